@@ -18,7 +18,7 @@ static class Fights
         Gather();
         double all = Village.Measure(host, "a fight of 150", Blow);
         if (picture is not null) host.SavePicture(picture);
-        host.Rests = true;
+        host.SkipsDrawing = true;
         double alone = Village.Measure(host, "the same, not drawn", Blow);
         Console.WriteLine($"{all / (all - alone):f2} times the drawing alone");
     }

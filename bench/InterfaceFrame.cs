@@ -32,7 +32,7 @@ public class InterfaceFrame
             Text(cell, $"{i}");
         }
         host.Run(3);
-        calls = [.. SheetPainter.DrawOrder.SelectMany(one => one.Drawn.Calls())];
+        calls = [.. SheetPainter.DrawOrder.SelectMany(one => one.MeshCache.GetDrawCalls())];
         if (Target == Onto.Bitmap) canvas = new(bitmap); else OpenWindow();
     }
 
@@ -41,7 +41,7 @@ public class InterfaceFrame
         if (Environment.GetEnvironmentVariable("DISPLAY") is null) SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         context = new(SharedContext.MakeWindow("Bench", 1334, 750));
-        context.Fit(1334, 750);
+        context.Resize(1334, 750);
     }
 
     [GlobalCleanup]

@@ -17,7 +17,7 @@ static class Journey
     {
         if (Environment.GetEnvironmentVariable("DISPLAY") is null) SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         StoreRoots.Persistent = folder ?? Directory.CreateTempSubdirectory("bench").FullName;
-        LogBook.ToConsole = Environment.GetEnvironmentVariable("BENCH_LOG") is not null;
+        LogBook.WritesToConsole = Environment.GetEnvironmentVariable("BENCH_LOG") is not null;
         var running = DateTime.Now - Process.GetCurrentProcess().StartTime;
         Console.WriteLine($"{"the program itself",-22} {running.TotalSeconds:f2} s");
         // As the program does it.
@@ -35,7 +35,7 @@ static class Journey
         LoginModel.Instance.AccountLogin("Ann", PracticeServer.Address, 0, world.Port);
         Until(() => Stepper.Find("Enter the world") is not null, "the hero");
         for (int i = 0; i < 60; i++) host.Frame();
-        var button = Stepper.PointOf("Enter the world");
+        var button = Stepper.GetClickPoint("Enter the world");
         InputFeed.Press(button);
         host.Frame();
         InputFeed.Release(button);

@@ -7,9 +7,9 @@ public class ListScrolling
     {
         internal ListCell Template = null!;
         public int Count => 10_000;
-        public float SizeOf(int row) => 50;
-        public ListCell CellFor(RecyclingList list, int row, int cell) => list.Take(Template);
-        public void OnBuilt(bool firstEver) { }
+        public float GetRowSize(int row) => 50;
+        public ListCell GetCell(RecyclingList list, int row, int cell) => list.GetCell(Template);
+        public void OnCellsReady(bool firstEver) { }
     }
 
     HeadlessHost host = null!;
@@ -29,7 +29,7 @@ public class ListScrolling
         list.Source = new Rows { Template = template.Add<ListCell>() };
         list.Reload();
         for (int i = 0; i < 200; i++) Scroll();
-        int made = at.Owner.AllBelow<ListCell>(true).Count - 1, visible = 400 / 50 + 1;
+        int made = at.Owner.FindAllBelow<ListCell>(true).Count - 1, visible = 400 / 50 + 1;
         if (made > visible + 2) throw new InvalidOperationException($"{made} cells for {visible} visible ones");
         cells = [.. Enumerable.Range(0, visible).Select(i => Place(new TreeObject("Cell", sheet.At), 50))];
         foreach (var one in cells) one.Add<Picture>();

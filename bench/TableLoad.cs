@@ -11,7 +11,7 @@ public class TableLoad
     [GlobalSetup]
     public void Fill()
     {
-        LogBook.ToConsole = false;
+        LogBook.WritesToConsole = false;
         StoreRoots.Assets = Path.Combine(Path.GetTempPath(), "bench-tables");
         files = [.. tables.Select(table => AssetVersionUtility.GetAssetFilePath($"config/{table.Row.Name[..^"Config".Length]}.txt"))];
         foreach (var file in files)

@@ -27,7 +27,7 @@ static class Village
         double shapes = Measure(host, "in a fight of 150");
         foreach (var one in fight[20..])
         {
-            foreach (var part in one.AllBelow<ModelRenderer>()) part.CastsShadow = false;
+            foreach (var part in one.FindAllBelow<ModelRenderer>()) part.CastsShadow = false;
             SFXPlayUtility.Instance.Play(999999, one.At, 1);
         }
         double blots = Measure(host, "130 of them with blots");
@@ -55,7 +55,7 @@ static class Village
         LoginModel.Instance.AccountLogin("Ann", PracticeServer.Address, 0, world.Port);
         Until(() => Stepper.Find("Enter the world") is not null, "the hero");
         for (int i = 0; i < 60; i++) host.Frame();
-        var button = Stepper.PointOf("Enter the world");
+        var button = Stepper.GetClickPoint("Enter the world");
         InputFeed.Press(button);
         host.Frame();
         InputFeed.Release(button);
@@ -78,10 +78,10 @@ static class Village
         var (middle, all) = (PlayerDatas.Instance.hero!.Pos, new List<TreeObject>());
         for (int i = 0; i < count; i++)
         {
-            var one = ModelAsset.Find(kinds[i % kinds.Length])!.Build();
+            var one = ModelAsset.Find(kinds[i % kinds.Length])!.CreateCopy();
             float way = i * 2.4f, far = MathF.Sqrt(i + 2) * .8f;
             (one.At.Position, one.At.Angles) = (middle + new Vector3(MathF.Sin(way) * far, 0, MathF.Cos(way) * far), new(0, i * 50, 0));
-            foreach (var part in one.AllBelow<ModelRenderer>()) part.CastsShadow = true;
+            foreach (var part in one.FindAllBelow<ModelRenderer>()) part.CastsShadow = true;
             one.Get<MotionMachine>()!.Play("Attack_10", i % 10 / 10f);
             all.Add(one);
         }
@@ -106,7 +106,7 @@ static class Village
         double work = (process.TotalProcessorTime - worked).TotalMilliseconds / Frames;
         Array.Sort(times);
         Array.Sort(made);
-        Console.WriteLine($"{what,-22} {times[Frames / 2],6:f1} ms a frame, one in twenty {times[Frames * 95 / 100],6:f1} ms; {work,6:f1} ms of work for all cores, {host.WorldCalls} calls for the world; "
+        Console.WriteLine($"{what,-22} {times[Frames / 2],6:f1} ms a frame, one in twenty {times[Frames * 95 / 100],6:f1} ms; {work,6:f1} ms of work for all cores, {host.WorldDrawCalls} calls for the world; "
             + $"new on the main thread: {made[Frames / 2]} bytes a frame, one in twenty {made[Frames * 95 / 100]}");
         return work;
     }

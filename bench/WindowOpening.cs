@@ -20,7 +20,7 @@ static partial class WindowOpening
     {
         if (Environment.GetEnvironmentVariable("DISPLAY") is null) SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         StoreRoots.Persistent = Directory.CreateTempSubdirectory("bench").FullName;
-        LogBook.ToConsole = DebugEx.EnableLog = false;
+        LogBook.WritesToConsole = DebugEx.EnableLog = false;
         using var host = new WindowHost();
         using var world = new PracticeServer();
         Village.Enter(host, world, level: 120);
@@ -38,7 +38,7 @@ static partial class WindowOpening
     /// <summary>Those of the way into the game would change the world behind them.</summary>
     static IEnumerable<string> All => from type in typeof(Window).Assembly.GetTypes()
                                       where type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && UILoader.HasWindow(type.Name)
-                                      where Layouts.FileOf(type.Name) is not { } file || !file.StartsWith("ui/login/") && !file.StartsWith("ui/launch/")
+                                      where Layouts.GetFile(type.Name) is not { } file || !file.StartsWith("ui/login/") && !file.StartsWith("ui/launch/")
                                       orderby type.Name
                                       select type.Name;
 

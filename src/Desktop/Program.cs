@@ -49,8 +49,8 @@ for (var left = args; left.Length > 0;)
 
 if (StoreRoots.IsWritable())
 {
-    LogBook.KeepIn(Path.Combine(StoreRoots.Persistent, "game.log"));
-    CrashReport.KeepIn(Path.Combine(StoreRoots.Persistent, "crash.txt"));
+    LogBook.WriteToFile(Path.Combine(StoreRoots.Persistent, "game.log"));
+    CrashReport.UseFile(Path.Combine(StoreRoots.Persistent, "crash.txt"));
 }
 else Console.Error.WriteLine($"Nothing can be written in {StoreRoots.Persistent}: settings and heroes last until the game ends. --data FOLDER names another place.");
 using var practice = server is null ? new PracticeServer(beside: true) { Prologue = true } : null;
@@ -83,7 +83,7 @@ catch (InvalidOperationException noWindow)
 }
 using (window)
 {
-    LogBook.ToConsole = false;
+    LogBook.WritesToConsole = false;
     using var closing = end.Token.Register(FrameLoop.End);
     new TreeObject("Launch").Add<Launch>();
     window.Run();

@@ -14,7 +14,7 @@ public sealed class FileServer(NetworkFaults faults)
     const string Place = "/files/", List = "AssetsVersion.txt";
     const int Piece = 1 << 14;
 
-    readonly (string Public, string Private) keys = PatchSignature.NewKeys();
+    readonly (string Public, string Private) keys = PatchSignature.CreateKeys();
     readonly Lock gate = new();
     (string Plain, string Signed) list = ("", "");
     long sent;
@@ -44,7 +44,7 @@ public sealed class FileServer(NetworkFaults faults)
         var path = Uri.UnescapeDataString(call.Request.Url!.AbsolutePath);
         if (Folder is not { } folder || !path.StartsWith(Place, StringComparison.Ordinal)) return false;
         var key = path[(path.IndexOf('/', Place.Length) + 1)..];
-        if (StoreRoots.Within(folder, key) is not { } file || !File.Exists(file)) return false;
+        if (StoreRoots.Combine(folder, key) is not { } file || !File.Exists(file)) return false;
         if (key == List) await Send(call, new MemoryStream(Encoding.UTF8.GetBytes(SignedList(SafeFiles.ReadText(file)))), File.GetLastWriteTimeUtc(file)).ConfigureAwait(false);
         else using (var content = SafeFiles.Open(file)) await Send(call, content, File.GetLastWriteTimeUtc(file)).ConfigureAwait(false);
         return true;

@@ -14,8 +14,8 @@ public static class PracticePlatform
 
     public static void Serve(PracticeServer world)
     {
-        PlatformPeer.On(LogIn, _ => PlatformPeer.Answer(LoggedIn, ("info", Account())));
-        PlatformPeer.On(Pay, order => PracticePaymentWin.Ask($"{order["title"]}", (float)order["mount"]!, $"{order["cpInfo"]}",
+        PlatformPeer.SetHandler(LogIn, _ => PlatformPeer.Answer(LoggedIn, ("info", Account())));
+        PlatformPeer.SetHandler(Pay, order => PracticePaymentWin.Ask($"{order["title"]}", (float)order["mount"]!, $"{order["cpInfo"]}",
             outcome => Settle(world, $"{order["orderId"]}", outcome)));
     }
 

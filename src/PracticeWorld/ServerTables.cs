@@ -14,7 +14,7 @@ static class ServerTables<T> where T : TableRow<T>, new()
     static Dictionary<string, T> Read()
     {
         var read = new Dictionary<string, T>();
-        foreach (var line in TableText.Lines(AssetVersionUtility.GetAssetFilePath(TableRow<T>.AssetKey)).Skip(HeaderLines))
+        foreach (var line in TableText.ReadLines(AssetVersionUtility.GetAssetFilePath(TableRow<T>.AssetKey)).Skip(HeaderLines))
             if (line.Split('\t')[0] is { Length: > 0 } key) read[key] = TableRow<T>.Parse(line);
         return read;
     }

@@ -1,7 +1,7 @@
 using Client.Tests;
 
 // What is not a test, but needs what the tests know: pictures of all windows, and the list of what is left to build.
-LogBook.ToConsole = false;
+LogBook.WritesToConsole = false;
 switch (args)
 {
     case ["--pictures", "--window", var told, var folder, .. var names] when told.Split('x') is [var width, var height]:
@@ -12,7 +12,7 @@ switch (args)
         return 0;
     case ["--scenes", var folder, .. var names]:
         // Whoever looks at a few of them is building them, and wants to hear of his mistakes.
-        LogBook.ToConsole = names.Length > 0;
+        LogBook.WritesToConsole = names.Length > 0;
         Console.WriteLine($"{WorldPictures.DrawAll(folder, names)} pictures of scenes and models");
         return 0;
     case ["--standins", .. var more]:

@@ -57,7 +57,7 @@ public class ControlTests
         area.VerticalPosition = 1;
         play.Run(3);
         told.Clear();
-        play.Turn("Area", -2);
+        play.ScrollWheel("Area", -2);
         Assert.Equal(1 - 120 / 800f, area.VerticalPosition, .0001f);
         Assert.Equal(area.VerticalPosition, Assert.Single(told).Y);
         // Thrown against the end it comes back to it.
@@ -107,6 +107,6 @@ public class ControlTests
         play.Type("你");
         Assert.Equal("one two 三|one 三|two one 三|two one |two one 你", string.Join('|', told));
         play.Click(new Vector2(5, 5));
-        Assert.False(TextInput.Wanted);
+        Assert.False(TextInput.IsActive);
     });
 }

@@ -30,7 +30,7 @@ public class DataTests
     public void RecordsFillByExactNamesPrivateFieldsIncluded()
     {
         const string text = """{"hidden":5,"name":"a/中","Level":9,"born":"2024-01-02 03:04:05","pairs":[[1,2],[3]],"words":{"4":"x"},"speed":3,"other":{}}""";
-        foreach (var hero in (Hero[])[RecordReading.Strict<Hero>(text), RecordReading.Lenient<Hero>(text)])
+        foreach (var hero in (Hero[])[RecordReading.ReadStrict<Hero>(text), RecordReading.ReadLenient<Hero>(text)])
         {
             Assert.Equal((5, "a/中", 0, 3f), (hero.Hidden, hero.name, hero.level, hero.speed));
             Assert.Equal("{\"name\":\"a/中\",\"level\":0,\"speed\":3.0,\"born\":\"2024-01-02 03:04:05\",\"pairs\":[[1,2],[3]],\"words\":{\"4\":\"x\"}}", RecordReading.Write(hero));
@@ -45,8 +45,8 @@ public class DataTests
     public void StrictRefusesWhatLenientMends(string value, int lenient)
     {
         var text = $$"""{"level":{{value}}}""";
-        Assert.Throws<FormatException>(() => RecordReading.Strict<Hero>(text));
-        Assert.Equal(lenient, RecordReading.Lenient<Hero>(text).level);
+        Assert.Throws<FormatException>(() => RecordReading.ReadStrict<Hero>(text));
+        Assert.Equal(lenient, RecordReading.ReadLenient<Hero>(text).level);
     }
 
     [Fact]

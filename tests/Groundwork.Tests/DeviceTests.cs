@@ -36,11 +36,11 @@ public class DeviceTests
     public void AReportOfTheLastCrashTellsWhatFailedAndNoWordsOfIt() => Fresh.Run(static () =>
     {
         var file = Path.Combine(StoreRoots.Persistent, "crash.txt");
-        CrashReport.KeepIn(file);
+        CrashReport.UseFile(file);
         Assert.Null(CrashReport.Last);
         try { _ = int.Parse("Ann's password"); }
         catch (FormatException failure) { CrashReport.Write(file, new InvalidOperationException("/people/ann", failure)); }
-        CrashReport.KeepIn(file);
+        CrashReport.UseFile(file);
         Assert.Contains("FormatException", CrashReport.Last);
         Assert.Contains(nameof(AReportOfTheLastCrashTellsWhatFailedAndNoWordsOfIt), CrashReport.Last);
         Assert.DoesNotContain("Ann's", CrashReport.Last);

@@ -48,7 +48,7 @@ public class DrawingTests
         for (int width = 1200; width < 1206; width++)
         {
             ScreenSpace.Resize(width, 750);
-            seen.AddRange([texture.Shade(1)!, texture.Shade(0)!, texture.Image!]);
+            seen.AddRange([texture.GetShader(1)!, texture.GetShader(0)!, texture.Image!]);
         }
         Assert.Equal(3, seen.Count(static one => one.Handle != 0));
     });
@@ -156,7 +156,7 @@ public class DrawingTests
         {
             base.BuildMesh(mesh);
             int first = mesh.Count;
-            mesh.Quad(new(-50, -50, 100, 100), new(0, 0, 1, 1), Tint.White);
+            mesh.AddQuad(new(-50, -50, 100, 100), new(0, 0, 1, 1), Tint.White);
             for (int i = first; i < mesh.Count; i++) mesh.Vertices[i] = mesh.Vertices[i] with { Normal = new(1, 0, -1) };
         }
     }
@@ -209,8 +209,8 @@ public class DrawingTests
         var mark = Field(sheet.At, 0, 0, 100, 100, red);
         host.Run();
         var (sharp, soft) = (new ScreenCopy(), new ScreenCopy());
-        sharp.Take(new(567, 275, 200, 200));
-        soft.Take(blur: 20);
+        sharp.Capture(new(567, 275, 200, 200));
+        soft.Capture(blur: 20);
         mark.Owner.DestroyNow();
         var shown = new TreeObject("Copy", sheet.At).Add<TexturePicture>();
         (shown.Texture, shown.Box.SizeDelta) = (sharp, new(200, 200));

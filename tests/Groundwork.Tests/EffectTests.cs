@@ -11,7 +11,7 @@ public class EffectTests
               <sparks amount="5" rate="10" lasts="0.5" life="0.2 0.4"/>
             </effect>
             """).Copy(PointerTests.Canvas().At);
-        var (sparks, animation) = (effect.Below<PlaneParticles>()!, effect.Below<PlaneAnimation>()!);
+        var (sparks, animation) = (effect.FindBelow<PlaneParticles>()!, effect.FindBelow<PlaneAnimation>()!);
         Assert.Equal((.9f, 1), (sparks.Duration, animation.Length));
         var play = new Stepper().Wait(.15);
         Assert.Equal(6, sparks.Count);
@@ -52,7 +52,7 @@ public class EffectTests
         var effect = PlaneEffects.StandIn("Effect_Unknown").Copy(PointerTests.Canvas().At);
         Assert.Equal(.9f, effect.Get<PlaneAnimation>()!.Length);
         new Stepper().Run(5);
-        Assert.True(effect.Below<PlaneParticles>()!.Count > 0);
+        Assert.True(effect.FindBelow<PlaneParticles>()!.Count > 0);
         Assert.Null(HitSearch.First(new(667, 375)));
     });
 
@@ -60,11 +60,11 @@ public class EffectTests
     public void EveryWrittenEffectReadsWithoutAWarningAndMoves() => Fresh.Run(static () =>
     {
         var warnings = new Complaints();
-        foreach (var file in AssetFolder.Files("effects", ".xml"))
+        foreach (var file in AssetFolder.FindFiles("effects", ".xml"))
         {
-            if (AssetFolder.Xml(file).Name.LocalName != "effect") continue;
-            var effect = PlaneEffects.Read(file, AssetFolder.Xml(file).ToString());
-            Assert.True(effect.Below<PlaneAnimation>(true)?.Length > 0 || effect.Below<PlaneParticles>(true)?.Duration > 0, file);
+            if (AssetFolder.ReadXml(file).Name.LocalName != "effect") continue;
+            var effect = PlaneEffects.Read(file, AssetFolder.ReadXml(file).ToString());
+            Assert.True(effect.FindBelow<PlaneAnimation>(true)?.Length > 0 || effect.FindBelow<PlaneParticles>(true)?.Duration > 0, file);
         }
         Assert.Empty(warnings);
     });

@@ -133,7 +133,7 @@ public class FrameTests
     public void AFailingHookCostsOneLineAndNothingElse() => Fresh.Run(static () =>
     {
         var lines = new List<string>();
-        LogBook.Listen((message, _, kind) => { if (kind == LogKind.Exception) lines.Add(message[message.IndexOf("broken")..]); });
+        LogBook.AddListener((message, _, kind) => { if (kind == LogKind.Exception) lines.Add(message[message.IndexOf("broken")..]); });
         var (play, sheet) = (new Stepper(), PointerTests.Canvas());
         var broken = new TreeObject("Broken").Add<Broken>();
         var diary = new TreeObject("Well").Add<Diary>();
@@ -148,9 +148,9 @@ public class FrameTests
         new TreeObject("Look", sheet.At).Add<BrokenLook>();
         new TreeObject("Hit", well.At).Add<BrokenHit>().Colour = Tint.White;
         play.Run(5).Click(new Vector2(967, 375));
-        FrameLoop.TellFocus(false);
-        FrameLoop.TellPause(true);
-        FrameLoop.TellQuit();
+        FrameLoop.NotifyFocus(false);
+        FrameLoop.NotifyPause(true);
+        FrameLoop.NotifyQuit();
         diary.Told();
         broken.Owner.Destroy();
         play.Run(2);

@@ -63,7 +63,7 @@ public class LayoutTests
         foreach (var field in typeof(PlainWin).GetFields(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly))
             Assert.True(field.GetValue(window) is not null, field.Name);
         Assert.Null(window.Own);
-        Assert.Equal(4, window.Owner.AllBelow<TickBox>().Count);
+        Assert.Equal(4, window.Owner.FindAllBelow<TickBox>().Count);
         Assert.Empty(complaints);
         Assert.Null(Layouts.Template("SampleWindow"));
     });

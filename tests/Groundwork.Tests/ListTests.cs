@@ -14,9 +14,9 @@ public class ListTests
         public ListCell Template = null!;
         public int Builds;
         public int Count => count;
-        public float SizeOf(int row) => 50;
-        public ListCell CellFor(RecyclingList list, int row, int cell) { var made = list.Take(Template); made.Index = row; return made; }
-        public void OnBuilt(bool firstEver) => Builds++;
+        public float GetRowSize(int row) => 50;
+        public ListCell GetCell(RecyclingList list, int row, int cell) { var made = list.GetCell(Template); made.Index = row; return made; }
+        public void OnCellsReady(bool firstEver) => Builds++;
     }
 
     static (RecyclingList List, Rows Source) Make(int count, bool loops = false)
@@ -35,7 +35,7 @@ public class ListTests
 
     static string Shown(RecyclingList list)
     {
-        Assert.Equal(list.VisibleCells, list.Content!.Owner.AllBelow<ListCell>());
+        Assert.Equal(list.VisibleCells, list.Content!.Owner.FindAllBelow<ListCell>());
         return string.Join(' ', list.VisibleCells.Select(cell => cell.Index));
     }
 
@@ -68,7 +68,7 @@ public class ListTests
     {
         var (list, _) = Make(5, loops: true);
         var play = new Stepper();
-        list.Position = list.StartOf(-2);
+        list.Position = list.GetRowStart(-2);
         Assert.Equal("3 4 0 1", Shown(list));
         for (int i = 0; i < 20; i++) play.Drag("List", new(0, -100), hold: true);
         // The first ten pixels begin the drag; twenty times 90 are 36 rows back.

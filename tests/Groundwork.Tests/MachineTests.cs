@@ -139,14 +139,14 @@ public class MachineTests
     public void FiguresOfTheGameFindTheirMachine() => Fresh.Run(static () =>
     {
         var faults = new Complaints();
-        Assert.All(AssetFolder.Files("machines", ".xml"), file => Assert.NotNull(MachineAsset.Find(Path.GetFileNameWithoutExtension(file))));
+        Assert.All(AssetFolder.FindFiles("machines", ".xml"), file => Assert.NotNull(MachineAsset.Find(Path.GetFileNameWithoutExtension(file))));
         var player = MachineAsset.Find("AnimatorController_A_Zs")!;
         Assert.Contains("STM_NormalAttack_11", player.Find(MachineAsset.Hash("Attack_11"))!.HookNames);
         Assert.NotNull(player.Find(MachineAsset.Hash("HorseIdle_64")));
         Assert.Empty(faults);
         Assert.Null(MachineAsset.Find("Nobody"));
 
-        var figure = ModelAsset.Find("Zs")!.Build();
+        var figure = ModelAsset.Find("Zs")!.CreateCopy();
         var thigh = figure.FindDeep("Bip001 L Thigh")!.At;
         var machine = figure.Get<MotionMachine>()!;
         machine.Asset = player;

@@ -37,7 +37,7 @@ public class MotionTests
         Assert.Equal(9 * .4375f, at.LocalPosition.X, 4);
         at.LocalPosition = default;
         var flow = Flow.Move(at, new(4, 0, 0), .3f).OnCompleted(() => told.Add($"end {at.LocalPosition.X}"));
-        Flow.Turn(at, new(0, 0, -450), .3f);
+        Flow.Rotate(at, new(0, 0, -450), .3f);
         for (int i = 0; i < 5; i++) FrameLoop.Run(.25);
         Assert.False(old.Running);
         Assert.Equal(["end 4"], told);
@@ -61,7 +61,7 @@ public class MotionTests
     {
         var at = new TreeObject("A").At;
         var told = new List<string>();
-        var chain = new FlowChain().Then(Flow.Move(at, new(1, 0, 0), .2f)).Wait(.1f).Do(() => told.Add("half")).Then(Flow.Move(at, new(3, 0, 0), .2f).Shaped(Curve.Line));
+        var chain = new FlowChain().Then(Flow.Move(at, new(1, 0, 0), .2f)).Wait(.1f).Do(() => told.Add("half")).Then(Flow.Move(at, new(3, 0, 0), .2f).WithEasing(Curve.Line));
         chain.OnCompleted(() => told.Add("end"));
         FrameLoop.Run(.25);
         Assert.Equal((1, 0), (at.LocalPosition.X, told.Count));

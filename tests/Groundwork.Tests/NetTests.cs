@@ -84,7 +84,7 @@ public class NetTests : IDisposable
             WebCall.Get(home + "silent", Note("silent"));
             WebCall.Get("no address", Note("wrong"));
             Assert.Empty(answers);
-            RunUntil(() => WebCall.UnderWay == 0);
+            RunUntil(() => WebCall.ActiveCount == 0);
             for (int i = 0; i < 5; i++) FrameLoop.Run(0.016);
             Assert.Equal(4, answers.Count);
             Assert.All(answers, answer => Assert.True(answer.Frame > start));

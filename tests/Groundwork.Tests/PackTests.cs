@@ -32,7 +32,7 @@ public class PackTests
         foreach (var file in (string[])["data/config/a-bad-one.xml", "ui/look/styles.xml", "ui/look/skins.xml"])
             File.WriteAllText(Path.Combine(root, file), "<assets><SampleRe");
         Assert.Equal((4, "b"), PackStore.Open(Path.Combine(root, "config/data"))!.Load<SampleRecord>("One")!.All);
-        Assert.Null(Look.Style("title"));
+        Assert.Null(Look.FindStyle("title"));
         Assert.Empty(Skins.Names);
     });
 
@@ -44,14 +44,14 @@ public class PackTests
         var source = Assets(Path.Combine(StoreRoots.Persistent, "assets"));
         var packed = Path.Combine(StoreRoots.Persistent, "packed");
         Packer.WriteAll(packed);
-        var listed = SafeFiles.ListLines(File.ReadAllText(Path.Combine(packed, "AssetsVersion.txt"))).Select(line => line.Split('\t')[0]).ToArray();
+        var listed = SafeFiles.SplitLines(File.ReadAllText(Path.Combine(packed, "AssetsVersion.txt"))).Select(line => line.Split('\t')[0]).ToArray();
         Assert.Contains("ui/window", listed);
         Assert.Equal("config/Icon.txt", listed.Single(static file => file.StartsWith("config/Icon")));
         foreach (var root in (string[])[source, packed])
         {
             var manifest = PackStore.Open(Path.Combine(root, "ui_assetbundle"))!.Load<PackManifest>("AssetBundleManifest")!;
             Assert.Equal(["ui/sprite/marks", "ui/window"], manifest.Packs);
-            Assert.Equal(["key", "other", "third"], TableText.Lines(Path.Combine(root, "config/Icon.txt")).Skip(3).Select(static line => line.Split('\t')[0]));
+            Assert.Equal(["key", "other", "third"], TableText.ReadLines(Path.Combine(root, "config/Icon.txt")).Skip(3).Select(static line => line.Split('\t')[0]));
             var record = PackStore.Open(Path.Combine(root, "config/data"))!.Load<SampleRecord>("One")!;
             Assert.Equal((4, "b"), record.All);
             var window = PackStore.Open(Path.Combine(root, "ui/window"))!.Load<TreeObject>("SampleWindow")!;
@@ -107,7 +107,7 @@ public class PackTests
         Through(SceneStore.Open("Night", over: true));
         Assert.Equal(["Hero", "Well", "Mood", "Land", "Moon"], TreeRoots.All.Select(one => one.Name));
         Through(SceneStore.Remove("Night"));
-        Assert.Equal("Yard", SceneStore.Present);
+        Assert.Equal("Yard", SceneStore.Current);
         Assert.True(Through(SceneStore.Open("Nowhere")).Failed);
         SceneStore.OpenEmpty();
         Assert.Equal(["Hero"], TreeRoots.All.Select(one => one.Name));

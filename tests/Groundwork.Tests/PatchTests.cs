@@ -23,8 +23,8 @@ public class PatchTests
     public void SignedPatchesAnswerInPlaceOfTheMethod() => Fresh.Run(static () =>
     {
         ClassNames.Add(typeof(PatchTests).Assembly);
-        var (mine, secret) = PatchSignature.NewKeys();
-        var (_, other) = PatchSignature.NewKeys();
+        var (mine, secret) = PatchSignature.CreateKeys();
+        var (_, other) = PatchSignature.CreateKeys();
         MethodPatches.PublicKey = mine;
         const string dear = "patch('PatchTests.Shop', 'Price', { 'int' }, function(self, count) return count * self.rate * 100 end)";
         const string rest = """

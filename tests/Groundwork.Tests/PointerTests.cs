@@ -19,7 +19,7 @@ public class PointerTests
         return made;
     }
 
-    sealed class Filter : Component, IHitFilter { public bool Lets(Vector2 screen, Viewer? by) => false; }
+    sealed class Filter : Component, IHitFilter { public bool AllowsHit(Vector2 screen, Viewer? by) => false; }
     sealed class Diary : Component, ITakesClick, ITakesDown, ITakesUp, ITakesEnter, ITakesExit
     {
         public static readonly Notes Lines = [];
@@ -115,7 +115,7 @@ public class PointerTests
         var play = new Stepper();
         var map = Put(Canvas(), "Map", 0, 0, 400, 400).Add<Map>();
         InputFeed.KeyDown(Key.Control);
-        play.Turn("Map", 1);
+        play.ScrollWheel("Map", 1);
         Assert.Equal([100, 110], map.Widths);
         play.Run();
         Assert.Empty(Input.Touches);

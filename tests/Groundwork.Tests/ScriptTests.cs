@@ -82,7 +82,7 @@ public class ScriptTests
     [InlineData("coroutine.wrap(function() while true do end end)()", null)]
     public void HostileScriptsAreErrorsLikeAnyOther(string text, string? many)
     {
-        var own = new ScriptRuntime { LongestCall = 300 };
+        var own = new ScriptRuntime { MaxCallMilliseconds = 300 };
         text = many is null ? text : text.Replace("{0}", string.Concat(Enumerable.Repeat(many, 20000)));
         if (text.StartsWith("xpcall")) Assert.Equal(3.0, own.Run(text, "test"));
         else Assert.Throws<ScriptError>(() => own.Run(text, "test"));
@@ -100,7 +100,7 @@ public class ScriptTests
     [Fact]
     public void AListenerThatHadToBeStoppedIsNotCalledAgain()
     {
-        var own = new ScriptRuntime { LongestCall = 300 };
+        var own = new ScriptRuntime { MaxCallMilliseconds = 300 };
         own.Run("function listen() while true do end end", "test");
         var listen = own.Globals.Get<Action>("listen")!;
         Assert.Throws<ScriptError>(listen);

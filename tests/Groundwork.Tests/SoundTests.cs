@@ -42,7 +42,7 @@ public class SoundTests
     {
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "dummy");
         SoundDevice.Open();
-        Assert.True(SoundDevice.Present);
+        Assert.True(SoundDevice.IsAvailable);
         var speaker = Make();
         (speaker.Loops, speaker.Volume, Mixer.Volume) = (true, .5f, .5f);
         speaker.Play();
@@ -63,14 +63,14 @@ public class SoundTests
     public void EveryWrittenSoundIsHeardAndNoneClips() => Fresh.Run(static () =>
     {
         var faults = new Complaints();
-        foreach (var file in AssetFolder.Files("sounds", ".xml"))
+        foreach (var file in AssetFolder.FindFiles("sounds", ".xml"))
         {
             // Long pieces take their time; their notes are read all the same.
             var clip = SoundClip.Find(Path.GetFileNameWithoutExtension(file));
             if (clip is null or { Length: > 10 }) { Assert.NotNull(clip); continue; }
             float loudest = clip.Samples.Max(MathF.Abs);
             // What goes round must sound at its seam as it does elsewhere; anything else ends in silence, or it clicks.
-            bool ends = !System.Text.Encoding.UTF8.GetString(AssetFolder.Bytes(file)).Contains("loop=\"true\"");
+            bool ends = !System.Text.Encoding.UTF8.GetString(AssetFolder.ReadBytes(file)).Contains("loop=\"true\"");
             bool clean = ends ? MathF.Abs(clip.Samples[^1]) <= .01f : Loudness(clip.Samples.AsSpan(^9000..)) / Loudness(clip.Samples) is > .4f and < 2.5f;
             if (loudest is < .15f or > .8f || !clean) faults.Add($"{file}: {loudest}, {(ends ? clip.Samples[^1] : Loudness(clip.Samples.AsSpan(^9000..)) / Loudness(clip.Samples))}");
         }
@@ -94,7 +94,7 @@ public class SoundTests
     [Fact]
     public void StringsAreInTune()
     {
-        var samples = ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("wave", "pluck"), "A5:1"))).Clip().Samples;
+        var samples = ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("wave", "pluck"), "A5:1"))).CreateClip().Samples;
         // 880 rounds a second: after so many samples the wave must be where it was.
         float Match(double rounds)
         {
@@ -121,15 +121,15 @@ public class SoundTests
             wave.Write(8000); wave.Write(16000); wave.Write((short)2); wave.Write((short)16); wave.Write("data"u8); wave.Write(8000);
             for (int i = 0; i < 4000; i++) wave.Write((short)(i * 8));
         }
-        Recorder.Present = new FileRecorder(file);
-        var clip = Recorder.Present.Start(length: 1, rate: 16000)!;
+        Recorder.Current = new FileRecorder(file);
+        var clip = Recorder.Current.Start(length: 1, rate: 16000)!;
         play.Wait(.25);
-        Assert.Equal(4000, Recorder.Present.Position, 300d);
+        Assert.Equal(4000, Recorder.Current.Position, 300d);
         var read = new float[2];
         clip.Read(read, 2000);
         Assert.Equal(1000 * 8 / 32768f, read[0], .001f);
         play.Wait(1);
-        Assert.Equal(16000, Recorder.Present.Position);
-        Assert.False(Recorder.Present.Recording);
+        Assert.Equal(16000, Recorder.Current.Position);
+        Assert.False(Recorder.Current.Recording);
     });
 }

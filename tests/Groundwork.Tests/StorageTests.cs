@@ -48,7 +48,7 @@ public class StorageTests
     [InlineData("ui\\..\\..\\x", false)]
     [InlineData("/etc/passwd", false)]
     [InlineData("C:x", false)]
-    public void KeysStayBelowTheirRoot(string key, bool allowed) => Assert.Equal(allowed, StoreRoots.Within(folder, key) is not null);
+    public void KeysStayBelowTheirRoot(string key, bool allowed) => Assert.Equal(allowed, StoreRoots.Combine(folder, key) is not null);
 
     [Fact]
     public void SecretsGoToTheDesktopThroughAPipe()

@@ -59,7 +59,7 @@ public class TreeTests
         light.Add<Diary>();
         gate.Add<Lends>(one => (one.Late, one.Thing, one.Home) = (late, light, home));
         gate.DestroyNow();
-        Assert.True(gate == null && light != null && light.ActiveInTree && light.Get<Diary>() is { Gone: false });
+        Assert.True(gate == null && light != null && light.IsActiveInTree && light.Get<Diary>() is { IsDestroyed: false });
         Frame();
         Diary.Told();
         Frame();

@@ -11,7 +11,7 @@ public class WalkingTests
 
     static void AllLegsAreFree(WalkPath path)
     {
-        for (int i = 1; i < path.Corners.Count; i++) Assert.False(WalkRay.Blocked(path.Corners[i - 1], path.Corners[i], out _), $"leg {i}");
+        for (int i = 1; i < path.Corners.Count; i++) Assert.False(WalkRay.IsBlocked(path.Corners[i - 1], path.Corners[i], out _), $"leg {i}");
     }
 
     [Fact]
@@ -19,7 +19,7 @@ public class WalkingTests
     {
         WalkMap.Open(new(0, 0, 20, 20));
         Vector3 from = new(10, 3, 5), to = new(10, -3, 15);
-        Assert.False(WalkRay.Blocked(from, to, out _));
+        Assert.False(WalkRay.IsBlocked(from, to, out _));
         var wall = Wall(new(10, 0, 10), new(10, 1, 1));
         var path = new WalkPath();
         Assert.True(path.Find(from, to));
@@ -27,18 +27,18 @@ public class WalkingTests
         Assert.Equal((new(10, 0, 5), new(10, 0, 15)), (path.Corners[0], path.Corners[^1]));
         AllLegsAreFree(path);
         Assert.InRange(path.Length, 14.1f, 15.2f);
-        Assert.True(WalkRay.Blocked(from, to, out var edge));
+        Assert.True(WalkRay.IsBlocked(from, to, out var edge));
         Assert.Equal(9.5, edge.Z, 2);
 
         path.Find(from, new(10, 0, 9.9f));
         Assert.Equal(9.5, path.Corners[^1].Z, 2);
-        Assert.False(path.Stale);
+        Assert.False(path.IsOutdated);
         var second = Wall(new(10, 0, 10), new(4, 1, 1));
         wall.DestroyNow();
-        Assert.True(WalkRay.Blocked(from, to, out _));
-        Assert.True(path.Stale);
+        Assert.True(WalkRay.IsBlocked(from, to, out _));
+        Assert.True(path.IsOutdated);
         second.At.Position = new(3, 0, 10);
-        Assert.False(WalkRay.Blocked(from, to, out _));
+        Assert.False(WalkRay.IsBlocked(from, to, out _));
         second.DestroyNow();
         path.Find(from, to);
         Assert.Equal(2, path.Corners.Count);
@@ -62,7 +62,7 @@ public class WalkingTests
     [Fact]
     public void TheVillageLeadsOverItsBridge() => Fresh.Run(static () =>
     {
-        var text = AssetFolder.Xml("scenes/village.xml");
+        var text = AssetFolder.ReadXml("scenes/village.xml");
         // What only grows costs time and stops nobody.
         foreach (var one in text.Descendants("scatter").ToArray()) if (((string)one.Attribute("model")!).Contains("grass")) one.Remove();
         SceneAsset.Parse("village", text.ToString()).Build();
@@ -95,7 +95,7 @@ public class WalkingTests
             cells.SetGround(start.X, start.Z, true);
             cells.SetGround(goal.X, goal.Z, true);
             float plain = Plain(cells, start, goal);
-            Assert.Equal(plain < float.MaxValue, cells.RegionOf(start.X, start.Z) == cells.RegionOf(goal.X, goal.Z));
+            Assert.Equal(plain < float.MaxValue, cells.GetRegion(start.X, start.Z) == cells.GetRegion(goal.X, goal.Z));
             var found = new List<(int X, int Z)>();
             Assert.Equal(plain < float.MaxValue, new WalkSearch(cells).Find(start, goal, found));
             if (plain == float.MaxValue) continue;

@@ -66,7 +66,7 @@ public class WindowPictureTests
             window.Frame(1 / 60.0);
             shown.Add(view.Image!);
             picture.Texture = copy;
-            copy.Take(blur: i % 2);
+            copy.Capture(blur: i % 2);
             window.Frame(1 / 60.0);
             shown.Add(copy.Image!);
             view.Drop();
@@ -99,7 +99,7 @@ public class WindowPictureTests
         var (view, copy) = (new ViewTexture("view", 40, 40), new ScreenCopy());
         viewer.Target = view;
         window.Frame(1 / 60.0);
-        copy.Take(blur: 1);
+        copy.Capture(blur: 1);
         viewer.Target = null;
         return [new(view.Image!, trackResurrection: true), new(copy.Image!, trackResurrection: true)];
     }

@@ -40,11 +40,11 @@ public class WorldTests
     [Fact]
     public void EveryModelReadsAndFiguresKnowTheirStates() => Fresh.Run(static () =>
     {
-        var failures = ModelAsset.Written.Where(name => ModelAsset.Find(name) is null).ToList();
+        var failures = ModelAsset.Names.Where(name => ModelAsset.Find(name) is null).ToList();
         Assert.Empty(failures);
         foreach (var name in (string[])["Zs", "Fs", "keeper", "elder", "wolf", "boar"])
         {
-            var figure = ModelAsset.Find(name)!.Build();
+            var figure = ModelAsset.Find(name)!.CreateCopy();
             foreach (var clip in (string[])["Idle_0", "Run_1", "Hurt_3", "Dead_4", "Attack_10", "Attack_11", "Prepare_200"]) Assert.True(figure.Get<ModelPose>()!.Has(clip), $"{name} lacks {clip}");
             foreach (var node in (string[])["A_Name", "A_Name2", "A_Hit", "A_Stun", "A_Down", "Bip001 Prop1", "Bip001 Spine1"]) Assert.True(figure.FindDeep(node) is not null, $"{name} lacks {node}");
         }
@@ -58,7 +58,7 @@ public class WorldTests
               <clip name="Wave" length="2" loop="true"><turn bone="Arm" keys="0 0 0 0, .5 0 90 0"/></clip>
               <clip name="Fall" length="1"><move bone="Arm" keys="0 0 0 0, 1 0 -1 0"/></clip></model>
             """);
-        var one = model.Build();
+        var one = model.CreateCopy();
         one.At.Position = new(5, 0, 0);
         var pose = one.Get<ModelPose>()!;
         var hand = one.FindDeep("Hand")!.At;
@@ -76,8 +76,8 @@ public class WorldTests
     [Fact]
     public void TheCameraFliesFromOneNewHeroToTheOther() => Fresh.Run(static () =>
     {
-        var rig = Layouts.Read("RoleCamera", AssetFolder.Xml("scenes/createrole/RoleCamera.object.xml").ToString()).Copy();
-        var viewer = rig.Below<Viewer>()!;
+        var rig = Layouts.Read("RoleCamera", AssetFolder.ReadXml("scenes/createrole/RoleCamera.object.xml").ToString()).Copy();
+        var viewer = rig.FindBelow<Viewer>()!;
         rig.Get<MotionMachine>()!.Play(MachineAsset.Hash("ToMagic"), 1);
         FrameLoop.Run(.02);
         Assert.Equal(6, viewer.At.Position.X, .01f);
@@ -85,12 +85,12 @@ public class WorldTests
         for (int i = 0; i < 20; i++) FrameLoop.Run(.1);
         Assert.Equal(-6, viewer.At.Position.X, .01f);
 
-        var hero = ModelAsset.Find("Zs")!.Build();
+        var hero = ModelAsset.Find("Zs")!.CreateCopy();
         hero.Get<MotionMachine>()!.Play(MachineAsset.Hash("Prepare_200"), 0);
         FrameLoop.Run(.02);
-        Assert.Equal("Prepare_200", hero.Get<ModelPose>()!.Shown);
+        Assert.Equal("Prepare_200", hero.Get<ModelPose>()!.CurrentClip);
         for (int i = 0; i < 30; i++) FrameLoop.Run(.1);
-        Assert.Equal("Idle_0", hero.Get<ModelPose>()!.Shown);
+        Assert.Equal("Idle_0", hero.Get<ModelPose>()!.CurrentClip);
     });
 
     [Fact]
@@ -100,7 +100,7 @@ public class WorldTests
         string[] kinds = ["Zs", "Fs", "wolf", "boar", "keeper"];
         for (int i = 0; i < 150; i++)
         {
-            var figure = ModelAsset.Find(kinds[i % kinds.Length])!.Build();
+            var figure = ModelAsset.Find(kinds[i % kinds.Length])!.CreateCopy();
             figure.At.Position = new(i % 15 - 7, 0, i / 15);
             if (i % 10 == 0) figure.Get<ModelRenderer>()!.Material!.Set("_Alpha", .5f);
             if (i == 149) figure.At.Position = new(10000, -10000, 10000);
@@ -117,7 +117,7 @@ public class WorldTests
     public void OwnMaterialsChangeNobodyElse() => Fresh.Run(static () =>
     {
         var asset = ModelAsset.Parse("thing", "<model><ball/></model>");
-        ModelRenderer one = asset.Build().Get<ModelRenderer>()!, other = asset.Build().Get<ModelRenderer>()!;
+        ModelRenderer one = asset.CreateCopy().Get<ModelRenderer>()!, other = asset.CreateCopy().Get<ModelRenderer>()!;
         Assert.Same(one.SharedMaterial, other.SharedMaterial);
         one.Material!.Set("_Hit", 1f);
         Assert.Equal("thing (Instance)", one.SharedMaterial!.Name);
@@ -146,11 +146,11 @@ public class WorldTests
             float x = 10 + chance.NextSingle() * 40, z = 10 + chance.NextSingle() * 40;
             if (Vector2.Distance(new(x, z), new(30)) < 5) continue;
             Assert.True(RayQuery.Cast(new(x, 150, z), -Vector3.UnitY, 200, mask, out var hit));
-            Assert.Equal(hit.Point.Y, ground.HeightAt(x, z), .01f);
+            Assert.Equal(hit.Point.Y, ground.GetHeight(x, z), .01f);
         }
-        Assert.True(float.IsNaN(ground.HeightAt(5, 30)));
+        Assert.True(float.IsNaN(ground.GetHeight(5, 30)));
         Assert.True(RayQuery.Cast(new(30, 150, 30), -Vector3.UnitY, 200, mask, out var deck));
-        Assert.True(deck.Point.Y > ground.HeightAt(30, 30) + .5f);
+        Assert.True(deck.Point.Y > ground.GetHeight(30, 30) + .5f);
         Assert.True(WalkMap.Free(new(30, 0, 30)));
         Assert.False(WalkMap.Free(new(20, 0, 20)));
     });
@@ -163,7 +163,7 @@ public class WorldTests
         viewer.Mask = RenderLayers.Mask("UIEffect");
         foreach (var layer in (string[])["UIEffect", "Default"])
         {
-            var one = ModelAsset.Find("wolf")!.Build();
+            var one = ModelAsset.Find("wolf")!.CreateCopy();
             (one.Name, one.Layer) = (layer, RenderLayers.Number(layer));
         }
         FrameLoop.Run(.02);
@@ -215,7 +215,7 @@ public class WorldTests
         new TreeObject("Air").Add<SceneMood>(mood => (mood.SunLight, mood.SkyLight, mood.GroundLight, mood.FogNear, mood.FogFar) = (Tint.Black, Tint.White, Tint.White, 500, 900));
         TreeObject Cube(string colour, float z)
         {
-            var one = ModelAsset.Parse("cube", $"<model><box size='3 3 1' colour='{colour}'/></model>").Build();
+            var one = ModelAsset.Parse("cube", $"<model><box size='3 3 1' colour='{colour}'/></model>").CreateCopy();
             one.At.Position = new(0, 0, z);
             return one;
         }
@@ -242,18 +242,18 @@ public class WorldTests
         }
 
         // The blue one stands behind now: it shows through once it has a colour for that, and only there.
-        blue.Below<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Parse("#00FF00"));
+        blue.FindBelow<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Parse("#00FF00"));
         blue.At.Position += new Vector3(1.5f, 0, 0);
         host.Frame(.016);
         using (var picture = host.Capture())
             Assert.True(Pixel(picture, 210, 100) is { Green: > 60, Red: > 60 } && Pixel(picture, 180, 100) is { Green: < 30 }, $"{Pixel(picture, 180, 100)} {Pixel(picture, 210, 100)}");
-        blue.Below<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Clear);
+        blue.FindBelow<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Clear);
 
         // A camera of its own draws into a picture of the interface.
         var stage = Camera(new(100, 0, -4), new(100, 0, 0));
         stage.Target = new ViewTexture("stage", 64, 64);
         (stage.Background, stage.Near) = (Tint.Clear, .1f);
-        ModelAsset.Parse("ball", "<model><ball colour='#FF00FF' glow='1'/></model>").Build().At.Position = new(100, 0, 0);
+        ModelAsset.Parse("ball", "<model><ball colour='#FF00FF' glow='1'/></model>").CreateCopy().At.Position = new(100, 0, 0);
         host.Frame(.016);
         patch.DestroyNow();
         var view = new TreeObject("View", sheet.At);
@@ -272,7 +272,7 @@ public class WorldTests
         using var halves = SKSurface.Create(new SKImageInfo(16, 16));
         halves.Canvas.Clear(SKColors.Black);
         halves.Canvas.DrawRect(0, 0, 8, 16, new() { Color = SKColors.White });
-        var floor = ModelAsset.Parse("floor", "<model><box size='8 8 1' tile='1' glow='1'/></model>").Build();
+        var floor = ModelAsset.Parse("floor", "<model><box size='8 8 1' tile='1' glow='1'/></model>").CreateCopy();
         floor.Get<ModelRenderer>()!.Material!.Set("_MainTex", new Texture("halves", halves.Snapshot()));
         for (int i = 0; i < 2; i++) host.Frame(.016);
         using (var picture = host.Capture())

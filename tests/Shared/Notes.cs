@@ -19,11 +19,11 @@ public sealed class Complaints : List<string>, IDisposable
     public Complaints(params LogKind[] harmless)
     {
         this.harmless = [LogKind.Log, .. harmless];
-        LogBook.Listen(Hear);
+        LogBook.AddListener(Hear);
     }
 
     // Any thread may complain.
     void Hear(string line, string stack, LogKind kind) { if (!harmless.Contains(kind)) lock (this) Add(line); }
 
-    public void Dispose() => LogBook.Forget(Hear);
+    public void Dispose() => LogBook.RemoveListener(Hear);
 }

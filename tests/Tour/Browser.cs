@@ -96,7 +96,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     /// <summary>What he could not read, once each.</summary>
     void Look()
     {
-        foreach (var window in TreeRoots.Components<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
+        foreach (var window in TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
             foreach (var fault in Client.Tests.Sight.Faults(window.At).Concat(Over(window.At)).ToArray())
                 if (told.Add(number.Replace($"{window.Name} {fault}", ""))) Console.WriteLine($"      {count:000} ! {window.Name}: {fault}");
     }
@@ -104,7 +104,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     /// <summary>Texts of a window that lie over each other. A tab that is lit has its own words twice.</summary>
     static IEnumerable<string> Over(Placement window)
     {
-        var texts = ScreenProbe.Pieces.Where(one => one.What is Label { Text: not "" } label && one.Part.Width > 2 && one.What.Owner.Above<Window>(true)?.At == window && label.Colour.A > 0.3f)
+        var texts = ScreenProbe.Widgets.Where(one => one.What is Label { Text: not "" } label && one.Part.Width > 2 && one.What.Owner.FindAbove<Window>(true)?.At == window && label.Colour.A > 0.3f)
             .Select(static one => (Label: (Label)one.What, Place: Ink((Label)one.What, one.Part))).ToArray();
         for (int i = 0; i < texts.Length; i++)
             for (int j = i + 1; j < texts.Length; j++)
@@ -113,7 +113,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
                 float wide = Math.Min(one.Place.Right, other.Place.Right) - Math.Max(one.Place.X, other.Place.X);
                 float high = Math.Min(one.Place.Top, other.Place.Top) - Math.Max(one.Place.Y, other.Place.Y);
                 if (wide > 6 && high > 6 && one.Label.Text != other.Label.Text && Reach(one.Label.Owner) is null == Reach(other.Label.Owner) is null)
-                    yield return $"'{ScreenProbe.Words(one.Label)}' ({one.Label.Name}) lies over '{ScreenProbe.Words(other.Label)}' ({other.Label.Name})";
+                    yield return $"'{ScreenProbe.GetPlainText(one.Label)}' ({one.Label.Name}) lies over '{ScreenProbe.GetPlainText(other.Label)}' ({other.Label.Name})";
             }
     }
 
@@ -128,23 +128,23 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
 
     bool First(string name) => !leavesGame.Any(name.EndsWith) && (pressed[name] = pressed.GetValueOrDefault(name) + 1) <= Alike && pressed[name] == 1 | name.Contains("Cell");
 
-    static HashSet<string> Windows() => [.. TreeRoots.Components<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).Select(static one => one.Name).Where(static one =>
+    static HashSet<string> Windows() => [.. TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).Select(static one => one.Name).Where(static one =>
         one is not ("ExperienceGetWin" or "NewItemGetWin" or "AttributePromoteShowWin" or "StatusTipWin" or "ScrollTipWin" or "MessageWin" or "PowerAddWin" or "UpgradeWin"
             or "NearDeathWin" or "ChatFloatWin" or "MapNameHintWin" or "PathfindingIconWin"))];
 
-    static string Seen() => string.Join('|', ScreenProbe.Pieces.Select(static one => one.What is Label label ? number.Replace(ScreenProbe.Words(label), "") : one.What.Owner.Name));
+    static string Seen() => string.Join('|', ScreenProbe.Widgets.Select(static one => one.What is Label label ? number.Replace(ScreenProbe.GetPlainText(label), "") : one.What.Owner.Name));
 
     /// <summary>All that a click would reach, with its way from its window.</summary>
     static IEnumerable<(TreeObject Thing, string Name)> Things()
     {
-        foreach (var window in TreeRoots.Components<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
-            foreach (var part in window.Owner.AllBelow<Component>().Where(static one => one is ITakesClick && one is not Control { CanAct: false }).ToArray())
-                if (part.Owner.ActiveInTree && Reach(part.Owner) is not null) yield return (part.Owner, Way(part.Owner, window));
+        foreach (var window in TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
+            foreach (var part in window.Owner.FindAllBelow<Component>().Where(static one => one is ITakesClick && one is not Control { CanAct: false }).ToArray())
+                if (part.Owner.IsActiveInTree && Reach(part.Owner) is not null) yield return (part.Owner, Way(part.Owner, window));
     }
 
     static Vector2? Reach(TreeObject thing)
     {
-        try { return thing.Live() is { ActiveInTree: true } ? Stepper.PointOf(thing, thing.Name) : null; }
+        try { return thing.Live() is { IsActiveInTree: true } ? Stepper.GetClickPoint(thing, thing.Name) : null; }
         catch (InvalidOperationException) { return null; }
     }
 
@@ -152,8 +152,8 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     {
         var names = new List<string>();
         for (var at = thing.At; at is not null && at.Owner != window.Owner; at = at.Parent) names.Insert(0, at.Owner.Name);
-        var said = thing.AllBelow<Label>().FirstOrDefault(static one => one.IsActiveAndEnabled && one.Text != "");
-        return $"{window.Name}/{(names.Count > 3 ? string.Join('/', names[^3..]) : string.Join('/', names))}{(said is null ? "" : $" '{number.Replace(ScreenProbe.Words(said), "")}'")}";
+        var said = thing.FindAllBelow<Label>().FirstOrDefault(static one => one.IsActiveAndEnabled && one.Text != "");
+        return $"{window.Name}/{(names.Count > 3 ? string.Join('/', names[^3..]) : string.Join('/', names))}{(said is null ? "" : $" '{number.Replace(ScreenProbe.GetPlainText(said), "")}'")}";
     }
 
     static string Short(string name)

@@ -16,7 +16,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
     static readonly string[] accounts = ["ann", "ben", "cao", "dai"];
     static readonly string[] windows = [.. typeof(Window).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && !type.Name.StartsWith("Lua", StringComparison.Ordinal))
-        .Select(static type => type.Name).Where(static name => !IsOfStart(Layouts.FileOf(name) ?? "")).Order(StringComparer.Ordinal)];
+        .Select(static type => type.Name).Where(static name => !IsOfStart(Layouts.GetFile(name) ?? "")).Order(StringComparer.Ordinal)];
 
     readonly Random chance = new(seed);
     readonly Growth growth = new(world);
@@ -35,9 +35,9 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
 
     public void Play(int rounds)
     {
-        window.Rests = false;
-        LogBook.ToConsole = false;
-        LogBook.Listen(static (message, trace, kind) =>
+        window.SkipsDrawing = false;
+        LogBook.WritesToConsole = false;
+        LogBook.AddListener(static (message, trace, kind) =>
         {
             if (kind is not LogKind.Log) Console.WriteLine($"  {kind}: {message}\n{(kind is LogKind.Exception ? trace : "")}");
         });
@@ -182,7 +182,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
             Frame();
             world.RunAndWait(static () => { });
             // Scenes grow beside the game, in true time.
-            Thread.Sleep(WebCall.UnderWay > 0 || StageLoad.Instance.isLoading ? (int)(Step * 1000) : 1);
+            Thread.Sleep(WebCall.ActiveCount > 0 || StageLoad.Instance.isLoading ? (int)(Step * 1000) : 1);
         }
         return true;
     }

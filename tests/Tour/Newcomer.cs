@@ -51,7 +51,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
             (last["told"], lowest) = ($"{Tasks.currentMission}", 100);
         }
         Tell("fallen", data.hero is { ActorInfo.serverDie: true } ? "yes" : "no");
-        Tell("windows", string.Join(" ", TreeRoots.Components<Window>().Where(static one => Windows.IsOpen(one.Name)).Select(static one => one.Name).Order()));
+        Tell("windows", string.Join(" ", TreeRoots.FindComponents<Window>().Where(static one => Windows.IsOpen(one.Name)).Select(static one => one.Name).Order()));
         if (data.hero is { } hero && !StageLoad.Instance.isLoading && !GA_Hero.s_Flying) Tell("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
         Tell("auto", $"{data.hero?.aiHandler.currentType}");
         Tell("guide", $"{NewBieCenter.Instance.currentGuide}");
@@ -80,7 +80,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         else if (Windows.IsOpen<TaskBoxBGMWin>()) { Pass(Reads); Press("_BtnRewards"); Pass(0.5); }
         else if (Windows.IsOpen<DefaultDialogueBoxWin>()) { Pass(Reads); Press("_CloseBtn"); }
         else if (hero.ActorInfo.serverDie) { Pass(3); Press("m_SafeReborn"); Pass(1); }
-        else if (!Windows.HearsKeys() || !Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Pass(Looks); play.Key(Key.Escape); Pass(0.5); }
+        else if (!Windows.CanUseKeys() || !Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Pass(Looks); play.Key(Key.Escape); Pass(0.5); }
         else if (hero.aiHandler.IsAuto() && !IsFree(hero) || IsHurt()) Fight();
         else if (hero.IsIdle() && (busy += 0.5) > 1.5) GoOn(hero);
         else Pass(0.5);
@@ -121,7 +121,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     /// <summary>Whatever the card offers, he takes.</summary>
     bool Card()
     {
-        if (TreeRoots.Components<PushPanel>().Find(static one => one.IsActive() && one.At.Scale != default)?.Owner is not { } card
+        if (TreeRoots.FindComponents<PushPanel>().Find(static one => one.IsActive() && one.At.Scale != default)?.Owner is not { } card
             || (card.FindDeep("Do") ?? card.FindDeep("m_Use") ?? card.FindDeep("m_Puton"))?.Get<PressButton>() is not { } take) return false;
         take.OnClick(new());
         return true;

@@ -111,8 +111,8 @@ void Take(string line)
         case "show": BossShowModel.Instance.Start(PlayerDatas.Instance.baseData.MapID, int.Parse(rest)); break;
         case "cut": NetworkFaults.Drop(world); break;
         // From here on only what somebody looks at is drawn: the road goes several times as fast.
-        case "quick": window.Rests = true; break;
-        case "picture" when window.Rests: Show(rest); break;
+        case "quick": window.SkipsDrawing = true; break;
+        case "picture" when window.SkipsDrawing: Show(rest); break;
         case "picture": window.SavePicture(Path.Combine(pictures, rest + ".png")); break;
         case "live" when rest.Split(' ').Select(Number).ToArray() is [var minutes, var every]: newcomer.Play(minutes, every); break;
         case "film": for (int i = 0; i < 10; i++) { Until(static () => false, play.FrameLength); window.SavePicture(Path.Combine(pictures, $"{rest}-{i}.png")); } break;
@@ -130,10 +130,10 @@ void Waits(List<int> incidents)
 // Only what somebody looks at is drawn.
 void Show(string name)
 {
-    window.Rests = false;
+    window.SkipsDrawing = false;
     play.Run(6);
     window.SavePicture(Path.Combine(pictures, name + ".png"));
-    window.Rests = true;
+    window.SkipsDrawing = true;
 }
 
 // The world and the services live in true time: they get their share of every frame.
@@ -144,7 +144,7 @@ bool Until(Func<bool> so, double seconds)
         if (left <= 0) return false;
         play.Run();
         world.RunAndWait(static () => { });
-        Thread.Sleep(WebCall.UnderWay > 0 || StageLoad.Instance.isLoading ? (int)(play.FrameLength * 1000) : 1);
+        Thread.Sleep(WebCall.ActiveCount > 0 || StageLoad.Instance.isLoading ? (int)(play.FrameLength * 1000) : 1);
     }
     return true;
 }

@@ -7,11 +7,11 @@ public static class AnimatorControllerLoader
     public const string controllerSuffix = "AnimatorController_", controllerUISuffix = "AnimatorController_UI_",
         controllerShowSuffix = "AnimatorController_Show_", controllerRealmSuffix = "AnimatorController_Realm_";
 
-    static string PackOf(string name) => ResourcesPath.MOB_FOLDER_NAME + ResourcesPath.MOB_SUFFIX + name;
+    static string GetPackName(string name) => ResourcesPath.MOB_FOLDER_NAME + ResourcesPath.MOB_SUFFIX + name;
 
     public static MachineAsset? LoadMobController(string prefix, string name)
     {
-        var machine = Packs.Load<MachineAsset>(PackOf(name), prefix + name);
+        var machine = Packs.Load<MachineAsset>(GetPackName(name), prefix + name);
         if (machine is null) DebugEx.LogErrorFormat("AnimatorControllerLoader.Load() => 加载不到资源: {0}.", name);
         return machine;
     }
@@ -22,7 +22,7 @@ public static class AnimatorControllerLoader
 
     public static MotionClip? LoadAnimationClip(string name, string clipName)
     {
-        var clip = Packs.Load<MotionClip>(PackOf(name), clipName);
+        var clip = Packs.Load<MotionClip>(GetPackName(name), clipName);
         if (clip is null) DebugEx.LogErrorFormat("LoadAnimationClip.Load() => 加载不到资源: {0} => {1}.", name, clipName);
         return clip;
     }
@@ -33,5 +33,5 @@ public static class AnimatorControllerLoader
     public static MachineAsset? LoadDefaultMobAnimatorController_Horse() => Load(InstanceResourcesLoader.Default.Horse, InstanceResourcesLoader.horseSuffix);
 
     internal static MachineAsset? Load(InstanceResourcesLoader.Default kind, string prefix = InstanceResourcesLoader.raceSuffix) =>
-        InstanceResourcesLoader.ModelOf(kind) is { } model ? LoadMobController(controllerSuffix, model.name.Replace(prefix, "")) : null;
+        InstanceResourcesLoader.GetModel(kind) is { } model ? LoadMobController(controllerSuffix, model.name.Replace(prefix, "")) : null;
 }

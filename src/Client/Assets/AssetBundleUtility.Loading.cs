@@ -36,20 +36,20 @@ public partial class AssetBundleUtility
     public LiveObject? Sync_LoadAsset(string assetBundleName, string assetName, Type? type = null)
     {
         var bundle = assetBundleName.ToLowerInvariant();
-        if (Cached(bundle, assetName, type) is { } known) return known;
+        if (GetCachedAsset(bundle, assetName, type) is { } known) return known;
         Sync_LoadAssetBundle(bundle);
-        var asset = m_AssetBundles.TryGetValue(bundle, out var open) && open.Pack.Holds(assetName, type) ? open.Pack.Load(assetName, type) : null;
+        var asset = m_AssetBundles.TryGetValue(bundle, out var open) && open.Pack.Contains(assetName, type) ? open.Pack.Load(assetName, type) : null;
         if (asset is null) DebugEx.LogErrorFormat("Sync_LoadAsset(): {0} 出现错误 => null. ", assetName);
         else CacheAsset(open!, assetName, asset);
         return asset;
     }
 
     /// <summary>Returns true if the pack contains the asset. Doesn't load the asset.</summary>
-    public bool Holds(string assetBundleName, string assetName)
+    public bool ContainsAsset(string assetBundleName, string assetName)
     {
         var bundle = assetBundleName.ToLowerInvariant();
         Sync_LoadAssetBundle(bundle);
-        return m_AssetBundles.TryGetValue(bundle, out var open) && open.Pack.Holds(assetName);
+        return m_AssetBundles.TryGetValue(bundle, out var open) && open.Pack.Contains(assetName);
     }
 
     public void Co_LoadAsset(AssetInfo assetInfo, Action<bool, LiveObject?>? callBack) => Co_LoadAsset(assetInfo.assetBundleName, assetInfo.name, callBack);
@@ -61,19 +61,19 @@ public partial class AssetBundleUtility
     public void Co_LoadAsset(string assetBundleName, string assetName, Action<bool, LiveObject?>? callBack)
     {
         var bundle = assetBundleName.ToLowerInvariant();
-        if (Cached(bundle, assetName, null) is { } known) callBack?.Invoke(true, known);
+        if (GetCachedAsset(bundle, assetName, null) is { } known) callBack?.Invoke(true, known);
         else StartRoutine(Co_DoLoadAsset(bundle, assetName, callBack));
     }
 
     IEnumerator Co_DoLoadAsset(string bundle, string assetName, Action<bool, LiveObject?>? callBack)
     {
         yield return Co_LoadAssetBundle(bundle);
-        if (m_AssetBundles.TryGetValue(bundle, out var open) && open.Pack.Holds(assetName))
+        if (m_AssetBundles.TryGetValue(bundle, out var open) && open.Pack.Contains(assetName))
         {
             // Further requests for the same asset join this queue and get the same object.
             var work = open.Pack.LoadAsync(assetName);
             while (!work.Done) yield return null;
-            if (work.Result is { Gone: false } asset)
+            if (work.Result is { IsDestroyed: false } asset)
             {
                 CacheAsset(open, assetName, asset);
                 callBack?.Invoke(true, asset);
@@ -96,7 +96,7 @@ public partial class AssetBundleUtility
         foreach (var name in (IEnumerable<string>)[.. info.dependentBundles, bundle])
         {
             if (JudgeExistAssetBundle(name)) continue;
-            var path = PathOf(name);
+            var path = GetPackPath(name);
             DebugEx.LogFormat("Co_LoadAssetBundle(): 将要加载的assetBundle包路径 => {0}", path);
             var work = PackStore.OpenAsync(path);
             while (!work.Done) yield return null;
@@ -145,7 +145,7 @@ public partial class AssetBundleUtility
     public void UnloadAsset(string assetBundleName, string assetName)
     {
         var bundle = assetBundleName.ToLowerInvariant();
-        if (Cached(bundle, assetName, null) is not { } asset)
+        if (GetCachedAsset(bundle, assetName, null) is not { } asset)
         {
             DebugEx.LogWarningFormat("UnloadAsset(): 要卸载的资源不在缓存中 => {0}. ", $"{bundle}@{assetName}");
             return;

@@ -12,7 +12,7 @@ public record AssetBundleInfo(string name, string[] dependentBundles);
 /// </summary>
 public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtility>
 {
-    const string BuiltIn = "builtin", ManifestEnding = "_assetbundle";
+    const string BuiltInKind = "builtin", ManifestSuffix = "_assetbundle";
     static readonly string[] kinds = ["audio", "video", "mobeffectshader", "config", "maps", "ui", "lua"];
 
     sealed record OpenBundle(PackFile Pack, Dictionary<string, LiveObject> Assets);
@@ -25,8 +25,8 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
     public bool initialized { get; private set; }
     public bool initializedUIAssetBundle => initialized;
 
-    static bool IsBuiltIn(string bundle) => bundle.Contains(BuiltIn);
-    static string PathOf(string bundle) =>
+    static bool IsBuiltIn(string bundle) => bundle.Contains(BuiltInKind);
+    static string GetPackPath(string bundle) =>
         IsBuiltIn(bundle) ? AssetVersionUtility.GetBuiltInAssetFilePath(bundle) : AssetVersionUtility.GetAssetFilePath(bundle);
 
     /// <summary>
@@ -35,8 +35,8 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
     /// </summary>
     static PackFile? Open(string bundle)
     {
-        var path = PathOf(bundle);
-        return PackStore.Open(path) ?? (PathOf(bundle) is var other && other != path ? PackStore.Open(other) : null);
+        var path = GetPackPath(bundle);
+        return PackStore.Open(path) ?? (GetPackPath(bundle) is var other && other != path ? PackStore.Open(other) : null);
     }
 
     /// <summary>Reads all manifests again, because a download may have replaced their files.</summary>
@@ -48,7 +48,7 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
         initialized = true;
     }
 
-    public void InitBuiltInAsset() => ReadManifest(BuiltIn);
+    public void InitBuiltInAsset() => ReadManifest(BuiltInKind);
 
     /// <summary>Call this after a download has replaced built-in packs. Assets that windows already use stay loaded.</summary>
     public void ReInitBuiltInAsset()
@@ -56,7 +56,7 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
         WindowConfig.Release();
         CloseAllIgnoreWindowConfig.Release();
         PriorityWindowConfig.Release();
-        if (!ReadManifest(BuiltIn)) return;
+        if (!ReadManifest(BuiltInKind)) return;
         foreach (var name in m_AssetBundles.Keys.Where(IsBuiltIn).ToArray()) Close(name, withObjects: false);
     }
 
@@ -64,17 +64,17 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
     bool ReadManifest(string kind)
     {
         manifestsRead.Add(kind);
-        var pack = Open(kind + ManifestEnding);
+        var pack = Open(kind + ManifestSuffix);
         var manifest = pack?.Load<PackManifest>(ResourcesPath.AssetDependentFileAssetName);
-        if (manifest is not null) Register(kind, manifest); else DebugEx.LogErrorFormat("{0} 没有 AssetBundleManifest", PathOf(kind + ManifestEnding));
+        if (manifest is not null) Register(kind, manifest); else DebugEx.LogErrorFormat("{0} 没有 AssetBundleManifest", GetPackPath(kind + ManifestSuffix));
         pack?.Unload(withObjects: true);
         return manifest is not null;
     }
 
     void Register(string kind, PackManifest manifest)
     {
-        if (kind == BuiltIn) foreach (var old in m_AssetBundleInfos.Keys.Where(IsBuiltIn).ToArray()) m_AssetBundleInfos.Remove(old);
-        foreach (var name in manifest.Packs) m_AssetBundleInfos[name] = new(name, manifest.NeedsOf(name));
+        if (kind == BuiltInKind) foreach (var old in m_AssetBundleInfos.Keys.Where(IsBuiltIn).ToArray()) m_AssetBundleInfos.Remove(old);
+        foreach (var name in manifest.Packs) m_AssetBundleInfos[name] = new(name, manifest.GetDependencies(name));
     }
 
     /// <summary>
@@ -83,13 +83,13 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
     public AssetBundleInfo? GetAssetBundleInfo(string assetBundleName)
     {
         if (m_AssetBundleInfos.TryGetValue(assetBundleName, out var known)) return known;
-        var kind = KindOf(assetBundleName);
-        if (kind != BuiltIn && !kinds.Contains(kind) || manifestsRead.Contains(kind)) return null;
+        var kind = GetKind(assetBundleName);
+        if (kind != BuiltInKind && !kinds.Contains(kind) || manifestsRead.Contains(kind)) return null;
         ReadManifest(kind);
         return m_AssetBundleInfos.GetValueOrDefault(assetBundleName);
     }
 
-    static string KindOf(string bundle) => IsBuiltIn(bundle) ? BuiltIn : bundle.Split('/')[0] switch
+    static string GetKind(string bundle) => IsBuiltIn(bundle) ? BuiltInKind : bundle.Split('/')[0] switch
     {
         "mob" or "effect" or "graphic" => "mobeffectshader",
         var folder => folder,
@@ -97,9 +97,9 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
 
     public bool JudgeExistAssetBundle(string assetBundleName) =>
         m_AssetBundles.TryGetValue(assetBundleName.ToLowerInvariant(), out var bundle) && bundle.Pack != null;
-    public bool JudgeExistAsset(string assetBundleName, string assetName) => Cached(assetBundleName.ToLowerInvariant(), assetName, null) is not null;
+    public bool JudgeExistAsset(string assetBundleName, string assetName) => GetCachedAsset(assetBundleName.ToLowerInvariant(), assetName, null) is not null;
 
-    LiveObject? Cached(string bundle, string asset, Type? type) =>
+    LiveObject? GetCachedAsset(string bundle, string asset, Type? type) =>
         m_AssetBundles.TryGetValue(bundle, out var open) && open.Assets.GetValueOrDefault(asset).Live() is { } found
             && type?.IsInstanceOfType(found) != false ? found : null;
 }

@@ -18,7 +18,7 @@ public class AssetVersion
         if (cells.Length < 4) throw new FormatException($"'{versionString}' does not tell key, ending, size and digest");
         (relativePath, extersion, md5) = (cells[0], cells[1], cells[3]);
         if (md5 == "") throw new FormatException($"'{relativePath}' has no digest");
-        if (StoreRoots.Within("store", relativePath) is null) throw new FormatException($"'{relativePath}' leads out of the store");
+        if (StoreRoots.Combine("store", relativePath) is null) throw new FormatException($"'{relativePath}' leads out of the store");
         size = int.TryParse(cells[2], out int bytes) ? bytes : 0;
         fileName = relativePath[(relativePath.LastIndexOf('/') + 1)..].Split('.')[0];
     }
@@ -48,27 +48,27 @@ public class AssetVersion
     /// <param name="completeFile">True after a download: compares the digest of the whole file. False at start-up, where large files are only compared by size.</param>
     [NoScripts] public bool CheckLocalFileValid(bool completeFile)
     {
-        if (completeFile) return CheckAll();
-        if (!HasSize()) return false;
+        if (completeFile) return CheckWholeFile();
+        if (!HasExpectedSize()) return false;
         return extersion switch
         {
-            ".manifest" or ".bytes" or ".txt" or ".dll" => HasDigest(FileExtersion.GetMD5HashFromFile(LocalPath)),
+            ".manifest" or ".bytes" or ".txt" or ".dll" => HasExpectedDigest(FileExtersion.GetMD5HashFromFile(LocalPath)),
             // Whenever a pack changes, its manifest changes too, so checking the small manifest is enough.
             "" => AssetVersionUtility.GetAssetVersion(relativePath + ".manifest") is { } manifest && manifest.CheckLocalFileValid(false),
             _ => true,
         };
     }
 
-    bool HasSize() => new FileInfo(LocalPath) is { Exists: true } file && file.Length == size;
-    bool HasDigest(string digest) => digest.Equals(md5, StringComparison.OrdinalIgnoreCase);
+    bool HasExpectedSize() => new FileInfo(LocalPath) is { Exists: true } file && file.Length == size;
+    bool HasExpectedDigest(string digest) => digest.Equals(md5, StringComparison.OrdinalIgnoreCase);
 
-    bool CheckAll()
+    bool CheckWholeFile()
     {
         var file = new FileInfo(LocalPath);
         if (!file.Exists) { LogBook.Info("文件不存在 {0}", LocalPath); return false; }
         if (file.Length != size) { LogBook.Info("{0}文件大小不对{1}-{2}", LocalPath, size, file.Length); return false; }
         var digest = FileExtersion.GetMD5HashFromFile(LocalPath);
-        if (HasDigest(digest)) return true;
+        if (HasExpectedDigest(digest)) return true;
         LogBook.Info("{0}文件md5不对{1}-{2}", LocalPath, md5, digest);
         return false;
     }

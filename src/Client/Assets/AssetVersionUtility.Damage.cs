@@ -8,7 +8,7 @@ public static partial class AssetVersionUtility
     static bool IsWhole(string path, byte[] content)
     {
         var store = Path.GetFullPath(Paths.ExternalStorePath);
-        if (!path.StartsWith(store, StringComparison.Ordinal) || DigestOf(path[store.Length..]) is not { } digest
+        if (!path.StartsWith(store, StringComparison.Ordinal) || GetExpectedDigest(path[store.Length..]) is not { } digest
             || digest.Equals(SafeFiles.Md5(content), StringComparison.OrdinalIgnoreCase)) return true;
         File.Delete(path);
         return false;
@@ -18,7 +18,7 @@ public static partial class AssetVersionUtility
     /// The expected digest: from the resource server's list, or, before that list has arrived, from the second line of the pack's manifest.
     /// Manifests of older packs have no digest.
     /// </summary>
-    static string? DigestOf(string key)
+    static string? GetExpectedDigest(string key)
     {
         if (assetVersions.Count > 0) return GetAssetVersion(key) is { localValid: true } listed ? listed.md5 : null;
         var manifest = Paths.ExternalStorePath + key + ".manifest";

@@ -5,7 +5,7 @@
 [NoScripts]
 public static partial class AssetVersionUtility
 {
-    const string LocalMd5 = "AssetVersionsLocalMd5", FullAsset = "HasDownLoadFullAsset";
+    const string LocalMd5Key = "AssetVersionsLocalMd5", FullAsset = "HasDownLoadFullAsset";
 
     static readonly bool m_HasDownLoadFullAsset = LocalSave.GetBool(FullAsset, false);
     static bool m_PriorAssetDownLoadDone, m_UnPriorAssetDownLoadDone;
@@ -20,17 +20,17 @@ public static partial class AssetVersionUtility
     /// <summary>True if all files have been downloaded at least once. A change takes effect at the next start.</summary>
     public static bool hasDownLoadFullAsset { get => m_HasDownLoadFullAsset; set => LocalSave.SetBool(FullAsset, value); }
     /// <summary>MD5 digest of the last list received from the resource server.</summary>
-    public static string assetVersionsLocalMd5 { get => LocalSave.GetString(LocalMd5); set => LocalSave.SetString(LocalMd5, value); }
+    public static string assetVersionsLocalMd5 { get => LocalSave.GetString(LocalMd5Key); set => LocalSave.SetString(LocalMd5Key, value); }
 
     public static bool checkAssetCompleted => m_CheckAssetCompleted;
     public static bool priorAssetDownLoadDone => !VersionUtility.Instance.NeedDownAsset() || m_PriorAssetDownLoadDone;
     public static bool unPriorAssetDownLoadDone => !VersionUtility.Instance.NeedDownAsset() || m_UnPriorAssetDownLoadDone;
     public static bool IsUnpriorAssetDownLoadOk() => unPriorAssetDownLoadDone;
 
-    public static string GetAssetFilePath(string assetKey) => (Downloaded(assetKey) ? Paths.ExternalStorePath : Paths.StreamingAssetPath) + assetKey;
+    public static string GetAssetFilePath(string assetKey) => (IsInDownloadStore(assetKey) ? Paths.ExternalStorePath : Paths.StreamingAssetPath) + assetKey;
 
     static ResourcesPath Paths => ResourcesPath.Instance;
-    static bool Downloaded(string assetKey) => assetVersions.TryGetValue(assetKey, out var listed)
+    static bool IsInDownloadStore(string assetKey) => assetVersions.TryGetValue(assetKey, out var listed)
         ? listed.fileLocation == AssetVersion.StorageLocation.ExternalStore
         : DeviceFacts.Identity == PlatformIdentity.Android;
 
@@ -57,24 +57,24 @@ public static partial class AssetVersionUtility
     static void OnGetAssetVersionFile(bool ok, string file)
     {
         LogBook.Info("获取资源版本文件结果：时间 {0}，结果 {1}", Clocks.Device, ok);
-        if (!ok || TrustedText.Open("The list of assets", file, listIsSafe) is not { } list) { Clock.AlarmAfter(1, GetAssetVersionFile); return; }
+        if (!ok || TrustedText.Open("The list of assets", file, isListTrusted) is not { } list) { Clock.AlarmAfter(1, GetAssetVersionFile); return; }
         assetVersionsLocalMd5 = FileExtersion.GetStringMD5Hash(file);
         UpdateAssetVersions(list);
         BeginCheckAssets();
     }
 
     /// <summary>True if the version answer and the files come over HTTPS, so that nobody can have changed them on the way.</summary>
-    internal static bool listIsSafe => VersionUtility.Instance.isAnswerTrusted && TrustedText.IsHttps(assetsUrl);
+    internal static bool isListTrusted => VersionUtility.Instance.isAnswerTrusted && TrustedText.IsHttps(assetsUrl);
 
     /// <summary>Creates the download of a listed file. The content must match the size and digest in the list.</summary>
-    public static DownloadTask DownloadOf(AssetVersion one) =>
+    public static DownloadTask CreateDownload(AssetVersion one) =>
         new(assetsUrl + one.relativePath, ResourcesPath.Instance.ExternalStorePath + one.relativePath, one) { md5 = one.md5, size = one.size };
 
     /// <param name="assetVersionFile">One file per line, in the format of <see cref="AssetVersion"/>. Lines end with CR LF only.</param>
     public static IReadOnlyDictionary<string, AssetVersion> UpdateAssetVersions(string assetVersionFile)
     {
         var read = new OrderedDictionary<string, AssetVersion>(StringComparer.Ordinal);
-        foreach (var one in ReadList(SafeFiles.ListLines(assetVersionFile))) read[one.relativePath] = one;
+        foreach (var one in ReadList(SafeFiles.SplitLines(assetVersionFile))) read[one.relativePath] = one;
         assetVersions = read;
         ScriptSandbox.TrustedPacks.Clear();
         ScriptSandbox.TrustedPacks.UnionWith(read.Values.Where(one => one.relativePath.StartsWith("lua/", StringComparison.Ordinal)).Select(one => one.md5));
@@ -100,14 +100,14 @@ public static partial class AssetVersionUtility
         m_CheckAssetCompleted = false;
         priorDownLoadAssetVersions.Clear();
         unpriorDownLoadAssetVersions.Clear();
-        Background.Run(CheckAssets, () => m_CheckAssetCompleted = true);
+        Background.Run(CheckAllFiles, () => m_CheckAssetCompleted = true);
     }
 
-    static void CheckAssets()
+    static void CheckAllFiles()
     {
         foreach (var one in assetVersions.Values)
         {
-            one.localValid = IsGood(one);
+            one.localValid = IsLocalFileValid(one);
             if (!one.localValid) (one.IsPriorAsset() ? priorDownLoadAssetVersions : unpriorDownLoadAssetVersions).Add(one);
         }
         m_PriorAssetDownLoadDone = priorDownLoadAssetVersions.Count == 0;
@@ -115,7 +115,7 @@ public static partial class AssetVersionUtility
     }
 
     /// <summary>Returns false if the file can't be read, so that it is downloaded again.</summary>
-    static bool IsGood(AssetVersion one)
+    static bool IsLocalFileValid(AssetVersion one)
     {
         try { return one.CheckLocalFileValid(false); }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -1,10 +1,10 @@
 /// <summary>Loads the assets that are in the game's package and need no download.</summary>
 public static partial class BuiltInLoader
 {
-    const string Prefabs = "builtin/prefabs";
+    const string PrefabPack = "builtin/prefabs";
 
-    public static TreeObject? LoadPrefab(string name) => Packs.Load<TreeObject>(Prefabs, name, "BuiltInLoader.LoadPrefab()");
-    public static void UnLoadPrefab(string name) => AssetBundleUtility.Instance.UnloadAsset(Prefabs, name);
+    public static TreeObject? LoadPrefab(string name) => Packs.Load<TreeObject>(PrefabPack, name, "BuiltInLoader.LoadPrefab()");
+    public static void UnLoadPrefab(string name) => AssetBundleUtility.Instance.UnloadAsset(PrefabPack, name);
     public static Sprite? LoadSprite(string name) => Packs.Load<Sprite>("builtin/sprites", name, "BuiltInLoader.LoadSprite()");
     public static SoundClip? LoadMusic(string name) => Packs.Load<SoundClip>("builtin/musics", name, "BuiltInLoader.LoadMusic()");
     public static MotionClip? LoadAnimationClip(string name) => Packs.Load<MotionClip>("builtin/animationclips", name, "BuiltInLoader.LoadAnimationClip()");

@@ -1,7 +1,7 @@
 /// <summary>Loads the materials of clothes. Copies made for single characters are returned here and used again.</summary>
 public static class MaterialLoader
 {
-    const string Copied = " (Instance)";
+    const string CopySuffix = " (Instance)";
     static readonly Dictionary<string, ObjectPool<Surface>> s_MatDict = [];
 
     public static Surface? LoadClothesMaterial(int id, bool isUI, bool isSuit)
@@ -19,7 +19,7 @@ public static class MaterialLoader
         if (s_MatDict.TryGetValue(name, out var pool))
             while (pool.inactivedCount > 0)
                 if (pool.Get().Live() is { } returned) return returned;
-        var pack = ResourcesPath.MOB_FOLDER_NAME + InstanceResourcesLoader.raceSuffix + InstanceResourcesLoader.ModelOf(model);
+        var pack = ResourcesPath.MOB_FOLDER_NAME + InstanceResourcesLoader.raceSuffix + InstanceResourcesLoader.GetModel(model);
         var material = Packs.Load<Surface>(pack, name);
         if (material is null) DebugEx.LogErrorFormat("MaterialLoader.Load() => 加载不到资源: {0}", name);
         return material;
@@ -28,7 +28,7 @@ public static class MaterialLoader
     public static void Release(Surface? material)
     {
         if (material.Live() is not { } back) return;
-        var name = back.Name.Replace(Copied, "");
+        var name = back.Name.Replace(CopySuffix, "");
         if (!s_MatDict.TryGetValue(name, out var pool)) s_MatDict[name] = pool = new();
         pool.Add(back);
     }

@@ -4,7 +4,7 @@ public enum E_ModelResType { Weapon = 1, Wing, Horse, Suit, Pet, Secondary, Hand
 /// <summary>Table of models: names ("race/model"), clothes materials, and the effects attached to the bones.</summary>
 public partial class ModelResConfig : TableRow<ModelResConfig>, IConfigPostProcess
 {
-    const int PlainClothes = 4100, PlainHand = 7000;
+    const int DefaultClothesId = 4100, DefaultHandId = 7000;
 
     public int ID;
     public string Name;
@@ -45,5 +45,5 @@ public partial class ModelResConfig : TableRow<ModelResConfig>, IConfigPostProce
     public static List<int>? GetEffectList(string name) => effectEffectDict.GetValueOrDefault(name);
 
     /// <summary>Model id of the hand that matches these clothes.</summary>
-    [Spare] public static int GetHandByClothesID(int id) => Get(id < 1 ? PlainClothes : id)?.RelatedPartID ?? PlainHand;
+    [Spare] public static int GetHandByClothesID(int id) => Get(id < 1 ? DefaultClothesId : id)?.RelatedPartID ?? DefaultHandId;
 }

@@ -12,35 +12,35 @@ public static class ScriptableObjectLoader
         SoDemonDungeon_Suffix = "SoDemonDungeon_", SoHazyMapNpc_Suffix = "SoHazyMapNpc_";
 
     // Many ids have none of these assets, so a missing one is not logged.
-    public static SoSkill? LoadSoSkill(int skillId) => LoadIfThere<SoSkill>(SoSkill_Suffix, skillId);
-    [Spare] public static Treasure3DConfig? LoadSoTreasure3DConfig(int id) => LoadIfThere<Treasure3DConfig>(SoTreasure3D_Suffix, id);
-    public static DemonDungeonScriptable? LoadSoDemonDungeon(int id) => LoadIfThere<DemonDungeonScriptable>(SoDemonDungeon_Suffix, id);
+    public static SoSkill? LoadSoSkill(int skillId) => LoadOptional<SoSkill>(SoSkill_Suffix, skillId);
+    [Spare] public static Treasure3DConfig? LoadSoTreasure3DConfig(int id) => LoadOptional<Treasure3DConfig>(SoTreasure3D_Suffix, id);
+    public static DemonDungeonScriptable? LoadSoDemonDungeon(int id) => LoadOptional<DemonDungeonScriptable>(SoDemonDungeon_Suffix, id);
     [Spare]
-    public static HazyMapNpcScriptableObject? LoadSoHazyMapNpc(int mapId) => LoadIfThere<HazyMapNpcScriptableObject>(SoHazyMapNpc_Suffix, mapId);
+    public static HazyMapNpcScriptableObject? LoadSoHazyMapNpc(int mapId) => LoadOptional<HazyMapNpcScriptableObject>(SoHazyMapNpc_Suffix, mapId);
 
-    [Spare] public static SoActor? LoadSoActor(int raceId) => Missed(Load<SoActor>(SoActor_Suffix, raceId), raceId, DebugEx.LogErrorFormat);
-    public static SoMap? LoadSoMapObjectGenerate(int mapID) => Missed(Load<SoMap>(SoMapObjectGenerate_Suffix, mapID), mapID, DebugEx.LogErrorFormat);
+    [Spare] public static SoActor? LoadSoActor(int raceId) => LogIfMissing(Load<SoActor>(SoActor_Suffix, raceId), raceId, DebugEx.LogErrorFormat);
+    public static SoMap? LoadSoMapObjectGenerate(int mapID) => LogIfMissing(Load<SoMap>(SoMapObjectGenerate_Suffix, mapID), mapID, DebugEx.LogErrorFormat);
 
-    public static SoFlyObject? LoadSoFlyObject(int id) => Missed(Load<SoFlyObject>(SoFlyObject_Suffix, id), id);
-    public static SoSweepHit? LoadSoSweepHit(int id) => Missed(Load<SoSweepHit>(SoSweepHit_Suffix, id), id);
-    public static SoBodyControl? LoadSoBodyControl(int id) => Missed(Load<SoBodyControl>(SoBodyControl_Suffix, id), id);
-    public static SoCameraSFX? LoadSoCameraSFX(int id) => Missed(Load<SoCameraSFX>(SoCameraSFX_Suffix, id), id);
-    public static SoDeadFly? LoadSoDeadFly(int id) => Missed(Load<SoDeadFly>(SoDeadFly_Suffix, id), id);
-    public static SoGhostShadow? LoadSoGhostShadow(int id) => Missed(Load<SoGhostShadow>(SoGhostShadow_Suffix, id), id);
+    public static SoFlyObject? LoadSoFlyObject(int id) => LogIfMissing(Load<SoFlyObject>(SoFlyObject_Suffix, id), id);
+    public static SoSweepHit? LoadSoSweepHit(int id) => LogIfMissing(Load<SoSweepHit>(SoSweepHit_Suffix, id), id);
+    public static SoBodyControl? LoadSoBodyControl(int id) => LogIfMissing(Load<SoBodyControl>(SoBodyControl_Suffix, id), id);
+    public static SoCameraSFX? LoadSoCameraSFX(int id) => LogIfMissing(Load<SoCameraSFX>(SoCameraSFX_Suffix, id), id);
+    public static SoDeadFly? LoadSoDeadFly(int id) => LogIfMissing(Load<SoDeadFly>(SoDeadFly_Suffix, id), id);
+    public static SoGhostShadow? LoadSoGhostShadow(int id) => LogIfMissing(Load<SoGhostShadow>(SoGhostShadow_Suffix, id), id);
     public static NewBieGuideScriptableObject? LoadSoNewBieGuideStep(int id) =>
-        Missed(Load<NewBieGuideScriptableObject>(SoNewBieGuide_Suffix, id), id);
+        LogIfMissing(Load<NewBieGuideScriptableObject>(SoNewBieGuide_Suffix, id), id);
     public static NewBieGuideScriptableObject? LoadSoFunctionalGuideStep(int id) =>
-        Missed(Load<NewBieGuideScriptableObject>(SoFunctionalGuide_Suffix, id), id);
+        LogIfMissing(Load<NewBieGuideScriptableObject>(SoFunctionalGuide_Suffix, id), id);
     [Spare] public static TreasureMeridianConfig? LoadSoTreasureMeridian(int id) =>
-        Missed(Load<TreasureMeridianConfig>(SoTreasureMeridian_Suffix, id), id, asked: nameof(TreasureMeridianConfig));
+        LogIfMissing(Load<TreasureMeridianConfig>(SoTreasureMeridian_Suffix, id), id, asked: nameof(TreasureMeridianConfig));
 
     static T? Load<T>(string prefix, int id) where T : DataAsset => Packs.Load<T>(bundleName, $"{prefix}{id}");
 
-    static T? LoadIfThere<T>(string prefix, int id) where T : DataAsset =>
-        AssetBundleUtility.Instance.Holds(bundleName, $"{prefix}{id}") ? Load<T>(prefix, id) : null;
+    static T? LoadOptional<T>(string prefix, int id) where T : DataAsset =>
+        AssetBundleUtility.Instance.ContainsAsset(bundleName, $"{prefix}{id}") ? Load<T>(prefix, id) : null;
 
     /// <param name="log">By default the game's error log, because a missing asset breaks a feature for the player.</param>
-    static T? Missed<T>(T? found, int id, Action<string, object?[]>? log = null, [CallerMemberName] string asked = "") where T : DataAsset
+    static T? LogIfMissing<T>(T? found, int id, Action<string, object?[]>? log = null, [CallerMemberName] string asked = "") where T : DataAsset
     {
         if (found is null) (log ?? LogBook.Error)("ScriptableObjectLoader." + asked + "() => 加载不到资源: {0}.", [id]);
         return found;

@@ -26,7 +26,7 @@ public static partial class ScriptsLoader
             if (!File.Exists(path)) continue;
             try
             {
-                bool safe = AssetVersionUtility.listIsSafe && patch.CheckLocalFileValid(completeFile: true);
+                bool safe = AssetVersionUtility.isListTrusted && patch.CheckLocalFileValid(completeFile: true);
                 if (MethodPatches.Load(SafeFiles.Open(path), close: true, safe)) DebugEx.LogFormat("已加载补丁：{0}", path);
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Error("{0}: {1}", path, failure.Message); }

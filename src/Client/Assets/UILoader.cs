@@ -1,47 +1,47 @@
 /// <summary>Loads everything that windows consist of: window layouts, widgets, sprites, fonts, and models that are shown in windows.</summary>
 public static partial class UILoader
 {
-    const string Prefabs = ResourcesPath.uiprefabFileBundleName, Sprites = "ui/sprite/", Fonts = "ui/font",
+    const string PrefabPack = ResourcesPath.uiprefabFileBundleName, SpriteFolder = "ui/sprite/", FontPack = "ui/font",
         PriorityWindows = "ui/prioritywindow/", GodWeapons = "ui/godweapon", BossShows = "ui/bossshow";
 
-    static string Treasures(string folder) => "ui/treasure/" + folder;
+    static string GetTreasurePack(string folder) => "ui/treasure/" + folder;
 
     /// <summary>Windows that are only used for a time, such as the login, have their own packs, so that their memory can be freed.</summary>
-    static string PackOfWindow(string name) =>
+    static string GetWindowPack(string name) =>
         PriorityWindowConfig.Get().priorityWindows.Contains(name) ? PriorityWindows + name : ResourcesPath.windowFileBundleName;
 
     /// <summary>True if the window's layout exists.</summary>
-    public static bool HasWindow(string name) => AssetBundleUtility.Instance.Holds(PackOfWindow(name), name);
-    public static TreeObject? LoadWindow(string name) => Packs.Load<TreeObject>(PackOfWindow(name), name, "UILoader.LoadWindow()");
+    public static bool HasWindow(string name) => AssetBundleUtility.Instance.ContainsAsset(GetWindowPack(name), name);
+    public static TreeObject? LoadWindow(string name) => Packs.Load<TreeObject>(GetWindowPack(name), name, "UILoader.LoadWindow()");
     public static void LoadWindowAsync(string name, Action<bool, LiveObject?>? callBack = null) =>
-        AssetBundleUtility.Instance.Co_LoadAsset(PackOfWindow(name), name, callBack);
-    public static void UnLoadWindowAsset(string name) => AssetBundleUtility.Instance.UnloadAsset(PackOfWindow(name), name);
+        AssetBundleUtility.Instance.Co_LoadAsset(GetWindowPack(name), name, callBack);
+    public static void UnLoadWindowAsset(string name) => AssetBundleUtility.Instance.UnloadAsset(GetWindowPack(name), name);
 
     /// <summary>Unloads a window's own pack, together with the sprites that only it uses.</summary>
     public static void UnLoadPriorityWindow(string windowName)
     {
         AssetBundleUtility.Instance.UnloadAssetBundle(PriorityWindows + windowName, true, false);
         var pictures = windowName switch { "LoginWin" => "login", "SelectRoleWin" or "CreateRoleWin" => "createrole", _ => "" };
-        if (pictures != "") AssetBundleUtility.Instance.UnloadAssetBundle(Sprites + pictures, true, false);
+        if (pictures != "") AssetBundleUtility.Instance.UnloadAssetBundle(SpriteFolder + pictures, true, false);
     }
 
-    public static bool HasPrefab(string name) => AssetBundleUtility.Instance.Holds(Prefabs, name);
-    public static TreeObject? LoadPrefab(string name) => Packs.Load<TreeObject>(Prefabs, name, "UILoader.LoadPrefab()");
-    public static void UnLoadPrefab(string name) => AssetBundleUtility.Instance.UnloadAsset(Prefabs, name);
+    public static bool HasPrefab(string name) => AssetBundleUtility.Instance.ContainsAsset(PrefabPack, name);
+    public static TreeObject? LoadPrefab(string name) => Packs.Load<TreeObject>(PrefabPack, name, "UILoader.LoadPrefab()");
+    public static void UnLoadPrefab(string name) => AssetBundleUtility.Instance.UnloadAsset(PrefabPack, name);
 
     /// <summary>Returns null, without logging, if the icon table has no such key.</summary>
     public static Sprite? LoadSprite(string iconKey) => IconConfig.Get(iconKey) is { } row ? LoadSprite(row.folder, row.sprite) : null;
-    public static Sprite? LoadSprite(string folder, string file) => Packs.Load<Sprite>(Sprites + folder, file, "UILoader.LoadSprite()");
+    public static Sprite? LoadSprite(string folder, string file) => Packs.Load<Sprite>(SpriteFolder + folder, file, "UILoader.LoadSprite()");
     [Spare] public static void UnLoadSprite(string iconKey)
     {
-        if (IconConfig.Get(iconKey) is { } row) AssetBundleUtility.Instance.UnloadAsset(Sprites + row.folder, row.sprite);
+        if (IconConfig.Get(iconKey) is { } row) AssetBundleUtility.Instance.UnloadAsset(SpriteFolder + row.folder, row.sprite);
     }
 
-    public static Font? LoadFont(string fontName) => Packs.Load<Font>(Fonts, fontName, "UILoader.LoadFont()");
-    [Spare] public static void UnLoadFont(string fontName) => AssetBundleUtility.Instance.UnloadAsset(Fonts, fontName);
+    public static Font? LoadFont(string fontName) => Packs.Load<Font>(FontPack, fontName, "UILoader.LoadFont()");
+    [Spare] public static void UnLoadFont(string fontName) => AssetBundleUtility.Instance.UnloadAsset(FontPack, fontName);
 
-    public static TreeObject? LoadTreasure(string folder, string name) => Packs.Load<TreeObject>(Treasures(folder), name, "UILoader.LoadTreasure()");
-    [Spare] public static void UnLoadTreasure(string folder, string name) => AssetBundleUtility.Instance.UnloadAsset(Treasures(folder), name);
+    public static TreeObject? LoadTreasure(string folder, string name) => Packs.Load<TreeObject>(GetTreasurePack(folder), name, "UILoader.LoadTreasure()");
+    [Spare] public static void UnLoadTreasure(string folder, string name) => AssetBundleUtility.Instance.UnloadAsset(GetTreasurePack(folder), name);
 
     public static TreeObject? LoadGodWeapon(string name) => Packs.Load<TreeObject>(GodWeapons, name, "UILoader.LoadGodWeapon()");
     public static TreeObject? LoadBossShow(string name) => Packs.Load<TreeObject>(BossShows, name, "UILoader.LoadBossShow()");

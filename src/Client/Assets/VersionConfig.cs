@@ -24,10 +24,10 @@ public partial class VersionConfig : DataAsset
     public static VersionConfig Get() => config ??= PackageResources.Load<VersionConfig>(nameof(VersionConfig)) ?? new();
 
     // Some publishing channels replace these values with their own.
-    public string appId { get => Or(SDKUtility.Wend_AppID, m_AppId); internal set => m_AppId = value; }
-    public string SpID => Or(SDKUtility.Wend_SpID, m_SpID);
+    public string appId { get => FirstNonEmpty(SDKUtility.Wend_AppID, m_AppId); internal set => m_AppId = value; }
+    public string SpID => FirstNonEmpty(SDKUtility.Wend_SpID, m_SpID);
     /// <summary>Number of the publishing permit, shown on the login screen.</summary>
-    public string banHao => Or(SDKUtility.Wend_BanHao, m_BanHao);
+    public string banHao => FirstNonEmpty(SDKUtility.Wend_BanHao, m_BanHao);
 
     public VersionAuthority versionAuthority { get => m_VersionAuthority; internal set => m_VersionAuthority = value; }
     public string version => VersionCompare(m_Version, VERSION_ALTERNATIVE);
@@ -51,7 +51,7 @@ public partial class VersionConfig : DataAsset
     public string keystoreAlias => m_KeystoreAlias;
     public string appleDeveloperTeamID => m_AppleDeveloperTeamID;
 
-    static string Or(string said, string own) => said != "" ? said : own;
+    static string FirstNonEmpty(string said, string own) => said != "" ? said : own;
 
     /// <summary>Returns the higher of two versions. One with more parts always counts as higher.</summary>
     public static string VersionCompare(string a, string b)

@@ -8,7 +8,7 @@ public static class Diamonds
     {
         if (PlayerDatas.Instance.baseData.diamond >= price) return true;
         if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("GoldErr");
-        else HudDoor.Lead("RechargeTipWin");
+        else HudDoor.OpenWindow("RechargeTipWin");
         return false;
     }
 }

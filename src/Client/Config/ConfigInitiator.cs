@@ -17,11 +17,11 @@ public static class ConfigInitiator
 
     /// <summary>True once all tables are loaded and their hooks have run.</summary>
     public static bool done { get; private set; }
-    public static bool IsLoginConfigInited => AreInited("Icon", "LoginSeverList", "Language", "SysInfo", "Audio", "FuncConfig");
+    public static bool IsLoginConfigInited => AreTablesLoaded("Icon", "LoginSeverList", "Language", "SysInfo", "Audio", "FuncConfig");
     public static bool IsCreateRoleConfigInited =>
-        AreInited("Item", "DirtyWord", "CreateRole", "JobSetup", "ModelRes", "GodWeapon", "GodWeaponEffect", "EquipControl");
+        AreTablesLoaded("Item", "DirtyWord", "CreateRole", "JobSetup", "ModelRes", "GodWeapon", "GodWeaponEffect", "EquipControl");
 
-    static bool AreInited(params ReadOnlySpan<string> tables)
+    static bool AreTablesLoaded(params ReadOnlySpan<string> tables)
     {
         foreach (var table in tables) if (TableClass.Find(table) is { Inited: false }) return false;
         return true;
@@ -38,7 +38,7 @@ public static class ConfigInitiator
         NormalTasks();
         (minWorkingTask, maxWorkingTask) = (GetMinWorkingTaskCount(), GetMaxWorkingTaskCount());
         (completeCount, priorTaskCount, taskCount) = (0, priorTasks.Count, priorTasks.Count + normalTasks.Count);
-        var timer = new LogicUpdate(LogicUpdate.ShortestStep);
+        var timer = new LogicUpdate(LogicUpdate.MinStepSeconds);
         timer.Start(() =>
         {
             DistributeTask();
@@ -47,9 +47,9 @@ public static class ConfigInitiator
         });
     }
 
-    static void PriorTasks() => priorTasks.AddRange(TasksOf(TableList.Prior));
-    static void NormalTasks() => normalTasks.AddRange(TasksOf(TableList.Normal));
-    static IEnumerable<ConfigInitTask> TasksOf(string[] tables) =>
+    static void PriorTasks() => priorTasks.AddRange(CreateTasks(TableList.Prior));
+    static void NormalTasks() => normalTasks.AddRange(CreateTasks(TableList.Normal));
+    static IEnumerable<ConfigInitTask> CreateTasks(string[] tables) =>
         from table in tables let found = TableClass.Find(table) where found is not null select new ConfigInitTask(table, () => found.Init(sync: false), () => found.Inited);
 
     /// <summary>Counts the finished tasks and starts new ones up to the limit, login tables first.</summary>
@@ -73,15 +73,15 @@ public static class ConfigInitiator
     }
 
     /// <summary>Runs the table's hook. If it fails, that is logged once and the table still counts as loaded.</summary>
-    static void PostProcess(string configName) { if (hooks.TryGetValue(configName, out var hook)) NamedCalls.Try(hook); }
+    static void PostProcess(string configName) { if (hooks.TryGetValue(configName, out var hook)) NamedCalls.TryCall(hook); }
 
-    static int GetMinWorkingTaskCount() => WorkingTaskCounts().Min;
-    static int GetMaxWorkingTaskCount() => WorkingTaskCounts().Max;
+    static int GetMinWorkingTaskCount() => GetWorkingTaskCounts().Min;
+    static int GetMaxWorkingTaskCount() => GetWorkingTaskCounts().Max;
 
     /// <summary>
     /// How many tables load at the same time: Min until the login tables are loaded, Max afterwards. Weak devices load one at a time.
     /// </summary>
-    static (int Min, int Max) WorkingTaskCounts() => (DeviceFacts.Identity, DeviceUtility.cpu, DeviceUtility.memory) switch
+    static (int Min, int Max) GetWorkingTaskCounts() => (DeviceFacts.Identity, DeviceUtility.cpu, DeviceUtility.memory) switch
     {
         (PlatformIdentity.WindowsEditor, _, _) => (5, 20),
         (PlatformIdentity.Ios, >= 2, > 1536) => (4, 5),

@@ -13,7 +13,7 @@ public static partial class ConfigParse
 
     public static string[]? GetMultipleStr(string? text) => string.IsNullOrEmpty(text) ? null : text.Split('|');
     public static string GetMultipleStr(string? text, uint index) => GetMultipleStr(text) is { } pieces && index < pieces.Length ? pieces[index] : "";
-    public static T[]? GetMultipleStr<T>(string? text) => GetMultipleStr(text) is { } pieces ? Array.ConvertAll(pieces, To<T>) : null;
+    public static T[]? GetMultipleStr<T>(string? text) => GetMultipleStr(text) is { } pieces ? Array.ConvertAll(pieces, ConvertTo<T>) : null;
 
     public static string[] GetKeyValue(string text) => text.Split('_');
 
@@ -25,12 +25,12 @@ public static partial class ConfigParse
         return "";
     }
 
-    public static T?[]? GetKeyValueKeys<T>(string? text) => PartOfPairs<T>(text, 0);
-    public static T?[]? GetKeyValueValues<T>(string? text) => PartOfPairs<T>(text, 1);
+    public static T?[]? GetKeyValueKeys<T>(string? text) => GetPartOfPairs<T>(text, 0);
+    public static T?[]? GetKeyValueValues<T>(string? text) => GetPartOfPairs<T>(text, 1);
 
     /// <summary>Returns one part of each pair in the list. An element that is no pair gives 0.</summary>
-    static T?[]? PartOfPairs<T>(string? text, int part) => GetMultipleStr(text) is { } pieces
-        ? Array.ConvertAll(pieces, piece => GetKeyValue(piece) is { Length: >= 2 } pair ? To<T>(pair[part]) : default)
+    static T?[]? GetPartOfPairs<T>(string? text, int part) => GetMultipleStr(text) is { } pieces
+        ? Array.ConvertAll(pieces, piece => GetKeyValue(piece) is { Length: >= 2 } pair ? ConvertTo<T>(pair[part]) : default)
         : null;
 
     /// <summary>Elements that are no pairs are skipped. A repeated key throws an exception.</summary>
@@ -39,7 +39,7 @@ public static partial class ConfigParse
         if (GetMultipleStr(text) is not { } pieces) return null;
         var result = new Dictionary<K, V>();
         foreach (var piece in pieces)
-            if (GetKeyValue(piece) is [var key, var value, ..]) result.Add(To<K>(key), To<V>(value));
+            if (GetKeyValue(piece) is [var key, var value, ..]) result.Add(ConvertTo<K>(key), ConvertTo<V>(value));
         return result;
     }
 
@@ -59,11 +59,11 @@ public static partial class ConfigParse
         if (groups.Count == 0) return null;
         var result = new Dictionary<int, List<int>>();
         foreach (Match group in groups)
-            result.TryAdd(To<int>(group.Groups[1].Value), [.. group.Groups[2].Value.Split(',').Select(value => To<int>(value.Replace('\'', ' ')))]);
+            result.TryAdd(ConvertTo<int>(group.Groups[1].Value), [.. group.Groups[2].Value.Split(',').Select(value => ConvertTo<int>(value.Replace('\'', ' ')))]);
         return result;
     }
 
-    static T To<T>(string text) => (T)(
+    static T ConvertTo<T>(string text) => (T)(
         typeof(T) == typeof(string) ? text
         : typeof(T) == typeof(int) ? Numbers.Read<int>(text)
         : typeof(T) == typeof(float) ? Numbers.Read<float>(text)

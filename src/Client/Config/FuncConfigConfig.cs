@@ -19,14 +19,14 @@ public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostP
 
     public void OnConfigParseCompleted()
     {
-        if (KEY is GEM_TYPE1 or GEM_TYPE2) FileGemPositions();
-        else if (RuneAttrRegex.Match(KEY) is { Success: true } rune) FileRuneFormula(int.Parse(rune.Groups[1].ValueSpan));
+        if (KEY is GEM_TYPE1 or GEM_TYPE2) IndexGemPositions();
+        else if (RuneAttrRegex.Match(KEY) is { Success: true } rune) IndexRuneFormula(int.Parse(rune.Groups[1].ValueSpan));
         else if (FastReplayRegex.IsMatch(KEY)) fastReplay.Add(this);
-        else if (KEY == "EquipArea") FileAreas(_equipAreaDict);
-        else if (KEY == "EquipWinArea") FileAreas(_equipTipsAreaDict);
+        else if (KEY == "EquipArea") IndexAreaNames(_equipAreaDict);
+        else if (KEY == "EquipWinArea") IndexAreaNames(_equipTipsAreaDict);
     }
 
-    void FileGemPositions()
+    void IndexGemPositions()
     {
         foreach (var piece in Numerical1.Split('|'))
         {
@@ -36,12 +36,12 @@ public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostP
     }
 
     /// <summary>If several rows are for the same attribute, the first one is used.</summary>
-    void FileRuneFormula(int attribute)
+    void IndexRuneFormula(int attribute)
     {
         if (!m_RuneAttrCfgs.TryAdd(attribute, this)) DebugEx.LogError($"{KEY}: attribute {attribute} of runes has a row already");
     }
 
-    void FileAreas(Dictionary<int, string> areas)
+    void IndexAreaNames(Dictionary<int, string> areas)
     {
         var (ids, names) = (ConfigParse.GetMultipleStr<int>(Numerical1)!, ConfigParse.GetMultipleStr(Numerical2)!);
         for (int i = 0; i < ids.Length; i++) areas.Add(ids[i], names[i]);

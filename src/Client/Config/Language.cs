@@ -6,24 +6,24 @@ using Newtonsoft.Json.Linq;
 /// </summary>
 public static partial class Language
 {
-    const string LANGUAGE_ID = "LANGUAGE_ID";
+    const string LanguageIdKey = "LANGUAGE_ID";
 
     public static event Action? languageChangeEvent;
 
     /// <summary>The language that the player has chosen, otherwise the default of this build. A change takes effect at the next start.</summary>
     public static string Id
     {
-        get => LocalSave.GetString(LANGUAGE_ID) is { Length: > 0 } chosen ? chosen : defaultId;
-        set => LocalSave.SetString(LANGUAGE_ID, value);
+        get => LocalSave.GetString(LanguageIdKey) is { Length: > 0 } chosen ? chosen : defaultId;
+        set => LocalSave.SetString(LanguageIdKey, value);
     }
 
     public static string defaultId => InitialFunctionConfig.Get("Language")?.Numerical1 ?? "";
 
     public static string Get(string id) => Content(LanguageConfig.Get(id)?.content, LanguageConfig.Has(id), id);
-    public static string Get(string id, params object?[] values) => Fill(Get(id), id, values);
+    public static string Get(string id, params object?[] values) => FormatText(Get(id), id, values);
 
     public static string GetFromLocal(int id) => Content(PriorLanguageConfig.Get(id)?.Content, PriorLanguageConfig.Has(id), id);
-    public static string GetFromLocal(int id, params object?[] values) => Fill(GetFromLocal(id), id, values);
+    public static string GetFromLocal(int id, params object?[] values) => FormatText(GetFromLocal(id), id, values);
 
     [Spare] public static void ChangeLanguage(int number) => languageChangeEvent?.Invoke();
 
@@ -31,11 +31,11 @@ public static partial class Language
     public static void InitDefaultLanguage()
     {
         LogBook.Info("系统语言：{0}", DeviceFacts.Language);
-        if (LocalSave.GetString(LANGUAGE_ID) != "" || FitFor(DeviceFacts.Language) is not { } fit) return;
+        if (LocalSave.GetString(LanguageIdKey) != "" || FindLanguageForDevice(DeviceFacts.Language) is not { } fit) return;
         if (RecordReading.TryParse(InitialFunctionConfig.Get("Language")?.Numerical2) is JObject offered && offered.ContainsKey(fit)) Id = fit;
     }
 
-    static string? FitFor(string device)
+    static string? FindLanguageForDevice(string device)
     {
         var parts = device.ToLowerInvariant().Split('-');
         if (parts[0] != "zh") return null;
@@ -48,7 +48,7 @@ public static partial class Language
         return content ?? "";
     }
 
-    static string Fill(string content, object id, object?[] values)
+    static string FormatText(string content, object id, object?[] values)
     {
         try { return string.Format(content, values); }
         catch (FormatException)

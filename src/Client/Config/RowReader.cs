@@ -8,7 +8,7 @@ public sealed class CellReader(string line)
     int start, next;
 
     /// <summary>Steps onto the next cell; false when the line has ended.</summary>
-    public bool Next()
+    public bool MoveNext()
     {
         if (next > line.Length) return false;
         start = next;
@@ -40,13 +40,13 @@ public sealed class CellReader(string line)
 static class RowReader<T>
 {
     static readonly FieldInfo[] columns = TableClass.ColumnsOf(typeof(T));
-    static readonly Func<T, CellReader, int> fill = Build();
+    static readonly Func<T, CellReader, int> fillRow = Build();
 
     /// <summary>Name of the first column. The header of the table's file must begin with it.</summary>
     internal static string FirstColumn => columns.Length > 0 ? columns[0].Name : "";
 
     /// <summary>Fills the row and returns how many columns had no cell.</summary>
-    internal static int Fill(T row, string line) => columns.Length - fill(row, new CellReader(line));
+    internal static int Fill(T row, string line) => columns.Length - fillRow(row, new CellReader(line));
 
     static Func<T, CellReader, int> Build()
     {
@@ -56,14 +56,14 @@ static class RowReader<T>
         var steps = new List<Expression>();
         for (int i = 0; i < columns.Length; i++)
         {
-            steps.Add(Expression.IfThen(Expression.Not(Expression.Call(cells, nameof(CellReader.Next), null)), Expression.Return(end, Expression.Constant(i))));
-            steps.Add(Expression.Assign(Expression.Field(row, columns[i]), Expression.Call(cells, ReaderOf(columns[i]), null)));
+            steps.Add(Expression.IfThen(Expression.Not(Expression.Call(cells, nameof(CellReader.MoveNext), null)), Expression.Return(end, Expression.Constant(i))));
+            steps.Add(Expression.Assign(Expression.Field(row, columns[i]), Expression.Call(cells, GetReaderMethod(columns[i]), null)));
         }
         steps.Add(Expression.Label(end, Expression.Constant(columns.Length)));
         return Expression.Lambda<Func<T, CellReader, int>>(Expression.Block(steps), row, cells).Compile();
     }
 
-    static string ReaderOf(FieldInfo column) => typeof(CellReader).GetMethods(BindingFlags.Instance | BindingFlags.Public)
-        .FirstOrDefault(method => method.ReturnType == column.FieldType && method.GetParameters().Length == 0 && method.Name is not nameof(CellReader.Next) and not nameof(ToString))?.Name
+    static string GetReaderMethod(FieldInfo column) => typeof(CellReader).GetMethods(BindingFlags.Instance | BindingFlags.Public)
+        .FirstOrDefault(method => method.ReturnType == column.FieldType && method.GetParameters().Length == 0 && method.Name is not nameof(CellReader.MoveNext) and not nameof(ToString))?.Name
         ?? throw new NotSupportedException($"{typeof(T).Name}.{column.Name}: no cell is read as {column.FieldType.Name}");
 }

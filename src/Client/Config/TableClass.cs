@@ -3,10 +3,10 @@ using System.Reflection;
 /// <summary>Access to a table by its name, without knowing its row type.</summary>
 public sealed class TableClass
 {
-    static readonly Dictionary<string, TableClass?> known = [];
+    static readonly Dictionary<string, TableClass?> tablesByName = [];
 
     readonly Action<bool> init;
-    readonly Func<bool> initedOf;
+    readonly Func<bool> isLoaded;
     readonly Func<string, object?> get;
 
     TableClass(Type row)
@@ -14,12 +14,12 @@ public sealed class TableClass
         Row = row;
         const BindingFlags inherited = BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy;
         init = row.GetMethod("Init", inherited)!.CreateDelegate<Action<bool>>();
-        initedOf = row.GetProperty("inited", inherited)!.GetMethod!.CreateDelegate<Func<bool>>();
+        isLoaded = row.GetProperty("inited", inherited)!.GetMethod!.CreateDelegate<Func<bool>>();
         get = typeof(TableRow<>).MakeGenericType(row).GetMethod("Get", [typeof(string)])!.CreateDelegate<Func<string, object?>>();
     }
 
     public Type Row { get; }
-    public bool Inited => initedOf();
+    public bool Inited => isLoaded();
     public void Init(bool sync) => init(sync);
 
     /// <summary>Reads a cell by row key and column name, for texts that refer to table values.</summary>
@@ -32,12 +32,12 @@ public sealed class TableClass
     /// <summary>Returns null if the game has no class for this table.</summary>
     public static TableClass? Find(string table)
     {
-        lock (known)
+        lock (tablesByName)
         {
-            if (known.TryGetValue(table, out var found)) return found;
+            if (tablesByName.TryGetValue(table, out var found)) return found;
             var game = typeof(TableClass).Assembly;
             var row = game.GetType($"{table}Config") ?? game.GetType($"Vexal.UI.{table}Config");
-            return known[table] = row is null ? null : new(row);
+            return tablesByName[table] = row is null ? null : new(row);
         }
     }
 }

@@ -5,17 +5,17 @@
 public static class TableList
 {
     /// <summary>Tables of the launch window. They are loaded synchronously, as soon as the first assets are available.</summary>
-    public static readonly string[] StartUp = Names("""
+    public static readonly string[] StartUp = SplitNames("""
         ApkUpdateUrl PriorBundle PriorLanguage Contact HelpInfo InitialFunction
         """);
 
     /// <summary>Tables for login and character creation.</summary>
-    public static readonly string[] Prior = Names("""
+    public static readonly string[] Prior = SplitNames("""
         FuncConfig LoginSeverList SysInfo Icon Language Audio Item DirtyWord CreateRole EquipControl JobSetup ModelRes GodWeapon GodWeaponEffect
         TASKINFO mapnpc Skill
         """);
 
-    public static readonly string[] Normal = Names("""
+    public static readonly string[] Normal = SplitNames("""
         SuperUpRecharge Treasure UniquenessArrive AllPeopleParty AllPeoplePartyAward Dungeon Effect AppointItem InSevenDays Invest ItemCompound
         ItemPlus ItemPlusMax ItemPlusSumAttr SablecrestBoss SablecrestStoneAttr SkyTower SkyTowerServerChallenge JobName KickOutReason KingTreasure
         KingTreasureItem LoadingBackGround LoadingFunction LoadingTip LoginAd LoginReward LVAawrd Mail Map mapArea mapborn MapEventPoint
@@ -40,9 +40,9 @@ public static class TableList
         """);
 
     /// <summary>Tables that another table loads, because they add to its data.</summary>
-    public static readonly string[] Followers = Names("GemItem SkillClassifing");
+    public static readonly string[] LoadedByOtherTables = SplitNames("GemItem SkillClassifing");
 
-    public static IEnumerable<string> All => [.. StartUp, .. Prior, .. Normal, .. Followers];
+    public static IEnumerable<string> All => [.. StartUp, .. Prior, .. Normal, .. LoadedByOtherTables];
 
-    static string[] Names(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+    static string[] SplitNames(string text) => text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
 }

@@ -69,25 +69,25 @@ public abstract class TableRow<T> where T : TableRow<T>, new()
         {
             // Compiles the row reader on this thread, because that takes a millisecond or more and would delay a frame later.
             RowReader<T>.Fill(new T(), "");
-            var text = TableText.Lines(path);
+            var text = TableText.ReadLines(path);
             if (text.Length > 0 && !text[0].TrimStart('\uFEFF').StartsWith(RowReader<T>.FirstColumn, StringComparison.OrdinalIgnoreCase))
                 LogBook.Warning($"{AssetKey} does not begin with the names of its columns; is it a table?");
             if (text.Length < HeaderLines) LogBook.Error($"{AssetKey} has no header and counts as empty");
-            else if (ParsesAtLoad) ParseAll(text, rows = Empty<T>(text.Length - HeaderLines));
-            else KeepAll(text, lines = Empty<string>(text.Length - HeaderLines));
+            else if (ParsesAtLoad) ParseLines(text, rows = Empty<T>(text.Length - HeaderLines));
+            else StoreLines(text, lines = Empty<string>(text.Length - HeaderLines));
         }
         catch (Exception failure) { LogBook.Error($"{AssetKey} cannot be read and counts as empty: {failure.Message}"); }
         (configs, rawDatas) = (rows, lines);
         loaded = true;
     }
 
-    static void KeepAll(string[] text, Dictionary<string, string> lines)
+    static void StoreLines(string[] text, Dictionary<string, string> lines)
     {
         foreach (var line in text.AsSpan(HeaderLines))
             if (line.IndexOf('\t') is >= 0 and var end) lines[line[..end]] = line;
     }
 
-    static void ParseAll(string[] text, Dictionary<string, T> rows)
+    static void ParseLines(string[] text, Dictionary<string, T> rows)
     {
         foreach (var line in text.AsSpan(HeaderLines))
         {

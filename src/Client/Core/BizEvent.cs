@@ -5,12 +5,12 @@ public abstract class ListenerList<TListener> where TListener : Delegate
 {
     protected TListener? bizEvent;
 
-    internal void Add(TListener? listener) => Swap(listener, Delegate.Combine);
-    internal void Remove(TListener? listener) => Swap(listener, Delegate.Remove);
+    internal void Add(TListener? listener) => ReplaceList(listener, Delegate.Combine);
+    internal void Remove(TListener? listener) => ReplaceList(listener, Delegate.Remove);
     public void Dispose() => Volatile.Write(ref bizEvent, null);
 
     // Retries if another thread has replaced the list in the meantime.
-    void Swap(TListener? listener, Func<Delegate?, Delegate?, Delegate?> change)
+    void ReplaceList(TListener? listener, Func<Delegate?, Delegate?, Delegate?> change)
     {
         TListener? seen;
         do seen = Volatile.Read(ref bizEvent);

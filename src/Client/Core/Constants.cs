@@ -13,13 +13,13 @@ public static class Constants
     /// <summary>Seconds after which an unused model of a window is unloaded.</summary>
     public static readonly int UnUsedRes_Unload_Delay = 300;
 
-    public static AnimationCurveConfig? deadAniCurve => field ??= Curve("DeadFly");
+    public static AnimationCurveConfig? deadAniCurve => field ??= LoadCurve("DeadFly");
     /// <summary>Animation curves: the white flash of a character that is hit, and the height of a jump between two platforms.</summary>
-    public static AnimationCurveConfig? hurtAniCurve => field ??= Curve("HurtFlash");
-    public static AnimationCurveConfig? zoomAniCurve => field ??= Curve("Zoom");
-    public static AnimationCurveConfig? shakeAniCurve => field ??= Curve("Shake");
+    public static AnimationCurveConfig? hurtAniCurve => field ??= LoadCurve("HurtFlash");
+    public static AnimationCurveConfig? zoomAniCurve => field ??= LoadCurve("Zoom");
+    public static AnimationCurveConfig? shakeAniCurve => field ??= LoadCurve("Shake");
 
-    static AnimationCurveConfig? Curve(string name) => BuiltInLoader.LoadScriptableObject<AnimationCurveConfig>("Anim_Curve_" + name);
+    static AnimationCurveConfig? LoadCurve(string name) => BuiltInLoader.LoadScriptableObject<AnimationCurveConfig>("Anim_Curve_" + name);
 }
 
 public enum PlatformKind { Editor, Android, Iphone, Standalone }

@@ -3,14 +3,14 @@ using Vexal.UI;
 /// <summary>Detects developers and testers, and stores their log settings.</summary>
 public static partial class DebugUtility
 {
-    const string Information = "DesignEnableLog", Warnings = "DesignEnableLogWarning", Errors = "DesignEnableLogError", Overlay = "UIRootDebug";
+    const string Information = "DesignEnableLog", WarningLogKey = "DesignEnableLogWarning", ErrorLogKey = "DesignEnableLogError", OverlayPrefab = "UIRootDebug";
 
     sealed class DebugBranch { public int branch = -1; }
     sealed class DebugAuthority { public int dbg; }
 
     static bool m_DebugAccount;
     static TreeObject? debugRoot;
-    static string askedFor = "";
+    static string requestedAccount = "";
 
     /// <summary>True for developers: all log levels are on, and the log is written to files.</summary>
     public static bool debugAccount
@@ -32,27 +32,27 @@ public static partial class DebugUtility
     public static bool autoLogin { get; private set; }
 
     static bool IsDebugBuild => VersionConfig.Get().debugVersion;
-    static string Beside(string file) => Path.Combine(Path.GetDirectoryName(StoreRoots.Persistent) ?? "", file);
+    static string GetFileInDataParent(string file) => Path.Combine(Path.GetDirectoryName(StoreRoots.Persistent) ?? "", file);
 
     /// <summary>Turns on developer mode in debug builds, or if there is a file "Debug" in the folder above the game's data.</summary>
     [NoScripts] public static void Init()
     {
         (isWhiteListAccount, debugBranch) = (false, -1);
-        var file = Beside("Debug");
+        var file = GetFileInDataParent("Debug");
         debugAccount = IsDebugBuild || File.Exists(file);
         if (debugAccount && File.Exists(file)) ReadBranch(SafeFiles.ReadText(file));
         DebugEx.EnableLog = debugAccount && LocalSave.GetBool(Information, true);
-        DebugEx.EnableLogWarning = debugAccount && LocalSave.GetBool(Warnings, true);
-        DebugEx.EnableLogError = debugAccount && LocalSave.GetBool(Errors, true);
+        DebugEx.EnableLogWarning = debugAccount && LocalSave.GetBool(WarningLogKey, true);
+        DebugEx.EnableLogError = debugAccount && LocalSave.GetBool(ErrorLogKey, true);
         DebugEx.EnableNetLog = false;
-        autoLogin = IsDebugBuild && File.Exists(Beside("AutoLogin"));
+        autoLogin = IsDebugBuild && File.Exists(GetFileInDataParent("AutoLogin"));
     }
 
     /// <summary>Reads the branch from the file's text. Empty or invalid text means no branch.</summary>
     static void ReadBranch(string text)
     {
         if (text.Trim() == "") return;
-        if (RecordReading.Lenient<DebugBranch>(text) is { } told) debugBranch = told.branch;
+        if (RecordReading.ReadLenient<DebugBranch>(text) is { } told) debugBranch = told.branch;
         else LogBook.Warning("The file Debug cannot be read: {0}", text);
     }
 
@@ -63,8 +63,8 @@ public static partial class DebugUtility
     }
 
     public static void SetLogAble(bool isOn) => SetLog(Information, isOn, out DebugEx.EnableLog);
-    public static void SetLogWarningAble(bool isOn) => SetLog(Warnings, isOn, out DebugEx.EnableLogWarning);
-    public static void SetLogErrorAble(bool isOn) => SetLog(Errors, isOn, out DebugEx.EnableLogError);
+    public static void SetLogWarningAble(bool isOn) => SetLog(WarningLogKey, isOn, out DebugEx.EnableLogWarning);
+    public static void SetLogErrorAble(bool isOn) => SetLog(ErrorLogKey, isOn, out DebugEx.EnableLogError);
     public static void SetLogNetAble(bool isOn) => DebugEx.EnableNetLog = isOn;
 
     /// <summary>
@@ -73,19 +73,19 @@ public static partial class DebugUtility
     /// </summary>
     public static void RequestWhiteListAuthority(string account)
     {
-        (isWhiteListAccount, askedFor) = (false, account);
+        (isWhiteListAccount, requestedAccount) = (false, account);
         if (!IsDebugBuild) return;
         HttpRequest.Instance.Ask(OutsideServices.Get().testers, "/dbg_player/", (isOk, answer) =>
         {
-            if (isOk && askedFor == account) isWhiteListAccount = RecordReading.Lenient<DebugAuthority>(answer)?.dbg == 1;
+            if (isOk && requestedAccount == account) isWhiteListAccount = RecordReading.ReadLenient<DebugAuthority>(answer)?.dbg == 1;
         }, ("channel", VersionConfig.Get().appId), ("player", account));
     }
 
     /// <summary>Creates the debug overlay.</summary>
     [NoScripts] public static void CreateDebugRoot()
     {
-        if (!IsDebugBuild || debugRoot.Live() is not null || BuiltInLoader.LoadPrefab(Overlay)?.Copy() is not { } made) return;
-        made.Name = Overlay;
+        if (!IsDebugBuild || debugRoot.Live() is not null || BuiltInLoader.LoadPrefab(OverlayPrefab)?.Copy() is not { } made) return;
+        made.Name = OverlayPrefab;
         debugRoot = made;
     }
 }

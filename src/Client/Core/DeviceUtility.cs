@@ -3,10 +3,10 @@ using System.Text.RegularExpressions;
 /// <summary>Facts about the device: processor, memory, address.</summary>
 public static partial class DeviceUtility
 {
-    const int IosMemory = 2048, OtherMemory = 4096;
+    const int IosMemoryMB = 2048, OtherMemoryMB = 4096;
 
     static string ip = "";
-    static bool askingForIp;
+    static bool isRequestingIp;
 
     public static int cpu = 2;
     /// <summary>In MB.</summary>
@@ -25,11 +25,11 @@ public static partial class DeviceUtility
     /// <summary>The public IP address. The first call requests it; "" until the answer has arrived.</summary>
     public static string GetIp()
     {
-        if (ip != "" || askingForIp || OutsideServices.Get().location is not { Length: > 0 } service) return ip;
-        askingForIp = true;
+        if (ip != "" || isRequestingIp || OutsideServices.Get().location is not { Length: > 0 } service) return ip;
+        isRequestingIp = true;
         HttpRequest.Instance.RequestHttpGet(service.TrimEnd('/') + "/cityjson", result: (ok, text) =>
         {
-            askingForIp = false;
+            isRequestingIp = false;
             if (ok) ip = IpPattern().Match(text).Value;
         });
         return ip;
@@ -49,9 +49,9 @@ public static partial class DeviceUtility
         DeviceUtility.cpu = cpu = DeviceFacts.Processors;
         DeviceUtility.memory = memory = DeviceFacts.Identity switch
         {
-            PlatformIdentity.Ios => IosMemory,
+            PlatformIdentity.Ios => IosMemoryMB,
             PlatformIdentity.Android => SDKUtility.Instance.Device!.totalMemory,
-            _ => OtherMemory,
+            _ => OtherMemoryMB,
         };
     }
 }

@@ -17,7 +17,7 @@ public static class DrawUtility
         line.At.Position = from;
         line.At.LookAt(to);
         line.At.Scale = new(Thickness, Thickness, Vector3.Distance(from, to));
-        foreach (var part in line.AllBelow<ModelRenderer>()) (part.Tint, part.CastsShadow) = (color, false);
+        foreach (var part in line.FindAllBelow<ModelRenderer>()) (part.Tint, part.CastsShadow) = (color, false);
         line.Destroy();
     }
 

@@ -5,11 +5,11 @@ using System.Reflection;
 public static class FieldPrint
 {
     public static string PrintFields(object? target) =>
-        target is null ? "" : string.Join(";  ", FieldsOf(target).Select(field => $"\"{field.Name}\":{field.GetValue(target)}"));
+        target is null ? "" : string.Join(";  ", GetInstanceFields(target).Select(field => $"\"{field.Name}\":{field.GetValue(target)}"));
 
     /// <summary>One text per field, and one per element of an array.</summary>
     [Spare] public static List<string>? PrintFieldsExpand(object? target) => target is null ? null :
-        [.. FieldsOf(target).SelectMany(field => field.GetValue(target) is Array array ? PrintArray(field.Name, array) : [$"\"{field.Name}\":{field.GetValue(target)}"])];
+        [.. GetInstanceFields(target).SelectMany(field => field.GetValue(target) is Array array ? PrintArray(field.Name, array) : [$"\"{field.Name}\":{field.GetValue(target)}"])];
 
     public static string[] PrintArray(string name, IEnumerable array) => [.. array.Cast<object?>().Select((element, index) => element switch
     {
@@ -17,6 +17,6 @@ public static class FieldPrint
         _ => $"\"{name}\"[{index}]-->{PrintFields(element)}",
     })];
 
-    static IEnumerable<FieldInfo> FieldsOf(object target) =>
+    static IEnumerable<FieldInfo> GetInstanceFields(object target) =>
         target.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static).OrderBy(field => field.MetadataToken);
 }

@@ -2,7 +2,7 @@
 [NoScripts]
 public static class FileExtersion
 {
-    const string VersionMark = "_version_";
+    const string VersionSeparator = "_version_";
     public static readonly string lineSplit = "\r\n";
 
     public struct LuaConfigData
@@ -38,23 +38,23 @@ public static class FileExtersion
     /// <summary>"12_version_skin.png" has version 12. Names without "_version_" have version 0.</summary>
     public static int GetVersionFromFileName(string _fileName)
     {
-        int mark = _fileName.IndexOf(VersionMark, StringComparison.Ordinal);
+        int mark = _fileName.IndexOf(VersionSeparator, StringComparison.Ordinal);
         return mark >= 0 && int.TryParse(_fileName.AsSpan(0, mark), out int version) ? version : 0;
     }
 
     public static string RemoveVersionFromFileFullName(string _fullName) =>
-        Path.GetFileName(_fullName).Contains(VersionMark) ? Beside(_fullName, PlainName(_fullName)) : _fullName;
+        Path.GetFileName(_fullName).Contains(VersionSeparator) ? GetSiblingPath(_fullName, GetNameWithoutVersion(_fullName)) : _fullName;
 
-    public static string AddVersionToFileFullName(string _fullName, int _version) => Beside(_fullName, $"{_version}{VersionMark}{PlainName(_fullName)}");
+    public static string AddVersionToFileFullName(string _fullName, int _version) => GetSiblingPath(_fullName, $"{_version}{VersionSeparator}{GetNameWithoutVersion(_fullName)}");
 
-    static string PlainName(string fullName)
+    static string GetNameWithoutVersion(string fullName)
     {
         var name = Path.GetFileName(fullName);
-        int mark = name.IndexOf(VersionMark, StringComparison.Ordinal);
-        return mark < 0 ? name : name[(mark + VersionMark.Length)..];
+        int mark = name.IndexOf(VersionSeparator, StringComparison.Ordinal);
+        return mark < 0 ? name : name[(mark + VersionSeparator.Length)..];
     }
 
-    static string Beside(string fullName, string name) => Path.Combine(Path.GetDirectoryName(fullName) ?? "", name);
+    static string GetSiblingPath(string fullName, string name) => Path.Combine(Path.GetDirectoryName(fullName) ?? "", name);
 
     public static void DirectoryCopy(string _from, string _to)
     {
@@ -64,10 +64,10 @@ public static class FileExtersion
         foreach (var folder in Directory.GetDirectories(_from)) DirectoryCopy(folder, Path.Combine(_to, Path.GetFileName(folder)));
     }
 
-    public static string GetMD5HashFromFile(string fileName) => Digest(SafeFiles.Md5, fileName);
-    public static string GetStringMD5Hash(string str) => Digest(SafeFiles.Md5OfText, str);
+    public static string GetMD5HashFromFile(string fileName) => HashOrEmpty(SafeFiles.Md5, fileName);
+    public static string GetStringMD5Hash(string str) => HashOrEmpty(SafeFiles.Md5OfText, str);
 
-    static string Digest(Func<string, string> hash, string of)
+    static string HashOrEmpty(Func<string, string> hash, string of)
     {
         try { return hash(of); }
         catch (Exception failure) { throw new IOException("GetMD5HashFromFile() fail,error:" + failure.Message, failure); }

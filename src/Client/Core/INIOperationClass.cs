@@ -4,7 +4,7 @@ using System.Text;
 [NoScripts]
 public static class INIOperationClass
 {
-    const int ListSize = 0x7FFFF, ValueSize = 0xFFFF;
+    const int MaxListChars = 0x7FFFF, MaxValueChars = 0xFFFF;
 
     static INIOperationClass() => Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
 
@@ -47,8 +47,8 @@ public static class INIOperationClass
 
     public static List<string> ReadIniArray(string? strTitle, string strFileName)
     {
-        var buffer = new byte[ListSize];
-        GetPrivateProfileString(strTitle, null, null, buffer, ListSize, strFileName);
+        var buffer = new byte[MaxListChars];
+        GetPrivateProfileString(strTitle, null, null, buffer, MaxListChars, strFileName);
         return [.. Encoding.UTF8.GetString(buffer).Split('\0').TakeWhile(name => !string.IsNullOrWhiteSpace(name))];
     }
 
@@ -59,7 +59,7 @@ public static class INIOperationClass
     public static string ReadIniValue(string strTitle, string strKey, string strDefaultValue, string strFileName)
     {
         var value = new StringBuilder();
-        GetPrivateProfileString(strTitle, strKey, strDefaultValue, value, ValueSize, strFileName);
+        GetPrivateProfileString(strTitle, strKey, strDefaultValue, value, MaxValueChars, strFileName);
         return value.ToString();
     }
 
@@ -123,13 +123,13 @@ public static class INIOperationClass
 
     [Spare] public static string FormatFileSize(long lFileSize) => lFileSize switch
     {
-        >= 1L << 30 => InUnits(lFileSize, 1 << 30) + " GB",
-        >= 1L << 20 => InUnits(lFileSize, 1 << 20) + " MB",
-        >= 1L << 10 => InUnits(lFileSize, 1 << 10) + " KB",
+        >= 1L << 30 => FormatInUnit(lFileSize, 1 << 30) + " GB",
+        >= 1L << 20 => FormatInUnit(lFileSize, 1 << 20) + " MB",
+        >= 1L << 10 => FormatInUnit(lFileSize, 1 << 10) + " KB",
         _ => Language.Get("FileSize", lFileSize),
     };
 
-    static string InUnits(long size, double unit) => Numbers.Text(Numbers.Round(size / unit, 2, Rounding.HalfEven));
+    static string FormatInUnit(long size, double unit) => Numbers.Text(Numbers.Round(size / unit, 2, Rounding.HalfEven));
 
     public static void CreateFile(string strFilePath, string strContents) => CreateOrModifyFile(strFilePath, strContents, FileMode.Create, Encoding.Default);
     public static void CreateFile(string strFilePath, string strContents, string strCode) => CreateOrModifyFile(strFilePath, strContents, FileMode.Create, CodePage(strCode));

@@ -20,7 +20,7 @@ public static class LocalSave
     public static void SetBool(string key, bool value) => SetInt(key, value ? 1 : 0);
     public static bool GetBool(string key, bool _default = false) => HasKey(key) ? GetInt(key) == 1 : _default;
 
-    public static void SetVector3(string key, Vector3 value) => SetString(key, Joined([value.X, value.Y, value.Z]));
+    public static void SetVector3(string key, Vector3 value) => SetString(key, JoinNumbers([value.X, value.Y, value.Z]));
 
     public static Vector3 GetVector3(string key)
     {
@@ -31,21 +31,21 @@ public static class LocalSave
 
     /// <summary>Null or an empty array deletes the key.</summary>
     public static void SetIntArray(string key, int[]? value) => SetOrDelete(key, value is not { Length: > 0 } ? null : string.Join(';', value));
-    public static int[]? GetIntArray(string key) => Pieces(key, static piece => Numbers.ReadOr<int>(piece));
+    public static int[]? GetIntArray(string key) => ReadPieces(key, static piece => Numbers.ReadOr<int>(piece));
 
-    public static void SetFloatArray(string key, float[]? value) => SetOrDelete(key, value is not { Length: > 0 } ? null : Joined(value));
-    public static float[]? GetFloatArray(string key) => Pieces(key, static piece => Numbers.ReadOr<float>(piece));
+    public static void SetFloatArray(string key, float[]? value) => SetOrDelete(key, value is not { Length: > 0 } ? null : JoinNumbers(value));
+    public static float[]? GetFloatArray(string key) => ReadPieces(key, static piece => Numbers.ReadOr<float>(piece));
 
     /// <summary>Texts are not escaped: one that contains ";" comes back as several.</summary>
     public static void SetStringArray(string key, string[] value) => SetString(key, string.Join(';', value));
-    public static string[]? GeStringArray(string key) => Pieces(key, static piece => piece);
+    public static string[]? GeStringArray(string key) => ReadPieces(key, static piece => piece);
 
     static void SetOrDelete(string key, string? value)
     {
         if (value is null) DeleteKey(key); else SetString(key, value);
     }
 
-    static T[]? Pieces<T>(string key, Converter<string, T> read) => HasKey(key) ? Array.ConvertAll(GetString(key).Split(';'), read) : null;
+    static T[]? ReadPieces<T>(string key, Converter<string, T> read) => HasKey(key) ? Array.ConvertAll(GetString(key).Split(';'), read) : null;
 
-    static string Joined(float[] values) => string.Join(';', values.Select(Numbers.Text));
+    static string JoinNumbers(float[] values) => string.Join(';', values.Select(Numbers.Text));
 }

@@ -26,7 +26,7 @@ public abstract class LogicValue<T> : BaseProperty
         {
             lock (gate)
             {
-                if (!Differs(m_Value, value)) return;
+                if (!IsChanged(m_Value, value)) return;
                 m_Value = value;
                 dirty = true;
             }
@@ -40,7 +40,7 @@ public abstract class LogicValue<T> : BaseProperty
         return m_Value;
     }
 
-    protected virtual bool Differs(T old, T next) => !EqualityComparer<T>.Default.Equals(old, next);
+    protected virtual bool IsChanged(T old, T next) => !EqualityComparer<T>.Default.Equals(old, next);
 }
 
 public class LogicBool(bool value = false) : LogicValue<bool>(value);
@@ -54,13 +54,13 @@ public class LogicDateTime(DateTime value = default) : LogicValue<DateTime>(valu
 
 public class LogicFloat(float value = 0) : LogicValue<float>(value)
 {
-    protected override bool Differs(float old, float next) => old != next;
+    protected override bool IsChanged(float old, float next) => old != next;
 }
 
 /// <summary>Every assignment counts as a change, even of an equal value.</summary>
 public class LogicStruct<T>(T value = default) : LogicValue<T>(value) where T : struct
 {
-    protected override bool Differs(T old, T next) => true;
+    protected override bool IsChanged(T old, T next) => true;
 }
 
 /// <summary>Every assignment counts as a change, even of an equal value.</summary>
@@ -71,7 +71,7 @@ public class LogicEnum<T> : LogicValue<T> where T : struct
         if (!typeof(T).IsEnum) throw new ArgumentException("参数必须是枚举类型！");
     }
 
-    protected override bool Differs(T old, T next) => true;
+    protected override bool IsChanged(T old, T next) => true;
 }
 
 /// <summary>A list. Every call that may modify it counts as a change, even if nothing changed.</summary>

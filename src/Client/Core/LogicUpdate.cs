@@ -1,9 +1,9 @@
 /// <summary>Calls a method repeatedly at an interval of game time, at most once per frame.</summary>
 public class LogicUpdate(float stepInterval)
 {
-    public const float ShortestStep = 0.033333f;
+    public const float MinStepSeconds = 0.033333f;
 
-    readonly float stepInterval = Math.Clamp(stepInterval, ShortestStep, float.MaxValue);
+    readonly float stepInterval = Math.Clamp(stepInterval, MinStepSeconds, float.MaxValue);
     float nextUpdateTime;
     Action? update;
 

@@ -33,7 +33,7 @@ public static class MathUtility
     }
 
     /// <summary>The squared distance on the ground.</summary>
-    public static float CalDistance(Vector3 srcPos, Vector3 desPos) => Flat(srcPos - desPos).LengthSquared();
+    public static float CalDistance(Vector3 srcPos, Vector3 desPos) => WithoutHeight(srcPos - desPos).LengthSquared();
     /// <inheritdoc cref="CalDistance"/>
     public static float DistanceSqrtXZ(Vector3 p1, Vector3 p2) => CalDistance(p1, p2);
 
@@ -49,14 +49,14 @@ public static class MathUtility
 
     public static Vector3 ForwardXZ(Vector3 target, Vector3 self)
     {
-        var way = Flat(target - self);
+        var way = WithoutHeight(target - self);
         float length = way.Length();
         return length < 0.00001f ? Vector3.Zero : way / length;
     }
 
-    [Spare] public static bool IsSameDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(Flat(vec1), Flat(vec2)) > 0;
-    [Spare] public static bool OppositeDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(Flat(vec1), Flat(vec2)) < 0;
-    static Vector3 Flat(Vector3 v) => v with { Y = 0 };
+    [Spare] public static bool IsSameDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(WithoutHeight(vec1), WithoutHeight(vec2)) > 0;
+    [Spare] public static bool OppositeDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(WithoutHeight(vec1), WithoutHeight(vec2)) < 0;
+    static Vector3 WithoutHeight(Vector3 v) => v with { Y = 0 };
 
     public static int Power(int a, int e)
     {

@@ -6,29 +6,29 @@ using System.Reflection;
 /// </summary>
 static class NamedCalls
 {
-    const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
-    const BindingFlags OfInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    const BindingFlags StaticMethods = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
+    const BindingFlags InstanceMethods = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
     /// <summary>Returns null if the method doesn't exist.</summary>
     internal static Action? Find(string call, params object[] arguments)
     {
         int dot = call.IndexOf('.');
-        if (ClassOf(call[..dot]) is not { } type) return null;
+        if (FindClass(call[..dot]) is not { } type) return null;
         var kinds = Array.ConvertAll(arguments, argument => argument.GetType());
-        if (type.GetMethod(call[(dot + 1)..], Static, kinds) is { } known) return () => Invoke(known, null, arguments);
-        if (type.GetMethod(call[(dot + 1)..], OfInstance, kinds) is { } own && type.GetProperty("Instance", Static) is { } instance)
+        if (type.GetMethod(call[(dot + 1)..], StaticMethods, kinds) is { } known) return () => Invoke(known, null, arguments);
+        if (type.GetMethod(call[(dot + 1)..], InstanceMethods, kinds) is { } own && type.GetProperty("Instance", StaticMethods) is { } instance)
             return () => Invoke(own, instance.GetValue(null), arguments);
         return null;
     }
 
     /// <summary>Calls the method if it exists. An exception is logged, so that later calls in the list still run.</summary>
-    internal static void Try(string call, params object[] arguments)
+    internal static void TryCall(string call, params object[] arguments)
     {
         try { Find(call, arguments)?.Invoke(); }
         catch (Exception failure) { LogBook.Exception(failure, call); }
     }
 
-    static Type? ClassOf(string name) => typeof(NamedCalls).Assembly is var game ? game.GetType(name) ?? game.GetType("Vexal.UI." + name) : null;
+    static Type? FindClass(string name) => typeof(NamedCalls).Assembly is var game ? game.GetType(name) ?? game.GetType("Vexal.UI." + name) : null;
 
     static void Invoke(MethodInfo method, object? on, object[] arguments) => method.Invoke(on, BindingFlags.DoNotWrapExceptions, null, arguments, null);
 }

@@ -6,11 +6,11 @@ sealed class ProfileFile(string path)
 {
     readonly List<string> lines = File.Exists(path) ? [.. File.ReadAllLines(path)] : [];
 
-    public IEnumerable<string> Sections => lines.Select(SectionOf).OfType<string>();
+    public IEnumerable<string> Sections => lines.Select(ParseSectionName).OfType<string>();
 
-    public IEnumerable<string> Keys(string section) => Within(section) is var (from, to) ? lines[from..to].Select(line => Split(line)?.Key).OfType<string>() : [];
+    public IEnumerable<string> Keys(string section) => FindSectionLines(section) is var (from, to) ? lines[from..to].Select(line => Split(line)?.Key).OfType<string>() : [];
 
-    public string? Get(string section, string key) => Find(section, key) is >= 0 and var at ? Unquoted(Split(lines[at])!.Value.Value) : null;
+    public string? Get(string section, string key) => Find(section, key) is >= 0 and var at ? RemoveQuotes(Split(lines[at])!.Value.Value) : null;
 
     /// <summary>A null value deletes the key. A null key deletes the whole section.</summary>
     public void Set(string section, string? key, string? value)
@@ -23,7 +23,7 @@ sealed class ProfileFile(string path)
 
     void Add(string section, string line)
     {
-        if (Within(section) is not var (from, to))
+        if (FindSectionLines(section) is not var (from, to))
         {
             lines.Add($"[{section}]");
             lines.Add(line);
@@ -35,27 +35,27 @@ sealed class ProfileFile(string path)
 
     void RemoveSection(string section)
     {
-        if (Within(section) is var (from, to)) lines.RemoveRange(from - 1, to - from + 1);
+        if (FindSectionLines(section) is var (from, to)) lines.RemoveRange(from - 1, to - from + 1);
     }
 
     int Find(string section, string key)
     {
-        if (Within(section) is var (from, to))
+        if (FindSectionLines(section) is var (from, to))
             for (int i = from; i < to; i++)
                 if (string.Equals(Split(lines[i])?.Key, key.Trim(), StringComparison.OrdinalIgnoreCase)) return i;
         return -1;
     }
 
     /// <summary>Range of the section's lines, without its header.</summary>
-    (int From, int To)? Within(string section)
+    (int From, int To)? FindSectionLines(string section)
     {
-        int head = lines.FindIndex(line => string.Equals(SectionOf(line), section.Trim(), StringComparison.OrdinalIgnoreCase));
+        int head = lines.FindIndex(line => string.Equals(ParseSectionName(line), section.Trim(), StringComparison.OrdinalIgnoreCase));
         if (head < 0) return null;
-        int next = lines.FindIndex(head + 1, line => SectionOf(line) is not null);
+        int next = lines.FindIndex(head + 1, line => ParseSectionName(line) is not null);
         return (head + 1, next < 0 ? lines.Count : next);
     }
 
-    static string? SectionOf(string line) => line.Trim() is ['[', .. var name, ']'] ? name.Trim() : null;
+    static string? ParseSectionName(string line) => line.Trim() is ['[', .. var name, ']'] ? name.Trim() : null;
 
     static (string Key, string Value)? Split(string line)
     {
@@ -63,5 +63,5 @@ sealed class ProfileFile(string path)
         return sign < 0 || line.TrimStart().StartsWith(';') ? null : (line[..sign].Trim(), line[(sign + 1)..].Trim());
     }
 
-    static string Unquoted(string value) => value is ['"', .., '"'] or ['\'', .., '\''] ? value[1..^1] : value;
+    static string RemoveQuotes(string value) => value is ['"', .., '"'] or ['\'', .., '\''] ? value[1..^1] : value;
 }

@@ -12,21 +12,21 @@ public class RunTimeExceptionUtility : Singleton<RunTimeExceptionUtility>
     public void Init()
     {
         UnInit();
-        if (!DebugUtility.debugAccount || FolderFor(DeviceFacts.Identity) is not { } folder) return;
+        if (!DebugUtility.debugAccount || GetLogFolder(DeviceFacts.Identity) is not { } folder) return;
         logFileRoot = folder;
         nextWriteFileTime = Clocks.Device + writeInterval;
         GlobalTimeEvent.Instance.secondEvent += OnPerSecond;
-        LogBook.Listen(AddLogRenderer);
+        LogBook.AddListener(AddLogRenderer);
     }
 
     public void UnInit()
     {
         GlobalTimeEvent.Instance.secondEvent -= OnPerSecond;
-        LogBook.Forget(AddLogRenderer);
+        LogBook.RemoveListener(AddLogRenderer);
     }
 
     /// <summary>Only these platforms write such a log.</summary>
-    static string? FolderFor(PlatformIdentity machine) => machine switch
+    static string? GetLogFolder(PlatformIdentity machine) => machine switch
     {
         PlatformIdentity.Android => Path.GetDirectoryName(StoreRoots.Persistent),
         PlatformIdentity.WindowsEditor => Path.Combine(Path.GetDirectoryName(StoreRoots.Assets)!, "RunTimeLog"),

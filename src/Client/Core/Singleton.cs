@@ -17,17 +17,17 @@ public abstract class SingletonMonobehaviour<T> : Component where T : SingletonM
     static readonly Lock s_Root = new();
     static T? s_Instance;
 
-    public static T Instance => s_Instance.Live() ?? Make();
+    public static T Instance => s_Instance.Live() ?? CreateInstance();
 
     /// <summary>True if the instance exists. Unlike <see cref="Instance"/>, this never creates it.</summary>
     public static bool IsValid() => s_Instance.Live() is not null;
 
-    static T Make()
+    static T CreateInstance()
     {
         lock (s_Root)
         {
             if (s_Instance.Live() is { } made) return made;
-            foreach (var stray in TreeRoots.Components<T>()) stray.Owner.Destroy();
+            foreach (var stray in TreeRoots.FindComponents<T>()) stray.Owner.Destroy();
             var home = new TreeObject(typeof(T).Name);
             // Assigned before the component's hooks run, because they may access Instance.
             home.Add<T>(part => s_Instance = part);

@@ -25,10 +25,10 @@ public static class StringUtility
     /// <summary>Formats a speed given in bytes per second.</summary>
     public static string FormatSpeed(float speed) => speed switch
     {
-        > 1048576 => OneDecimal(speed / 1048576) + " M/S",
-        > 1024 => OneDecimal(speed / 1024) + " KB/S",
-        _ => OneDecimal(speed) + " B/S",
+        > 1048576 => FormatOneDecimal(speed / 1048576) + " M/S",
+        > 1024 => FormatOneDecimal(speed / 1024) + " KB/S",
+        _ => FormatOneDecimal(speed) + " B/S",
     };
 
-    static string OneDecimal(float value) => value.ToString("f1", CultureInfo.InvariantCulture);
+    static string FormatOneDecimal(float value) => value.ToString("f1", CultureInfo.InvariantCulture);
 }

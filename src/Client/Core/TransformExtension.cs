@@ -9,7 +9,7 @@ public static class TransformExtension
     /// With <c>includeSelf</c>: all components in the object and its descendants. Without: one component from each direct child that has one.
     /// </summary>
     [Spare] public static List<T> GetComponentsInChildren<T>(this Placement transform, bool includeInactive, bool includeSelf) where T : Component =>
-        includeSelf ? transform.Owner.AllBelow<T>(includeInactive) : [.. transform.ChildList.Select(child => child.Owner.Get<T>()).OfType<T>()];
+        includeSelf ? transform.Owner.FindAllBelow<T>(includeInactive) : [.. transform.ChildList.Select(child => child.Owner.Get<T>()).OfType<T>()];
 
     public static void Destroy(this Placement transform) => transform.Owner.Destroy();
 
@@ -55,7 +55,7 @@ public static class TransformExtension
     public static bool ContainWorldPosition(this Box rectTransform, Vector3 worldPosition)
     {
         Span<Vector3> four = stackalloc Vector3[4];
-        rectTransform.Corners(four);
+        rectTransform.GetCorners(four);
         return worldPosition.X >= four[0].X && worldPosition.X <= four[2].X && worldPosition.Y >= four[0].Y && worldPosition.Y <= four[2].Y;
     }
 
@@ -63,7 +63,7 @@ public static class TransformExtension
     public static bool RectTransformContain(this Box rectTransform, Box target)
     {
         Span<Vector3> four = stackalloc Vector3[4];
-        target.Corners(four);
+        target.GetCorners(four);
         foreach (var corner in four) if (rectTransform.ContainWorldPosition(corner)) return true;
         return false;
     }

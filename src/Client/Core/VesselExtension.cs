@@ -6,16 +6,16 @@ public static class VesselExtension
     public static bool IsNullOrEmpty<TKey, TValue>(this Dictionary<TKey, TValue>? dictionary) where TKey : notnull => dictionary is not { Count: > 0 };
 
     /// <summary>Returns the value of the key. If there is none, adds a new one.</summary>
-    public static TValue At<TKey, TValue>(this Dictionary<TKey, TValue> dictionary, TKey key) where TKey : notnull where TValue : new() =>
+    public static TValue GetOrAdd<TKey, TValue>(this Dictionary<TKey, TValue> dictionary, TKey key) where TKey : notnull where TValue : new() =>
         dictionary.TryGetValue(key, out var value) ? value : dictionary[key] = new();
 
-    public static T? GetFirst<T>(this List<T>? list) => Pick(list, "List", static _ => 0);
-    public static T? GetFirst<T>(this T[]? array) => Pick(array, "Array", static _ => 0);
-    public static T? GetLast<T>(this List<T>? list) => Pick(list, "List", static count => count - 1);
-    public static T? GetLast<T>(this T[]? array) => Pick(array, "Array", static count => count - 1);
-    [Spare] public static T? GetRandom<T>(this List<T>? list) => Pick(list, "List", static count => Chance.Int(0, count));
+    public static T? GetFirst<T>(this List<T>? list) => PickElement(list, "List", static _ => 0);
+    public static T? GetFirst<T>(this T[]? array) => PickElement(array, "Array", static _ => 0);
+    public static T? GetLast<T>(this List<T>? list) => PickElement(list, "List", static count => count - 1);
+    public static T? GetLast<T>(this T[]? array) => PickElement(array, "Array", static count => count - 1);
+    [Spare] public static T? GetRandom<T>(this List<T>? list) => PickElement(list, "List", static count => Chance.Int(0, count));
 
-    static T? Pick<T>(IList<T>? from, string kind, Func<int, int> index)
+    static T? PickElement<T>(IList<T>? from, string kind, Func<int, int> index)
     {
         if (from is null) throw new ArgumentNullException(null, $"{kind} is null.");
         if (from.Count > 0) return from[index(from.Count)];

@@ -6,13 +6,13 @@ sealed class KylinJump : JumpRule
 {
     const int Function = FuncIds.KylinHalls;
 
-    public override bool Allows(Jump jump) => WindowJumpMgr.IsFunctionOpen(Function);
+    public override bool CanJump(Jump jump) => WindowJumpMgr.IsFunctionOpen(Function);
 
     public override void Prepare(Jump jump)
     {
         var dungeons = DungeonModel.Instance;
         if (jump.Id == JumpUIType.Kylin) dungeons.currentDungeon = new(MapIds.KylinHalls, 0);
-        else dungeons.currentDungeon = dungeons.selectedKylinDungeon = new(MapIds.KylinHalls, jump.ArgumentOrZero - 1);
+        else dungeons.currentDungeon = dungeons.selectedKylinDungeon = new(MapIds.KylinHalls, jump.OptionalArgument - 1);
     }
 }
 

@@ -4,5 +4,5 @@ using Vexal.UI;
 [Jumps(JumpUIType.RealmEquip1)]
 sealed class EquipSetJump : JumpRule
 {
-    public override void Prepare(Jump jump) => EquipModel.Instance.SelectSet(jump.ArgumentOrZero);
+    public override void Prepare(Jump jump) => EquipModel.Instance.SelectSet(jump.OptionalArgument);
 }

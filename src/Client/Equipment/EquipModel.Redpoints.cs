@@ -24,7 +24,7 @@ public partial class EquipModel
 
     /// <summary>The set has a dot if the bag has a better piece, or if a suit bonus can be activated.</summary>
     static void Light(EquipSet set, bool hasBetter) =>
-        set.redpoint.Lit = hasBetter || set.SuiteBtnRedpoint.state != RedPointState.None;
+        set.redpoint.IsOn = hasBetter || set.SuiteBtnRedpoint.state != RedPointState.None;
 
     public void UpdateSuitRedPoints()
     {
@@ -40,7 +40,7 @@ public partial class EquipModel
         foreach (var tier in Enum.GetValues<EquipSuitType>().SelectMany(type => EquipSuitConfig.GetConfigs(Hero.Job, level, (int)type) ?? []).GroupBy(static row => row.star))
         {
             bool waits = tier.Any(row => !IsActivated(row) && GetSuitLevel(level, (EquipSuitType)row.suiteCnt) >= row.star);
-            if (set.suitRepoints.TryGetValue(tier.Key, out var point)) point.Lit = waits;
+            if (set.suitRepoints.TryGetValue(tier.Key, out var point)) point.IsOn = waits;
         }
         // The set's dot depends on the dots of its tiers, so it is updated last.
         UpdateRedpoint(level);

@@ -88,7 +88,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     static bool IsForHero(DailyQuestConfig row) =>
-        row.ID != FairyGrabBoss && DailyQuestModel.HasPlace(row.ID)
+        row.ID != FairyGrabBoss && DailyQuestModel.HasWindow(row.ID)
             && !(row.RelatedType == RelatedToMap && row.RelatedID == Hero.baseData.MapID) && !CheckLimit(row);
 
     static bool CheckLimit(DailyQuestConfig row)
@@ -129,7 +129,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
             SysNotifyMgr.Instance.ShowTip(holds);
             return false;
         }
-        if (type == (int)SpecialActivity.FairyBoss) HudDoor.Lead("FairyBoss");
+        if (type == (int)SpecialActivity.FairyBoss) HudDoor.OpenWindow("FairyBoss");
         else GetModel<DailyQuestModel>().GotoDailyQuest(type);
         return true;
     }

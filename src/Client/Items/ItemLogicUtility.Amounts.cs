@@ -6,7 +6,7 @@ public partial class ItemLogicUtility
     /// <summary>Amounts are rounded down, so that the player never sees more than he has.</summary>
     public string OnChangeCoinsUnit(ulong money)
     {
-        if (UIHelper.InThousands(money, cut: true) is { } few) return few;
+        if (UIHelper.FormatInThousands(money, cut: true) is { } few) return few;
         var digits = money.ToString(CultureInfo.InvariantCulture);
         switch (digits.Length)
         {

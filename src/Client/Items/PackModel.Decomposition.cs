@@ -153,7 +153,7 @@ public partial class PackModel
         for (int passed = decomposeLv; passed < level; passed++) addDecomposeExp += EquipDeComposeConfig.Get(passed)?.UpNeedExp ?? 0;
         (decomposeLv, decomposeExp, decomposeProgress) = (level, exp, report.DecomposeCnt);
         var data = UIHelper.ServerStringTrim(report.GetItemData);
-        getItems = RecordReading.TryParse(data) is JArray made ? RecordReading.Lenient<DecomposeGetMatInfo[]>(made) : [];
+        getItems = RecordReading.TryParse(data) is JArray made ? RecordReading.ReadLenient<DecomposeGetMatInfo[]>(made) : [];
         if (report.Seting != 0) colorType = (EquipColorType)(report.Seting / QualitySetting - 1);
         Signals.RaiseEach(RefreshDecomAttrAct);
     }
@@ -182,7 +182,7 @@ public partial class PackModel
     {
         if (!FuncOpen.Instance.IsFuncOpen(DecompositionFunction)) return;
         bool isEnough = PlayerDatas.Instance.baseData.LV >= devourRedpointLevel && GetCanDevourModellist()?.Count >= minDevourEquipNum;
-        redpointEquipDecom.Lit = isEnough;
+        redpointEquipDecom.IsOn = isEnough;
     }
 
     void OnFuncStateChangeEvent(int id) { if (id == DecompositionFunction) EquipDecomRedCtrl(); }

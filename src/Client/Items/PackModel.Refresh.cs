@@ -213,6 +213,6 @@ public partial class PackModel
     public void UpdateLSRedpoint(PackType type, int itemId)
     {
         if (type != PackType.Item || itemId != lsItemID || GetSinglePack(type) is not { } pack) return;
-        redpointLS.Lit = pack.GetCountById(lsItemID, true) >= lsItemCnt;
+        redpointLS.IsOn = pack.GetCountById(lsItemID, true) >= lsItemCnt;
     }
 }

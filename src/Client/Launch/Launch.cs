@@ -86,6 +86,6 @@ public partial class Launch : Component
         LogBook.Info("启动耗时：{0}", timer);
         progressInfo = new(m_CurrentStage, 1, 1, 1);
         Enabled = false;
-        StageLoad.Instance.LoadOwnMap(StageLoadProcessor.LoginMap);
+        StageLoad.Instance.LoadClientMap(StageLoadProcessor.LoginMap);
     }
 }

@@ -50,7 +50,7 @@ public partial class VersionUtility
     {
         if (!ok) { nextRequest = Clock.AlarmAfter(RetrySeconds, RequestApkDownConfigs); return; }
         apkDownUrls.Clear();
-        foreach (var package in SafeFiles.ListLines(text).Skip(HeaderLines).Select(line => new ApkDownUrl(line))) apkDownUrls[package.flag] = package;
+        foreach (var package in SafeFiles.SplitLines(text).Skip(HeaderLines).Select(line => new ApkDownUrl(line))) apkDownUrls[package.flag] = package;
         step = DeviceFacts.Identity switch
         {
             PlatformIdentity.Android => File.Exists(GetApkLocalUrl()) ? Step.ApkExist : Step.DownLoadPrepared,
@@ -69,7 +69,7 @@ public partial class VersionUtility
     {
         var name = IsPelroGame() ? Services.publisherPackage
             : GetApkDownUrl() is { isApk: true } && Uri.TryCreate(GetApkRemoteUrl(), UriKind.Absolute, out var place) ? Path.GetFileName(place.LocalPath) : "";
-        return StoreRoots.Within(androidRoot, name) ?? "";
+        return StoreRoots.Combine(androidRoot, name) ?? "";
     }
 
     /// <summary>In KiB.</summary>

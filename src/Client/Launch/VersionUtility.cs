@@ -98,7 +98,7 @@ public partial class VersionUtility : Singleton<VersionUtility>
     {
         try
         {
-            if (RecordReading.Lenient<VersionInfo>(text) is { } answer && (answer.GetResourcesURL(OwnVersion.branch) != "" || !NeedsAssets(answer))) return answer;
+            if (RecordReading.ReadLenient<VersionInfo>(text) is { } answer && (answer.GetResourcesURL(OwnVersion.branch) != "" || !NeedsAssets(answer))) return answer;
             LogBook.Error("The answer about versions does not say where the files of branch {0} are", OwnVersion.branch);
         }
         catch (JsonException wrong) { LogBook.Error("The answer about versions cannot be read: {0}", wrong.Message); }

@@ -22,8 +22,8 @@ public partial class VexalGame : SingletonMonobehaviour<VexalGame>
 
     protected override void OnCreated()
     {
-        foreach (var one in startupCalls) NamedCalls.Try(one);
-        NamedCalls.Try("HeroRoundGird.Init", 40, 40);
+        foreach (var one in startupCalls) NamedCalls.TryCall(one);
+        NamedCalls.TryCall("HeroRoundGird.Init", 40, 40);
     }
 
     protected override void OnStep()

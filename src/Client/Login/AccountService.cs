@@ -38,6 +38,6 @@ static class AccountService
     /// <summary>Calls back with null if there is no answer or if it can't be parsed.</summary>
     static void Ask(string path, string account, string password, Action<Answer?> done) =>
         HttpRequest.Instance.RequestServiceSecurely(OutsideServices.Get().accounts, path,
-            (ok, text) => done(ok && RecordReading.TryParse(text) is Newtonsoft.Json.Linq.JObject answer ? RecordReading.Lenient<Answer>(answer) : null),
+            (ok, text) => done(ok && RecordReading.TryParse(text) is Newtonsoft.Json.Linq.JObject answer ? RecordReading.ReadLenient<Answer>(answer) : null),
             ("account", account), ("password", password));
 }

@@ -21,7 +21,7 @@ public partial class DTC0102_tagCDBPlayer
         var offset = MapResourcesConfig.GetConfig(dataMap, MapUtility.GetLineId(Data.MapID, Data.dungeonLineId))?.MapOffset ?? default;
         GA_Hero.MapOffset = new(offset.X, 0, offset.Y);
         DungeonStage.CurrentMapType = (MapType)(MapConfig.Get(Data.MapID)?.MapFBType ?? 0);
-        if (DungeonStage.CurrentMapType == MapType.OpenCountry) DTCB206_tagMCHelpBattleCallResult.ForgetAll();
+        if (DungeonStage.CurrentMapType == MapType.OpenCountry) DTCB206_tagMCHelpBattleCallResult.ClearHelpers();
         else if (DungeonOpenTimeConfig.Get(dataMap) is { DoFight: 1 }) GA_Hero.forceAutoFight = true;
     }
 

@@ -69,7 +69,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
     {
         var travel = MapTransferUtility.Instance;
         travel.CheckMap(Data.baseData.MapID, false);
-        travel.GoOn();
+        travel.ContinueTrip();
     }
 
     /// <summary>Waits half a second, until the items have arrived and the hero's position is final.</summary>

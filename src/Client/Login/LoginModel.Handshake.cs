@@ -26,7 +26,7 @@ public partial class LoginModel
         {
             NetLinkWin.Hide();
             EnterWorld(NoRole);
-            StageLoad.Instance.LoadOwnMap(StageLoadProcessor.CreateRoleMap);
+            StageLoad.Instance.LoadClientMap(StageLoadProcessor.CreateRoleMap);
         }
         else if (type == HasRole && !onCreateRole)
         {
@@ -34,7 +34,7 @@ public partial class LoginModel
             else
             {
                 NetLinkWin.Hide();
-                StageLoad.Instance.LoadOwnMap(StageLoadProcessor.SelectRoleMap);
+                StageLoad.Instance.LoadClientMap(StageLoadProcessor.SelectRoleMap);
             }
         }
         OperationLogCollect.Instance.RecordDeviceDetails();
@@ -56,7 +56,7 @@ public partial class LoginModel
             RequestRole(type);
             return;
         }
-        var wait = waitForConfigInited = new(LogicUpdate.ShortestStep);
+        var wait = waitForConfigInited = new(LogicUpdate.MinStepSeconds);
         wait.Start(() =>
         {
             if (!ConfigInitiator.done) return;

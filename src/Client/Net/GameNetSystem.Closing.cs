@@ -37,7 +37,7 @@ public partial class GameNetSystem
         ClearBusyFlags();
         CrossServerLogin.Instance.CancelMatch();
         WindowJumpMgr.Instance.ClearJumpData();
-        StageLoad.Instance.LoadOwnMap(StageLoadProcessor.LoginMap);
+        StageLoad.Instance.LoadClientMap(StageLoadProcessor.LoginMap);
         NetLinkWin.Hide();
     }
 

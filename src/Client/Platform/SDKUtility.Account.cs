@@ -97,7 +97,7 @@ public partial class SDKUtility
     void OnDoIDAuthentication(bool ok, string body)
     {
         if (!ok || onHalvoDoIDAuthenticationOk is null) return;
-        var answer = RecordReading.Lenient<Qd_DoIDAuthentication>(body);
+        var answer = RecordReading.ReadLenient<Qd_DoIDAuthentication>(body);
         answer.card_id = authenticationCardId;
         Signals.RaiseEach(onHalvoDoIDAuthenticationOk, answer);
     }
@@ -109,6 +109,6 @@ public partial class SDKUtility
 
     void OnCheckIDAuthentication(bool ok, string body)
     {
-        if (ok && onHalvoCheckIDOK is not null) Signals.RaiseEach(onHalvoCheckIDOK, RecordReading.Lenient<Qd_CheckIDAuthentication>(body));
+        if (ok && onHalvoCheckIDOK is not null) Signals.RaiseEach(onHalvoCheckIDOK, RecordReading.ReadLenient<Qd_CheckIDAuthentication>(body));
     }
 }

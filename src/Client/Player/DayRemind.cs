@@ -33,11 +33,11 @@ public class DayRemind : Singleton<DayRemind>
     {
         var now = TimeUtility.ServerNow;
         dayRemindDic[remindKey] = [now.Month, now.Day, remind];
-        LocalSave.SetIntArray(StoreKey(remindKey), dayRemindDic[remindKey]);
+        LocalSave.SetIntArray(GetSaveKey(remindKey), dayRemindDic[remindKey]);
     }
 
     /// <summary>Reads the hero's flag from the store.</summary>
-    public void SetDayRemind(string key) => dayRemindDic[key] = LocalSave.GetIntArray(StoreKey(key));
+    public void SetDayRemind(string key) => dayRemindDic[key] = LocalSave.GetIntArray(GetSaveKey(key));
 
-    static string StoreKey(string remindKey) => StringUtility.Contact(remindKey, PlayerDatas.Instance.baseData.PlayerID);
+    static string GetSaveKey(string remindKey) => StringUtility.Contact(remindKey, PlayerDatas.Instance.baseData.PlayerID);
 }

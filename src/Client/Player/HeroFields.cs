@@ -20,14 +20,14 @@ static class HeroFields<T>
 {
     sealed record Access(Func<T, int> Read, Action<T, uint> Write);
 
-    static readonly Access?[] byCode = Declared();
+    static readonly Access?[] accessors = BuildAccessors();
 
-    static Access? Of(PlayerDataType code) => (uint)code < byCode.Length ? byCode[(int)code] : null;
+    static Access? Find(PlayerDataType code) => (uint)code < accessors.Length ? accessors[(int)code] : null;
 
     /// <summary>Fields of fewer than 32 bits keep the low bits. Returns false if no field has the code.</summary>
     internal static bool Write(T record, PlayerDataType code, uint value)
     {
-        if (Of(code) is not { } field) return false;
+        if (Find(code) is not { } field) return false;
         field.Write(record, value);
         return true;
     }
@@ -35,21 +35,21 @@ static class HeroFields<T>
     /// <summary>Sets every field that refreshes update to 0.</summary>
     internal static void Clear(T record)
     {
-        foreach (var field in byCode) field?.Write(record, 0);
+        foreach (var field in accessors) field?.Write(record, 0);
     }
 
-    internal static int Read(T record, PlayerDataType code) => Of(code)?.Read(record) ?? 0;
+    internal static int Read(T record, PlayerDataType code) => Find(code)?.Read(record) ?? 0;
 
-    static Access?[] Declared()
+    static Access?[] BuildAccessors()
     {
         var result = new Access?[256];
         foreach (var field in typeof(T).GetFields())
             foreach (var mark in field.GetCustomAttributes<RefreshAttribute>())
-                result[(int)mark.Code] = AccessTo(field);
+                result[(int)mark.Code] = CreateAccessor(field);
         return result;
     }
 
-    static Access AccessTo(FieldInfo field)
+    static Access CreateAccessor(FieldInfo field)
     {
         var (record, value) = (Expression.Parameter(typeof(T)), Expression.Parameter(typeof(uint)));
         var place = Expression.Field(record, field);
@@ -70,11 +70,11 @@ static class LoginFields<TRecord>
                     let mark = field.GetCustomAttribute<LoginAttribute>()
                     where mark is not null
                     let source = Expression.Field(record, mark.Source ?? field.Name)
-                    select Expression.Assign(Expression.Field(data, field), As(field.FieldType, source));
+                    select Expression.Assign(Expression.Field(data, field), ConvertTo(field.FieldType, source));
         return Expression.Lambda<Action<PlayerBaseData, TRecord>>(Expression.Block(steps), data, record).Compile();
     }
 
-    static Expression As(Type type, Expression source) =>
+    static Expression ConvertTo(Type type, Expression source) =>
         type == typeof(string) ? Expression.Call(typeof(LoginFields<TRecord>), nameof(Trim), null, source) : Expression.Convert(source, type);
 
     static string Trim(string? text) => UIHelper.ServerStringTrim(text).Trim();

@@ -79,7 +79,7 @@ public class HA709_tagObjInfoListRefresh : GameNetPackBasic
     [Many(nameof(Count))] public tagRefreshType[] RefreshType;
 
     /// <summary>Splits the record into records of one value each.</summary>
-    public IEnumerable<H0418_tagObjInfoRefresh> Singles() => from one in RefreshType ?? []
+    public IEnumerable<H0418_tagObjInfoRefresh> Split() => from one in RefreshType ?? []
         select new H0418_tagObjInfoRefresh { socketType = socketType, ObjID = ObjID, ObjType = ObjType, RefreshType = one.RefreshType, Value = one.Value };
 
     public struct tagRefreshType
@@ -97,7 +97,7 @@ public class DTCA709_tagObjInfoListRefresh : DtcBasic<HA709_tagObjInfoListRefres
     public override void Done(HA709_tagObjInfoListRefresh values)
     {
         if (values.ObjID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.RefreshPlayerData(values);
-        else if (GAMgr.Instance.GetBySID(values.ObjID) is GA_Player) foreach (var one in values.Singles()) single.Done(one);
+        else if (GAMgr.Instance.GetBySID(values.ObjID) is GA_Player) foreach (var one in values.Split()) single.Done(one);
     }
 }
 

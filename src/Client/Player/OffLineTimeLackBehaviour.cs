@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Warns that little offline fighting time is left, and opens the item or the store entry that adds more.</summary>
 public class OffLineTimeLackBehaviour : PushPanel
 {
-    const int Hourglass = 952, Little = 17999;
+    const int HourglassItemId = 952, WarningSeconds = 17999;
 
     ItemCell m_ItemBehaviour;
     PressButton m_Close, m_Supplement;
@@ -12,24 +12,24 @@ public class OffLineTimeLackBehaviour : PushPanel
 
     public override void Init()
     {
-        m_ItemBehaviour.Live()?.Init(new ItemCellModel(Hourglass));
+        m_ItemBehaviour.Live()?.Init(new ItemCellModel(HourglassItemId));
         m_Close.SetListener(Done);
-        m_Supplement.SetListener(Supplement);
+        m_Supplement.SetListener(AddTime);
         PlayerDatas.Instance.playerDataRefreshEvent += OnRefresh;
-        Look();
+        UpdateVisibility();
     }
 
     public override void UnInit() => PlayerDatas.Instance.playerDataRefreshEvent -= OnRefresh;
 
-    void OnRefresh(PlayerDataType type) { if (type is PlayerDataType.HappyPoint or PlayerDataType.LV) Look(); }
-    void Look() => Owner.Active = !OffLineTimeLackModel.Instance.hasRemindOffLineTimeLack && Hero.hangTime <= Little
+    void OnRefresh(PlayerDataType type) { if (type is PlayerDataType.HappyPoint or PlayerDataType.LV) UpdateVisibility(); }
+    void UpdateVisibility() => Owner.Active = !OffLineTimeLackModel.Instance.hasRemindOffLineTimeLack && Hero.hangTime <= WarningSeconds
         && Hero.LV >= GeneralDefine.OffLineTimeLackRemendLevelLimit;
 
-    void Supplement()
+    void AddTime()
     {
         var packs = PackModel.Instance;
-        if (packs.GetItemsById(PackType.Item, Hourglass, true)?.FirstOrDefault() is { } one) ItemTipUtility.Show(one.guid, true);
-        else if (StoreConfig.GetStoreCfgByItemID(Hourglass) is { } row) StoreModel.Instance.OnClickShopCell(row);
+        if (packs.GetItemsById(PackType.Item, HourglassItemId, true)?.FirstOrDefault() is { } one) ItemTipUtility.Show(one.guid, true);
+        else if (StoreConfig.GetStoreCfgByItemID(HourglassItemId) is { } row) StoreModel.Instance.OnClickShopCell(row);
         Done();
     }
 

@@ -4,7 +4,7 @@ public partial class PlayerBaseData
     /// <summary>The cross-server's record only has valid values for the hero's identity and position.</summary>
     public void UpdateData(H0102_tagCDBPlayer record)
     {
-        if (record.socketType == ServerType.CrossSever) UpdatePlace(record);
+        if (record.socketType == ServerType.CrossSever) UpdatePosition(record);
         else
         {
             LoginFields<H0102_tagCDBPlayer>.Copy(this, record);
@@ -19,7 +19,7 @@ public partial class PlayerBaseData
         if (own) actor.ResetHp((int)HP, -1, -1, -1);
     }
 
-    void UpdatePlace(H0102_tagCDBPlayer record)
+    void UpdatePosition(H0102_tagCDBPlayer record)
     {
         PlayerName = UIHelper.ServerStringTrim(record.PlayerName).Trim();
         (MapID, dungeonLineId, FBID, PosX, PosY) = (record.MapID, (int)record.ExAttr3, record.FBID, record.PosX, record.PosY);

@@ -57,7 +57,7 @@ public partial class PlayerDatas
     void ChangeLevel(uint level)
     {
         if (baseData.LV != 0 && baseData.LV < level && hero is not null)
-            SFXPlayUtility.Instance.PlayBattleEffect(baseData.MapID == MapIds.TurningGrove ? LevelUpEffectInDragonVein : LevelUpEffect, hero, 1);
+            SFXPlayUtility.Instance.PlayBattleEffect(baseData.MapID == MapIds.FairyLand ? LevelUpEffectInDragonVein : LevelUpEffect, hero, 1);
         changeLV = level - baseData.LV;
         baseData.LV = (ushort)level;
         if (changeLV == 0) return;
@@ -104,7 +104,7 @@ public partial class PlayerDatas
     /// <summary>A grey name marks an unprovoked attacker, a red one a killer. On maps where everybody fights the colours have no meaning.</summary>
     void ShowPkState(GA_Hero hero, uint state)
     {
-        if (baseData.MapID is MapIds.GuildWar or MapIds.KingsHallAbroad or MapIds.KingsHall) return;
+        if (baseData.MapID is MapIds.GuildWar or MapIds.KingsHallCrossServer or MapIds.KingsHall) return;
         if (state == 1 && MapArea.IsOutMapArea(hero.CurMapArea, MapArea.E_Type.Neutral)) hero.SwitchGrayName(true);
         if (state != 0) return;
         hero.SwitchGrayName(false);

@@ -4,7 +4,7 @@ public partial class PlayerDatas
     /// <summary>Called at each login, and when the hero enters the cross-server.</summary>
     public void InitPlayerData(H0102_tagCDBPlayer record)
     {
-        if (record.PlayerID != PlayerId && record.socketType == ServerType.Main) ForgetPreviousHero();
+        if (record.PlayerID != PlayerId && record.socketType == ServerType.Main) ClearRefreshedValues();
         baseData.UpdateData(record);
         HangUpSetModel.Instance.SetOfflinePluginTime((int)baseData.hangTime);
         Signals.RaiseEach(playerDataUpdateEvent);
@@ -14,7 +14,7 @@ public partial class PlayerDatas
     /// A login doesn't bring these values, only refreshes do. Without this, the new hero would have those of the previous one, and the difference
     /// would show as a gain.
     /// </summary>
-    void ForgetPreviousHero()
+    void ClearRefreshedValues()
     {
         PlayerDataDict.Clear();
         HeroFields<PlayerBaseData>.Clear(baseData);
@@ -42,10 +42,10 @@ public partial class PlayerDatas
     public void RefreshPlayerData(HA709_tagObjInfoListRefresh record)
     {
         if (record.ObjID != PlayerId) return;
-        foreach (var single in record.Singles())
+        foreach (var single in record.Split())
         {
             var type = (PlayerDataType)single.RefreshType;
-            if (IsForeign(type, record.socketType) || ClientDungeonStageUtility.isClientDungeon && type == PlayerDataType.HP) continue;
+            if (IsOutdated(type, record.socketType) || ClientDungeonStageUtility.isClientDungeon && type == PlayerDataType.HP) continue;
             StoreModel.RefreshTCBPlayerData(single);
             UpdatePlayerData(single);
         }
@@ -53,7 +53,7 @@ public partial class PlayerDatas
     }
 
     /// <summary>While the hero is on the cross-server, the main server's values for his health are outdated.</summary>
-    static bool IsForeign(PlayerDataType type, ServerType from) => from == ServerType.Main && CrossServerUtility.IsCrossServer()
+    static bool IsOutdated(PlayerDataType type, ServerType from) => from == ServerType.Main && CrossServerUtility.IsCrossServer()
         && type is PlayerDataType.MaxHP or PlayerDataType.HP or PlayerDataType.ExAttr4 or PlayerDataType.MaxProDef;
 
     /// <summary>Applies one value, but doesn't raise playerDataUpdateEvent.</summary>
@@ -61,7 +61,7 @@ public partial class PlayerDatas
     {
         if (record.ObjID != PlayerId) return;
         var type = (PlayerDataType)record.RefreshType;
-        TellOfRise(type, record.Value);
+        RaiseAttributeGain(type, record.Value);
         long points = type is PlayerDataType.ExAttr7 or PlayerDataType.ExAttr8 ? baseData.treasurePotentialSp : -1;
         RefreshProperty(record.socketType == ServerType.Main, type, record.Value);
         // The first value after a login is not a gain.
@@ -70,7 +70,7 @@ public partial class PlayerDatas
         Signals.RaiseEach(playerDataRefreshEvent, type);
     }
 
-    void TellOfRise(PlayerDataType type, uint value)
+    void RaiseAttributeGain(PlayerDataType type, uint value)
     {
         if (type is not (PlayerDataType.MaxHP or PlayerDataType.DEF or PlayerDataType.MINATK or PlayerDataType.MAXATK or PlayerDataType.HIT
             or PlayerDataType.Miss or PlayerDataType.BattleValEx1 or PlayerDataType.SpeedValue)) return;

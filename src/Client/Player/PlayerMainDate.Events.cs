@@ -4,7 +4,7 @@ using Code = PlayerDataType;
 /// <summary>Events of the device and of other features that the model passes on to windows.</summary>
 public partial class PlayerMainDate
 {
-    const int EmperorSeal = 221, EmperorEffect = 5174;
+    const int EmperorSealItemId = 221, EmperorSealEffectId = 5174;
 
     /// <summary>How full the battery is, 0 to 1.</summary>
     public float ElectricQuantity { get; private set; } = 1;
@@ -20,7 +20,7 @@ public partial class PlayerMainDate
     public static event Action<int, int, int>? Event_Experience;
     public static event Action? ElectricQuantityEvent, NetworkStateEvent, EmperorBuffEvent;
 
-    void ReadDevice()
+    void ReadDeviceState()
     {
         IsTipBool = true;
         ElectricQuantity = SDKUtility.Instance.BatteryLevel * 0.01f;
@@ -29,7 +29,7 @@ public partial class PlayerMainDate
 
     public void OnPlayerLoginOk()
     {
-        StopWatchingWays();
+        UnsubscribeFromPathFinding();
         MapTransferUtility.s_OnHeroStartMoveToNPC += OnStartPathFind;
         if (PlayerDatas.Instance.hero is { } hero) hero.OnPathFindStop += OnFinishedPathFind;
         var platform = SDKUtility.Instance;
@@ -45,7 +45,7 @@ public partial class PlayerMainDate
         PlayerDatas.Instance.playerDataRefreshEvent += Updatefighting;
     }
 
-    void StopWatchingWays()
+    void UnsubscribeFromPathFinding()
     {
         MapTransferUtility.s_OnHeroStartMoveToNPC -= OnStartPathFind;
         if (PlayerDatas.Instance.hero is { } hero) hero.OnPathFindStop -= OnFinishedPathFind;
@@ -99,14 +99,14 @@ public partial class PlayerMainDate
     /// <summary>Plays the effect of the emperor's seal over the hero. When it ends, the main window shows the blessing.</summary>
     void UseItemSuccessAct(int index, int itemId)
     {
-        if (itemId != EmperorSeal) return;
+        if (itemId != EmperorSealItemId) return;
         if (!WindowCenter.Instance.IsOpen("MainInterfaceWin"))
         {
             WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.SystemAndCustom);
             WindowCenter.Instance.Open("MainInterfaceWin");
         }
         if (PlayerDatas.Instance.hero is not { } hero) return;
-        if (SFXPlayUtility.Instance.PlayBattleEffect(EmperorEffect, hero, 1) is { } effect) effect.m_OnFinished += OnSFXDisable;
+        if (SFXPlayUtility.Instance.PlayBattleEffect(EmperorSealEffectId, hero, 1) is { } effect) effect.m_OnFinished += OnSFXDisable;
     }
 
     void OnSFXDisable(SFXController effect)

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Shows a popup for each gain of fight power, unless a window shows the gain in its own way.</summary>
 public partial class PlayerMainDate
 {
-    const string PowerWindow = "PowerAddWin";
+    const string PowerGainWindow = "PowerAddWin";
 
     /// <summary>True until the first value after a login arrives, which is not a gain.</summary>
     bool prowBool = true;
@@ -31,7 +31,7 @@ public partial class PlayerMainDate
     /// <summary>Replaces the popup of a previous gain.</summary>
     static void PopUp()
     {
-        if (WindowCenter.Instance.IsOpen(PowerWindow)) WindowCenter.Instance.CloseImmediately(PowerWindow);
-        WindowCenter.Instance.Open(PowerWindow);
+        if (WindowCenter.Instance.IsOpen(PowerGainWindow)) WindowCenter.Instance.CloseImmediately(PowerGainWindow);
+        WindowCenter.Instance.Open(PowerGainWindow);
     }
 }

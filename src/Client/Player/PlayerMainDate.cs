@@ -3,8 +3,8 @@ using Vexal.UI;
 /// <summary>Values about the hero that the main interface and many windows share.</summary>
 public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int RuinsLines = 8;
-    const int BossDot = 201, GiftDot = 210;
+    const int RuinsLineCount = 8;
+    const int BossRedpoint = 201, GiftRedpoint = 210;
 
     CapacityDelayModel? m_CapacityDelayModel;
     PlayerDeadModel? _deadModel;
@@ -52,28 +52,28 @@ public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlaye
     public bool IsSend, IsTipBool = true, MainTopPanelShow = true;
 
     public static event Action? DemonJarDamageRankWinChange;
-    internal static void ChangeDemonJarRanks() => Signals.RaiseEach(DemonJarDamageRankWinChange);
+    internal static void RaiseDemonJarRankChange() => Signals.RaiseEach(DemonJarDamageRankWinChange);
 
-    [Spare] public bool IsRedPointShowPanel() => RedpointCenter.Instance.GetRedpointState(BossDot) is RedPointState.Simple or RedPointState.GetReward
-        || RedpointCenter.Instance.GetRedpointState(GiftDot) == RedPointState.Simple;
+    [Spare] public bool IsRedPointShowPanel() => RedpointCenter.Instance.GetRedpointState(BossRedpoint) is RedPointState.Simple or RedPointState.GetReward
+        || RedpointCenter.Instance.GetRedpointState(GiftRedpoint) == RedPointState.Simple;
 
     public override void Init()
     {
-        ReadDevice();
+        ReadDeviceState();
         if (GetCurrencyItemID.Count == 0) GetCurrencyItemID = ConfigParse.GetDic<int, int>(Cell("MoneyDisplayModel")) ?? [];
-        Fill(OneKeyList, "OneKeyBtnMap");
+        FillFromSetting(OneKeyList, "OneKeyBtnMap");
         GetPassiveSkillTask();
         WingTask = Numbers.ReadOr<int>(Cell("WingsTask"));
-        Fill(ActivityList, "FairyGrabMapLine");
+        FillFromSetting(ActivityList, "FairyGrabMapLine");
         WaHuangHighestFloor = Numbers.ReadOr<int>(Cell("WaHuangHighestFloor"));
         ruinsTranscriptMapId = Numbers.ReadOr<int>(Cell("SpRewardMapID"));
-        for (int line = 0; line < RuinsLines; line++)
-            if (assistModel.GetHelpBattleConfig(MapIds.StackedHouse, line) is { } helpers) WHYJPowerDic[line + 1] = line == 0 ? 0 : helpers.RobotFightPower;
+        for (int line = 0; line < RuinsLineCount; line++)
+            if (assistModel.GetHelpBattleConfig(MapIds.NuwaTower, line) is { } helpers) WHYJPowerDic[line + 1] = line == 0 ? 0 : helpers.RobotFightPower;
     }
 
     static string? Cell(string key, int column = 1) => FuncConfigConfig.Has(key) ? GeneralDefine.GetInputString(key, column) : null;
 
-    static void Fill(List<int> list, string key, int column = 1)
+    static void FillFromSetting(List<int> list, string key, int column = 1)
     {
         list.Clear();
         list.AddRange(ConfigParse.GetMultipleStr<int>(Cell(key, column)) ?? []);
@@ -81,9 +81,9 @@ public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlaye
 
     public void GetPassiveSkillTask()
     {
-        Fill(TaskId_Skill, "PassiveSkillTask");
-        Fill(SkillIndex, "PassiveSkillTask", 2);
-        Fill(NeedFairyJade, "PassiveSkillTask", 3);
+        FillFromSetting(TaskId_Skill, "PassiveSkillTask");
+        FillFromSetting(SkillIndex, "PassiveSkillTask", 2);
+        FillFromSetting(NeedFairyJade, "PassiveSkillTask", 3);
     }
 
     public void OnBeforePlayerDataInitialize()
@@ -92,6 +92,6 @@ public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlaye
         MoveBool = IsBossAreaTask = IsFlyShoseBool = IsDead = IsEmperor = IsSelfMotionTask = false;
         IsBoolFairyAuTaskAbandon = IsBoolFairyAuTask = IsBoolCoinTask = false;
         IsTipBool = prowBool = true;
-        StopWatchingWays();
+        UnsubscribeFromPathFinding();
     }
 }

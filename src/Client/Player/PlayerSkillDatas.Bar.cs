@@ -1,7 +1,7 @@
 /// <summary>The eight slots of the skill bar, as the player arranged them. The server stores them with his client settings.</summary>
 public partial class PlayerSkillDatas
 {
-    const int QuickSkills = 8, BarSkill = 1;
+    const int SlotCount = 8, BarSkillFunction = 1;
     const string EmptyCell = "***";
 
     readonly SortedDictionary<int, PlayerSkillData?> m_QuickSkills = [];
@@ -15,11 +15,11 @@ public partial class PlayerSkillDatas
     public PlayerSkillData? GetQuickSkillByPos(int pos) => m_QuickSkills.GetValueOrDefault(pos);
 
     /// <summary>The first slot with the skill, or -1.</summary>
-    public int ContainsQuickSkill(int id) => PlaceOf(skill => skill.id == id);
+    public int ContainsQuickSkill(int id) => FindSlot(skill => skill.id == id);
     /// <summary>The first slot with the skill at any level, or -1.</summary>
-    public int ContainsQuickSkillType(int id) => SkillConfig.Get(id) is { } row ? PlaceOf(skill => skill.typeID == row.SkillTypeID) : -1;
+    public int ContainsQuickSkillType(int id) => SkillConfig.Get(id) is { } row ? FindSlot(skill => skill.typeID == row.SkillTypeID) : -1;
 
-    int PlaceOf(Predicate<PlayerSkillData> fits)
+    int FindSlot(Predicate<PlayerSkillData> fits)
     {
         foreach (var (pos, skill) in m_QuickSkills) if (skill is not null && fits(skill)) return pos;
         return -1;
@@ -40,18 +40,18 @@ public partial class PlayerSkillDatas
     {
         if (GetSKillById(id) is not { } skill) { ServerTipDetails.DisplayNormalTip(Language.Get("ThisSkillIsNotObtained_Z")); return; }
         if (skill.skillCfg.UseType == 0) return;
-        if (skill.skillCfg.FuncType != BarSkill) { ServerTipDetails.DisplayNormalTip(Language.Get("L1009")); return; }
+        if (skill.skillCfg.FuncType != BarSkillFunction) { ServerTipDetails.DisplayNormalTip(Language.Get("L1009")); return; }
         int from = ContainsQuickSkill(id);
         if (from == pos) return;
         if (from >= 0) m_QuickSkills[from] = m_QuickSkills[pos];
         m_QuickSkills[pos] = skill;
-        StoreBar();
+        StoreSlots();
         if (isServerPrepare) QuickSetting.Instance.SendPackage();
         Signals.RaiseEach(OnQuickSkillRefresh);
     }
 
     /// <summary>Empty slots are stored as well. Otherwise a skill that was moved would be back in its old slot after the next login.</summary>
-    void StoreBar()
+    void StoreSlots()
     {
         foreach (var (pos, skill) in m_QuickSkills)
         {
@@ -63,9 +63,9 @@ public partial class PlayerSkillDatas
     /// <summary>Puts a new skill on the bar: into the slot that the table gives for the job, otherwise into the first free one.</summary>
     public void UpdateQuickSkill(PlayerSkillData skill)
     {
-        if (!hasInitQuickSkill || skill.skillCfg.FuncType != BarSkill || HasOwnButton(skill.id)) return;
+        if (!hasInitQuickSkill || skill.skillCfg.FuncType != BarSkillFunction || HasOwnButton(skill.id)) return;
         int wanted = Array.IndexOf(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get($"QuickJobSkill{Hero.Job}")?.Numerical1) ?? [], skill.id);
-        if (wanted is >= 0 and < QuickSkills && m_QuickSkills[wanted] is null) SetQuickSkill(wanted, skill.id);
+        if (wanted is >= 0 and < SlotCount && m_QuickSkills[wanted] is null) SetQuickSkill(wanted, skill.id);
         if (ContainsQuickSkill(skill.id) >= 0) return;
         foreach (var (pos, other) in m_QuickSkills)
         {
@@ -78,13 +78,13 @@ public partial class PlayerSkillDatas
     /// <summary>Fills the bar from the client settings.</summary>
     public void SetQuickSkills()
     {
-        for (int pos = 0; pos < QuickSkills; pos++) m_QuickSkills[pos] = SkillInSettings(pos);
+        for (int pos = 0; pos < SlotCount; pos++) m_QuickSkills[pos] = ReadSkillFromSettings(pos);
         Signals.RaiseEach(OnQuickSkillRefresh);
         hasInitQuickSkill = true;
     }
 
     /// <summary>The settings may name skills that the server has not yet reported as learned.</summary>
-    PlayerSkillData? SkillInSettings(int pos)
+    PlayerSkillData? ReadSkillFromSettings(int pos)
     {
         int id = MathUtils.Convert64To10(QuickSetting.Instance.GetQuickSetting(QuickSetting.QuickSettingType.Skill, pos));
         return id == 0 || !SkillConfig.Has(id) || HasOwnButton(id) ? null : GetSKillById(id) ?? new(id);

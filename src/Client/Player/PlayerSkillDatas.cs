@@ -37,11 +37,11 @@ public partial class PlayerSkillDatas
         if (hasInitQuickSkill && ContainsQuickSkillType(id) is >= 0 and var pos) SetQuickSkill(pos, id);
         m_PlayerSkills.Remove(change.OldSkillID);
         UpdateQuickSkill(skill);
-        if (!LendsSkills(Hero.MapID)) Signals.RaiseEach(OnRefreshSkill);
+        if (!HasTemporarySkills(Hero.MapID)) Signals.RaiseEach(OnRefreshSkill);
     }
 
     /// <summary>On the maps where a treasure is won early, the hero has extra skills for that fight only.</summary>
-    static bool LendsSkills(int mapId)
+    static bool HasTemporarySkills(int mapId)
     {
         var treasures = TreasureModel.Instance;
         return GeneralDefine.EarlierGetTreasure.Exists(one => treasures.GetMapIdByTreasure(one) == mapId);

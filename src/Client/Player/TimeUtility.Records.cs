@@ -4,7 +4,7 @@ using System.Globalization;
 public static partial class TimeUtility
 {
     const float SyncSeconds = 60;
-    static readonly Action<float> syncTime = static _ => SyncServerTime();
+    static readonly Action<float> syncCallback = static _ => SyncServerTime();
 
     public static event Action? OnCreateRoleTimeRefresh, OnServerTimeRefresh, OnServerOpenDayRefresh;
 
@@ -17,7 +17,7 @@ public static partial class TimeUtility
             (s_ServerTime, _checkTime) = (time, Clocks.ExactReal);
             Signals.RaiseEach(OnServerTimeRefresh);
         }
-        TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.SyncServerTime, SyncSeconds, syncTime, SyncSeconds);
+        TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.SyncServerTime, SyncSeconds, syncCallback, SyncSeconds);
     }
 
     public static void OnRefreshServerOpenDay(HA005_tagOpenServerDay package)

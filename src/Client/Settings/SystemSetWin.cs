@@ -182,7 +182,7 @@ public class SystemSetWin : Window
         {
             var row = template.Owner.Copy(list.At);
             row.Active = true;
-            row.Below<Label>(true).Write($"{label}");
+            row.FindBelow<Label>(true).Write($"{label}");
             row.Get<PressButton>().AddListener(() => ChooseLanguage(id, $"{label}"));
             if (id == Language.Id) m_LDLabel.Write($"{label}");
         }

@@ -5,9 +5,9 @@ public static partial class SystemSetting
     const int UnlimitedRate = 1000, MinRate = 30, MaxRate = 60;
 
     /// <summary>Removes the frame limit, for work that advances by one step in each frame.</summary>
-    public static void LetFPSUnLimit() => FrameLoop.TargetRate = UnlimitedRate;
+    public static void LetFPSUnLimit() => FrameLoop.MaxFramesPerSecond = UnlimitedRate;
     /// <summary>Lowers the frame rate while a scene is loaded behind a curtain, so that the loading threads get more time.</summary>
-    public static void LowerFrameRate() => FrameLoop.TargetRate = MinRate;
+    public static void LowerFrameRate() => FrameLoop.MaxFramesPerSecond = MinRate;
     public static event Action? gameFrameChangeEvent;
     /// <summary>Large screens get the lower frame rate, because each frame takes longer.</summary>
     [Spare] public static int GetRecommendFps() => DeviceFacts.Screen.Width * DeviceFacts.Screen.Height < 2_083_601 ? MaxRate : MinRate;
@@ -16,7 +16,7 @@ public static partial class SystemSetting
     public static void SetGameFps(int frames)
     {
         LocalSave.SetInt(FrameRateKey, frames);
-        FrameLoop.TargetRate = Math.Clamp(frames, MinRate, MaxRate);
+        FrameLoop.MaxFramesPerSecond = Math.Clamp(frames, MinRate, MaxRate);
         Signals.RaiseEach(gameFrameChangeEvent);
     }
 }

@@ -8,8 +8,8 @@ using Vexal.UI;
 /// </summary>
 public partial class LanguageVerify : Singleton<LanguageVerify>
 {
-    const int GuildFeast = 3, FreeVipLevel = 3, Leader = 3, ViceLeader = 2, NoticeChange = 1, Rename = 2;
-    const int Refused = -1, TooFast = -2;
+    const int GuildFeast = 3, MinUnreviewedVipLevel = 3, Leader = 3, ViceLeaderTitle = 2, NoticeChange = 1, Rename = 2;
+    const int RefusedCode = -1, TooFastCode = -2;
 
     /// <summary>The other player in the hero's private chat.</summary>
     public static uint toPlayer;
@@ -32,7 +32,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
     public void VerifyPlayerName(string verifyName, int playerId, string playerName, int level, int vipLv, Action<bool, string> callback)
     {
         if (!requireVerify) { callback(true, verifyName); return; }
-        if (Account() is not { } account) return;
+        if (GetAccount() is not { } account) return;
         NetLinkWin.Show();
         Ask("/game/role/response", answer => { if (answer is { result: "success" }) callback(true, verifyName); else NetLinkWin.Hide(); },
             ("role_name", verifyName), ("sender_uid", account), ("sender_rid", $"{playerId}"), ("sender_name", playerName), ("sender_level", $"{level}"), ("sender_vip_level", $"{vipLv}"));
@@ -42,21 +42,21 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
     public void VerifyFairy(string verifyContent, int op_type, string fairyName, int title, Action<bool, string> callback)
     {
         if (!requireVerify) { callback(true, verifyContent); return; }
-        if (Account() is not { } account) return;
+        if (GetAccount() is not { } account) return;
         string id = $"{Hero.PlayerID}", name = HeroName;
         IEnumerable<(string, string)> Person(string who, bool known) => [(who + "_uid", known ? account : ""), (who + "_rid", known ? id : ""), (who + "_name", known ? name : "")];
         Ask("/game/sociaty/response", answer => { if (answer is { result: "success" }) callback(true, answer.content); },
             [("op_type", $"{op_type}"), ("name", op_type == NoticeChange ? fairyName : verifyContent), .. Person("leader", title == Leader),
-            .. Person("vice_leader", title == ViceLeader), .. Person("edit", true), ("notice", op_type == Rename ? "" : verifyContent)]);
+            .. Person("vice_leader", title == ViceLeaderTitle), .. Person("edit", true), ("notice", op_type == Rename ? "" : verifyContent)]);
     }
 
     /// <param name="fromGame">True for texts written by the game, such as invitations; they aren't reviewed.</param>
     public void VerifyChat(string content, ChatInfoType channelType, Action<bool, string> callback, bool fromGame = false)
     {
-        if (fromGame || !requireVerify || ChannelOf(channelType) is not { } channel || IsFree(channelType)) { callback(true, content); return; }
-        var (plain, cuts) = TakeOut(content);
+        if (fromGame || !requireVerify || GetServiceChannel(channelType) is not { } channel || IsFree(channelType)) { callback(true, content); return; }
+        var (plain, cuts) = RemoveMarkup(content);
         bool friend = channelType == ChatInfoType.Friend;
-        Ask("/game/chat/response", answer => OnChat(answer, cuts, callback),
+        Ask("/game/chat/response", answer => OnChatReviewed(answer, cuts, callback),
             ("chat_type", "1"), ("chat_channel", $"{channel}"), ("chat_content", plain),
             ("sender_uid", LoginModel.Instance.sdkLoginResult?.account ?? ""), ("sender_rid", $"{Hero.PlayerID}"), ("sender_name", HeroName),
             ("sender_level", $"{Hero.LV}"), ("sender_vip_level", $"{Hero.VIPLv}"),
@@ -66,13 +66,13 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
 
     static bool IsFree(ChatInfoType channel)
     {
-        if (Hero.VIPLv > FreeVipLevel) return true;
+        if (Hero.VIPLv > MinUnreviewedVipLevel) return true;
         var chat = ChatCenter.Instance;
         return chat.IsChatBanned || chat.IsClientBan(channel) ||
             (channel == ChatInfoType.Fairy && DailyQuestModel.Instance.TryGetOpenTime(GuildFeast, out var feast) && feast.InOpenTime());
     }
 
-    static int? ChannelOf(ChatInfoType channel) => channel switch
+    static int? GetServiceChannel(ChatInfoType channel) => channel switch
     {
         ChatInfoType.World or ChatInfoType.CrossServer => 0,
         ChatInfoType.Fairy => 2,
@@ -82,19 +82,19 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         _ => null,
     };
 
-    static void OnChat(VerifyResponse? answer, List<(int At, string Piece)> cuts, Action<bool, string> callback)
+    static void OnChatReviewed(VerifyResponse? answer, List<(int At, string Piece)> cuts, Action<bool, string> callback)
     {
         if (answer is { result: "success" })
         {
-            if (PutBack(answer.content, cuts) is { } text) callback(true, text);
+            if (RestoreMarkup(answer.content, cuts) is { } text) callback(true, text);
             else DebugEx.LogError("LanguageVerify.VerifyChat: the examined text is too short for its markup");
         }
-        else if (answer is { result: "verify_fail", code: TooFast }) SysNotifyMgr.Instance.ShowTip("VerifyErrorCode2");
-        else if (answer is { result: "verify_fail", code: Refused }) ServerTipDetails.DisplayNormalTip(Language.Get("L1007"));
+        else if (answer is { result: "verify_fail", code: TooFastCode }) SysNotifyMgr.Instance.ShowTip("VerifyErrorCode2");
+        else if (answer is { result: "verify_fail", code: RefusedCode }) ServerTipDetails.DisplayNormalTip(Language.Get("L1007"));
     }
 
     /// <summary>The service expects plain text. Markup is removed first, and put back into the reviewed text afterwards.</summary>
-    internal static (string Plain, List<(int At, string Piece)> Cuts) TakeOut(string content)
+    internal static (string Plain, List<(int At, string Piece)> Cuts) RemoveMarkup(string content)
     {
         var cuts = new List<(int, string)>();
         int gone = 0;
@@ -107,7 +107,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         return (plain, cuts);
     }
 
-    internal static string? PutBack(string examined, List<(int At, string Piece)> cuts)
+    internal static string? RestoreMarkup(string examined, List<(int At, string Piece)> cuts)
     {
         if (cuts.Count > 0 && cuts[^1].At > examined.Length) return null;
         var text = new StringBuilder();
@@ -120,7 +120,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         return text.Append(examined, done, examined.Length - done).ToString();
     }
 
-    static string? Account()
+    static string? GetAccount()
     {
         if (LoginModel.Instance.sdkLoginResult is { } login) return login.account;
         DebugEx.LogError("LanguageVerify: nobody has logged in");
@@ -143,6 +143,6 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
             [("game_code", "vexal"), ("server_id", $"{server}"), ("server_name", $"s{server}"), .. fields,
                 ("timestamp", now), ("key", FileExtersion.GetStringMD5Hash(services.textCheckKey + now))];
         HttpRequest.Instance.RequestHttpPost(services.textCheck.TrimEnd('/') + path, HttpRequest.ToQuery(all.Select(static field => KeyValuePair.Create(field.Name, field.Value))),
-            HttpRequest.defaultHttpContentType, 3, (ok, body) => then(ok && RecordReading.TryParse(body) is { } read ? RecordReading.Lenient<VerifyResponse>(read) : null));
+            HttpRequest.defaultHttpContentType, 3, (ok, body) => then(ok && RecordReading.TryParse(body) is { } read ? RecordReading.ReadLenient<VerifyResponse>(read) : null));
     }
 }

@@ -9,7 +9,7 @@ public static class AssetFinder
         [typeof(Texture)] = name => Sprites.Find(name)?.Texture,
         [typeof(TreeObject)] = Layouts.Template,
         [typeof(SoundClip)] = SoundClip.Find,
-        [typeof(MotionClip)] = MotionClip.Known,
+        [typeof(MotionClip)] = MotionClip.Find,
         [typeof(MachineAsset)] = MachineAsset.Find,
     };
 

@@ -6,7 +6,7 @@ namespace Groundwork;
 public static class AssetFolder
 {
     /// <summary>All files in a folder and its subfolders, sorted by path.</summary>
-    public static IEnumerable<string> Files(string folder, string ending = "")
+    public static IEnumerable<string> FindFiles(string folder, string ending = "")
     {
         var root = StoreRoots.Assets;
         var at = Path.Combine(root, folder);
@@ -15,18 +15,18 @@ public static class AssetFolder
     }
 
     /// <summary>The files by name without folder and extension. If several have the same name, only one can be found.</summary>
-    internal static Dictionary<string, string> ByName(IEnumerable<string> files) => files.GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(same => same.Key, same =>
+    internal static Dictionary<string, string> IndexByName(IEnumerable<string> files) => files.GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(same => same.Key, same =>
     {
         if (same.Count() > 1) LogBook.Error("Two files have one name: {0}", string.Join(", ", same));
         return same.First();
     });
 
     public static bool Has(string file) => File.Exists(Path.Combine(StoreRoots.Assets, file));
-    public static byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(StoreRoots.Assets, file));
-    public static XElement Xml(string file) => XElement.Load(Path.Combine(StoreRoots.Assets, file));
+    public static byte[] ReadBytes(string file) => File.ReadAllBytes(Path.Combine(StoreRoots.Assets, file));
+    public static XElement ReadXml(string file) => XElement.Load(Path.Combine(StoreRoots.Assets, file));
 
     /// <summary>Reads a file. If it is damaged, logs that and returns <c>otherwise</c>, so that the program can still start.</summary>
-    internal static T Guarded<T>(string file, Func<string, T> read, T otherwise)
+    internal static T ReadOrDefault<T>(string file, Func<string, T> read, T otherwise)
     {
         try { return read(file); }
         catch (Exception failure)
@@ -40,19 +40,19 @@ public static class AssetFolder
     /// Reads an XML file and adds the files of the folder with the same name. Features use this to extend shared lists:
     /// "data/builtin/WindowConfig/Draws.xml" is added to "data/builtin/WindowConfig.xml".
     /// </summary>
-    public static XElement Joined(string file)
+    public static XElement ReadWithParts(string file)
     {
-        var whole = Xml(file);
-        foreach (var more in Files(Path.ChangeExtension(file, null), ".xml").SelectMany(static part => Guarded(part, static one => Xml(one).Elements(), [])))
+        var whole = ReadXml(file);
+        foreach (var more in FindFiles(Path.ChangeExtension(file, null), ".xml").SelectMany(static part => ReadOrDefault(part, static one => ReadXml(one).Elements(), [])))
             if (whole.Element(more.Name) is { } list) list.Add(more.Elements()); else whole.Add(more);
         return whole;
     }
 
     /// <summary>Reads lines that consist of a name and a value. Invalid lines and repeated names are logged and skipped.</summary>
-    internal static Dictionary<string, T> Named<T>(string file, Func<string, T> read, StringComparer? comparer = null)
+    internal static Dictionary<string, T> ReadDictionary<T>(string file, Func<string, T> read, StringComparer? comparer = null)
     {
         var found = new Dictionary<string, T>(comparer);
-        foreach (var line in Lines(file))
+        foreach (var line in ReadLines(file))
         {
             var parts = line.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries);
             try { found.Add(parts[0], read(parts[1].Trim())); }
@@ -62,6 +62,6 @@ public static class AssetFolder
     }
 
     /// <summary>The lines without empty ones and comments ("#"). Returns no lines if the file doesn't exist.</summary>
-    public static IEnumerable<string> Lines(string file) => !Has(file) ? [] :
+    public static IEnumerable<string> ReadLines(string file) => !Has(file) ? [] :
         File.ReadLines(Path.Combine(StoreRoots.Assets, file)).Select(line => line.Trim()).Where(line => line != "" && line[0] != '#');
 }

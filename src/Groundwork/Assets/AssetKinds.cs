@@ -30,22 +30,22 @@ public static class AssetKinds
     {
         foreach (var type in typeof(AssetKinds).Assembly.GetTypes())
             foreach (var told in type.GetCustomAttributes<ReadsAssetAttribute>())
-                if (!kinds.TryAdd(told.Kind, Make(type, told))) LogBook.Error("Both {0} and another class read assets of the kind '{1}'", type.Name, told.Kind);
+                if (!kinds.TryAdd(told.Kind, CreateKind(type, told))) LogBook.Error("Both {0} and another class read assets of the kind '{1}'", type.Name, told.Kind);
     }
 
-    static Kind Make(Type reader, ReadsAssetAttribute told)
+    static Kind CreateKind(Type reader, ReadsAssetAttribute told)
     {
         const BindingFlags own = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
         var read = reader.GetMethod("Read", own, [typeof(AssetFile)]) ?? throw new MissingMethodException($"{reader.Name}.Read(AssetFile)");
-        return new(told.Kind, told.Type, told.Folder, ValueText.Words(told.Endings), read.CreateDelegate<Func<AssetFile, LiveObject?>>(),
+        return new(told.Kind, told.Type, told.Folder, ValueText.SplitWords(told.Endings), read.CreateDelegate<Func<AssetFile, LiveObject?>>(),
             reader.GetMethod("StandIn", own, [typeof(string)])?.CreateDelegate<Func<string, LiveObject?>>());
     }
 
     internal static Kind? Find(string name) => kinds.GetValueOrDefault(name);
-    internal static Type TypeOf(string kind) => Find(kind)?.Type ?? typeof(LiveObject);
+    internal static Type GetAssetType(string kind) => Find(kind)?.Type ?? typeof(LiveObject);
 
     /// <summary>Name and kind of an asset file. The kind is in the name ("Hero.machine.xml"), or follows from the extension or the folder.</summary>
-    internal static (string Name, string Kind)? Of(string file)
+    internal static (string Name, string Kind)? Identify(string file)
     {
         var name = Path.GetFileName(file);
         var ending = Path.GetExtension(name);
@@ -84,14 +84,14 @@ public sealed class PlainText(string name, byte[] bytes) : LiveObject
 static class SpriteReader
 {
     static Sprite Read(AssetFile file) => new(file.Name, TextureReader.Read(file));
-    static Sprite StandIn(string name) => StandIns.Tile(name);
+    static Sprite StandIn(string name) => StandIns.CreateTile(name);
 }
 
 [ReadsAsset("texture", typeof(Texture), Endings = ".png .jpg")]
 static class TextureReader
 {
     internal static Texture Read(AssetFile file) => new(file.Name, SkiaSharp.SKImage.FromEncodedData(file.Bytes) ?? throw new FormatException("no picture"));
-    static Texture StandIn(string name) => StandIns.Tile(name).Texture;
+    static Texture StandIn(string name) => StandIns.CreateTile(name).Texture;
 }
 
 /// <summary>
@@ -140,8 +140,8 @@ static class MaterialReader
 
     static object? Value(string text)
     {
-        if (text[0] == '#' || Look.IsColour(ValueText.Words(text)[0])) return Look.Colour(text);
-        var words = ValueText.Words(text);
+        if (text[0] == '#' || Look.IsColour(ValueText.SplitWords(text)[0])) return Look.Colour(text);
+        var words = ValueText.SplitWords(text);
         if (!float.TryParse(words[0], System.Globalization.CultureInfo.InvariantCulture, out float number)) return Sprites.Find(text)?.Texture;
         return words.Length == 1 ? number : new Vector4(number, ValueText.Number(words[1]), words.Length > 2 ? ValueText.Number(words[2]) : 0, words.Length > 3 ? ValueText.Number(words[3]) : 0);
     }

@@ -5,30 +5,30 @@ namespace Groundwork;
 /// <summary>Combines many images to a few overview images with captions, so that mistakes are easy to see.</summary>
 public sealed class ContactSheets(string folder) : IDisposable
 {
-    const int Across = 4, Down = 5, Wide = 480, High = 270, Caption = 26;
+    const int Columns = 4, Down = 5, Wide = 480, High = 270, CaptionHeight = 26;
 
     readonly List<(string Name, SKBitmap Picture)> small = [];
-    int sheets;
+    int sheetCount;
 
     public void Add(string name, SKBitmap picture)
     {
         float by = Math.Min((float)Wide / picture.Width, (float)High / picture.Height);
         var size = new SKImageInfo((int)(picture.Width * by), (int)(picture.Height * by));
         small.Add((name, picture.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))));
-        if (small.Count == Across * Down) Write();
+        if (small.Count == Columns * Down) SaveSheet();
     }
 
-    void Write()
+    void SaveSheet()
     {
-        int rows = (small.Count + Across - 1) / Across;
-        using var surface = SKSurface.Create(new SKImageInfo(Across * (Wide + 8) + 8, rows * (High + Caption) + 8));
+        int rows = (small.Count + Columns - 1) / Columns;
+        using var surface = SKSurface.Create(new SKImageInfo(Columns * (Wide + 8) + 8, rows * (High + CaptionHeight) + 8));
         var canvas = surface.Canvas;
-        canvas.Clear(Shapes.Ink(Look.Colour("night")));
-        using var font = FontFaces.Make(FontFaces.For('A'), 17);
-        using var ink = new SKPaint { IsAntialias = true, Color = Shapes.Ink(Look.Colour("paper")) };
+        canvas.Clear(Shapes.ToSkColor(Look.Colour("night")));
+        using var font = FontFaces.CreateFont(FontFaces.FindFont('A'), 17);
+        using var ink = new SKPaint { IsAntialias = true, Color = Shapes.ToSkColor(Look.Colour("paper")) };
         for (int i = 0; i < small.Count; i++)
         {
-            float x = 8 + i % Across * (Wide + 8), y = 8 + i / Across * (High + Caption);
+            float x = 8 + i % Columns * (Wide + 8), y = 8 + i / Columns * (High + CaptionHeight);
             canvas.DrawBitmap(small[i].Picture, x, y, new SKSamplingOptions(SKFilterMode.Linear));
             canvas.DrawText(small[i].Name, x + 4, y + High + 17, SKTextAlign.Left, font, ink);
             small[i].Picture.Dispose();
@@ -36,9 +36,9 @@ public sealed class ContactSheets(string folder) : IDisposable
         small.Clear();
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        using var file = File.Create(Path.Combine(folder, $"sheet-{++sheets:00}.png"));
+        using var file = File.Create(Path.Combine(folder, $"sheet-{++sheetCount:00}.png"));
         data.SaveTo(file);
     }
 
-    public void Dispose() { if (small.Count > 0) Write(); }
+    public void Dispose() { if (small.Count > 0) SaveSheet(); }
 }

@@ -15,14 +15,14 @@ public sealed class DrawnTexture(string name, int width, int height, Action<SKCa
     {
         get
         {
-            if (!IsDrawn) Take(Drawn(Density), Density);
+            if (!IsUpToDate) SetImage(Render(Density), Density);
             return image;
         }
         set => throw new NotSupportedException($"{Name} is drawn by the program");
     }
 
     internal static float Density => Math.Clamp(ScreenSpace.ScaleFactor, .5f, 4);
-    internal bool IsDrawn => image is not null && density == Density;
+    internal bool IsUpToDate => image is not null && density == Density;
 
     /// <summary>
     /// Draws the image in advance, on any thread, with its smaller versions. If the image is needed earlier, it is drawn at that moment and this
@@ -31,23 +31,23 @@ public sealed class DrawnTexture(string name, int width, int height, Action<SKCa
     internal void DrawAhead(float wanted)
     {
         const int small = 2;
-        var (drawn, made) = (Drawn(wanted), new List<(SKImage, SKShader)>());
+        var (drawn, made) = (Render(wanted), new List<(SKImage, SKShader)>());
         AddLevels(made, drawn, small);
         MainThread.Post(() =>
         {
-            if (IsDrawn) return;
-            Take(drawn, wanted);
-            Take(drawn, made);
+            if (IsUpToDate) return;
+            SetImage(drawn, wanted);
+            SetImage(drawn, made);
         });
     }
 
-    void Take(SKImage drawn, float wanted)
+    void SetImage(SKImage drawn, float wanted)
     {
         image?.Dispose();
         (image, density) = (drawn, wanted);
     }
 
-    SKImage Drawn(float wanted)
+    SKImage Render(float wanted)
     {
         using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(width * wanted), (int)MathF.Ceiling(height * wanted), SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(surface.Canvas.DeviceClipBounds.Width / (float)width, surface.Canvas.DeviceClipBounds.Height / (float)height);

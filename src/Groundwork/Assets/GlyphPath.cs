@@ -35,14 +35,14 @@ static class GlyphPath
     {
         float line = 0;
         if (words[0][0] == '~') { line = ValueText.Number(words[0][1..]); words = words[1..]; }
-        var path = Shape(words);
+        var path = CreateShape(words);
         path.FillType = SKPathFillType.EvenOdd;
         if (line == 0) return path;
         using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = line, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         using (path) return pen.GetFillPath(path, 8f) ?? new SKPath();
     }
 
-    static SKPath Shape(string[] words)
+    static SKPath CreateShape(string[] words)
     {
         if (words[0] is not ("o" or "r")) return SKPath.ParseSvgPathData(string.Join(' ', words)) ?? throw new FormatException($"'{string.Join(' ', words)}' is no path");
         var n = Array.ConvertAll(words[1..], ValueText.Number);

@@ -25,11 +25,11 @@ sealed class ZipContent : IPackContent
             if (dot <= 0) continue;
             var name = entry.FullName[..dot];
             if (!files.TryGetValue(name, out var same)) files[name] = same = [];
-            same.Add(new(name, entry.FullName[(dot + 1)..], () => Unpack(archive, entry)));
+            same.Add(new(name, entry.FullName[(dot + 1)..], () => ReadEntry(archive, entry)));
         }
     }
 
-    static byte[] Unpack(ZipArchive archive, ZipArchiveEntry entry)
+    static byte[] ReadEntry(ZipArchive archive, ZipArchiveEntry entry)
     {
         lock (archive)
         {
@@ -40,18 +40,18 @@ sealed class ZipContent : IPackContent
         }
     }
 
-    public AssetFile? Find(string name, Type? type) => files.GetValueOrDefault(name)?.Find(file => Fits(file, type)) ?? Any(name, type);
+    public AssetFile? Find(string name, Type? type) => files.GetValueOrDefault(name)?.Find(file => IsOfType(file, type)) ?? Any(name, type);
 
     /// <summary>An entry called "*" is used for every name.</summary>
     AssetFile? Any(string name, Type? type) =>
-        files.GetValueOrDefault("*")?.Find(file => Fits(file, type)) is { } any ? new(name, any.Kind, () => any.Bytes) : null;
+        files.GetValueOrDefault("*")?.Find(file => IsOfType(file, type)) is { } any ? new(name, any.Kind, () => any.Bytes) : null;
     public IEnumerable<AssetFile> All => files.Values.SelectMany(same => same);
 
-    internal static bool Fits(AssetFile file, Type? type)
+    internal static bool IsOfType(AssetFile file, Type? type)
     {
         if (type is null) return true;
         var kind = file.Kind == "standin" ? file.Text : file.Kind;
-        return type.IsAssignableFrom(AssetKinds.TypeOf(kind)) || AssetKinds.TypeOf(kind).IsAssignableFrom(type);
+        return type.IsAssignableFrom(AssetKinds.GetAssetType(kind)) || AssetKinds.GetAssetType(kind).IsAssignableFrom(type);
     }
 }
 
@@ -61,29 +61,29 @@ sealed class ZipContent : IPackContent
 sealed class FolderContent(string pack) : IPackContent
 {
     Dictionary<string, List<AssetFile>>? files;
-    Dictionary<string, List<AssetFile>> Files => files ??= PackRules.Present.FilesOf(pack).SelectMany(static file => AssetFolder.Guarded(file, static one => Read(one).ToArray(), [])).GroupBy(file => file.Name).ToDictionary(same => same.Key, same => same.ToList());
+    Dictionary<string, List<AssetFile>> Files => files ??= PackRules.Current.FindFiles(pack).SelectMany(static file => AssetFolder.ReadOrDefault(file, static one => Read(one).ToArray(), [])).GroupBy(file => file.Name).ToDictionary(same => same.Key, same => same.ToList());
 
     static IEnumerable<AssetFile> Read(string file)
     {
-        if (file.StartsWith("ui/look/") || AssetKinds.Of(file) is not var (name, kind)) return [];
-        if (kind == "object") return [file.StartsWith("ui/") ? Layout(name) : AssetFile.Of(name, kind, Layouts.Whole(name, AssetFolder.Xml(file)))];
-        if (kind == "model") return [AssetFile.Of(name, kind, ModelText.Whole(AssetFolder.Xml(file)))];
-        if (kind == "data" && AssetFolder.Joined(file) is var data)
+        if (file.StartsWith("ui/look/") || AssetKinds.Identify(file) is not var (name, kind)) return [];
+        if (kind == "object") return [file.StartsWith("ui/") ? CreateLayout(name) : AssetFile.Create(name, kind, Layouts.Whole(name, AssetFolder.ReadXml(file)))];
+        if (kind == "model") return [AssetFile.Create(name, kind, ModelText.Whole(AssetFolder.ReadXml(file)))];
+        if (kind == "data" && AssetFolder.ReadWithParts(file) is var data)
             return data.Name.LocalName == "assets"
-                ? data.Elements().Select(one => AssetFile.Of(Word(one, "asset") ?? "", kind, one)) : [AssetFile.Of(name, kind, data)];
-        return [new(name, kind, () => AssetFolder.Bytes(file))];
+                ? data.Elements().Select(one => AssetFile.Create(Word(one, "asset") ?? "", kind, one)) : [AssetFile.Create(name, kind, data)];
+        return [new(name, kind, () => AssetFolder.ReadBytes(file))];
     }
 
     /// <summary>Creates the asset of a layout. It includes the other layouts that it uses, so that the pack doesn't depend on others.</summary>
-    static AssetFile Layout(string name) => AssetFile.Of(name, "object", () => Layouts.Text(name)!);
+    static AssetFile CreateLayout(string name) => AssetFile.Create(name, "object", () => Layouts.Text(name)!);
 
     public AssetFile? Find(string name, Type? type)
     {
-        if (Files.GetValueOrDefault(name)?.Find(file => ZipContent.Fits(file, type)) is { } found) return found;
-        var rules = PackRules.Present;
-        if (rules.HoldsLook(pack) && (type is null || type.IsAssignableFrom(typeof(Sprite))) && Sprites.Find(name) is not null) return AssetFile.Of(name, "drawn", name);
-        if (rules.KindOf(pack, name) is { } kind && AssetFile.Of(name, "standin", kind) is var standIn && ZipContent.Fits(standIn, type)) return standIn;
-        return pack.StartsWith("ui/") && (type is null || type.IsAssignableFrom(typeof(TreeObject))) && Layouts.Template(name) is not null ? Layout(name) : null;
+        if (Files.GetValueOrDefault(name)?.Find(file => ZipContent.IsOfType(file, type)) is { } found) return found;
+        var rules = PackRules.Current;
+        if (rules.ContainsLook(pack) && (type is null || type.IsAssignableFrom(typeof(Sprite))) && Sprites.Find(name) is not null) return AssetFile.Create(name, "drawn", name);
+        if (rules.GetKind(pack, name) is { } kind && AssetFile.Create(name, "standin", kind) is var standIn && ZipContent.IsOfType(standIn, type)) return standIn;
+        return pack.StartsWith("ui/") && (type is null || type.IsAssignableFrom(typeof(TreeObject))) && Layouts.Template(name) is not null ? CreateLayout(name) : null;
     }
 
     public IEnumerable<AssetFile> All
@@ -91,9 +91,9 @@ sealed class FolderContent(string pack) : IPackContent
         get
         {
             foreach (var same in Files.Values) foreach (var file in same) yield return file;
-            foreach (var name in PackRules.Present.NamedIn(pack).Keys)
+            foreach (var name in PackRules.Current.GetNamedAssets(pack).Keys)
                 if (!Files.ContainsKey(name) && Find(name, null) is { } found) yield return found;
-            if (PackRules.Present.HoldsLook(pack)) yield return AssetFile.Of("*", "drawn", "*");
+            if (PackRules.Current.ContainsLook(pack)) yield return AssetFile.Create("*", "drawn", "*");
         }
     }
 }

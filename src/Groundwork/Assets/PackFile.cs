@@ -17,14 +17,14 @@ public sealed class PackFile : LiveObject
     }
 
     public string FilePath { get; }
-    public bool Holds(string name, Type? type = null) => !Gone && content.Find(name, type) is not null;
+    public bool Contains(string name, Type? type = null) => !IsDestroyed && content.Find(name, type) is not null;
 
-    internal AssetFile? FileOf(string name, Type type) => Gone ? null : content.Find(name, type);
+    internal AssetFile? FindFile(string name, Type type) => IsDestroyed ? null : content.Find(name, type);
 
     /// <summary>Loads an asset by its exact name and, if given, its type. If that fails, logs the error and returns null.</summary>
     public LiveObject? Load(string name, Type? type = null)
     {
-        if (Gone) { LogBook.Error("Pack {0} is closed; {1} cannot come out of it", FilePath, name); return null; }
+        if (IsDestroyed) { LogBook.Error("Pack {0} is closed; {1} cannot come out of it", FilePath, name); return null; }
         if (content.Find(name, type) is not { } file) { LogBook.Error("Pack {0} holds no {1}{2}", FilePath, type is null ? "" : type.Name + " ", name); return null; }
         return Load(file) is { } asset && (type is null || type.IsInstanceOfType(asset)) ? asset : null;
     }
@@ -33,7 +33,7 @@ public sealed class PackFile : LiveObject
 
     LiveObject? Load(AssetFile file)
     {
-        if (loaded.TryGetValue((file.Name, file.Kind), out var known) && !known.Gone) return known;
+        if (loaded.TryGetValue((file.Name, file.Kind), out var known) && !known.IsDestroyed) return known;
         if (AssetKinds.Read(file) is not { } asset) return null;
         return loaded[(file.Name, file.Kind)] = asset;
     }
@@ -41,15 +41,15 @@ public sealed class PackFile : LiveObject
     public List<LiveObject> LoadAll() => [.. content.All.Select(Load).OfType<LiveObject>()];
 
     /// <summary>Loads the asset in one of the next frames, depending on the priority.</summary>
-    public PackWork<LiveObject> LoadAsync(string name, Type? type = null) => PackStore.Queue(() => Load(name, type));
+    public PackWork<LiveObject> LoadAsync(string name, Type? type = null) => PackStore.QueueLoad(() => Load(name, type));
 
     /// <summary>Closes the pack. With <c>withObjects</c> its assets are destroyed as well.</summary>
     public void Unload(bool withObjects)
     {
-        if (Gone) return;
-        Gone = true;
+        if (IsDestroyed) return;
+        IsDestroyed = true;
         PackStore.Closed(this);
-        if (withObjects) foreach (var asset in loaded.Values) Bury(asset);
+        if (withObjects) foreach (var asset in loaded.Values) MarkDestroyed(asset);
         loaded.Clear();
     }
 
@@ -57,9 +57,9 @@ public sealed class PackFile : LiveObject
     public void Unload(LiveObject asset)
     {
         foreach (var (key, one) in loaded) if (ReferenceEquals(one, asset)) loaded.Remove(key);
-        Bury(asset);
+        MarkDestroyed(asset);
     }
 
     /// <summary>Prefabs aren't marked as destroyed, because their copies are still in use.</summary>
-    static void Bury(LiveObject asset) { if (asset is not TreeObject) asset.Gone = true; }
+    static void MarkDestroyed(LiveObject asset) { if (asset is not TreeObject) asset.IsDestroyed = true; }
 }

@@ -6,13 +6,13 @@ namespace Groundwork;
 sealed partial class PackRules
 {
     [GeneratedRegex(@"\\\{(\w+)}|\\\*\\\*/|\\\*\\\*|\\\*")]
-    private static partial Regex Marks();
+    private static partial Regex PlaceholderPattern();
 
     /// <summary>The files of a pack. "{name}" in the pack's name is a part of the file's path.</summary>
     internal sealed record Rule(string Pack, string Files, string? Only = null)
     {
         /// <summary>Stored, because every request for an asset checks all rules.</summary>
-        internal Regex Packs { get; } = Pattern(Pack);
+        internal Regex PackPattern { get; } = Pattern(Pack);
     }
     internal sealed record Named(string Kind, string Pack, string Asset, string Table);
 
@@ -22,13 +22,13 @@ sealed partial class PackRules
     internal readonly Dictionary<string, string> Families = [];
     readonly Lazy<Dictionary<string, Dictionary<string, string>>> named;
     static PackRules? present;
-    internal static PackRules Present => present ??= new();
+    internal static PackRules Current => present ??= new();
 
     PackRules()
     {
-        foreach (var line in AssetFolder.Lines("packs.txt"))
+        foreach (var line in AssetFolder.ReadLines("packs.txt"))
         {
-            var words = ValueText.Words(line);
+            var words = ValueText.SplitWords(line);
             if (words is ["family", var family, .. var folders]) foreach (var folder in folders) Families[folder] = family;
             else if (words is ["named", var kind, var pack, var asset, var table]) Tables.Add(new(kind, pack, asset, table));
             else if (words is ["named", var sort, var place, var name]) Tables.Add(new(sort, place, name, ""));
@@ -40,33 +40,33 @@ sealed partial class PackRules
         named = new(ReadTables);
     }
 
-    internal static void Forget() => present = null;
+    internal static void Reset() => present = null;
 
-    static Regex Pattern(string text, Func<string, string>? value = null) => new("^" + Marks().Replace(Regex.Escape(text), mark =>
+    static Regex Pattern(string text, Func<string, string>? value = null) => new("^" + PlaceholderPattern().Replace(Regex.Escape(text), mark =>
         mark.Groups[1].Success ? value?.Invoke(mark.Groups[1].Value) ?? $"(?<{mark.Groups[1].Value}>[^/]+)" : mark.Value.StartsWith(@"\*\*/") ? "(.*/)?" : mark.Value == @"\*\*" ? ".*" : "[^/]*") + "$",
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
 
     /// <summary>The files of a pack; empty if no rule matches.</summary>
-    internal IEnumerable<string> FilesOf(string pack)
+    internal IEnumerable<string> FindFiles(string pack)
     {
         foreach (var rule in Rules)
         {
-            if (rule.Files == "look" || rule.Packs.Match(pack) is not { Success: true } match) continue;
+            if (rule.Files == "look" || rule.PackPattern.Match(pack) is not { Success: true } match) continue;
             var wanted = Pattern(rule.Files, name => Regex.Escape(match.Groups[name].Value));
             int star = rule.Files.IndexOfAny(['*', '{']);
             var folder = rule.Files[..(rule.Files.LastIndexOf('/', star < 0 ? rule.Files.Length - 1 : star) + 1)];
-            foreach (var file in AssetFolder.Files(folder)) if (wanted.IsMatch(file)) yield return file;
+            foreach (var file in AssetFolder.FindFiles(folder)) if (wanted.IsMatch(file)) yield return file;
         }
     }
 
-    internal bool Knows(string pack) => Rules.Exists(rule => rule.Packs.IsMatch(pack)) || named.Value.ContainsKey(pack);
-    internal bool HoldsLook(string pack) => Rules.Exists(rule => rule.Files == "look" && rule.Packs.IsMatch(pack));
+    internal bool Exists(string pack) => Rules.Exists(rule => rule.PackPattern.IsMatch(pack)) || named.Value.ContainsKey(pack);
+    internal bool ContainsLook(string pack) => Rules.Exists(rule => rule.Files == "look" && rule.PackPattern.IsMatch(pack));
 
     /// <summary>The kind of an asset that a table refers to. "*" stands for any name.</summary>
-    internal string? KindOf(string pack, string asset) => NamedIn(pack) is var all && all.TryGetValue(asset, out var kind) ? kind : all.GetValueOrDefault("*");
+    internal string? GetKind(string pack, string asset) => GetNamedAssets(pack) is var all && all.TryGetValue(asset, out var kind) ? kind : all.GetValueOrDefault("*");
 
     /// <summary>The assets of a pack that tables refer to, with their kinds.</summary>
-    internal IReadOnlyDictionary<string, string> NamedIn(string pack) => named.Value.GetValueOrDefault(pack) ?? [];
+    internal IReadOnlyDictionary<string, string> GetNamedAssets(string pack) => named.Value.GetValueOrDefault(pack) ?? [];
 
     /// <summary>Names of all packs: those from rules, from files, and from tables.</summary>
     internal IEnumerable<string> All()
@@ -77,8 +77,8 @@ sealed partial class PackRules
             else if (rule.Pack.Contains('{'))
             {
                 var files = Pattern(rule.Files);
-                var only = rule.Only is { } list && AssetFolder.Has(list) ? AssetFolder.Xml(list).Descendants().Select(one => one.Value.Trim()).ToHashSet() : null;
-                foreach (var file in AssetFolder.Files(rule.Files[..(rule.Files.IndexOf('/') + 1)]))
+                var only = rule.Only is { } list && AssetFolder.Has(list) ? AssetFolder.ReadXml(list).Descendants().Select(one => one.Value.Trim()).ToHashSet() : null;
+                foreach (var file in AssetFolder.FindFiles(rule.Files[..(rule.Files.IndexOf('/') + 1)]))
                     if (files.Match(file) is { Success: true } match && (rule.Only is null || only?.Contains(match.Groups["name"].Value) == true))
                         all.Add(Regex.Replace(rule.Pack, @"\{(\w+)}", mark => match.Groups[mark.Groups[1].Value].Value).ToLowerInvariant());
             }
@@ -90,11 +90,11 @@ sealed partial class PackRules
     {
         var found = new Dictionary<string, Dictionary<string, string>>();
         foreach (var told in Tables)
-            foreach (var line in told.Table == "" ? ["\t"] : AssetFolder.Has(told.Table) ? TableText.Lines(Path.Combine(StoreRoots.Assets, told.Table)).Skip(3) : [])
+            foreach (var line in told.Table == "" ? ["\t"] : AssetFolder.Has(told.Table) ? TableText.ReadLines(Path.Combine(StoreRoots.Assets, told.Table)).Skip(3) : [])
             {
                 var cells = line.Split('\t');
-                string Fill(string text) => Regex.Replace(text, @"\{(/?)(\d+)(/?)}", mark => Cell(cells, int.Parse(mark.Groups[2].Value), mark.Groups[1].Length > 0, mark.Groups[3].Length > 0));
-                var (pack, asset) = (Fill(told.Pack).ToLowerInvariant(), Fill(told.Asset));
+                string ReplacePlaceholders(string text) => Regex.Replace(text, @"\{(/?)(\d+)(/?)}", mark => Cell(cells, int.Parse(mark.Groups[2].Value), mark.Groups[1].Length > 0, mark.Groups[3].Length > 0));
+                var (pack, asset) = (ReplacePlaceholders(told.Pack).ToLowerInvariant(), ReplacePlaceholders(told.Asset));
                 if (cells.Length < 2 || asset == "" || pack.EndsWith('/')) continue;
                 if (!found.TryGetValue(pack, out var assets)) found[pack] = assets = [];
                 assets.TryAdd(asset, told.Kind);

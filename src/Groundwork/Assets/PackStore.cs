@@ -18,10 +18,10 @@ public enum LoadPriority { Low, BelowNormal, Normal, High }
 public static class PackStore
 {
     static readonly Dictionary<string, PackFile> open = [];
-    static readonly Dictionary<string, PackWork<PackFile>> opening = [];
-    static readonly Queue<Action> waiting = new();
+    static readonly Dictionary<string, PackWork<PackFile>> packsBeingOpened = [];
+    static readonly Queue<Action> queue = new();
 
-    static PackStore() => FrameLoop.Join(Phase.Clocks, Work);
+    static PackStore() => FrameLoop.AddService(Phase.Clocks, LoadQueued);
 
     /// <summary>Checks whether a pack's file is undamaged. Called on the thread that reads the file.</summary>
     public static Func<string, byte[], bool> IsWhole { get; set; } = static (_, _) => true;
@@ -46,11 +46,11 @@ public static class PackStore
     public static PackWork<PackFile> OpenAsync(string path)
     {
         path = Path.GetFullPath(path);
-        if (opening.TryGetValue(path, out var under)) return under;
+        if (packsBeingOpened.TryGetValue(path, out var under)) return under;
         var work = new PackWork<PackFile>();
         // Only ZIP files take time to read. Separate files are read one by one later.
         if (open.TryGetValue(path, out var known) || !File.Exists(path)) { work.End(known ?? Open(path)); return work; }
-        opening[path] = work;
+        packsBeingOpened[path] = work;
         IPackContent? content = null;
         string? problem = null;
         Background.Run(() =>
@@ -59,7 +59,7 @@ public static class PackStore
             catch (Exception failure) { problem = failure.Message; }
         }, () => MainThread.Post(() =>
         {
-            opening.Remove(path);
+            packsBeingOpened.Remove(path);
             if (!open.TryGetValue(path, out var already) && content is null) LogBook.Error("Pack {0}: {1}", path, problem);
             work.End(already ?? (content is null ? null : Keep(path, content)));
         }));
@@ -73,26 +73,26 @@ public static class PackStore
     {
         if (File.Exists(path))
             return File.ReadAllBytes(path) is var bytes && IsWhole(path, bytes) ? new ZipContent(bytes) : throw new InvalidDataException("the file is damaged");
-        if (KeyOf(path) is { } key)
+        if (GetPackName(path) is { } key)
         {
             if (PackManifest.Folder(key) is { } manifest) return manifest;
-            if (PackRules.Present.Knows(key)) return new FolderContent(key);
+            if (PackRules.Current.Exists(key)) return new FolderContent(key);
         }
         throw new FileNotFoundException("there is no such pack");
     }
 
     /// <summary>Name of the pack, if the path refers to separate files and not to a ZIP file.</summary>
-    static string? KeyOf(string path)
+    static string? GetPackName(string path)
     {
         foreach (var root in (string[])[Path.Combine(StoreRoots.Streaming, "android"), StoreRoots.Assets])
             if (path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return path[(root.Length + 1)..].Replace('\\', '/').ToLowerInvariant();
         return null;
     }
 
-    internal static PackWork<T> Queue<T>(Func<T?> load) where T : class
+    internal static PackWork<T> QueueLoad<T>(Func<T?> load) where T : class
     {
         var work = new PackWork<T>();
-        waiting.Enqueue(() =>
+        queue.Enqueue(() =>
         {
             T? result = null;
             try { result = load(); }
@@ -103,13 +103,13 @@ public static class PackStore
     }
 
     /// <summary>Loads at least one asset per frame, and more as long as the time limit allows.</summary>
-    static void Work()
+    static void LoadQueued()
     {
-        if (waiting.Count == 0) return;
+        if (queue.Count == 0) return;
         // Without a window there is no time limit, because long frames don't matter.
         double allowed = WindowHost.Current is null ? double.MaxValue : Priority switch { LoadPriority.Low => 1, LoadPriority.BelowNormal => 4, LoadPriority.Normal => 10, _ => double.MaxValue };
         long start = Stopwatch.GetTimestamp();
-        do waiting.Dequeue()(); while (waiting.Count > 0 && Stopwatch.GetElapsedTime(start).TotalMilliseconds < allowed);
+        do queue.Dequeue()(); while (queue.Count > 0 && Stopwatch.GetElapsedTime(start).TotalMilliseconds < allowed);
     }
 
     /// <summary>Runs the garbage collector. Done when that has finished.</summary>

@@ -10,7 +10,7 @@ public static class PackageResources
     /// <summary>Returns null if there is no such asset. That is not an error, because some only exist in test builds.</summary>
     public static T? Load<T>(string name) where T : LiveObject
     {
-        if (!loaded.TryGetValue(name, out var found) || found is { Gone: true }) loaded[name] = found = Read(name);
+        if (!loaded.TryGetValue(name, out var found) || found is { IsDestroyed: true }) loaded[name] = found = Read(name);
         return found as T;
     }
 
@@ -18,9 +18,9 @@ public static class PackageResources
 
     static LiveObject? Read(string name)
     {
-        if (StoreRoots.Within("package", name) is null) return null;
+        if (StoreRoots.Combine("package", name) is null) return null;
         foreach (var (ending, kind) in (ReadOnlySpan<(string, string)>)[(".xml", "data"), (".txt", "text"), (".json", "text")])
-            if (AssetFolder.Has($"package/{name}{ending}")) return AssetKinds.Read(new(Path.GetFileName(name), kind, () => AssetFolder.Bytes($"package/{name}{ending}")));
+            if (AssetFolder.Has($"package/{name}{ending}")) return AssetKinds.Read(new(Path.GetFileName(name), kind, () => AssetFolder.ReadBytes($"package/{name}{ending}")));
         return null;
     }
 }

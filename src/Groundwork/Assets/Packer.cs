@@ -10,20 +10,20 @@ namespace Groundwork;
 public static class Packer
 {
     /// <summary>Folders that all packs use. They are part of the program and never downloaded, so they aren't in the version list.</summary>
-    static readonly string[] shared = ["package", "ui/look", "models", "machines", "clips", "sounds"];
+    static readonly string[] sharedFolders = ["package", "ui/look", "models", "machines", "clips", "sounds"];
 
     /// <summary>Writes all packs, manifests and tables, and "AssetsVersion.txt". Returns the number of files.</summary>
     public static int WriteAll(string folder)
     {
         var written = new SortedDictionary<string, string>(StringComparer.Ordinal);
-        foreach (var pack in PackRules.Present.All()) Write(pack, new FolderContent(pack).All);
-        foreach (var family in PackManifest.Families) Write(PackManifest.PackOf(family), [AssetFile.Of(PackManifest.AssetName, "manifest", PackManifest.Text(family))]);
-        foreach (var file in AssetFolder.Files("config").Where(static one => !TableText.IsPart(Path.Combine(StoreRoots.Assets, one))))
+        foreach (var pack in PackRules.Current.All()) WritePack(pack, new FolderContent(pack).All);
+        foreach (var family in PackManifest.Families) WritePack(PackManifest.GetPackName(family), [AssetFile.Create(PackManifest.AssetName, "manifest", PackManifest.Text(family))]);
+        foreach (var file in AssetFolder.FindFiles("config").Where(static one => !TableText.IsPart(Path.Combine(StoreRoots.Assets, one))))
         {
-            Put(file, TableText.Bytes(Path.Combine(StoreRoots.Assets, file)));
+            WriteFile(file, TableText.ReadBytes(Path.Combine(StoreRoots.Assets, file)));
             written[file] = Path.GetExtension(file);
         }
-        foreach (var file in shared.SelectMany(one => AssetFolder.Files(one))) Put(file, AssetFolder.Bytes(file));
+        foreach (var file in sharedFolders.SelectMany(one => AssetFolder.FindFiles(one))) WriteFile(file, AssetFolder.ReadBytes(file));
         var list = new StringBuilder();
         foreach (var (key, ending) in written)
         {
@@ -33,16 +33,16 @@ public static class Packer
         SafeFiles.Write(Path.Combine(folder, "AssetsVersion.txt"), list.ToString());
         return written.Count;
 
-        void Write(string pack, IEnumerable<AssetFile> files)
+        void WritePack(string pack, IEnumerable<AssetFile> files)
         {
-            var bytes = Zip(files);
-            Put(pack, bytes);
+            var bytes = CreateZip(files);
+            WriteFile(pack, bytes);
             // Clients only compare this small file, so it must change whenever the pack changes.
-            Put(pack + ".manifest", Encoding.UTF8.GetBytes($"{pack}\n{SafeFiles.Md5(bytes)}\n"));
+            WriteFile(pack + ".manifest", Encoding.UTF8.GetBytes($"{pack}\n{SafeFiles.Md5(bytes)}\n"));
             (written[pack], written[pack + ".manifest"]) = ("", ".manifest");
         }
 
-        void Put(string key, byte[] bytes)
+        void WriteFile(string key, byte[] bytes)
         {
             var path = Path.Combine(folder, key);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -51,7 +51,7 @@ public static class Packer
     }
 
     /// <summary>The same content always produces the same bytes, so that players don't download unchanged packs.</summary>
-    static byte[] Zip(IEnumerable<AssetFile> files)
+    static byte[] CreateZip(IEnumerable<AssetFile> files)
     {
         var bytes = new MemoryStream();
         using (var archive = new ZipArchive(bytes, ZipArchiveMode.Create, leaveOpen: true))

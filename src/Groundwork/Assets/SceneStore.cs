@@ -13,12 +13,12 @@ public sealed class SceneWork
 public static class SceneStore
 {
     public const string Empty = "Empty";
-    static readonly Dictionary<string, List<TreeObject>> laidOver = [];
+    static readonly Dictionary<string, List<TreeObject>> additionalScenes = [];
     /// <summary>The last request for a new scene. Earlier requests that finish later are ignored.</summary>
-    static SceneWork? wanted;
+    static SceneWork? lastRequest;
 
     /// <summary>Name of the current main scene, without the additional ones.</summary>
-    public static string Present { get; private set; } = Empty;
+    public static string Current { get; private set; } = Empty;
     /// <summary>Raised after the objects of a scene were created.</summary>
     public static event Action<string>? Opened;
 
@@ -29,9 +29,9 @@ public static class SceneStore
     public static SceneWork Open(string name, bool over = false)
     {
         var work = new SceneWork();
-        if (!over) wanted = work;
+        if (!over) lastRequest = work;
         if (name == Empty && !over) { OpenEmpty(); (work.Progress, work.Done) = (1, true); return work; }
-        PackStore.Queue<object>(() =>
+        PackStore.QueueLoad<object>(() =>
         {
             if (Find(name) is not { } file || Begin(file) is not { } scene)
             {
@@ -42,13 +42,13 @@ public static class SceneStore
             // Without a window the scene is built at once: frames may run faster than another thread, and long frames don't matter.
             if (WindowHost.Current is null)
             {
-                try { scene.Grow(); }
+                try { scene.BuildLand(); }
                 catch (Exception failure) { LogBook.Exception(failure, $"Scene {name}"); }
                 End(work, scene, over);
                 return null;
             }
             work.Progress = .2f;
-            Background.Run(scene.Grow, () => MainThread.Post(() => End(work, scene, over)));
+            Background.Run(scene.BuildLand, () => MainThread.Post(() => End(work, scene, over)));
             return null;
         });
         return work;
@@ -62,9 +62,9 @@ public static class SceneStore
 
     static void End(SceneWork work, SceneAsset scene, bool over)
     {
-        if (!over && work != wanted) { (work.Failed, work.Done) = (true, true); return; }
-        scene.Settle();
-        if (over) laidOver[scene.Name] = scene.Build(); else Replace(scene.Name, scene);
+        if (!over && work != lastRequest) { (work.Failed, work.Done) = (true, true); return; }
+        scene.AddLand();
+        if (over) additionalScenes[scene.Name] = scene.Build(); else Replace(scene.Name, scene);
         (work.Progress, work.Done) = (1, true);
         Signals.RaiseEach(Opened, scene.Name);
     }
@@ -73,9 +73,9 @@ public static class SceneStore
     public static SceneWork Remove(string name)
     {
         var work = new SceneWork();
-        PackStore.Queue<object>(() =>
+        PackStore.QueueLoad<object>(() =>
         {
-            if (laidOver.Remove(name, out var objects)) foreach (var one in objects) one.DestroyNow(); else work.Failed = true;
+            if (additionalScenes.Remove(name, out var objects)) foreach (var one in objects) one.DestroyNow(); else work.Failed = true;
             (work.Progress, work.Done) = (1, true);
             return null;
         });
@@ -85,15 +85,15 @@ public static class SceneStore
     static void Replace(string name, SceneAsset? scene)
     {
         TreeRoots.Clear();
-        laidOver.Clear();
-        Present = name;
+        additionalScenes.Clear();
+        Current = name;
         scene?.Build();
     }
 
     internal static AssetFile? Find(string name)
     {
-        foreach (var pack in PackStore.All) if (pack.FileOf(name, typeof(SceneAsset)) is { } packed) return packed;
-        var file = AssetFolder.Files("scenes", ".xml").FirstOrDefault(one => Path.GetFileNameWithoutExtension(one) == name);
-        return file is null ? null : new(name, "scene", () => AssetFolder.Bytes(file));
+        foreach (var pack in PackStore.All) if (pack.FindFile(name, typeof(SceneAsset)) is { } packed) return packed;
+        var file = AssetFolder.FindFiles("scenes", ".xml").FirstOrDefault(one => Path.GetFileNameWithoutExtension(one) == name);
+        return file is null ? null : new(name, "scene", () => AssetFolder.ReadBytes(file));
     }
 }

@@ -7,7 +7,7 @@ namespace Groundwork;
 /// <summary>Draws the shapes that skins consist of. Lengths are in interface units, and y points down.</summary>
 static class Shapes
 {
-    internal static SKColor Ink(Tint tint) => new(Bytes4.Byte(tint.R), Bytes4.Byte(tint.G), Bytes4.Byte(tint.B), Bytes4.Byte(tint.A));
+    internal static SKColor ToSkColor(Tint tint) => new(Bytes4.ToByte(tint.R), Bytes4.ToByte(tint.G), Bytes4.ToByte(tint.B), Bytes4.ToByte(tint.A));
 
     /// <summary>
     /// Shapes: "box" (inset, radius), or "path" (SVG data in d, in a square of 24 units or the size in field="..."). Overlapping parts of a path
@@ -16,10 +16,10 @@ static class Shapes
     /// </summary>
     internal static void Draw(SKCanvas canvas, XElement shape, Vector2 size, string light)
     {
-        string Given(string name, string other) => Word(shape, name) ?? other;
-        var inset = ValueText.Edges(Given("inset", "0"));
+        string GetAttribute(string name, string other) => Word(shape, name) ?? other;
+        var inset = ValueText.ReadEdges(GetAttribute("inset", "0"));
         var at = new SKRect(inset.X, inset.W, size.X - inset.Z, size.Y - inset.Y);
-        float line = ValueText.Number(Given("line", "0")), blur = ValueText.Number(Given("blur", "0")), drop = ValueText.Number(Given("drop", "0"));
+        float line = ValueText.Number(GetAttribute("line", "0")), blur = ValueText.Number(GetAttribute("blur", "0")), drop = ValueText.Number(GetAttribute("drop", "0"));
         using var paint = new SKPaint
         {
             IsAntialias = true, StrokeWidth = line, Style = line > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
@@ -27,22 +27,22 @@ static class Shapes
         using var filter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
         paint.MaskFilter = filter;
         bool drawn = shape.Name.LocalName == "path";
-        var field = ValueText.Read<Vector2>(Given("field", "24"));
-        using var shader = Fill(paint, Given("paint", "ink").Replace("light", light), Given("way", "down"), drawn ? new(0, 0, field.X, field.Y) : at, ValueText.Number(Given("hold", "0")));
+        var field = ValueText.Read<Vector2>(GetAttribute("field", "24"));
+        using var shader = CreateShader(paint, GetAttribute("paint", "ink").Replace("light", light), GetAttribute("way", "down"), drawn ? new(0, 0, field.X, field.Y) : at, ValueText.Number(GetAttribute("hold", "0")));
         canvas.Save();
         canvas.Translate(0, drop);
-        if (drawn) Path(canvas, Given("d", ""), Given("whole", "") == "true" ? SKPathFillType.Winding : SKPathFillType.EvenOdd, field, at, paint);
+        if (drawn) DrawPath(canvas, GetAttribute("d", ""), GetAttribute("whole", "") == "true" ? SKPathFillType.Winding : SKPathFillType.EvenOdd, field, at, paint);
         else
         {
             // The outline is drawn inside the shape, because the part outside would be cut off at the image's border.
             at.Inflate(-line / 2, -line / 2);
-            float radius = Math.Min(ValueText.Number(Given("radius", "0")), Math.Min(at.Width, at.Height) / 2);
+            float radius = Math.Min(ValueText.Number(GetAttribute("radius", "0")), Math.Min(at.Width, at.Height) / 2);
             canvas.DrawRoundRect(at, radius, radius, paint);
         }
         canvas.Restore();
     }
 
-    static void Path(SKCanvas canvas, string d, SKPathFillType filled, Vector2 field, SKRect at, SKPaint paint)
+    static void DrawPath(SKCanvas canvas, string d, SKPathFillType filled, Vector2 field, SKRect at, SKPaint paint)
     {
         using var path = SKPath.ParseSvgPathData(d);
         path.FillType = filled;
@@ -52,9 +52,9 @@ static class Shapes
         canvas.DrawPath(path, paint);
     }
 
-    static SKShader? Fill(SKPaint paint, string colours, string way, SKRect at, float hold)
+    static SKShader? CreateShader(SKPaint paint, string colours, string way, SKRect at, float hold)
     {
-        var inks = Array.ConvertAll(colours.Split(',', StringSplitOptions.TrimEntries), colour => Ink(Look.Colour(colour)));
+        var inks = Array.ConvertAll(colours.Split(',', StringSplitOptions.TrimEntries), colour => ToSkColor(Look.Colour(colour)));
         if (inks.Length == 1) { paint.Color = inks[0]; return null; }
         var shader = way switch
         {

@@ -10,11 +10,11 @@ namespace Groundwork;
 public static class Skins
 {
     static Dictionary<string, XElement>? skins;
-    static Dictionary<string, XElement> All => skins ??= Look.Elements("ui/look/skins.xml").Concat(Look.Elements("ui/look/paintings.xml")).ToDictionary(skin => skin.Name.LocalName);
+    static Dictionary<string, XElement> All => skins ??= Look.ReadElements("ui/look/skins.xml").Concat(Look.ReadElements("ui/look/paintings.xml")).ToDictionary(skin => skin.Name.LocalName);
     public static IEnumerable<string> Names => All.Keys;
 
     /// <summary>Skins of at least this area take so long to draw that they are drawn in advance.</summary>
-    const int Great = 150_000;
+    const int LargeArea = 150_000;
 
     /// <summary>Draws the large skins in the background, so that windows don't have to wait for them.</summary>
     public static void DrawAhead()
@@ -22,7 +22,7 @@ public static class Skins
         if (WindowHost.Current is null) return;
         float density = DrawnTexture.Density;
         DrawnTexture[] due = [.. Names.Select(Sprites.Find).Select(static one => one?.Texture).OfType<DrawnTexture>()
-            .Where(static one => one.Width * one.Height >= Great && !one.IsDrawn)];
+            .Where(static one => one.Width * one.Height >= LargeArea && !one.IsUpToDate)];
         Background.Run(() => { foreach (var one in due) one.DrawAhead(density); });
     }
 
@@ -37,6 +37,6 @@ public static class Skins
         {
             foreach (var shape in skin.Elements()) Shapes.Draw(canvas, shape, size, light);
         });
-        return new(name, texture, null, ValueText.Edges(Word(skin, "border") ?? "0"));
+        return new(name, texture, null, ValueText.ReadEdges(Word(skin, "border") ?? "0"));
     }
 }

@@ -6,24 +6,24 @@ namespace Groundwork;
 /// </summary>
 public static class Sprites
 {
-    static readonly Dictionary<string, Sprite?> known = [];
+    static readonly Dictionary<string, Sprite?> cache = [];
     static Dictionary<string, string>? files;
 
-    static Dictionary<string, string> Files => files ??= AssetFolder.ByName(AssetFolder.Files("ui", ".png"));
+    static Dictionary<string, string> Files => files ??= AssetFolder.IndexByName(AssetFolder.FindFiles("ui", ".png"));
 
     /// <summary>Returns null if there is no such sprite. The caller logs that.</summary>
     public static Sprite? Find(string name)
     {
-        if (known.TryGetValue(name, out var found) && found is null or { Gone: false }) return found;
-        return known[name] = Skins.Draw(name) ?? Glyphs.Draw(name) ?? Words.Draw(name) ?? FromFile(name);
+        if (cache.TryGetValue(name, out var found) && found is null or { IsDestroyed: false }) return found;
+        return cache[name] = Skins.Draw(name) ?? Glyphs.Draw(name) ?? Words.Draw(name) ?? LoadFile(name);
     }
 
-    static Sprite? FromFile(string name) => !Files.TryGetValue(name, out var file) ? null :
-        new(name, new Texture(name, SkiaSharp.SKImage.FromEncodedData(AssetFolder.Bytes(file))));
+    static Sprite? LoadFile(string name) => !Files.TryGetValue(name, out var file) ? null :
+        new(name, new Texture(name, SkiaSharp.SKImage.FromEncodedData(AssetFolder.ReadBytes(file))));
 
-    public static void Forget()
+    public static void ClearCache()
     {
-        known.Clear();
+        cache.Clear();
         files = null;
     }
 }

@@ -7,7 +7,7 @@ namespace Groundwork;
 public static class Mixer
 {
     static readonly List<Voice> voices = [];
-    static readonly List<SoundStream> fading = [];
+    static readonly List<SoundStream> stoppingStreams = [];
     static float volume = 1;
 
     /// <summary>Volume of all sounds, from 0 to 1.</summary>
@@ -23,17 +23,17 @@ public static class Mixer
     internal static void Stop(Speaker on, Voice? only = null)
     {
         for (int i = voices.Count - 1; i >= 0; i--)
-            if (voices[i].On == on && (only is null || voices[i] == only)) Take(i, false);
+            if (voices[i].Speaker == on && (only is null || voices[i] == only)) RemoveVoice(i, false);
     }
 
-    internal static int CountOn(Speaker on)
+    internal static int CountVoices(Speaker on)
     {
         int count = 0;
-        foreach (var voice in voices) if (voice.On == on) count++;
+        foreach (var voice in voices) if (voice.Speaker == on) count++;
         return count;
     }
 
-    static void Take(int at, bool over)
+    static void RemoveVoice(int at, bool over)
     {
         var voice = voices[at];
         voices.RemoveAt(at);
@@ -42,7 +42,7 @@ public static class Mixer
         // A sound that has ended may still have samples in the queue. One that is stopped early fades out within some frames, because cutting it
         // off would click.
         if (!over) stream.Gain *= .5f;
-        fading.Add(stream);
+        stoppingStreams.Add(stream);
     }
 
     internal static void Run()
@@ -51,23 +51,23 @@ public static class Mixer
         {
             var voice = voices[i];
             voice.Time += Clocks.RawStep;
-            if (!voice.Loops && voice.Time >= voice.Clip.Length) Take(i, true);
-            else if (voice.On.Gone || voice.Clip.Gone) Take(i, false);
-            else voice.Feed();
+            if (!voice.Loops && voice.Time >= voice.Clip.Length) RemoveVoice(i, true);
+            else if (voice.Speaker.IsDestroyed || voice.Clip.IsDestroyed) RemoveVoice(i, false);
+            else voice.SendSamples();
         }
-        for (int i = fading.Count - 1; i >= 0; i--)
+        for (int i = stoppingStreams.Count - 1; i >= 0; i--)
         {
-            if (fading[i].Gain < 1e-3f || fading[i].Queued == 0) { fading[i].Drop(); fading.RemoveAt(i); }
-            else fading[i].Gain *= .6f;
+            if (stoppingStreams[i].Gain < 1e-3f || stoppingStreams[i].Queued == 0) { stoppingStreams[i].Drop(); stoppingStreams.RemoveAt(i); }
+            else stoppingStreams[i].Gain *= .6f;
         }
     }
 
     internal static void Reset()
     {
         foreach (var voice in voices) voice.Stream?.Drop();
-        foreach (var stream in fading) stream.Drop();
+        foreach (var stream in stoppingStreams) stream.Drop();
         voices.Clear();
-        fading.Clear();
+        stoppingStreams.Clear();
         volume = 1;
     }
 }
@@ -76,9 +76,9 @@ public static class Mixer
 sealed class Voice(Speaker on, SoundClip clip, bool loops, float share)
 {
     static readonly float[] pairs = new float[8192];
-    int fed = -1;
+    int nextSample = -1;
 
-    internal readonly Speaker On = on;
+    internal readonly Speaker Speaker = on;
     internal readonly SoundClip Clip = clip;
     internal readonly bool Loops = loops;
     internal double Time;
@@ -88,32 +88,32 @@ sealed class Voice(Speaker on, SoundClip clip, bool loops, float share)
     /// <summary>
     /// Sends samples to the audio device: well ahead, so that a long frame causes no gap, but only a little if the source may move.
     /// </summary>
-    internal void Feed()
+    internal void SendSamples()
     {
-        if (!SoundDevice.Present || !Clip.Ready || Clip.Count == 0) return;
-        if (fed < 0)
+        if (!SoundDevice.IsAvailable || !Clip.Ready || Clip.Count == 0) return;
+        if (nextSample < 0)
         {
-            Stream = SoundDevice.Stream(Clip.Rate);
+            Stream = SoundDevice.CreateStream(Clip.Rate);
             // If the sound was generated late, skip the part that should have been played already. Music always starts at the beginning.
-            fed = Loops || Time < .1 ? 0 : Math.Min((int)(Time * Clip.Rate), Clip.Count - 1);
+            nextSample = Loops || Time < .1 ? 0 : Math.Min((int)(Time * Clip.Rate), Clip.Count - 1);
         }
         if (Stream is null) return;
-        Stream.Gain = On.Loudness * share * Mixer.Volume;
+        Stream.Gain = Speaker.CurrentVolume * share * Mixer.Volume;
         float left = 1, right = 1;
-        if (On.IsPositional) (left, right) = On.Sides;
-        int ahead = (int)(Clip.Rate * (On.IsPositional ? .25f : 3));
-        while (fed < Clip.Count && Stream.Queued < ahead) Put(left, right);
+        if (Speaker.IsPositional) (left, right) = Speaker.Sides;
+        int ahead = (int)(Clip.Rate * (Speaker.IsPositional ? .25f : 3));
+        while (nextSample < Clip.Count && Stream.Queued < ahead) SendBlock(left, right);
     }
 
-    void Put(float left, float right)
+    void SendBlock(float left, float right)
     {
-        int count = Math.Min(pairs.Length / 2, Clip.Count - fed), second = Clip.Channels > 1 ? 1 : 0;
+        int count = Math.Min(pairs.Length / 2, Clip.Count - nextSample), second = Clip.Channels > 1 ? 1 : 0;
         var samples = Clip.Samples;
-        for (int i = 0, at = fed * Clip.Channels; i < count; i++, at += Clip.Channels)
+        for (int i = 0, at = nextSample * Clip.Channels; i < count; i++, at += Clip.Channels)
             (pairs[i * 2], pairs[i * 2 + 1]) = (samples[at] * left, samples[at + second] * right);
-        Stream!.Put(pairs.AsSpan(0, count * 2));
-        fed += count;
-        if (fed < Clip.Count) return;
-        if (Loops) fed = 0; else Stream.Finish();
+        Stream!.Queue(pairs.AsSpan(0, count * 2));
+        nextSample += count;
+        if (nextSample < Clip.Count) return;
+        if (Loops) nextSample = 0; else Stream.Finish();
     }
 }

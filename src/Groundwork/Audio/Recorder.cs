@@ -7,16 +7,16 @@ namespace Groundwork;
 public abstract class Recorder
 {
     /// <summary>The current recorder: the microphones, or a file in tests.</summary>
-    public static Recorder Present { get; set; } = new Microphones();
+    public static Recorder Current { get; set; } = new Microphones();
 
     /// <summary>Names of the microphones; empty if there are none.</summary>
     public abstract IReadOnlyList<string> Devices { get; }
     public bool Recording { get; private set; }
     SoundClip? clip;
-    int filled;
+    int recordedSamples;
 
     /// <summary>Number of samples recorded so far.</summary>
-    public int Position { get { Follow(); return filled; } }
+    public int Position { get { Follow(); return recordedSamples; } }
 
     /// <summary>
     /// Starts a recording and returns the clip, which is filled while the player speaks. The recording ends when the clip is full. Returns null
@@ -26,7 +26,7 @@ public abstract class Recorder
     {
         Stop();
         if (Devices.Count == 0 || !Begin(device ?? Devices[0], rate)) return null;
-        (Recording, filled) = (true, 0);
+        (Recording, recordedSamples) = (true, 0);
         return clip = new("Recording", (int)(length * rate), 1, rate);
     }
 
@@ -42,13 +42,13 @@ public abstract class Recorder
     void Follow()
     {
         if (!Recording || clip is null) return;
-        filled += Take(clip.Samples.AsSpan(filled));
-        if (filled >= clip.Count) Finish();
+        recordedSamples += ReadSamples(clip.Samples.AsSpan(recordedSamples));
+        if (recordedSamples >= clip.Count) Finish();
     }
 
     private protected abstract bool Begin(string device, int rate);
     /// <summary>Copies the newly recorded samples and returns their number.</summary>
-    private protected abstract int Take(Span<float> into);
+    private protected abstract int ReadSamples(Span<float> into);
     private protected abstract void End();
 }
 
@@ -77,7 +77,7 @@ sealed unsafe class Microphones : Recorder
         return stream is not null && SDL_ResumeAudioStreamDevice(stream);
     }
 
-    private protected override int Take(Span<float> into)
+    private protected override int ReadSamples(Span<float> into)
     {
         if (into.IsEmpty) return 0;
         fixed (float* data = into) return Math.Max(0, SDL_GetAudioStreamData(stream, (nint)data, into.Length * sizeof(float)) / sizeof(float));
@@ -89,29 +89,29 @@ sealed unsafe class Microphones : Recorder
 /// <summary>Plays a WAV file as if the player were speaking, in real time.</summary>
 public sealed class FileRecorder(string path) : Recorder
 {
-    SoundClip? spoken;
-    double began;
-    int taken, rate;
+    SoundClip? source;
+    double startTime;
+    int samplesRead, rate;
 
     public override IReadOnlyList<string> Devices => [Path.GetFileNameWithoutExtension(path)];
 
     private protected override bool Begin(string device, int wanted)
     {
-        spoken ??= WaveFile.Read(device, File.ReadAllBytes(path));
-        (began, taken, rate) = (Clocks.ExactReal, 0, wanted);
+        source ??= WaveFile.Read(device, File.ReadAllBytes(path));
+        (startTime, samplesRead, rate) = (Clocks.ExactReal, 0, wanted);
         return true;
     }
 
     /// <summary>After the end of the file the recording continues with silence.</summary>
-    private protected override int Take(Span<float> into)
+    private protected override int ReadSamples(Span<float> into)
     {
-        int count = Math.Clamp((int)((Clocks.ExactReal - began) * rate) - taken, 0, into.Length);
+        int count = Math.Clamp((int)((Clocks.ExactReal - startTime) * rate) - samplesRead, 0, into.Length);
         for (int i = 0; i < count; i++)
         {
-            long from = (long)(taken + i) * spoken!.Rate / rate;
-            into[i] = from < spoken.Count ? spoken.Samples[from * spoken.Channels] : 0;
+            long from = (long)(samplesRead + i) * source!.Rate / rate;
+            into[i] = from < source.Count ? source.Samples[from * source.Channels] : 0;
         }
-        taken += count;
+        samplesRead += count;
         return count;
     }
 

@@ -7,17 +7,17 @@ namespace Groundwork;
 public sealed class SoundClip : LiveObject
 {
     /// <summary>Sounds up to this many seconds are generated at once, longer ones in the background.</summary>
-    const float Quick = 2;
-    static readonly Dictionary<string, SoundClip?> known = [];
-    static Dictionary<string, string>? written;
+    const float MaxImmediateSeconds = 2;
+    static readonly Dictionary<string, SoundClip?> cache = [];
+    static Dictionary<string, string>? files;
     readonly Lazy<float[]> samples;
-    bool isBeingMade;
+    bool isBeingGenerated;
 
     internal SoundClip(string name, int count, int channels, int rate, Func<float[]> make)
     {
         (Name, Count, Channels, Rate, samples) = (name, count, channels, rate, new(make));
         // Without an audio device the music isn't generated, because that takes long and nobody would hear it.
-        if (SoundDevice.Present) _ = Ready;
+        if (SoundDevice.IsAvailable) _ = Ready;
     }
 
     /// <summary>Creates a silent clip that can be filled with samples.</summary>
@@ -42,9 +42,9 @@ public sealed class SoundClip : LiveObject
         get
         {
             if (samples.IsValueCreated) return true;
-            if (Length <= Quick) return samples.Value.Length > 0;
-            if (!isBeingMade) Background.Run(() => _ = samples.Value);
-            isBeingMade = true;
+            if (Length <= MaxImmediateSeconds) return samples.Value.Length > 0;
+            if (!isBeingGenerated) Background.Run(() => _ = samples.Value);
+            isBeingGenerated = true;
             return false;
         }
     }
@@ -66,7 +66,7 @@ public sealed class SoundClip : LiveObject
         values[..Math.Min(values.Length, Samples.Length - from)].CopyTo(Samples.AsSpan(from));
     }
 
-    static SoundClip Read(AssetFile file) => ToneScore.Read(file.Name, file.Xml).Clip();
+    static SoundClip Read(AssetFile file) => ToneScore.Read(file.Name, file.Xml).CreateClip();
 
     /// <summary>
     /// A placeholder for a sound that tables refer to but that doesn't exist yet: a short soft tone whose pitch depends on the name.
@@ -75,15 +75,15 @@ public sealed class SoundClip : LiveObject
     {
         int step = 0;
         foreach (char letter in name) step = (step * 7 + letter) % 5;
-        return ToneScore.Read(name, new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("decay", .25f), $"{"DEGAB"[step]}5:.08"))).Clip();
+        return ToneScore.Read(name, new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("decay", .25f), $"{"DEGAB"[step]}5:.08"))).CreateClip();
     }
 
     /// <summary>Finds a sound by its file name in any subfolder of assets/sounds. Returns null if there is none.</summary>
     public static SoundClip? Find(string name)
     {
-        if (known.TryGetValue(name, out var found) && found is null or { Gone: false }) return found;
-        written ??= AssetFolder.ByName(AssetFolder.Files("sounds").Where(file => AssetKinds.Of(file)?.Kind is "sound" or "wave"));
-        return known[name] = written.TryGetValue(name, out var file) ? (SoundClip?)AssetKinds.Read(new(name, AssetKinds.Of(file)!.Value.Kind, () => AssetFolder.Bytes(file))) : null;
+        if (cache.TryGetValue(name, out var found) && found is null or { IsDestroyed: false }) return found;
+        files ??= AssetFolder.IndexByName(AssetFolder.FindFiles("sounds").Where(file => AssetKinds.Identify(file)?.Kind is "sound" or "wave"));
+        return cache[name] = files.TryGetValue(name, out var file) ? (SoundClip?)AssetKinds.Read(new(name, AssetKinds.Identify(file)!.Value.Kind, () => AssetFolder.ReadBytes(file))) : null;
     }
 }
 

@@ -8,7 +8,7 @@ static unsafe class SoundDevice
 {
     static SDL_AudioDeviceID device;
 
-    internal static bool Present => device != 0;
+    internal static bool IsAvailable => device != 0;
 
     internal static bool Start()
     {
@@ -22,21 +22,21 @@ static unsafe class SoundDevice
     /// <summary>Opens the device. If there is none, logs one line and the game continues without sound.</summary>
     internal static void Open()
     {
-        if (Present) return;
+        if (IsAvailable) return;
         if (Start()) device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (!Present) LogBook.Warning("No sound: {0}", SDL_GetError());
+        if (!IsAvailable) LogBook.Warning("No sound: {0}", SDL_GetError());
     }
 
     internal static void Close()
     {
-        if (!Present) return;
+        if (!IsAvailable) return;
         SDL_CloseAudioDevice(device);
         device = 0;
     }
 
-    internal static SoundStream? Stream(int rate)
+    internal static SoundStream? CreateStream(int rate)
     {
-        if (!Present) return null;
+        if (!IsAvailable) return null;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = rate };
         var stream = SDL_CreateAudioStream(&format, null);
         if (stream is null) return null;
@@ -60,7 +60,7 @@ sealed unsafe class SoundStream(SDL_AudioStream* stream)
         set { if (MathF.Abs(gain - value) > 1e-4f) SDL_SetAudioStreamGain(stream, gain = value); }
     }
 
-    internal void Put(ReadOnlySpan<float> pairs) { fixed (float* data = pairs) SDL_PutAudioStreamData(stream, (nint)data, pairs.Length * sizeof(float)); }
+    internal void Queue(ReadOnlySpan<float> pairs) { fixed (float* data = pairs) SDL_PutAudioStreamData(stream, (nint)data, pairs.Length * sizeof(float)); }
     /// <summary>Call this after the last samples were sent.</summary>
     internal void Finish() => SDL_FlushAudioStream(stream);
     internal void Drop() => SDL_DestroyAudioStream(stream);

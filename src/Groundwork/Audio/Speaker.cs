@@ -3,10 +3,10 @@ namespace Groundwork;
 /// <summary>Plays sounds: one clip of its own, which can repeat, and any number of others at the same time.</summary>
 public class Speaker : Component
 {
-    static Placement? ear;
+    static Placement? listener;
 
     /// <summary>The position from which sounds in the world are heard. The default is the camera.</summary>
-    public static Placement? Listener { get => ear is { Owner.Gone: false } ? ear : Viewer.Main?.At; set => ear = value; }
+    public static Placement? Listener { get => listener is { Owner.IsDestroyed: false } ? listener : Viewer.Main?.At; set => listener = value; }
 
     [Kept] SoundClip? clip;
     [Kept] float volume = 1;
@@ -24,7 +24,7 @@ public class Speaker : Component
     /// <summary>True while any of its sounds is playing.</summary>
     public bool Playing => Sounds > 0;
     /// <summary>Number of sounds that are playing.</summary>
-    public int Sounds => Mixer.CountOn(this);
+    public int Sounds => Mixer.CountVoices(this);
     /// <summary>True while its own clip is playing.</summary>
     public bool PlaysClip => own is { Over: false };
 
@@ -50,7 +50,7 @@ public class Speaker : Component
     protected internal override void OnEnabled() { if (PlaysAtStart) Play(); }
     protected internal override void OnDisabled() => Stop();
 
-    internal float Loudness
+    internal float CurrentVolume
     {
         get
         {

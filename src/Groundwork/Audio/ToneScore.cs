@@ -5,7 +5,7 @@ using static Groundwork.XmlWords;
 namespace Groundwork;
 
 /// <summary>A note: start and length in seconds, frequency (0 for noise), and loudness.</summary>
-readonly record struct ToneNote(float At, float Length, float Pitch, float Loud);
+readonly record struct ToneNote(float Start, float Length, float Pitch, float Loud);
 
 /// <summary>
 /// A sound or a piece of music written as text, with one voice per instrument. "A4:1.5" is a note of 1.5 beats, "C3+E3+G3" a chord, "-" a pause,
@@ -17,8 +17,8 @@ sealed partial class ToneScore
     readonly string name;
     readonly XElement text;
     readonly List<(ToneVoice Voice, List<ToneNote> Notes)> parts = [];
-    readonly float beat, bar, room, tail, peak;
-    readonly bool loops, wide;
+    readonly float beat, bar, reverbVolume, reverbSeconds, peakVolume;
+    readonly bool loops, isStereo;
     readonly int rate, count;
 
     internal static ToneScore Read(string name, XElement text) => new(name, text);
@@ -27,33 +27,33 @@ sealed partial class ToneScore
     {
         (this.name, this.text) = (name, text);
         loops = Word(text, "loop") is "true";
-        (beat, bar, peak, rate) = (Number(text, "beat", 1), Number(text, "bar", 4), Number(text, "peak", .7f), (int)Number(text, "rate", loops ? 32000 : 44100));
-        (room, tail) = Word(text, "room") is { } told && ValueText.Words(told) is [var share, var lasts] ? (ValueText.Number(share), ValueText.Number(lasts)) : (0, 0);
+        (beat, bar, peakVolume, rate) = (Number(text, "beat", 1), Number(text, "bar", 4), Number(text, "peak", .7f), (int)Number(text, "rate", loops ? 32000 : 44100));
+        (reverbVolume, reverbSeconds) = Word(text, "room") is { } told && ValueText.SplitWords(told) is [var share, var lasts] ? (ValueText.Number(share), ValueText.Number(lasts)) : (0, 0);
         float end = 0, length = 0;
         foreach (var one in text.Elements("tone"))
         {
             var voice = new ToneVoice(one, rate);
             var notes = new List<ToneNote>();
             length = MathF.Max(length, Play(one, notes));
-            foreach (var note in notes) end = MathF.Max(end, note.At + note.Length + voice.Release);
+            foreach (var note in notes) end = MathF.Max(end, note.Start + note.Length + voice.Release);
             parts.Add((voice, notes));
-            wide |= voice.Wide;
+            isStereo |= voice.Wide;
         }
         if (parts.Count == 0) throw new FormatException("it has no tones");
-        wide |= loops;
-        count = (int)((loops ? length : end + tail * .8f) * rate);
+        isStereo |= loops;
+        count = (int)((loops ? length : end + reverbSeconds * .8f) * rate);
     }
 
     [GeneratedRegex(@"\{(\w+)\}")]
-    private static partial Regex Phrase();
+    private static partial Regex PhrasePattern();
     [GeneratedRegex(@"^(?<chord>-|x|[A-G][#b]?\d(\+[A-G][#b]?\d)*)(:(?<beats>[0-9.]+))?(?<loud>[!?]*)$")]
-    private static partial Regex Note();
+    private static partial Regex NotePattern();
 
     /// <summary>Adds the notes of a voice to the list and returns its length in seconds.</summary>
     float Play(XElement part, List<ToneNote> notes)
     {
         var score = part.Value;
-        for (int depth = 0; depth < 4 && score.Contains('{'); depth++) score = Phrase().Replace(score, PhraseOf);
+        for (int depth = 0; depth < 4 && score.Contains('{'); depth++) score = PhrasePattern().Replace(score, GetPhrase);
         float at = Number(part, "at", 0) / beat, beats = 1, loose = Number(part, "loose", 0);
         var chance = new ToneChance(name + parts.Count);
         foreach (var word in score.Split((char[])[' ', '\n', '\r', '\t'], StringSplitOptions.RemoveEmptyEntries))
@@ -63,43 +63,43 @@ sealed partial class ToneScore
                 if (MathF.Abs(at / bar - MathF.Round(at / bar)) > .001f) throw new FormatException($"a bar ends at beat {at}, which is no multiple of {bar}");
                 continue;
             }
-            if (Note().Match(word) is not { Success: true } told) throw new FormatException($"'{word}' is no note");
+            if (NotePattern().Match(word) is not { Success: true } told) throw new FormatException($"'{word}' is no note");
             if (told.Groups["beats"].Success) beats = ValueText.Number(told.Groups["beats"].Value);
             float loud = told.Groups["loud"].Value switch { "!" => 1.3f, "!!" => 1.6f, "?" => .7f, "??" => .45f, _ => 1 };
             if (told.Groups["chord"].Value is not "-" and var chord)
                 foreach (var one in chord.Split('+'))
-                    notes.Add(new(MathF.Max(0, at * beat + loose * chance.Next()), beats * beat, one == "x" ? 0 : Pitch(one), loud * (1 + loose * 8 * chance.Next())));
+                    notes.Add(new(MathF.Max(0, at * beat + loose * chance.NextRandom()), beats * beat, one == "x" ? 0 : GetFrequency(one), loud * (1 + loose * 8 * chance.NextRandom())));
             at += beats;
         }
         return at * beat;
     }
 
-    string PhraseOf(Match mark) =>
+    string GetPhrase(Match mark) =>
         text.Elements("phrase").FirstOrDefault(one => Word(one, "name") == mark.Groups[1].Value)?.Value ?? throw new FormatException($"there is no phrase {mark.Value}");
 
-    static float Pitch(string note)
+    static float GetFrequency(string note)
     {
         int key = "C D EF G A B".IndexOf(note[0]) + (note[1] == '#' ? 1 : note[1] == 'b' ? -1 : 0) + 12 * (note[^1] - '4');
         return 440 * MathF.Pow(2, (key - 9) / 12);
     }
 
     /// <summary>Creates the clip. Its samples are only generated when they are needed.</summary>
-    internal SoundClip Clip() => new(name, count, wide ? 2 : 1, rate, Render);
+    internal SoundClip CreateClip() => new(name, count, isStereo ? 2 : 1, rate, Render);
 
     float[] Render()
     {
         var left = new float[count];
-        var right = wide ? new float[count] : left;
+        var right = isStereo ? new float[count] : left;
         var chance = new ToneChance(name);
-        foreach (var (voice, notes) in parts) foreach (var note in notes) voice.Sound(note, left, right, loops, chance);
-        if (room > 0) ToneRoom.Fill(left, right, rate, room, tail, loops);
+        foreach (var (voice, notes) in parts) foreach (var note in notes) voice.AddNote(note, left, right, loops, chance);
+        if (reverbVolume > 0) ToneRoom.AddReverb(left, right, rate, reverbVolume, reverbSeconds, loops);
         float loudest = 0;
         foreach (float value in left) loudest = MathF.Max(loudest, MathF.Abs(value));
         foreach (float value in right) loudest = MathF.Max(loudest, MathF.Abs(value));
-        float gain = loudest > 0 ? peak / loudest : 0;
-        var samples = new float[count * (wide ? 2 : 1)];
+        float gain = loudest > 0 ? peakVolume / loudest : 0;
+        var samples = new float[count * (isStereo ? 2 : 1)];
         for (int i = 0; i < count; i++)
-            if (wide) (samples[i * 2], samples[i * 2 + 1]) = (left[i] * gain, right[i] * gain); else samples[i] = left[i] * gain;
+            if (isStereo) (samples[i * 2], samples[i * 2 + 1]) = (left[i] * gain, right[i] * gain); else samples[i] = left[i] * gain;
         if (!loops) Close(samples);
         return samples;
     }
@@ -107,7 +107,7 @@ sealed partial class ToneScore
     /// <summary>Fades out at the very end, to avoid a click.</summary>
     void Close(float[] samples)
     {
-        int last = Math.Min(samples.Length, rate / 50 * (wide ? 2 : 1));
+        int last = Math.Min(samples.Length, rate / 50 * (isStereo ? 2 : 1));
         for (int i = 0; i < last; i++) samples[^(i + 1)] *= i / (float)last;
     }
 }
@@ -119,7 +119,7 @@ sealed class ToneChance
     internal ToneChance(string seed) { foreach (char letter in seed) state = state * 31 + letter | 1; }
 
     /// <summary>The next number, between -1 and 1.</summary>
-    internal float Next()
+    internal float NextRandom()
     {
         state ^= state << 13;
         state ^= state >> 17;

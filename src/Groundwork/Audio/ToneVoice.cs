@@ -6,13 +6,13 @@ namespace Groundwork;
 /// <summary>An instrument of the synthesizer: waveform, envelope, filters, and position between left and right.</summary>
 sealed class ToneVoice
 {
-    const int Table = 2048;
+    const int WaveSamples = 2048;
     readonly int rate;
-    readonly float volume, attack, decay, sustain, bend, bendTime, shake, shakeRate, breath, ring, spread;
+    readonly float volume, attack, decay, sustain, bend, bendTime, vibrato, vibratoRate, noiseVolume, ring, spread;
     readonly float leftGain, rightGain;
-    readonly float[] low, high;
+    readonly float[] lowPass, highPass;
     readonly int copies;
-    readonly bool plucked, noise;
+    readonly bool isPlucked, isNoise;
     /// <summary>
     /// Overtones with their frequency as a multiple of the tone's. If some aren't whole multiples, as in bells, each gets its own wave.
     /// </summary>
@@ -23,32 +23,32 @@ sealed class ToneVoice
     {
         this.rate = rate;
         var kind = Word(text, "wave") ?? "sine";
-        (plucked, noise) = (kind == "pluck", kind == "noise");
+        (isPlucked, isNoise) = (kind == "pluck", kind == "noise");
         (volume, attack, decay, sustain, Release) =
             (Number(text, "volume", .5f), Number(text, "attack", .004f), Number(text, "decay", 0), Number(text, "sustain", 0), Number(text, "release", .06f));
         if (text.Attribute("decay") is null) (decay, sustain) = (1, 1);
-        (bend, bendTime) = Pair(text, "bend", .1f);
-        (shake, shakeRate) = Pair(text, "shake", 5);
-        (breath, ring, spread) = (Number(text, "breath", 0), Number(text, "ring", .7f), Number(text, "spread", 0));
+        (bend, bendTime) = ReadPair(text, "bend", .1f);
+        (vibrato, vibratoRate) = ReadPair(text, "shake", 5);
+        (noiseVolume, ring, spread) = (Number(text, "breath", 0), Number(text, "ring", .7f), Number(text, "spread", 0));
         copies = spread > 0 ? 3 : 1;
-        (low, high) = (Path(text, "low"), Path(text, "high"));
+        (lowPass, highPass) = (ReadValues(text, "low"), ReadValues(text, "high"));
         float pan = Number(text, "pan", 0);
         (leftGain, rightGain) = (MathF.Min(1, 1 - pan), MathF.Min(1, 1 + pan));
         Wide = pan != 0 || copies > 1;
-        var told = Word(text, "partials") is { } list ? [.. list.Split(',').Select(ValueText.Read<Vector2>).Select(one => (one.X, one.Y))] : Overtones(kind).ToArray();
+        var told = Word(text, "partials") is { } list ? [.. list.Split(',').Select(ValueText.Read<Vector2>).Select(one => (one.X, one.Y))] : GetOvertones(kind).ToArray();
         bool whole = told.All(one => one.Item1 == MathF.Round(one.Item1));
         partials = whole ? [(1, 1)] : told;
-        wave = whole ? Draw(told) : Draw([(1, 1)]);
+        wave = whole ? CreateWave(told) : CreateWave([(1, 1)]);
     }
 
     internal float Release { get; }
     internal bool Wide { get; }
 
-    static (float, float) Pair(XElement text, string name, float second) =>
-        Word(text, name) is { } told ? ValueText.Words(told) is [var one, var other] ? (ValueText.Number(one), ValueText.Number(other)) : (ValueText.Number(told), second) : (0, second);
-    static float[] Path(XElement text, string name) => [.. ValueText.Words(Word(text, name) ?? "").Select(ValueText.Number)];
+    static (float, float) ReadPair(XElement text, string name, float second) =>
+        Word(text, name) is { } told ? ValueText.SplitWords(told) is [var one, var other] ? (ValueText.Number(one), ValueText.Number(other)) : (ValueText.Number(told), second) : (0, second);
+    static float[] ReadValues(XElement text, string name) => [.. ValueText.SplitWords(Word(text, name) ?? "").Select(ValueText.Number)];
 
-    static IEnumerable<(float, float)> Overtones(string kind) => kind switch
+    static IEnumerable<(float, float)> GetOvertones(string kind) => kind switch
     {
         "sine" or "noise" or "pluck" => [(1, 1)],
         "triangle" => Enumerable.Range(0, 8).Select(i => (2f * i + 1, (i % 2 == 0 ? 1 : -1) / ((2f * i + 1) * (2 * i + 1)))),
@@ -58,29 +58,29 @@ sealed class ToneVoice
     };
 
     /// <summary>Calculates one period of the waveform.</summary>
-    static float[] Draw((float Ratio, float Loud)[] of)
+    static float[] CreateWave((float Ratio, float Loud)[] of)
     {
-        var drawn = new float[Table + 1];
-        foreach (var (ratio, loud) in of) for (int i = 0; i <= Table; i++) drawn[i] += loud * MathF.Sin(MathF.Tau * ratio * i / Table);
+        var drawn = new float[WaveSamples + 1];
+        foreach (var (ratio, loud) in of) for (int i = 0; i <= WaveSamples; i++) drawn[i] += loud * MathF.Sin(MathF.Tau * ratio * i / WaveSamples);
         float most = drawn.Max(MathF.Abs);
-        for (int i = 0; i <= Table; i++) drawn[i] /= most;
+        for (int i = 0; i <= WaveSamples; i++) drawn[i] /= most;
         return drawn;
     }
 
     /// <summary>Adds a note to the samples. In a loop, the part beyond the end continues at the start.</summary>
-    internal void Sound(ToneNote note, float[] left, float[] right, bool loops, ToneChance chance)
+    internal void AddNote(ToneNote note, float[] left, float[] right, bool loops, ToneChance chance)
     {
-        int start = (int)(note.At * rate), length = (int)((note.Length + Release) * rate);
+        int start = (int)(note.Start * rate), length = (int)((note.Length + Release) * rate);
         if (!loops) length = Math.Min(length, left.Length - start);
         start %= left.Length;
         for (int copy = 0; copy < copies; copy++)
         {
             // With "spread" a note is played three times, with slightly different pitch and position, like three instruments.
             float side = copies == 1 ? 0 : copy - 1, pitch = note.Pitch * (1 + side * spread * .006f);
-            var tone = noise ? new float[length] : plucked ? Pluck(pitch, length) : Swing(pitch, length, chance);
-            if (noise || breath > 0) Blow(tone, noise ? 1 : breath, chance);
+            var tone = isNoise ? new float[length] : isPlucked ? CreatePluckedTone(pitch, length) : CreateTone(pitch, length, chance);
+            if (isNoise || noiseVolume > 0) AddNoise(tone, isNoise ? 1 : noiseVolume, chance);
             Filter(tone, note.Length + Release);
-            Shape(tone, note);
+            ApplyEnvelope(tone, note);
             float loud = volume * note.Loud / MathF.Sqrt(copies), toLeft = loud * leftGain * MathF.Min(1, 1 - side * .7f), toRight = loud * rightGain * MathF.Min(1, 1 + side * .7f);
             for (int i = 0, at = start; i < length; i++, at++)
             {
@@ -91,37 +91,37 @@ sealed class ToneVoice
         }
     }
 
-    float[] Swing(float pitch, int length, ToneChance chance)
+    float[] CreateTone(float pitch, int length, ToneChance chance)
     {
         var tone = new float[length];
         foreach (var (ratio, loud) in partials)
         {
-            float phase = copies > 1 ? (chance.Next() + 1) / 2 * Table : 0, step = pitch * ratio * Table / rate, now = step, fade = 1;
+            float phase = copies > 1 ? (chance.NextRandom() + 1) / 2 * WaveSamples : 0, step = pitch * ratio * WaveSamples / rate, now = step, fade = 1;
             // High overtones of a bell fade sooner than low ones.
             float fades = partials.Length > 1 ? MathF.Exp(-ratio * 1.2f / rate) : 1;
             for (int i = 0; i < length; i++)
             {
-                if (i % 32 == 0 && (bend != 0 || shake != 0)) now = step * Turn(i / (float)rate);
+                if (i % 32 == 0 && (bend != 0 || vibrato != 0)) now = step * GetPitchFactor(i / (float)rate);
                 int at = (int)phase;
                 tone[i] += loud * fade * (wave[at] + (wave[at + 1] - wave[at]) * (phase - at));
                 fade *= fades;
                 phase += now;
-                while (phase >= Table) phase -= Table;
+                while (phase >= WaveSamples) phase -= WaveSamples;
             }
         }
         return tone;
     }
 
     /// <summary>Factor for the frequency: the pitch slides to the written one at the start, and has a vibrato later.</summary>
-    float Turn(float time)
+    float GetPitchFactor(float time)
     {
         float half = bend * MathF.Max(0, 1 - time / bendTime);
-        if (shake != 0) half += shake * Math.Clamp((time - .25f) * 2, 0, 1) * MathF.Sin(MathF.Tau * shakeRate * time);
+        if (vibrato != 0) half += vibrato * Math.Clamp((time - .25f) * 2, 0, 1) * MathF.Sin(MathF.Tau * vibratoRate * time);
         return MathF.Pow(2, half / 12);
     }
 
     /// <summary>Simulates a plucked string: the wave repeats and loses some of its high frequencies in each period.</summary>
-    float[] Pluck(float pitch, int length)
+    float[] CreatePluckedTone(float pitch, int length)
     {
         var tone = new float[length];
         // The smoothing below delays each period by half a sample. The all-pass filter adds the remaining fraction; it works best if that isn't
@@ -148,12 +148,12 @@ sealed class ToneVoice
         return tone;
     }
 
-    static void Blow(float[] tone, float loud, ToneChance chance)
+    static void AddNoise(float[] tone, float loud, ToneChance chance)
     {
         float soft = 0;
         for (int i = 0; i < tone.Length; i++)
         {
-            soft += .5f * (chance.Next() - soft);
+            soft += .5f * (chance.NextRandom() - soft);
             tone[i] += soft * loud;
         }
     }
@@ -161,18 +161,18 @@ sealed class ToneVoice
     /// <summary>Applies the low-pass and high-pass filters. Several frequencies are passed through one after another during the note.</summary>
     void Filter(float[] tone, float seconds)
     {
-        if (low.Length > 0) Pass(tone, low, seconds, keepsLow: true);
-        if (high.Length > 0) Pass(tone, high, seconds, keepsLow: false);
+        if (lowPass.Length > 0) ApplyFilter(tone, lowPass, seconds, keepsLow: true);
+        if (highPass.Length > 0) ApplyFilter(tone, highPass, seconds, keepsLow: false);
     }
 
-    void Pass(float[] tone, float[] path, float seconds, bool keepsLow)
+    void ApplyFilter(float[] tone, float[] path, float seconds, bool keepsLow)
     {
         float one = 0, two = 0, g = 0, damp = 1 / ring, a = 0;
         for (int i = 0; i < tone.Length; i++)
         {
             if (i % 32 == 0)
             {
-                g = MathF.Tan(MathF.PI * MathF.Min(Along(path, i / (seconds * rate)), rate * .45f) / rate);
+                g = MathF.Tan(MathF.PI * MathF.Min(Interpolate(path, i / (seconds * rate)), rate * .45f) / rate);
                 a = 1 / (1 + g * (g + damp));
             }
             float rest = tone[i] - two, band = a * (one + g * rest), below = two + g * band;
@@ -181,14 +181,14 @@ sealed class ToneVoice
         }
     }
 
-    static float Along(float[] path, float share)
+    static float Interpolate(float[] path, float share)
     {
         float at = Math.Clamp(share, 0, 1) * (path.Length - 1);
         int from = Math.Min((int)at, path.Length - 1), to = Math.Min(from + 1, path.Length - 1);
         return path[from] * MathF.Pow(path[to] / path[from], at - from);
     }
 
-    void Shape(float[] tone, ToneNote note)
+    void ApplyEnvelope(float[] tone, ToneNote note)
     {
         int held = (int)(note.Length * rate), rise = Math.Max(1, (int)(attack * rate));
         float falls = MathF.Exp(-4.6f / (MathF.Max(decay, .001f) * rate)), ends = MathF.Exp(-4.6f / (MathF.Max(Release, .001f) * rate)), above = 1 - sustain, level = 0;
@@ -196,8 +196,8 @@ sealed class ToneVoice
         {
             if (i < held)
             {
-                if (i >= rise && !plucked) above *= falls;
-                level = MathF.Min(1, i / (float)rise) * (plucked ? 1 : sustain + above);
+                if (i >= rise && !isPlucked) above *= falls;
+                level = MathF.Min(1, i / (float)rise) * (isPlucked ? 1 : sustain + above);
             }
             else level *= ends;
             tone[i] *= level;
@@ -209,19 +209,19 @@ sealed class ToneVoice
 /// <summary>Reverb: many soft echoes that blend into each other.</summary>
 static class ToneRoom
 {
-    static readonly int[] echoes = [1557, 1617, 1491, 1422], smears = [225, 556];
+    static readonly int[] echoLengths = [1557, 1617, 1491, 1422], allPassLengths = [225, 556];
 
-    internal static void Fill(float[] left, float[] right, int rate, float share, float seconds, bool loops)
+    internal static void AddReverb(float[] left, float[] right, int rate, float share, float seconds, bool loops)
     {
-        Fill(left, rate, share, seconds, 0, loops);
-        if (right != left) Fill(right, rate, share, seconds, 23, loops);
+        AddReverb(left, rate, share, seconds, 0, loops);
+        if (right != left) AddReverb(right, rate, share, seconds, 23, loops);
     }
 
-    static void Fill(float[] dry, int rate, float share, float seconds, int off, bool loops)
+    static void AddReverb(float[] dry, int rate, float share, float seconds, int off, bool loops)
     {
-        var lines = Array.ConvertAll(echoes, size => new DelayLine((size + off) * rate / 44100));
-        var passes = Array.ConvertAll(smears, size => new DelayLine((size + off) * rate / 44100));
-        foreach (var line in lines) line.Keeps = MathF.Pow(.001f, line.Held.Length / (seconds * rate));
+        var lines = Array.ConvertAll(echoLengths, size => new DelayLine((size + off) * rate / 44100));
+        var passes = Array.ConvertAll(allPassLengths, size => new DelayLine((size + off) * rate / 44100));
+        foreach (var line in lines) line.Feedback = MathF.Pow(.001f, line.Samples.Length / (seconds * rate));
         // A loop is processed twice, so that its start already contains the reverb of its end.
         for (int round = loops ? 0 : 1; round < 2; round++)
             for (int i = 0; i < dry.Length; i++)
@@ -229,15 +229,15 @@ static class ToneRoom
                 float wet = 0, now = dry[i] * .25f;
                 foreach (var line in lines)
                 {
-                    float echo = line.Held[line.At];
+                    float echo = line.Samples[line.Position];
                     wet += echo;
-                    line.Soft += .6f * (echo - line.Soft);
-                    line.Put(now + line.Soft * line.Keeps);
+                    line.Smoothed += .6f * (echo - line.Smoothed);
+                    line.Write(now + line.Smoothed * line.Feedback);
                 }
                 foreach (var pass in passes)
                 {
-                    float before = pass.Held[pass.At], into = wet + before * .5f;
-                    pass.Put(into);
+                    float before = pass.Samples[pass.Position], into = wet + before * .5f;
+                    pass.Write(into);
                     wet = before - into * .5f;
                 }
                 if (round == 1) dry[i] += wet * share;
@@ -246,13 +246,13 @@ static class ToneRoom
 
     sealed class DelayLine(int size)
     {
-        internal readonly float[] Held = new float[size];
-        internal int At;
-        internal float Soft, Keeps;
-        internal void Put(float value)
+        internal readonly float[] Samples = new float[size];
+        internal int Position;
+        internal float Smoothed, Feedback;
+        internal void Write(float value)
         {
-            Held[At] = value;
-            if (++At == Held.Length) At = 0;
+            Samples[Position] = value;
+            if (++Position == Samples.Length) Position = 0;
         }
     }
 }

@@ -12,7 +12,7 @@ public static class LogBook
 
     static LogBook() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => { lock (gate) file?.Flush(); };
 
-    public static bool ToConsole { get; set; } = true;
+    public static bool WritesToConsole { get; set; } = true;
 
     public static void Info(object? message) => Write(LogKind.Log, $"{message}", "");
     public static void Info(string format, params object?[] values) => Write(LogKind.Log, Texts.Format(format, values), "");
@@ -42,11 +42,11 @@ public static class LogBook
         }
     }
 
-    public static void Listen(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners, listener]; }
-    public static void Forget(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners.Where(one => one != listener)]; }
+    public static void AddListener(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners, listener]; }
+    public static void RemoveListener(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners.Where(one => one != listener)]; }
 
     /// <summary>From now on also writes the log to this file. If that isn't possible, says so on the console.</summary>
-    [NoScripts] public static void KeepIn(string path)
+    [NoScripts] public static void WriteToFile(string path)
     {
         try
         {
@@ -64,7 +64,7 @@ public static class LogBook
         {
             told = listeners;
             var line = $"{DateTime.Now:HH:mm:ss.fff} {kind} {message}{(kind == LogKind.Exception ? "\n" + stack : "")}";
-            if (ToConsole) (kind is LogKind.Log or LogKind.Warning ? Console.Out : Console.Error).WriteLine(line);
+            if (WritesToConsole) (kind is LogKind.Log or LogKind.Warning ? Console.Out : Console.Error).WriteLine(line);
             file?.WriteLine(line);
             if (kind is not LogKind.Log) file?.Flush();
         }

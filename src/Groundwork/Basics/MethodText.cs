@@ -6,14 +6,14 @@ namespace Groundwork;
 /// <summary>Reads the IL code of methods, for tools that search code for texts and members.</summary>
 public static class MethodText
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags DeclaredMembers = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
 
     /// <summary>All methods of a class, including its lambdas and local functions.</summary>
     public static IEnumerable<MethodBase> Whole(Type type) =>
-        type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)).Concat(type.GetNestedTypes(BindingFlags.NonPublic).Where(static one => one.Name.StartsWith('<')).SelectMany(Whole));
+        type.GetMethods(DeclaredMembers).Concat<MethodBase>(type.GetConstructors(DeclaredMembers)).Concat(type.GetNestedTypes(BindingFlags.NonPublic).Where(static one => one.Name.StartsWith('<')).SelectMany(Whole));
 
-    public static IEnumerable<(OpCode Code, int Operand)> Instructions(MethodBase method)
+    public static IEnumerable<(OpCode Code, int Operand)> ReadInstructions(MethodBase method)
     {
         var bytes = method.GetMethodBody()?.GetILAsByteArray() ?? [];
         for (int at = 0; at < bytes.Length;)
@@ -34,11 +34,11 @@ public static class MethodText
     }
 
     /// <summary>The string constants, members and types that a method uses, in order.</summary>
-    public static IEnumerable<object> Names(MethodBase method)
+    public static IEnumerable<object> FindReferences(MethodBase method)
     {
         var ofType = method.DeclaringType is { IsGenericType: true } home ? home.GetGenericArguments() : null;
         var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : null;
-        foreach (var (code, operand) in Instructions(method))
+        foreach (var (code, operand) in ReadInstructions(method))
             if (code.OperandType == OperandType.InlineString) yield return method.Module.ResolveString(operand);
             else if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineTok or OperandType.InlineType
                 && method.Module.ResolveMember(operand, ofType, ofMethod) is { } used) yield return used;

@@ -19,7 +19,7 @@ public static class Numbers
     public static ulong WrapULong(double value) => value >= long.MaxValue ? (ulong)value : (ulong)(long)value;
 
     /// <summary>Limits the value to the range of an int instead of wrapping around.</summary>
-    public static int HoldInt(long value) => (int)Math.Clamp(value, int.MinValue, int.MaxValue);
+    public static int ClampToInt(long value) => (int)Math.Clamp(value, int.MinValue, int.MaxValue);
 
     public static double Round(double value, int digits, Rounding mode) => mode switch
     {
@@ -40,13 +40,13 @@ public static class Numbers
     public static string Text(double value, int digits, Rounding mode) => (Round(value, digits, mode) + 0d).ToString("F" + digits, plain);
 
     /// <summary>Parses a number. The whole text must be a number of type T: no decimal places for integers, and no thousands separators.</summary>
-    public static bool TryRead<T>(string? text, out T value) where T : struct, INumber<T> => T.TryParse(text, StyleOf<T>(), plain, out value);
+    public static bool TryRead<T>(string? text, out T value) where T : struct, INumber<T> => T.TryParse(text, GetStyle<T>(), plain, out value);
 
     public static T Read<T>(string? text) where T : struct, INumber<T> =>
         TryRead(text, out T value) ? value : throw new FormatException($"'{text}' is no {typeof(T).Name}");
 
     public static T ReadOr<T>(string? text, T otherwise = default) where T : struct, INumber<T> => TryRead(text, out T value) ? value : otherwise;
 
-    static NumberStyles StyleOf<T>() =>
+    static NumberStyles GetStyle<T>() =>
         typeof(T) == typeof(float) || typeof(T) == typeof(double) || typeof(T) == typeof(decimal) ? NumberStyles.Float : NumberStyles.Integer;
 }

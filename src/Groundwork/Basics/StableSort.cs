@@ -31,8 +31,8 @@ public static class StableSort
     {
         int right = middle;
         for (int at = left; at < end; at++)
-            to[at] = left < middle && (right == end || !Behind(from[left], from[right], compare)) ? from[left++] : from[right++];
+            to[at] = left < middle && (right == end || !IsAfter(from[left], from[right], compare)) ? from[left++] : from[right++];
     }
 
-    static bool Behind<T>(T first, T second, Comparison<T> compare) => compare(first, second) > 0 && compare(second, first) < 0;
+    static bool IsAfter<T>(T first, T second, Comparison<T> compare) => compare(first, second) > 0 && compare(second, first) < 0;
 }

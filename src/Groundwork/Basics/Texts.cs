@@ -15,9 +15,9 @@ public static class Texts
     public const char LiteralOpen = '\uE000', LiteralClose = '\uE001', LiteralBrace = '\uE002', LiteralBraceEnd = '\uE003', LiteralPercent = '\uE004';
 
     /// <summary>Escapes a text typed by a player, so that it can be inserted into markup.</summary>
-    public static string Literal(string text) => text.Replace('<', LiteralOpen).Replace('>', LiteralClose);
+    public static string Escape(string text) => text.Replace('<', LiteralOpen).Replace('>', LiteralClose);
 
     /// <summary>Escapes a text that will later be searched for placeholders, so that "{name}" and "%s0" in it stay unchanged as well.</summary>
-    public static string LiteralTemplate(string text) =>
-        Literal(text).Replace('{', LiteralBrace).Replace('}', LiteralBraceEnd).Replace('%', LiteralPercent);
+    public static string EscapeTemplate(string text) =>
+        Escape(text).Replace('{', LiteralBrace).Replace('}', LiteralBraceEnd).Replace('%', LiteralPercent);
 }

@@ -26,7 +26,7 @@ public sealed class ManualClock : ClockSource
 /// </summary>
 public static class Clocks
 {
-    internal const double LongestStep = 1.0 / 3, FixedStep = 0.02;
+    internal const double MaxStep = 1.0 / 3, FixedStep = 0.02;
     static double game, step, rawStep;
     static double? fixedStep;
 
@@ -54,7 +54,7 @@ public static class Clocks
     {
         Frame++;
         rawStep = Math.Max(0, realStep);
-        step = Math.Min(rawStep * Scale, LongestStep);
+        step = Math.Min(rawStep * Scale, MaxStep);
         game += step;
     }
 

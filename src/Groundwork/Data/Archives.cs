@@ -26,7 +26,7 @@ public static class Archives
     }
 
     static string Target(string folder, string? key) =>
-        StoreRoots.Within(folder, (key ?? "").TrimEnd('/')) ?? throw new InvalidDataException($"'{key}' leads out of the folder");
+        StoreRoots.Combine(folder, (key ?? "").TrimEnd('/')) ?? throw new InvalidDataException($"'{key}' leads out of the folder");
 
     /// <summary>Packs all files of a folder with their relative paths.</summary>
     public static void Pack7z(string folder, string archive)

@@ -7,13 +7,13 @@ using Newtonsoft.Json.Linq;
 namespace Groundwork;
 
 /// <summary>A field that JSON can set. An auto-property is set by the property's name.</summary>
-sealed record RecordMember(string Name, FieldInfo Field, bool Shown)
+sealed record RecordMember(string Name, FieldInfo Field, bool IsPublic)
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-    static readonly ConditionalWeakTable<Type, RecordMember[]> known = [];
+    const BindingFlags DeclaredMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    static readonly ConditionalWeakTable<Type, RecordMember[]> cache = [];
 
     /// <summary>The fields of a class, those of its base classes first.</summary>
-    internal static RecordMember[] Of(Type type) => known.GetValue(type, Find);
+    internal static RecordMember[] GetMembers(Type type) => cache.GetValue(type, Find);
 
     static RecordMember[] Find(Type type)
     {
@@ -21,7 +21,7 @@ sealed record RecordMember(string Name, FieldInfo Field, bool Shown)
         var line = new Stack<Type>();
         for (var at = type; at is not null && at != typeof(object); at = at.BaseType) line.Push(at);
         foreach (var level in line)
-            foreach (var field in level.GetFields(Own))
+            foreach (var field in level.GetFields(DeclaredMembers))
                 if (!typeof(Delegate).IsAssignableFrom(field.FieldType) && Describe(level, field) is var member)
                     found[member.Name] = member;
         return [.. found.Values];
@@ -31,7 +31,7 @@ sealed record RecordMember(string Name, FieldInfo Field, bool Shown)
     {
         if (field.Name[0] != '<') return new(field.Name, field, field.IsPublic);
         var name = field.Name[1..field.Name.IndexOf('>')];
-        return new(name, field, level.GetProperty(name, Own)?.GetMethod?.IsPublic == true);
+        return new(name, field, level.GetProperty(name, DeclaredMembers)?.GetMethod?.IsPublic == true);
     }
 }
 
@@ -39,37 +39,37 @@ sealed record RecordMember(string Name, FieldInfo Field, bool Shown)
 sealed class RecordFiller(bool strict)
 {
     static readonly CultureInfo plain = CultureInfo.InvariantCulture;
-    static readonly object skipped = new();
+    static readonly object Mismatch = new();
 
     /// <summary>Returns null for missing values. In lenient mode, also for values of the wrong type.</summary>
-    internal object? Value(JToken token, Type type) => Read(token, type) is var value && value == skipped ? null : value;
+    internal object? Value(JToken token, Type type) => Read(token, type) is var value && value == Mismatch ? null : value;
 
     object? Read(JToken token, Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type.IsInstanceOfType(token)) return token is JValue single && type == typeof(object) ? single.Value : token;
-        if (token.Type is JTokenType.Null or JTokenType.Undefined) return skipped;
+        if (token.Type is JTokenType.Null or JTokenType.Undefined) return Mismatch;
         return token switch
         {
-            JValue value => Single(value.Value!, type),
+            JValue value => ReadSimpleValue(value.Value!, type),
             JArray array => List(array, type),
             JObject members when !type.IsPrimitive && !type.IsEnum && !type.IsArray && type != typeof(string) => Record(members, type),
             _ => null,
-        } ?? Misfit(token, type);
+        } ?? OnMismatch(token, type);
     }
 
-    object Misfit(JToken token, Type type) => strict ? throw new FormatException($"'{token.Path}': {token.Type} where {type.Name} belongs") : skipped;
+    object OnMismatch(JToken token, Type type) => strict ? throw new FormatException($"'{token.Path}': {token.Type} where {type.Name} belongs") : Mismatch;
 
-    object? Single(object held, Type type)
+    object? ReadSimpleValue(object held, Type type)
     {
         if (type.IsEnum) return Number(held, Enum.GetUnderlyingType(type)) is { } number ? Enum.ToObject(type, number) : null;
         if (type == typeof(string)) return held is string || !strict ? Convert.ToString(held, plain) : null;
-        if (type == typeof(bool)) return Truth(held);
+        if (type == typeof(bool)) return ReadBool(held);
         if (type == typeof(DateTime)) return Time(held);
         return type.IsPrimitive || type == typeof(decimal) ? Number(held, type) : null;
     }
 
-    object? Truth(object held) => held switch
+    object? ReadBool(object held) => held switch
     {
         bool => held,
         _ when strict => null,
@@ -112,7 +112,7 @@ sealed class RecordFiller(bool strict)
             return result;
         }
         if (Arguments(type, typeof(ICollection<>)) is not [var kind] || typeof(IDictionary).IsAssignableFrom(type)) return null;
-        var list = Make(type.IsInterface ? typeof(List<>).MakeGenericType(kind) : type);
+        var list = CreateInstance(type.IsInterface ? typeof(List<>).MakeGenericType(kind) : type);
         var add = list.GetType().GetMethod("Add", [kind])!;
         foreach (var item in array) add.Invoke(list, [Item(item, kind)]);
         return list;
@@ -124,27 +124,27 @@ sealed class RecordFiller(bool strict)
     object Record(JObject from, Type type)
     {
         if (Arguments(type, typeof(IDictionary<,>)) is [var key, var kind]) return Map(from, type, key, kind);
-        var record = Make(type);
-        foreach (var member in RecordMember.Of(type))
-            if (from.TryGetValue(member.Name, StringComparison.Ordinal, out var token) && Read(token, member.Field.FieldType) is var value && value != skipped)
+        var record = CreateInstance(type);
+        foreach (var member in RecordMember.GetMembers(type))
+            if (from.TryGetValue(member.Name, StringComparison.Ordinal, out var token) && Read(token, member.Field.FieldType) is var value && value != Mismatch)
                 member.Field.SetValue(record, value);
         return record;
     }
 
     IDictionary Map(JObject from, Type type, Type key, Type kind)
     {
-        var map = (IDictionary)Make(type.IsInterface ? typeof(Dictionary<,>).MakeGenericType(key, kind) : type);
+        var map = (IDictionary)CreateInstance(type.IsInterface ? typeof(Dictionary<,>).MakeGenericType(key, kind) : type);
         var names = new RecordFiller(strict: false);
         foreach (var (name, token) in from)
             if (names.Value(new JValue(name), key) is { } known) map[known] = Item(token!, kind);
-            else Misfit(token!, key);
+            else OnMismatch(token!, key);
         return map;
     }
 
     static Type[]? Arguments(Type type, Type shape) => type.GetInterfaces().Prepend(type)
         .FirstOrDefault(one => one.IsGenericType && one.GetGenericTypeDefinition() == shape)?.GetGenericArguments();
 
-    static object Make(Type type) =>
+    static object CreateInstance(Type type) =>
         type.IsValueType || type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) is not null
             ? Activator.CreateInstance(type, nonPublic: true)! : RuntimeHelpers.GetUninitializedObject(type);
 }

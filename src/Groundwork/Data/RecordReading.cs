@@ -14,7 +14,7 @@ public static class RecordReading
 {
     public const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
     static readonly CultureInfo plain = CultureInfo.InvariantCulture;
-    static readonly JsonLoadSettings loading = new()
+    static readonly JsonLoadSettings loadSettings = new()
     {
         CommentHandling = CommentHandling.Ignore,
         DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Replace,
@@ -24,7 +24,7 @@ public static class RecordReading
     public static JToken Parse(string text)
     {
         using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
-        var value = JToken.ReadFrom(reader, loading);
+        var value = JToken.ReadFrom(reader, loadSettings);
         while (reader.Read())
             if (reader.TokenType != JsonToken.Comment) throw new JsonReaderException("More text behind the end");
         return value;
@@ -37,12 +37,12 @@ public static class RecordReading
     }
 
     /// <summary>Throws if a value doesn't match the type of its field.</summary>
-    public static T Strict<T>(string text) => (T)new RecordFiller(strict: true).Value(Parse(text), typeof(T))!;
-    public static T Strict<T>(JToken value) => (T)new RecordFiller(strict: true).Value(value, typeof(T))!;
+    public static T ReadStrict<T>(string text) => (T)new RecordFiller(strict: true).Value(Parse(text), typeof(T))!;
+    public static T ReadStrict<T>(JToken value) => (T)new RecordFiller(strict: true).Value(value, typeof(T))!;
 
     /// <summary>Accepts numbers in quotes, and skips values that don't match the type of their field.</summary>
-    public static T Lenient<T>(string text) => Lenient<T>(Parse(text));
-    public static T Lenient<T>(JToken value) => new RecordFiller(strict: false).Value(value, typeof(T)) is T read ? read : default!;
+    public static T ReadLenient<T>(string text) => ReadLenient<T>(Parse(text));
+    public static T ReadLenient<T>(JToken value) => new RecordFiller(strict: false).Value(value, typeof(T)) is T read ? read : default!;
 
     /// <summary>Writes compact JSON with the public members in the order of their declaration.</summary>
     public static string Write(object? value)
@@ -62,6 +62,6 @@ public static class RecordReading
         _ when value.GetType().IsPrimitive => new JValue(value),
         IDictionary map => new JObject(map.Keys.Cast<object>().Select(key => new JProperty(Convert.ToString(key, plain)!, Token(map[key])))),
         IEnumerable list => new JArray(list.Cast<object?>().Select(Token)),
-        _ => new JObject(RecordMember.Of(value.GetType()).Where(member => member.Shown).Select(member => new JProperty(member.Name, Token(member.Field.GetValue(value))))),
+        _ => new JObject(RecordMember.GetMembers(value.GetType()).Where(member => member.IsPublic).Select(member => new JProperty(member.Name, Token(member.Field.GetValue(value))))),
     };
 }

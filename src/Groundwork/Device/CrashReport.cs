@@ -14,7 +14,7 @@ public static class CrashReport
     public static string? Last { get; private set; }
 
     /// <summary>Reads the report of the last run, and writes to this file if the program crashes from now on.</summary>
-    public static void KeepIn(string path)
+    public static void UseFile(string path)
     {
         try { Last = File.Exists(path) ? SafeFiles.ReadText(path) : null; }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Exception(failure, nameof(CrashReport)); }

@@ -11,10 +11,10 @@ public enum Reachability { None, Mobile, Local }
 public static class DeviceFacts
 {
     const string IdKey = "Device.Id";
-    const double LookEvery = 1;
-    static Reachability? fixedReach;
-    static Reachability seen;
-    static double nextLook;
+    const double NetworkCheckInterval = 1;
+    static Reachability? reachOverride;
+    static Reachability lastReach;
+    static double nextNetworkCheck;
 
     public static PlatformIdentity Identity { get; set; } = PlatformIdentity.Other;
 
@@ -44,14 +44,14 @@ public static class DeviceFacts
     /// <summary>Address of the first network adapter, without the loopback one, as hexadecimal digits; "" if there is none.</summary>
     public static string HardwareAddress
     {
-        get => field ??= Cards().Select(card => card.GetPhysicalAddress().ToString()).FirstOrDefault(address => address.Trim('0') != "") ?? "";
+        get => field ??= GetAdapters().Select(card => card.GetPhysicalAddress().ToString()).FirstOrDefault(address => address.Trim('0') != "") ?? "";
         set;
     }
 
     /// <summary>
     /// Language and region, such as "zh-CN". Read from environment variables, because the program's own culture is always the same.
     /// </summary>
-    public static string Language { get => field ??= FromEnvironment(); set; }
+    public static string Language { get => field ??= ReadLanguage(); set; }
 
     /// <summary>Battery level in percent; 100 without a battery.</summary>
     public static int Battery { get; set; } = 100;
@@ -62,21 +62,21 @@ public static class DeviceFacts
     {
         get
         {
-            if (fixedReach is { } known) return known;
-            if (Clocks.ExactReal >= nextLook)
+            if (reachOverride is { } known) return known;
+            if (Clocks.ExactReal >= nextNetworkCheck)
             {
                 // Listing the network adapters takes some time, so only the first call waits for it.
-                if (nextLook == 0) Look(); else ThreadPool.UnsafeQueueUserWorkItem(static _ => Look(), null);
-                nextLook = Clocks.ExactReal + LookEvery;
+                if (nextNetworkCheck == 0) CheckNetwork(); else ThreadPool.UnsafeQueueUserWorkItem(static _ => CheckNetwork(), null);
+                nextNetworkCheck = Clocks.ExactReal + NetworkCheckInterval;
             }
-            return seen;
+            return lastReach;
         }
-        set => fixedReach = value;
+        set => reachOverride = value;
     }
 
-    static void Look() => seen = Cards().Any(static card => card.OperationalStatus == OperationalStatus.Up) ? Reachability.Local : Reachability.None;
+    static void CheckNetwork() => lastReach = GetAdapters().Any(static card => card.OperationalStatus == OperationalStatus.Up) ? Reachability.Local : Reachability.None;
 
-    static IEnumerable<NetworkInterface> Cards()
+    static IEnumerable<NetworkInterface> GetAdapters()
     {
         try { return NetworkInterface.GetAllNetworkInterfaces().Where(card => card.NetworkInterfaceType != NetworkInterfaceType.Loopback); }
         catch (NetworkInformationException failure)
@@ -86,7 +86,7 @@ public static class DeviceFacts
         }
     }
 
-    static string FromEnvironment()
+    static string ReadLanguage()
     {
         foreach (var name in (string[])["LC_ALL", "LC_MESSAGES", "LANG"])
             if (Environment.GetEnvironmentVariable(name)?.Split('.', '@')[0].Replace('_', '-') is { Length: > 1 } language and not "POSIX")

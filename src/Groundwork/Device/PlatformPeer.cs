@@ -8,10 +8,10 @@ namespace Groundwork;
 /// </summary>
 public static class PlatformPeer
 {
-    static readonly Dictionary<int, Action<JObject>> acts = new()
+    static readonly Dictionary<int, Action<JObject>> handlers = new()
     {
         [0] = _ => CopyPackage(),
-        [1] = _ => TellBattery(),
+        [1] = _ => SendBattery(),
         [2] = _ => { },
         [6] = _ => Refuse("restarting"),
         [7] = message => Clipboard.Text = Text(message, "content"),
@@ -29,13 +29,13 @@ public static class PlatformPeer
     public static Action<string>? Listener { get; set; }
 
     /// <summary>Sets the handler of a code. Replaces an earlier one.</summary>
-    public static void On(int code, Action<JObject> act) => acts[code] = act;
+    public static void SetHandler(int code, Action<JObject> act) => handlers[code] = act;
 
     public static void Send(string message)
     {
         if (RecordReading.TryParse(message) is not JObject read || read["code"] is not { Type: JTokenType.Integer } code)
             LogBook.Error("Platform: a message without a code");
-        else if (acts.TryGetValue((int)code, out var act)) act(read);
+        else if (handlers.TryGetValue((int)code, out var act)) act(read);
         else LogBook.Info("Platform: nothing to do for code {0}", (int)code);
     }
 
@@ -60,7 +60,7 @@ public static class PlatformPeer
             ("imei", JValue.CreateNull()), ("memoryTotal", DeviceFacts.MemoryMegabytes));
     }
 
-    static void TellBattery()
+    static void SendBattery()
     {
         Answer(1, ("level", DeviceFacts.Battery));
         Answer(2, ("status", !DeviceFacts.Charging ? 1 : DeviceFacts.Battery < 100 ? 2 : 3));
@@ -78,7 +78,7 @@ public static class PlatformPeer
 
     static void CopyFile(string key)
     {
-        if (StoreRoots.Within(Package, key) is not { } from || StoreRoots.Within(StoreRoots.Persistent, key) is not { } to)
+        if (StoreRoots.Combine(Package, key) is not { } from || StoreRoots.Combine(StoreRoots.Persistent, key) is not { } to)
             throw new InvalidDataException($"'{key}' leads out of the package");
         Directory.CreateDirectory(Path.GetDirectoryName(to)!);
         File.Copy(from, to + ".new", overwrite: true);

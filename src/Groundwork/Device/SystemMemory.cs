@@ -5,7 +5,7 @@ namespace Groundwork;
 /// <summary>Memory settings of the C library, which the garbage collector doesn't control.</summary>
 static partial class SystemMemory
 {
-    const int MapFrom = -3, Large = 1 << 20;
+    const int MmapThreshold = -3, Large = 1 << 20;
 
     /// <summary>
     /// Returns the memory of images to the system as soon as they are disposed. Otherwise the C library keeps it for later images, separately for
@@ -14,7 +14,7 @@ static partial class SystemMemory
     internal static void ReleaseImageMemory()
     {
         if (!OperatingSystem.IsLinux()) return;
-        try { _ = Set(MapFrom, Large); }
+        try { _ = Set(MmapThreshold, Large); }
         catch (Exception other) when (other is DllNotFoundException or EntryPointNotFoundException) { /* another library, without that habit */ }
     }
 

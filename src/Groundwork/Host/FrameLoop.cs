@@ -10,30 +10,30 @@ public static class FrameLoop
     static readonly StepList<EachLateStep> late = new();
     static readonly StepList<EachFixedStep> fixedSteps = new();
     static readonly List<Action>[] services = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
-    static double owed;
+    static double unusedFixedTime;
 
-    internal static bool InFrameEnd { get; private set; }
+    internal static bool IsInFrameEnd { get; private set; }
 
     /// <summary>Registers the engine's services, in the order in which they run within a phase.</summary>
     static FrameLoop()
     {
-        Join(Phase.Clocks, Input.Forget);
-        Join(Phase.Clocks, Mixer.Run);
-        Join(Phase.Pointer, InputFeed.Carry);
-        Join(Phase.Fixed, TouchVolume.RunAll);
-        Join(Phase.Step, Flows.Run);
-        Join(Phase.Machines, Mover.RunAll);
-        Join(Phase.Layout, LayoutPass.Run);
-        Join(Phase.Draw, SheetPainter.Prepare);
-        Join(Phase.Draw, ViewTexture.TellAll);
+        AddService(Phase.Clocks, Input.BeginFrame);
+        AddService(Phase.Clocks, Mixer.Run);
+        AddService(Phase.Pointer, InputFeed.ProcessEvents);
+        AddService(Phase.Fixed, TouchVolume.RunAll);
+        AddService(Phase.Step, Flows.Run);
+        AddService(Phase.Machines, Mover.RunAll);
+        AddService(Phase.Layout, LayoutPass.Run);
+        AddService(Phase.Draw, SheetPainter.Prepare);
+        AddService(Phase.Draw, ViewTexture.UpdateVisibleObjects);
     }
 
     /// <summary>Adds a service that runs once per frame in this phase, before the hooks of components.</summary>
-    public static void Join(Phase phase, Action service) => services[(int)phase].Add(service);
+    public static void AddService(Phase phase, Action service) => services[(int)phase].Add(service);
     public static void Leave(Phase phase, Action service) => services[(int)phase].Remove(service);
 
     /// <summary>Frames per second; 1000 for no limit.</summary>
-    public static int TargetRate { get; set; } = 60;
+    public static int MaxFramesPerSecond { get; set; } = 60;
 
     /// <summary>True if the program should end after this frame.</summary>
     public static bool Ending { get; private set; }
@@ -42,46 +42,46 @@ public static class FrameLoop
     public static void Run(double realStep)
     {
         Clocks.Begin(realStep);
-        Serve(Phase.Clocks);
+        RunServices(Phase.Clocks);
         MainThread.RunPosted();
-        Serve(Phase.FirstFrame);
-        TreeHooks.Welcome();
-        Serve(Phase.Pointer);
-        TreeHooks.Welcome();
+        RunServices(Phase.FirstFrame);
+        TreeHooks.RunFirstFrameHooks();
+        RunServices(Phase.Pointer);
+        TreeHooks.RunFirstFrameHooks();
         RunFixed();
-        TreeHooks.Welcome();
-        Serve(Phase.Step);
-        steps.Walk();
-        Serve(Phase.Routines);
+        TreeHooks.RunFirstFrameHooks();
+        RunServices(Phase.Step);
+        steps.CallAll();
+        RunServices(Phase.Routines);
         RoutineRunner.Run(frameEnd: false);
-        Serve(Phase.Machines);
-        TreeHooks.Welcome();
-        Serve(Phase.LateStep);
-        late.Walk();
-        Serve(Phase.Layout);
-        Serve(Phase.Draw);
-        InFrameEnd = true;
-        Serve(Phase.FrameEnd);
+        RunServices(Phase.Machines);
+        TreeHooks.RunFirstFrameHooks();
+        RunServices(Phase.LateStep);
+        late.CallAll();
+        RunServices(Phase.Layout);
+        RunServices(Phase.Draw);
+        IsInFrameEnd = true;
+        RunServices(Phase.FrameEnd);
         RoutineRunner.Run(frameEnd: true);
-        InFrameEnd = false;
-        Serve(Phase.Destruction);
-        DestroyQueue.Carry();
+        IsInFrameEnd = false;
+        RunServices(Phase.Destruction);
+        DestroyQueue.DestroyDue();
     }
 
     static void RunFixed()
     {
-        owed += Clocks.Step;
-        while (owed + 1e-6 >= Clocks.FixedStep)
+        unusedFixedTime += Clocks.Step;
+        while (unusedFixedTime + 1e-6 >= Clocks.FixedStep)
         {
-            owed -= Clocks.FixedStep;
+            unusedFixedTime -= Clocks.FixedStep;
             Clocks.EnterFixed();
-            fixedSteps.Walk();
-            Serve(Phase.Fixed);
+            fixedSteps.CallAll();
+            RunServices(Phase.Fixed);
             Clocks.LeaveFixed();
         }
     }
 
-    static void Serve(Phase phase)
+    static void RunServices(Phase phase)
     {
         var list = services[(int)phase];
         for (int i = 0; i < list.Count; i++)
@@ -94,7 +94,7 @@ public static class FrameLoop
 
     internal static void Enter(Component part)
     {
-        var told = TreeHooks.Of(part);
+        var told = TreeHooks.GetOverrides(part);
         if (told.Step) steps.Add(part, told.Order);
         if (told.Late) late.Add(part, told.Order);
         if (told.Fixed) fixedSteps.Add(part, told.Order);
@@ -108,14 +108,14 @@ public static class FrameLoop
     }
 
     /// <summary>Notifies all components that the window has gained or lost the focus, that the game was paused, or that the program ends.</summary>
-    public static void TellFocus(bool focused) => TellAll(part => part.OnAppFocus(focused), "OnAppFocus");
-    public static void TellPause(bool paused) => TellAll(part => part.OnAppPause(paused), "OnAppPause");
-    public static void TellQuit() => TellAll(part => part.OnAppQuit(), "OnAppQuit");
+    public static void NotifyFocus(bool focused) => NotifyComponents(part => part.OnAppFocus(focused), "OnAppFocus");
+    public static void NotifyPause(bool paused) => NotifyComponents(part => part.OnAppPause(paused), "OnAppPause");
+    public static void NotifyQuit() => NotifyComponents(part => part.OnAppQuit(), "OnAppQuit");
 
-    static void TellAll(Action<Component> tell, string hook)
+    static void NotifyComponents(Action<Component> tell, string hook)
     {
-        foreach (var part in TreeRoots.Components<Component>())
-            try { if (!part.Gone && part.Created) tell(part); }
+        foreach (var part in TreeRoots.FindComponents<Component>())
+            try { if (!part.IsDestroyed && part.IsCreated) tell(part); }
             catch (Exception failure) { TreeHooks.Report(failure, part, hook); }
     }
 
@@ -133,7 +133,7 @@ public static class FrameLoop
         Flows.Reset();
         WalkMap.Reset();
         Mixer.Reset();
-        owed = 0;
+        unusedFixedTime = 0;
         Ending = false;
     }
 }

@@ -37,7 +37,7 @@ public sealed class HeadlessHost
             Run(1, now - last);
             last = now;
         }
-        FrameLoop.TellQuit();
+        FrameLoop.NotifyQuit();
     }
 
     /// <summary>Draws the interface as it is now, on a background of one colour.</summary>

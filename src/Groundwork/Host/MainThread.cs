@@ -22,27 +22,27 @@ public static class MainThread
 /// <summary>Runs work on the thread pool. Always use this class, because an unhandled exception there would end the program.</summary>
 public static class Background
 {
-    static int underWay;
+    static int activeCount;
 
     /// <summary>Number of tasks that are still running. Tests that control the clock wait for them.</summary>
-    public static int ActiveCount => Volatile.Read(ref underWay);
+    public static int ActiveCount => Volatile.Read(ref activeCount);
 
     /// <summary>For work that mostly waits, such as a call to a server.</summary>
     public static void Run(Func<Task> work)
     {
-        Interlocked.Increment(ref underWay);
+        Interlocked.Increment(ref activeCount);
         Task.Run(async () =>
         {
             try { await work().ConfigureAwait(false); }
             catch (Exception failure) { LogBook.Exception(failure, "Background work"); }
-            finally { Interlocked.Decrement(ref underWay); }
+            finally { Interlocked.Decrement(ref activeCount); }
         });
     }
 
     /// <param name="done">Called on the same thread, even if the work fails.</param>
     public static void Run(Action work, Action? done = null)
     {
-        Interlocked.Increment(ref underWay);
+        Interlocked.Increment(ref activeCount);
         ThreadPool.QueueUserWorkItem(_ =>
         {
             try { work(); }
@@ -51,7 +51,7 @@ public static class Background
             {
                 try { done?.Invoke(); }
                 catch (Exception failure) { LogBook.Exception(failure, "End of background work"); }
-                Interlocked.Decrement(ref underWay);
+                Interlocked.Decrement(ref activeCount);
             }
         });
     }

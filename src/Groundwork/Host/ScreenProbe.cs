@@ -19,7 +19,7 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
     public Tint this[int x, int y] => bitmap.GetPixel(x, Height - 1 - y) is var pixel ? Tint.FromBytes(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha) : default;
 
     /// <summary>All visible texts, as last prepared. The topmost is last.</summary>
-    public static IEnumerable<VisibleText> Texts => SheetPainter.Visible().Where(one => one.What is Label { Text: not "" }).Select(one => Seen((Label)one.What, one.Part));
+    public static IEnumerable<VisibleText> Texts => SheetPainter.GetVisibleWidgets().Where(one => one.What is Label { Text: not "" }).Select(one => Seen((Label)one.What, one.Part));
 
     /// <summary>The topmost text that contains these words.</summary>
     public static VisibleText? Find(string words)
@@ -30,12 +30,12 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
     }
 
     /// <summary>All visible widgets, as last prepared. The topmost is last.</summary>
-    public static IEnumerable<VisibleWidget> Pieces => SheetPainter.Visible().Select(static one => new VisibleWidget(one.What, Place(one.What.Drawn.Bounds), Place(one.Part)));
+    public static IEnumerable<VisibleWidget> Widgets => SheetPainter.GetVisibleWidgets().Select(static one => new VisibleWidget(one.What, Place(one.What.MeshCache.Bounds), Place(one.Part)));
 
     /// <summary>The text of a label without its tags.</summary>
-    public static string Words(Label label) => MarkupScan.Plain(label.Text, label.Rich);
+    public static string GetPlainText(Label label) => MarkupScan.RemoveTags(label.Text, label.Rich);
 
-    static VisibleText Seen(Label label, SKRect part) => new(Words(label), Place(part), label);
+    static VisibleText Seen(Label label, SKRect part) => new(GetPlainText(label), Place(part), label);
     static Extent Place(SKRect part) => new(part.Left, ScreenSpace.Height - part.Bottom, part.Width, part.Height);
 
     public void Save(string path)

@@ -48,7 +48,7 @@ sealed unsafe class SharedContext : IDisposable
         return made is not null ? made : throw new InvalidOperationException("No window: " + SDL_GetError());
     }
 
-    internal void Fit(int width, int height)
+    internal void Resize(int width, int height)
     {
         if (target is not null && target.Width == width && target.Height == height) return;
         surface?.Dispose();
@@ -56,7 +56,7 @@ sealed unsafe class SharedContext : IDisposable
         // All images are redrawn for the new size. The old ones would fill the graphics memory.
         skia.PurgeUnlockedResources(false);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        target = new(width, height, gl.GetInteger(GetPName.Samples), 8, new GRGlFramebufferInfo(0, GpuCanvas.Kind));
+        target = new(width, height, gl.GetInteger(GetPName.Samples), 8, new GRGlFramebufferInfo(0, GpuCanvas.ColourFormat));
         surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888) ?? throw new InvalidOperationException("The interface cannot draw into this window");
     }
 
@@ -88,14 +88,14 @@ sealed unsafe class SharedContext : IDisposable
     /// Copies a part of the screen to a texture of this size. It stays in graphics memory, so it is fast; a small size is enough for images that
     /// will be blurred.
     /// </summary>
-    internal SKImage Glance(Extent part, SKSizeI size)
+    internal SKImage CopyScaled(Extent part, SKSizeI size)
     {
         uint texture = GpuCanvas.MakeTexture(gl, size.Width, size.Height), into = GpuCanvas.Over(gl, texture);
         gl.Disable(EnableCap.ScissorTest);
         GpuCanvas.Copy(gl, 0, part, into, size.Width, size.Height);
         gl.DeleteFramebuffer(into);
         skia.ResetContext();
-        var backed = new GRBackendTexture(size.Width, size.Height, false, new GRGlTextureInfo((uint)TextureTarget.Texture2D, texture, GpuCanvas.Kind));
+        var backed = new GRBackendTexture(size.Width, size.Height, false, new GRGlTextureInfo((uint)TextureTarget.Texture2D, texture, GpuCanvas.ColourFormat));
         return SKImage.FromAdoptedTexture(skia, backed, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Opaque);
     }
 

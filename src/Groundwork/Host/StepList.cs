@@ -10,34 +10,34 @@ interface IStepHook
 {
     static abstract string Name { get; }
     static abstract void Call(Component part);
-    static abstract ref StepSlot SlotOf(Component part);
+    static abstract ref StepSlot GetSlot(Component part);
 }
 
 readonly struct EachStep : IStepHook
 {
     public static string Name => "OnStep";
     public static void Call(Component part) => part.OnStep();
-    public static ref StepSlot SlotOf(Component part) => ref part.StepAt;
+    public static ref StepSlot GetSlot(Component part) => ref part.StepAt;
 }
 
 readonly struct EachLateStep : IStepHook
 {
     public static string Name => "OnLateStep";
     public static void Call(Component part) => part.OnLateStep();
-    public static ref StepSlot SlotOf(Component part) => ref part.LateAt;
+    public static ref StepSlot GetSlot(Component part) => ref part.LateAt;
 }
 
 readonly struct EachFixedStep : IStepHook
 {
     public static string Name => "OnFixedStep";
     public static void Call(Component part) => part.OnFixedStep();
-    public static ref StepSlot SlotOf(Component part) => ref part.FixedAt;
+    public static ref StepSlot GetSlot(Component part) => ref part.FixedAt;
 }
 
 /// <summary>The components that have one of the step hooks, sorted by their order number and then by when they were enabled.</summary>
 sealed class StepList<THook> where THook : struct, IStepHook
 {
-    sealed class Row(int order) { internal readonly int Order = order; internal readonly List<Component?> Parts = []; internal int Holes; }
+    sealed class Row(int order) { internal readonly int Order = order; internal readonly List<Component?> Parts = []; internal int RemovedCount; }
     /// <summary>Replaced when a new order number is added, so that a loop over the old array isn't disturbed.</summary>
     Row[] rows = [];
 
@@ -47,19 +47,19 @@ sealed class StepList<THook> where THook : struct, IStepHook
         while (at < rows.Length && rows[at].Order < order) at++;
         if (at == rows.Length || rows[at].Order != order) rows = [.. rows[..at], new Row(order), .. rows[at..]];
         rows[at].Parts.Add(part);
-        THook.SlotOf(part).Place = rows[at].Parts.Count;
+        THook.GetSlot(part).Place = rows[at].Parts.Count;
     }
 
     internal void Remove(Component part)
     {
-        ref var slot = ref THook.SlotOf(part);
+        ref var slot = ref THook.GetSlot(part);
         if (slot.Place == 0) return;
-        int order = TreeHooks.Of(part).Order;
+        int order = TreeHooks.GetOverrides(part).Order;
         foreach (var row in rows)
         {
             if (row.Order != order) continue;
             row.Parts[slot.Place - 1] = null;
-            row.Holes++;
+            row.RemovedCount++;
         }
         slot.Place = 0;
     }
@@ -67,17 +67,17 @@ sealed class StepList<THook> where THook : struct, IStepHook
     /// <summary>
     /// Calls the hook on all components. Components that are added during the call are included in the next one; removed ones are skipped.
     /// </summary>
-    internal void Walk()
+    internal void CallAll()
     {
         foreach (var row in rows)
         {
-            for (int at = 0, count = row.Parts.Count; at < count; at++) Walk(row.Parts, ref at, count);
-            if (row.Holes > 0) Close(row);
+            for (int at = 0, count = row.Parts.Count; at < count; at++) CallAll(row.Parts, ref at, count);
+            if (row.RemovedCount > 0) Close(row);
         }
     }
 
     /// <summary>Calls the hook until the end of the list or until one throws.</summary>
-    static void Walk(List<Component?> parts, ref int at, int count)
+    static void CallAll(List<Component?> parts, ref int at, int count)
     {
         Component? present = null;
         try
@@ -95,9 +95,9 @@ sealed class StepList<THook> where THook : struct, IStepHook
         {
             if (row.Parts[i] is not { } part) continue;
             row.Parts[kept++] = part;
-            THook.SlotOf(part).Place = kept;
+            THook.GetSlot(part).Place = kept;
         }
         row.Parts.RemoveRange(kept, row.Parts.Count - kept);
-        row.Holes = 0;
+        row.RemovedCount = 0;
     }
 }

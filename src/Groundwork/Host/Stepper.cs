@@ -15,14 +15,14 @@ public sealed class Stepper(HeadlessHost? host = null)
     public Stepper Wait(double seconds) => Run((int)Math.Ceiling(seconds / FrameLength - 1e-6));
 
     /// <summary>Runs frames until the condition is true, with short pauses for other threads. Returns false if that takes too long.</summary>
-    public bool Until(Func<bool> so, double seconds = 20)
+    public bool WaitUntil(Func<bool> so, double seconds = 20)
     {
         for (double left = seconds; !so(); left -= FrameLength)
         {
             if (left <= 0) return false;
             Run();
             // Web services answer in real time, so the game's clock must not run faster, or the request would time out.
-            Thread.Sleep(WebCall.UnderWay + FileTransfer.ActiveCount > 0 ? (int)(FrameLength * 1000) : 1);
+            Thread.Sleep(WebCall.ActiveCount + FileTransfer.ActiveCount > 0 ? (int)(FrameLength * 1000) : 1);
         }
         return true;
     }
@@ -44,14 +44,14 @@ public sealed class Stepper(HeadlessHost? host = null)
         return Release(from + way);
     }
 
-    public Stepper Turn(Vector2 at, float notches) { InputFeed.Move(at); InputFeed.Wheel(new(0, notches)); return Run(); }
+    public Stepper ScrollWheel(Vector2 at, float notches) { InputFeed.Move(at); InputFeed.Wheel(new(0, notches)); return Run(); }
 
-    public Stepper Move(string to) => Move(PointOf(to));
-    public Stepper Press(string what) => Press(PointOf(what));
-    public Stepper Release(string what) => Release(PointOf(what));
-    public Stepper Click(string what) => Click(PointOf(what));
-    public Stepper Drag(string what, Vector2 way, int frames = 10, bool hold = false) => Drag(PointOf(what), way, frames, hold);
-    public Stepper Turn(string what, float notches) => Turn(PointOf(what), notches);
+    public Stepper Move(string to) => Move(GetClickPoint(to));
+    public Stepper Press(string what) => Press(GetClickPoint(what));
+    public Stepper Release(string what) => Release(GetClickPoint(what));
+    public Stepper Click(string what) => Click(GetClickPoint(what));
+    public Stepper Drag(string what, Vector2 way, int frames = 10, bool hold = false) => Drag(GetClickPoint(what), way, frames, hold);
+    public Stepper ScrollWheel(string what, float notches) => ScrollWheel(GetClickPoint(what), notches);
 
     public Stepper Type(string text) { InputFeed.Text(text); return Run(); }
     /// <summary>Types into the input field with this name or text. Its old content is replaced.</summary>
@@ -80,13 +80,13 @@ public sealed class Stepper(HeadlessHost? host = null)
     public static TreeObject? Find(string what)
     {
         int cut = what.IndexOf('/');
-        if (cut > 0 && TreeRoots.Find(what[..cut]) is { } root && root.Find(what[(cut + 1)..]) is { ActiveInTree: true } byPath) return byPath;
+        if (cut > 0 && TreeRoots.Find(what[..cut]) is { } root && root.Find(what[(cut + 1)..]) is { IsActiveInTree: true } byPath) return byPath;
         TreeObject? named = null, exact = null, near = null;
-        foreach (var box in TreeRoots.Components<Box>())
+        foreach (var box in TreeRoots.FindComponents<Box>())
         {
             if (box.Name == what) named = box.Owner;
             if (box.Get<Label>() is not { IsActiveAndEnabled: true } label) continue;
-            var shown = MarkupScan.Plain(label.Text, label.Rich);
+            var shown = MarkupScan.RemoveTags(label.Text, label.Rich);
             if (shown == what) exact = box.Owner; else if (shown.Contains(what)) near = box.Owner;
         }
         return named ?? exact ?? near;
@@ -95,27 +95,27 @@ public sealed class Stepper(HeadlessHost? host = null)
     /// <summary>True if the object is visible and would receive a click.</summary>
     public static bool CanClick(string what)
     {
-        try { PointOf(what); }
+        try { GetClickPoint(what); }
         catch (InvalidOperationException) { return false; }
         return true;
     }
 
     /// <summary>The centre of the object. Throws if it doesn't exist or if another object would receive the click.</summary>
-    public static Vector2 PointOf(string what) =>
-        PointOf(Find(what) ?? throw new InvalidOperationException($"Nothing on the screen is called '{what}' or says so"), what);
+    public static Vector2 GetClickPoint(string what) =>
+        GetClickPoint(Find(what) ?? throw new InvalidOperationException($"Nothing on the screen is called '{what}' or says so"), what);
 
-    public static Vector2 PointOf(TreeObject found, string what)
+    public static Vector2 GetClickPoint(TreeObject found, string what)
     {
         if (found.At.Box is not { } box) throw new InvalidOperationException($"'{what}' is no part of the interface");
         var middle = box.At.ToWorld(new(box.Inner.Center, 0));
         var point = ScreenSpace.FromPlane(new(middle.X, middle.Y));
         var hit = HitSearch.First(point);
         if (hit is null) throw new InvalidOperationException($"A click on '{what}' at {point} would hit nothing");
-        if (!Below(hit, found) && !(Below(found, hit) && !found.AllBelow<Drawable>().Exists(static one => one.TakesHits)))
+        if (!IsInside(hit, found) && !(IsInside(found, hit) && !found.FindAllBelow<Drawable>().Exists(static one => one.TakesHits)))
             throw new InvalidOperationException($"'{hit.Name}' lies over '{what}' at {point}");
         return point;
 
-        static bool Below(TreeObject one, TreeObject top)
+        static bool IsInside(TreeObject one, TreeObject top)
         {
             for (var at = one.At; at is not null; at = at.Parent) if (at == top.At) return true;
             return false;

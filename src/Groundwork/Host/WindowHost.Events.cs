@@ -10,43 +10,43 @@ public sealed unsafe partial class WindowHost
     Extent caret;
 
     /// <summary>Pixels per window unit. SDL reports mouse positions in window units.</summary>
-    float Density => SDL_GetWindowPixelDensity(window);
+    float PixelDensity => SDL_GetWindowPixelDensity(window);
 
-    void TakeEvents()
+    void ProcessEvents()
     {
         SDL_Event one;
         while (SDL_PollEvent(&one))
             switch (one.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT: FrameLoop.End(); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: FitPicture(); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: FrameLoop.TellFocus(true); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: InputFeed.Leave(); FrameLoop.TellFocus(false); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: FrameLoop.TellPause(true); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: FrameLoop.TellPause(false); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when one.motion.which != SDL_TOUCH_MOUSEID: InputFeed.Move(Pixel(one.motion.x, one.motion.y)); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Press(Pixel(one.button.x, one.button.y), ButtonOf(one.button.button)); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Release(Pixel(one.button.x, one.button.y), ButtonOf(one.button.button)); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: OnWindowResized(); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: FrameLoop.NotifyFocus(true); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: InputFeed.Leave(); FrameLoop.NotifyFocus(false); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: FrameLoop.NotifyPause(true); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: FrameLoop.NotifyPause(false); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when one.motion.which != SDL_TOUCH_MOUSEID: InputFeed.Move(ToPixels(one.motion.x, one.motion.y)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Press(ToPixels(one.button.x, one.button.y), GetButton(one.button.button)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Release(ToPixels(one.button.x, one.button.y), GetButton(one.button.button)); break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: InputFeed.Wheel(new(one.wheel.x, one.wheel.y)); break;
-                case SDL_EventType.SDL_EVENT_FINGER_DOWN: InputFeed.Touch(FingerOf(one.tfinger), Share(one.tfinger)); break;
-                case SDL_EventType.SDL_EVENT_FINGER_MOTION: InputFeed.TouchMove(FingerOf(one.tfinger), Share(one.tfinger)); break;
+                case SDL_EventType.SDL_EVENT_FINGER_DOWN: InputFeed.Touch(GetFinger(one.tfinger), FingerToPixels(one.tfinger)); break;
+                case SDL_EventType.SDL_EVENT_FINGER_MOTION: InputFeed.TouchMove(GetFinger(one.tfinger), FingerToPixels(one.tfinger)); break;
                 case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
-                    InputFeed.TouchEnd(FingerOf(one.tfinger), Share(one.tfinger));
+                    InputFeed.TouchEnd(GetFinger(one.tfinger), FingerToPixels(one.tfinger));
                     fingers.Remove((ulong)one.tfinger.fingerID);
                     break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(one.key.key) is not Key.None and var key: InputFeed.KeyDown(key, one.key.repeat); break;
-                case SDL_EventType.SDL_EVENT_KEY_UP when KeyOf(one.key.key) is not Key.None and var key: InputFeed.KeyUp(key); break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when GetKey(one.key.key) is not Key.None and var key: InputFeed.KeyDown(key, one.key.repeat); break;
+                case SDL_EventType.SDL_EVENT_KEY_UP when GetKey(one.key.key) is not Key.None and var key: InputFeed.KeyUp(key); break;
                 case SDL_EventType.SDL_EVENT_TEXT_INPUT: InputFeed.Text(Marshal.PtrToStringUTF8((nint)one.text.text) ?? ""); break;
                 case SDL_EventType.SDL_EVENT_TEXT_EDITING: InputFeed.Unfinished(Marshal.PtrToStringUTF8((nint)one.edit.text) ?? "", one.edit.start, one.edit.length); break;
             }
-        AskForText();
+        UpdateTextInput();
     }
 
-    Vector2 Pixel(float x, float y) => new(x * Density, ScreenSpace.Height - y * Density);
-    static Vector2 Share(SDL_TouchFingerEvent at) => new(at.x * ScreenSpace.Width, (1 - at.y) * ScreenSpace.Height);
+    Vector2 ToPixels(float x, float y) => new(x * PixelDensity, ScreenSpace.Height - y * PixelDensity);
+    static Vector2 FingerToPixels(SDL_TouchFingerEvent at) => new(at.x * ScreenSpace.Width, (1 - at.y) * ScreenSpace.Height);
 
     /// <summary>The game numbers fingers from 0 and reuses the numbers of lifted ones. SDL uses other ids.</summary>
-    int FingerOf(SDL_TouchFingerEvent at)
+    int GetFinger(SDL_TouchFingerEvent at)
     {
         if (fingers.TryGetValue((ulong)at.fingerID, out int known)) return known;
         int free = 0;
@@ -54,38 +54,38 @@ public sealed unsafe partial class WindowHost
         return fingers[(ulong)at.fingerID] = free;
     }
 
-    static int ButtonOf(byte number) => number switch { 1 => 0, 3 => 1, 2 => 2, _ => number - 1 };
+    static int GetButton(byte number) => number switch { 1 => 0, 3 => 1, 2 => 2, _ => number - 1 };
 
     /// <summary>Turns the system's text input on and off, so that all input methods work, and tells it the position of the text cursor.</summary>
-    void AskForText()
+    void UpdateTextInput()
     {
-        if (TextInput.Wanted != SDL_TextInputActive(window))
-            if (TextInput.Wanted) SDL_StartTextInput(window); else SDL_StopTextInput(window);
-        if (!TextInput.Wanted || TextInput.Caret == caret) return;
+        if (TextInput.IsActive != SDL_TextInputActive(window))
+            if (TextInput.IsActive) SDL_StartTextInput(window); else SDL_StopTextInput(window);
+        if (!TextInput.IsActive || TextInput.Caret == caret) return;
         caret = TextInput.Caret;
-        var area = new SDL_Rect { x = (int)(caret.X / Density), y = (int)((ScreenSpace.Height - caret.Top) / Density), w = (int)(caret.Width / Density) + 1, h = (int)(caret.Height / Density) };
+        var area = new SDL_Rect { x = (int)(caret.X / PixelDensity), y = (int)((ScreenSpace.Height - caret.Top) / PixelDensity), w = (int)(caret.Width / PixelDensity) + 1, h = (int)(caret.Height / PixelDensity) };
         SDL_SetTextInputArea(window, &area, 0);
     }
 
     /// <summary>Connects clipboard, screen resolution and battery to the classes through which the game uses them.</summary>
-    void JoinDevice()
+    void ConnectDevice()
     {
         DeviceFacts.SetResolution = SetResolution;
         if (SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window)) is var screen && screen is not null)
             DeviceFacts.Screen = ((int)(screen->w * screen->pixel_density), (int)(screen->h * screen->pixel_density));
         Clipboard.Read = static () => SDL_GetClipboardText();
         Clipboard.Write = static text => SDL_SetClipboardText(text);
-        LookAtBattery();
+        UpdateBattery();
     }
 
-    static void LookAtBattery()
+    static void UpdateBattery()
     {
         int charge;
         var state = SDL_GetPowerInfo(null, &charge);
         if (charge >= 0) (DeviceFacts.Battery, DeviceFacts.Charging) = (charge, state is SDL_PowerState.SDL_POWERSTATE_CHARGING or SDL_PowerState.SDL_POWERSTATE_CHARGED);
     }
 
-    static Key KeyOf(SDL_Keycode code)
+    static Key GetKey(SDL_Keycode code)
     {
         int number = (int)code;
         return code switch

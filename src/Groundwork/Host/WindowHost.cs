@@ -11,7 +11,7 @@ public sealed unsafe partial class WindowHost : IDisposable
     readonly SDL_Window* window;
     readonly SharedContext context;
     readonly Stopwatch watch = Stopwatch.StartNew();
-    double last, due;
+    double last, nextFrameTime;
 
     /// <summary>The program's window; null without one.</summary>
     public static WindowHost? Current { get; private set; }
@@ -23,16 +23,16 @@ public sealed unsafe partial class WindowHost : IDisposable
         window = SharedContext.MakeWindow(title, width, height);
         context = new SharedContext(window);
         Current = this;
-        FitPicture();
-        FrameLoop.Join(Phase.Draw, Draw);
-        JoinDevice();
+        OnWindowResized();
+        FrameLoop.AddService(Phase.Draw, Draw);
+        ConnectDevice();
         SoundDevice.Open();
     }
 
     /// <summary>Name of the graphics card or driver.</summary>
     public string Renderer => context.Renderer;
     /// <summary>Number of draw calls for the world's models in the last frame.</summary>
-    public int WorldCalls => context.World.Calls;
+    public int WorldDrawCalls => context.World.Calls;
 
     public bool FullScreen
     {
@@ -47,7 +47,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         if (SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(window), width, height, 0, true, &mode)) SDL_SetWindowFullscreenMode(window, &mode);
     }
 
-    public (int Width, int Height) Size { set { SDL_SetWindowSize(window, value.Width, value.Height); SDL_SyncWindow(window); FitPicture(); } }
+    public (int Width, int Height) Size { set { SDL_SetWindowSize(window, value.Width, value.Height); SDL_SyncWindow(window); OnWindowResized(); } }
 
     /// <summary>Runs until the player closes the window or the game ends.</summary>
     public void Run()
@@ -60,42 +60,42 @@ public sealed unsafe partial class WindowHost : IDisposable
     {
         if (length is null) Wait();
         double now = watch.Elapsed.TotalSeconds, passed = length ?? (last == 0 ? 1.0 / 60 : now - last);
-        if ((int)(now / 60) != (int)(last / 60)) LookAtBattery();
+        if ((int)(now / 60) != (int)(last / 60)) UpdateBattery();
         last = now;
-        TakeEvents();
+        ProcessEvents();
         FrameLoop.Run(passed);
         SDL_GL_SwapWindow(window);
-        if (FrameLoop.Ending) FrameLoop.TellQuit();
+        if (FrameLoop.Ending) FrameLoop.NotifyQuit();
         return !FrameLoop.Ending;
     }
 
     /// <summary>Waits until the next frame is due. Sleeping isn't precise, so the last millisecond is spent in a busy loop.</summary>
     void Wait()
     {
-        int rate = FrameLoop.TargetRate;
-        if (rate is <= 0 or >= 1000) { due = 0; return; }
+        int rate = FrameLoop.MaxFramesPerSecond;
+        if (rate is <= 0 or >= 1000) { nextFrameTime = 0; return; }
         double now = watch.Elapsed.TotalSeconds;
-        due = Math.Max(due + 1.0 / rate, now - 1.0 / rate);
-        if (due - now > .002) SDL_DelayNS((ulong)((due - now - .001) * 1e9));
-        while (watch.Elapsed.TotalSeconds < due) Thread.SpinWait(50);
+        nextFrameTime = Math.Max(nextFrameTime + 1.0 / rate, now - 1.0 / rate);
+        if (nextFrameTime - now > .002) SDL_DelayNS((ulong)((nextFrameTime - now - .001) * 1e9));
+        while (watch.Elapsed.TotalSeconds < nextFrameTime) Thread.SpinWait(50);
     }
 
-    void FitPicture()
+    void OnWindowResized()
     {
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         // Some systems report a size of 0 for a minimized window.
         if (width <= 0 || height <= 0) return;
         ScreenSpace.Resize(width, height);
-        context.Fit(width, height);
+        context.Resize(width, height);
     }
 
     /// <summary>True to skip drawing while nobody needs the image.</summary>
-    public bool Rests { get; set; }
+    public bool SkipsDrawing { get; set; }
 
     void Draw()
     {
-        if (Rests) return;
+        if (SkipsDrawing) return;
         context.World.Draw();
         var canvas = context.BeginInterface();
         WorldLabel.DrawAll(canvas);
@@ -106,7 +106,7 @@ public sealed unsafe partial class WindowHost : IDisposable
 
     /// <summary>The image of this frame, or a part of it in pixels from the lower left.</summary>
     public SKImage Capture(Extent? part = null) => context.Capture(part);
-    internal SKImage Glance(Extent part, SKSizeI size) => context.Glance(part, size);
+    internal SKImage CopyScaled(Extent part, SKSizeI size) => context.CopyScaled(part, size);
 
     public void SavePicture(string path)
     {

@@ -11,9 +11,9 @@ public static class Input
     internal static readonly HashSet<Key> HeldKeys = [], DownKeys = [], UpKeys = [];
     internal static int HeldButtons, DownButtons, UpButtons;
     internal static readonly List<Touch> Fingers = [];
-    internal static bool Typed;
+    internal static bool HasTyped;
     static readonly List<Touch> first = [];
-    static bool severalTouches = true;
+    static bool isMultiTouch = true;
 
     public static bool Held(Key key) => HeldKeys.Contains(key);
     /// <summary>True if the key was pressed in this frame. Keys typed into a text field aren't reported.</summary>
@@ -21,7 +21,7 @@ public static class Input
     public static bool Up(Key key) => UpKeys.Contains(key);
 
     /// <summary>True if the player is using the keyboard or the pointer in this frame.</summary>
-    public static bool IsActive => Typed || HeldKeys.Count > 0 || HeldButtons != 0 || DownButtons != 0 || Fingers.Count > 0;
+    public static bool IsActive => HasTyped || HeldKeys.Count > 0 || HeldButtons != 0 || DownButtons != 0 || Fingers.Count > 0;
 
     /// <summary>In pixels from the lower left.</summary>
     public static Vector2 Position { get; internal set; }
@@ -35,7 +35,7 @@ public static class Input
     {
         get
         {
-            if (severalTouches || Fingers.Count < 2) return Fingers;
+            if (isMultiTouch || Fingers.Count < 2) return Fingers;
             first.Clear();
             first.Add(Fingers[0]);
             return first;
@@ -43,18 +43,18 @@ public static class Input
     }
 
     /// <summary>False to ignore all fingers but the first.</summary>
-    public static bool SeveralTouches { get => severalTouches; set => severalTouches = value; }
+    public static bool IsMultiTouch { get => isMultiTouch; set => isMultiTouch = value; }
 
     /// <summary>Direction of the arrow keys or W A S D, with a length of at most 1.</summary>
     public static Vector2 MoveDirection { get; internal set; }
 
     /// <summary>Clears what only belonged to the last frame, at the start of a new one.</summary>
-    internal static void Forget()
+    internal static void BeginFrame()
     {
         DownKeys.Clear();
         UpKeys.Clear();
         DownButtons = UpButtons = 0;
-        Typed = false;
+        HasTyped = false;
         Wheel = default;
         for (int i = Fingers.Count - 1; i >= 0; i--)
             if (Fingers[i].Ended) Fingers.RemoveAt(i); else Fingers[i] = Fingers[i] with { Began = false, Moved = default };
@@ -62,11 +62,11 @@ public static class Input
 
     internal static void Reset()
     {
-        Forget();
+        BeginFrame();
         HeldKeys.Clear();
         Fingers.Clear();
         HeldButtons = 0;
         Position = MoveDirection = default;
-        severalTouches = true;
+        isMultiTouch = true;
     }
 }

@@ -9,66 +9,66 @@ public static class InputFeed
     internal enum Kind { Move, Press, Release, Wheel, Touch, TouchMove, TouchEnd, KeyDown, KeyUp, Text, Unfinished, Leave }
     internal readonly record struct InputEvent(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool Again = false, int Length = 0);
 
-    static readonly List<InputEvent> waiting = [], present = [];
+    static readonly List<InputEvent> queued = [], present = [];
 
-    public static void Move(Vector2 to) => waiting.Add(new(Kind.Move, to));
+    public static void Move(Vector2 to) => queued.Add(new(Kind.Move, to));
     /// <param name="button">0 left, 1 right, 2 middle.</param>
-    public static void Press(Vector2 at, int button = 0) => waiting.Add(new(Kind.Press, at, button));
-    public static void Release(Vector2 at, int button = 0) => waiting.Add(new(Kind.Release, at, button));
+    public static void Press(Vector2 at, int button = 0) => queued.Add(new(Kind.Press, at, button));
+    public static void Release(Vector2 at, int button = 0) => queued.Add(new(Kind.Release, at, button));
     /// <summary>In steps of the wheel. A positive y turns it away from the player.</summary>
-    public static void Wheel(Vector2 notches) => waiting.Add(new(Kind.Wheel, notches));
+    public static void Wheel(Vector2 notches) => queued.Add(new(Kind.Wheel, notches));
 
     /// <summary>Fingers on a touch screen, numbered from 0. Don't report them as mouse events as well.</summary>
-    public static void Touch(int finger, Vector2 at) => waiting.Add(new(Kind.Touch, at, finger));
-    public static void TouchMove(int finger, Vector2 to) => waiting.Add(new(Kind.TouchMove, to, finger));
-    public static void TouchEnd(int finger, Vector2 at) => waiting.Add(new(Kind.TouchEnd, at, finger));
+    public static void Touch(int finger, Vector2 at) => queued.Add(new(Kind.Touch, at, finger));
+    public static void TouchMove(int finger, Vector2 to) => queued.Add(new(Kind.TouchMove, to, finger));
+    public static void TouchEnd(int finger, Vector2 at) => queued.Add(new(Kind.TouchEnd, at, finger));
 
     /// <param name="again">True if the keyboard repeats a held key.</param>
-    public static void KeyDown(Key key, bool again = false) => waiting.Add(new(Kind.KeyDown, default, (int)key, null, again));
-    public static void KeyUp(Key key) => waiting.Add(new(Kind.KeyUp, default, (int)key));
+    public static void KeyDown(Key key, bool again = false) => queued.Add(new(Kind.KeyDown, default, (int)key, null, again));
+    public static void KeyUp(Key key) => queued.Add(new(Kind.KeyUp, default, (int)key));
 
     /// <summary>Text from the keyboard or an input method.</summary>
-    public static void Text(string typed) => waiting.Add(new(Kind.Text, default, 0, typed));
+    public static void Text(string typed) => queued.Add(new(Kind.Text, default, 0, typed));
     /// <summary>The unfinished text of an input method; empty if it was cancelled.</summary>
-    public static void Unfinished(string text, int caret = 0, int length = 0) => waiting.Add(new(Kind.Unfinished, default, caret, text, false, length));
+    public static void Unfinished(string text, int caret = 0, int length = 0) => queued.Add(new(Kind.Unfinished, default, caret, text, false, length));
 
     /// <summary>The window has lost the focus, so all keys, buttons and fingers count as released.</summary>
-    public static void Leave() => waiting.Add(new(Kind.Leave));
+    public static void Leave() => queued.Add(new(Kind.Leave));
 
     /// <summary>Called once per frame. Updates <see cref="Input"/> first, and then notifies the widgets.</summary>
-    internal static void Carry()
+    internal static void ProcessEvents()
     {
         present.Clear();
-        present.AddRange(waiting);
-        waiting.Clear();
+        present.AddRange(queued);
+        queued.Clear();
         foreach (var news in present)
-            try { Take(news); }
+            try { Process(news); }
             catch (Exception failure) { LogBook.Exception(failure, $"Input: {news.Kind}"); }
         PointerRouter.Follow();
         KeyStick.Follow();
     }
 
-    static void Take(InputEvent news)
+    static void Process(InputEvent news)
     {
-        Input.Typed |= news.Kind is Kind.KeyDown or Kind.Text or Kind.Unfinished;
+        Input.HasTyped |= news.Kind is Kind.KeyDown or Kind.Text or Kind.Unfinished;
         switch (news.Kind)
         {
-            case Kind.Move: MouseTo(news.At); break;
+            case Kind.Move: MoveMouse(news.At); break;
             case Kind.Press: Press(news); break;
             case Kind.Release: Release(news); break;
-            case Kind.Wheel: Turn(news.At); break;
-            case Kind.Touch: Put(news.Number, news.At); break;
-            case Kind.TouchMove: Shift(news.Number, news.At); break;
-            case Kind.TouchEnd: Lift(news.Number, news.At); break;
-            case Kind.KeyDown: KeyGoesDown((Key)news.Number, news.Again); break;
+            case Kind.Wheel: TurnWheel(news.At); break;
+            case Kind.Touch: PressFinger(news.Number, news.At); break;
+            case Kind.TouchMove: DragFinger(news.Number, news.At); break;
+            case Kind.TouchEnd: ReleaseFinger(news.Number, news.At); break;
+            case Kind.KeyDown: OnKeyDown((Key)news.Number, news.Again); break;
             case Kind.KeyUp: if (Input.HeldKeys.Remove((Key)news.Number)) Input.UpKeys.Add((Key)news.Number); break;
-            case Kind.Text: TextEntry.Current?.TakeText(news.Text!); break;
-            case Kind.Unfinished: TextEntry.Current?.TakeUnfinished(news.Text!, news.Number); break;
-            case Kind.Leave: LeaveAll(); break;
+            case Kind.Text: TextEntry.Current?.InsertTyped(news.Text!); break;
+            case Kind.Unfinished: TextEntry.Current?.SetUnfinished(news.Text!, news.Number); break;
+            case Kind.Leave: ReleaseAll(); break;
         }
     }
 
-    static void MouseTo(Vector2 at)
+    static void MoveMouse(Vector2 at)
     {
         Input.Position = at;
         if (Input.ButtonHeld()) MoveFinger(0, at);
@@ -77,7 +77,7 @@ public static class InputFeed
 
     static void Press(InputEvent news)
     {
-        MouseTo(news.At);
+        MoveMouse(news.At);
         int bit = 1 << news.Number;
         if ((Input.HeldButtons & bit) != 0) return;
         Input.HeldButtons |= bit;
@@ -88,7 +88,7 @@ public static class InputFeed
 
     static void Release(InputEvent news)
     {
-        MouseTo(news.At);
+        MoveMouse(news.At);
         int bit = 1 << news.Number;
         if ((Input.HeldButtons & bit) == 0) return;
         Input.HeldButtons &= ~bit;
@@ -97,10 +97,10 @@ public static class InputFeed
         PointerRouter.Release(PointerRouter.Mouse, news.Number, news.At);
     }
 
-    static void Turn(Vector2 notches)
+    static void TurnWheel(Vector2 notches)
     {
         Input.Wheel += notches;
-        if (Input.Held(Key.Control) && Input.SeveralTouches) Pinch(notches.Y); else PointerRouter.Wheel(notches);
+        if (Input.Held(Key.Control) && Input.IsMultiTouch) Pinch(notches.Y); else PointerRouter.Wheel(notches);
     }
 
     /// <summary>
@@ -113,11 +113,11 @@ public static class InputFeed
         if (Input.Fingers.Count > 1) return;
         bool held = Input.Fingers.Count == 1;
         var middle = Input.Position;
-        Spread(apart, true);
-        PointerRouter.Pinch(middle, () => Spread(apart * MathF.Pow(step, notches), false));
+        SetFingers(apart, true);
+        PointerRouter.Pinch(middle, () => SetFingers(apart * MathF.Pow(step, notches), false));
         for (int i = held ? 1 : 0; i < Input.Fingers.Count; i++) Input.Fingers[i] = Input.Fingers[i] with { Ended = true };
 
-        void Spread(float width, bool began)
+        void SetFingers(float width, bool began)
         {
             var half = new Vector2(width / 2, 0);
             Input.Fingers.Clear();
@@ -126,22 +126,22 @@ public static class InputFeed
         }
     }
 
-    static void Put(int finger, Vector2 at)
+    static void PressFinger(int finger, Vector2 at)
     {
-        if (finger > 0 && !Input.SeveralTouches) return;
+        if (finger > 0 && !Input.IsMultiTouch) return;
         AddFinger(finger, at);
         if (finger == 0) PressFirst(at);
         PointerRouter.Press(finger, 0, at);
     }
 
-    static void Shift(int finger, Vector2 to)
+    static void DragFinger(int finger, Vector2 to)
     {
         if (!MoveFinger(finger, to)) return;
         if (finger == 0) Input.Position = to;
         PointerRouter.Move(finger, to);
     }
 
-    static void Lift(int finger, Vector2 at)
+    static void ReleaseFinger(int finger, Vector2 at)
     {
         if (!EndFinger(finger, at)) return;
         if (finger == 0) ReleaseFirst(at);
@@ -187,31 +187,31 @@ public static class InputFeed
         return true;
     }
 
-    static void KeyGoesDown(Key key, bool again)
+    static void OnKeyDown(Key key, bool again)
     {
         // Keys typed into a text field must not control the hero or close windows.
         if (TextEntry.Current is { } entry && key is not (Key.Shift or Key.Control or Key.Alt) && key is < Key.F1 or > Key.F12)
         {
-            entry.TakeKey(key);
+            entry.OnKey(key);
             return;
         }
         if (Input.HeldKeys.Add(key) && !again) Input.DownKeys.Add(key);
     }
 
-    static void LeaveAll()
+    static void ReleaseAll()
     {
         foreach (var key in Input.HeldKeys) Input.UpKeys.Add(key);
         Input.HeldKeys.Clear();
         Input.UpButtons |= Input.HeldButtons;
         Input.HeldButtons = 0;
         for (int i = 0; i < Input.Fingers.Count; i++) Input.Fingers[i] = Input.Fingers[i] with { Ended = true };
-        PointerRouter.LetGo();
-        TextEntry.Current?.TakeUnfinished("", 0);
+        PointerRouter.CancelAll();
+        TextEntry.Current?.SetUnfinished("", 0);
     }
 
     internal static void Reset()
     {
-        waiting.Clear();
+        queued.Clear();
         Input.Reset();
         PointerRouter.Reset();
         KeyStick.Reset();

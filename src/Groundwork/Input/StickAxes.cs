@@ -26,10 +26,10 @@ public static class StickAxes
     public static float Value(string name) =>
         Input.MoveDirection == default ? Find(name)?.Value ?? 0 : name switch { Horizontal => Input.MoveDirection.X, Vertical => Input.MoveDirection.Y, _ => Find(name)?.Value ?? 0 };
 
-    public static void TellTouched() => Signals.RaiseEach(Touched);
+    public static void RaiseTouched() => Signals.RaiseEach(Touched);
     /// <summary>Called in every frame while the stick is held, even if it hasn't moved.</summary>
-    public static void TellMoved() => Signals.RaiseEach(Moved);
-    public static void TellLifted() => Signals.RaiseEach(Lifted);
+    public static void RaiseMoved() => Signals.RaiseEach(Moved);
+    public static void RaiseLifted() => Signals.RaiseEach(Lifted);
 
     internal static void Reset()
     {
@@ -54,14 +54,14 @@ static class KeyStick
         Input.MoveDirection = way == default ? default : Vector2.Normalize(way);
         if (way != default)
         {
-            if (!held) StickAxes.TellTouched();
+            if (!held) StickAxes.RaiseTouched();
             held = true;
-            StickAxes.TellMoved();
+            StickAxes.RaiseMoved();
         }
         else if (held)
         {
             held = false;
-            StickAxes.TellLifted();
+            StickAxes.RaiseLifted();
         }
     }
 

@@ -4,7 +4,7 @@ namespace Groundwork;
 public static class TextInput
 {
     /// <summary>True while a text field has the focus.</summary>
-    public static bool Wanted => TextEntry.Current is not null;
+    public static bool IsActive => TextEntry.Current is not null;
     /// <summary>Position of the text cursor in pixels from the lower left of the screen. Input methods show their suggestions next to it.</summary>
-    public static Extent Caret => TextEntry.Current?.CaretOnScreen ?? default;
+    public static Extent Caret => TextEntry.Current?.CaretArea ?? default;
 }

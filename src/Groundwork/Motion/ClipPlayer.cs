@@ -32,7 +32,7 @@ public class ClipPlayer : Mover
         float before = time;
         time += step * Speed / present.Length;
         present.Show(Owner, time);
-        ClipEvent.Pass(present.Events, Owner, before, time, present.Loops);
+        ClipEvent.RunBetween(present.Events, Owner, before, time, present.Loops);
         if (present.Loops || time < 1 || !Playing || clip != present) return;
         Playing = false;
         Signals.RaiseEach(Ended);
@@ -47,12 +47,12 @@ public class TrackPlayer : Mover
 {
     public string Prefix = "";
     readonly Queue<(string Name, bool Loops)> queue = [];
-    readonly List<(Placement Part, Vector3 At, Quaternion Turn, Vector3 Size)> rest = [];
+    readonly List<(Placement Part, Vector3 At, Quaternion Turn, Vector3 Size)> initialPose = [];
     (string Name, bool Loops) present;
     float time;
 
     /// <summary>Name of the current clip; "" if none is playing.</summary>
-    public string Present => present.Name ?? "";
+    public string CurrentName => present.Name ?? "";
     /// <summary>Raised with the clip's name after each run.</summary>
     public event Action<string>? RoundEnded;
 
@@ -64,37 +64,37 @@ public class TrackPlayer : Mover
 
     public void Queue(string name, bool loops = false)
     {
-        if (Present == "") Set(name, loops); else queue.Enqueue((name, loops));
+        if (CurrentName == "") Set(name, loops); else queue.Enqueue((name, loops));
     }
 
     public void Clear() { queue.Clear(); present = default; }
 
     /// <summary>Moves all parts back to their positions before the first clip. The current clip continues.</summary>
-    public void Rest()
+    public void ResetPose()
     {
-        foreach (var (part, at, turn, size) in rest) if (!part.Owner.Gone) (part.LocalPosition, part.LocalRotation, part.Scale) = (at, turn, size);
+        foreach (var (part, at, turn, size) in initialPose) if (!part.Owner.IsDestroyed) (part.LocalPosition, part.LocalRotation, part.Scale) = (at, turn, size);
     }
 
     protected internal override void OnCreated()
     {
-        Remember(At);
+        SavePose(At);
 
-        void Remember(Placement part)
+        void SavePose(Placement part)
         {
-            foreach (var child in part.ChildList) { rest.Add((child, child.LocalPosition, child.LocalRotation, child.Scale)); Remember(child); }
+            foreach (var child in part.ChildList) { initialPose.Add((child, child.LocalPosition, child.LocalRotation, child.Scale)); SavePose(child); }
         }
     }
 
     private protected override void Advance(float step)
     {
-        if (Present == "") return;
-        var figure = Owner.Below<ModelPose>(true);
-        var clip = MotionClip.Known(Prefix + Present);
-        float length = figure?.Has(Present) == true ? figure.Length(Present) : clip?.Length ?? 1, before = time;
+        if (CurrentName == "") return;
+        var figure = Owner.FindBelow<ModelPose>(true);
+        var clip = MotionClip.Find(Prefix + CurrentName);
+        float length = figure?.Has(CurrentName) == true ? figure.Length(CurrentName) : clip?.Length ?? 1, before = time;
         time += step / length;
-        if (figure is not null) figure.SetPose(Present, time); else clip?.Show(Owner, time);
+        if (figure is not null) figure.SetPose(CurrentName, time); else clip?.Show(Owner, time);
         bool round = MathF.Floor(time) > MathF.Floor(before) && (present.Loops || before < 1);
-        var ended = Present;
+        var ended = CurrentName;
         if ((round || (!present.Loops && time >= 1)) && queue.TryDequeue(out var next)) (present, time) = (next, 0);
         if (round) Signals.RaiseEach(RoundEnded, ended);
     }

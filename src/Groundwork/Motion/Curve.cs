@@ -22,7 +22,7 @@ public sealed class Curve
     public CurveKey this[int index] => keys[index];
     public CurveKey[] Keys => [.. keys];
     /// <summary>Time between the first and the last key.</summary>
-    public float Span => keys.Length > 0 ? keys[^1].Time - keys[0].Time : 0;
+    public float Duration => keys.Length > 0 ? keys[^1].Time - keys[0].Time : 0;
 
     public float At(float time)
     {
@@ -31,10 +31,10 @@ public sealed class Curve
         if (time >= keys[^1].Time) return keys[^1].Value;
         int next = 1;
         while (keys[next].Time <= time) next++;
-        return Between(keys[next - 1], keys[next], time);
+        return Interpolate(keys[next - 1], keys[next], time);
     }
 
-    static float Between(in CurveKey a, in CurveKey b, float time)
+    static float Interpolate(in CurveKey a, in CurveKey b, float time)
     {
         float length = b.Time - a.Time, s = (time - a.Time) / length, s2 = s * s, s3 = s2 * s;
         return (2 * s3 - 3 * s2 + 1) * a.Value + (s3 - 2 * s2 + s) * length * a.Out + (3 * s2 - 2 * s3) * b.Value + (s3 - s2) * length * b.In;
@@ -52,7 +52,7 @@ public sealed class Curve
 
     static CurveKey Key(string text)
     {
-        float[] n = [.. ValueText.Words(text).Select(ValueText.Number)];
+        float[] n = [.. ValueText.SplitWords(text).Select(ValueText.Number)];
         return n.Length is >= 2 and <= 4 ? new(n[0], n[1], n.Length > 2 ? n[2] : 0, n[^1] is var last && n.Length > 2 ? last : 0)
             : throw new FormatException($"'{text}' is no key of a curve: time, value, slope in, slope out");
     }

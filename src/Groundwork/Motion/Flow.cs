@@ -14,9 +14,9 @@ public class Flow
     readonly float length;
     Vector3 from;
     float passed;
-    bool begun;
-    Func<float, float> shape = static s => 1 - (1 - s) * (1 - s);
-    Action? atEnd;
+    bool hasBegun;
+    Func<float, float> easing = static s => 1 - (1 - s) * (1 - s);
+    Action? onCompleted;
 
     Flow(LiveObject? on, string what, Func<Vector3> read, Action<Vector3> write, Vector3 to, float length)
     {
@@ -34,16 +34,16 @@ public class Flow
         new(box.Owner, "place", () => new(box.Anchored, 0), value => box.Anchored = new(value.X, value.Y), new(to, 0), time);
     public static Flow Scale(Placement at, Vector3 to, float time) => new(at.Owner, "scale", () => at.Scale, value => at.Scale = value, to, time);
     /// <summary>Animates the rotation in degrees relative to the parent. Angles above 360 are full turns and aren't shortened.</summary>
-    public static Flow Turn(Placement at, Vector3 to, float time) => new(at.Owner, "turn", () => at.LocalAngles, value => at.LocalAngles = value, to, time);
+    public static Flow Rotate(Placement at, Vector3 to, float time) => new(at.Owner, "turn", () => at.LocalAngles, value => at.LocalAngles = value, to, time);
     public static Flow Fade(GroupFade group, float to, float time) => new(group, "alpha", () => new(group.Alpha), value => group.Alpha = value.X, new(to), time);
     public static Flow Fade(Drawable one, float to, float time) => new(one, "alpha", () => new(one.Colour.A), value => one.Colour = one.Colour.WithAlpha(value.X), new(to), time);
     /// <param name="on">The animation ends when this object is destroyed.</param>
     public static Flow Number(float from, float to, float time, Action<float> write, LiveObject? on = null) => new(on, "", () => new(from), value => write(value.X), new(to), time);
 
     /// <summary>Sets the easing: a function from the fraction of time to the fraction of the change.</summary>
-    public Flow Shaped(Func<float, float> by) { shape = by; return this; }
-    public Flow Shaped(Curve by) => Shaped(share => by.At(by.Count == 0 ? 0 : by[0].Time + share * by.Span));
-    public Flow OnCompleted(Action call) { atEnd += call; return this; }
+    public Flow WithEasing(Func<float, float> by) { easing = by; return this; }
+    public Flow WithEasing(Curve by) => WithEasing(share => by.At(by.Count == 0 ? 0 : by[0].Time + share * by.Duration));
+    public Flow OnCompleted(Action call) { onCompleted += call; return this; }
 
     public bool Running { get; internal set; }
     internal bool Started, InChain;
@@ -72,20 +72,20 @@ public class Flow
     public static void CancelAll(LiveObject on) => Flows.CancelAll(on);
 
     /// <summary>True if the animated object was destroyed.</summary>
-    internal virtual bool TargetIsGone => on is { Gone: true } or Component { Owner.Gone: true };
-    internal virtual bool Moves(LiveObject one) => on is not null && (ReferenceEquals(on, one) || (on is Component part && ReferenceEquals(part.Owner, one)));
+    internal virtual bool TargetIsGone => on is { IsDestroyed: true } or Component { Owner.IsDestroyed: true };
+    internal virtual bool Affects(LiveObject one) => on is not null && (ReferenceEquals(on, one) || (on is Component part && ReferenceEquals(part.Owner, one)));
     internal virtual bool ConflictsWith(Flow other) => what != "" && what == other.what && ReferenceEquals(on, other.on);
 
     internal virtual void Rewind()
     {
-        if (begun && !TargetIsGone) write(from);
+        if (hasBegun && !TargetIsGone) write(from);
         passed = 0;
     }
 
     internal virtual void Begin()
     {
-        if (begun) return;
-        begun = true;
+        if (hasBegun) return;
+        hasBegun = true;
         from = read();
     }
 
@@ -94,7 +94,7 @@ public class Flow
     {
         passed += step;
         bool ends = !(passed < length);
-        write(ends ? to : from + (to - from) * shape(passed / length));
+        write(ends ? to : from + (to - from) * easing(passed / length));
         if (!ends) return -1;
         End();
         return passed - length;
@@ -103,7 +103,7 @@ public class Flow
     private protected void End()
     {
         Running = false;
-        atEnd?.Invoke();
+        onCompleted?.Invoke();
     }
 }
 
@@ -114,7 +114,7 @@ public sealed class FlowChain : Flow
 {
     readonly List<Flow> links = [];
     int present;
-    bool entered;
+    bool hasStartedCurrent;
 
     public FlowChain Then(Flow next)
     {
@@ -127,14 +127,14 @@ public sealed class FlowChain : Flow
     public FlowChain Do(Action call) => Then(Number(0, 0, 0, static _ => { }).OnCompleted(call));
 
     internal override bool TargetIsGone => present < links.Count && links[present].TargetIsGone;
-    internal override bool Moves(LiveObject one) => links.Exists(link => link.Moves(one));
-    internal override bool ConflictsWith(Flow other) => entered && links[present].ConflictsWith(other);
+    internal override bool Affects(LiveObject one) => links.Exists(link => link.Affects(one));
+    internal override bool ConflictsWith(Flow other) => hasStartedCurrent && links[present].ConflictsWith(other);
     internal override void Begin() { }
 
     internal override void Rewind()
     {
         for (int i = links.Count - 1; i >= 0; i--) links[i].Rewind();
-        (present, entered) = (0, false);
+        (present, hasStartedCurrent) = (0, false);
     }
 
     internal override float Advance(float step)
@@ -142,15 +142,15 @@ public sealed class FlowChain : Flow
         for (; present < links.Count; present++)
         {
             var link = links[present];
-            if (!entered)
+            if (!hasStartedCurrent)
             {
                 Flows.Start(link, this);
-                link.Running = entered = true;
+                link.Running = hasStartedCurrent = true;
             }
             else if (!link.Running) { Cancel(); return -1; }
             step = link.Advance(step);
             if (step < 0 || !Running) return -1;
-            entered = false;
+            hasStartedCurrent = false;
         }
         End();
         return step;
@@ -179,22 +179,22 @@ static class Flows
 
     internal static void CancelAll(LiveObject on)
     {
-        foreach (var flow in running) if (flow.Moves(on)) flow.Cancel();
+        foreach (var flow in running) if (flow.Affects(on)) flow.Cancel();
     }
 
     internal static void Run()
     {
         // Animations started by a callback run from the next frame on.
         int count = running.Count;
-        for (int i = 0; i < count; i++) if (Runs(running[i]) && !running[i].Started) Start(running[i]);
+        for (int i = 0; i < count; i++) if (Advance(running[i]) && !running[i].Started) Start(running[i]);
         for (int i = 0; i < count; i++)
-            if (Runs(running[i]))
+            if (Advance(running[i]))
                 try { running[i].Advance(Clocks.Step); }
                 catch (Exception failure) { running[i].Cancel(); LogBook.Exception(failure, "Flow"); }
-        running.RemoveAll(static flow => !Runs(flow));
+        running.RemoveAll(static flow => !Advance(flow));
     }
 
-    static bool Runs(Flow flow)
+    static bool Advance(Flow flow)
     {
         if (flow.TargetIsGone) flow.Cancel();
         return flow is { Running: true, InChain: false };

@@ -6,7 +6,7 @@ namespace Groundwork;
 /// <summary>A state of a <see cref="MachineAsset"/>: its clip, how it ends, and the game code that runs in it.</summary>
 public sealed class MachineState
 {
-    static readonly HashSet<string> missed = [];
+    static readonly HashSet<string> missingHooks = [];
 
     internal MachineState(XElement text)
     {
@@ -16,11 +16,11 @@ public sealed class MachineState
         Clip = Word("clip") ?? Name;
         Length = ValueText.Number(Word("length") ?? "0");
         Loops = Word("loop") == "true";
-        ToEnd = Word("leaves") == "end";
-        Then = Word("then") is { } next ? MachineAsset.Hash(next) : 0;
-        Blend = ValueText.Number(Word("blend") ?? "0.1");
+        PlaysToEnd = Word("leaves") == "end";
+        NextState = Word("then") is { } next ? MachineAsset.Hash(next) : 0;
+        BlendSeconds = ValueText.Number(Word("blend") ?? "0.1");
         Actions = Whole("action");
-        Turns = Whole("turns");
+        AlternatingActions = Whole("turns");
         Events = ClipEvent.Read(text);
     }
 
@@ -32,18 +32,18 @@ public sealed class MachineState
     public float Length { get; }
     public bool Loops { get; }
     /// <summary>True if the clip plays to its end before the state changes. Otherwise the state changes as soon as the action does.</summary>
-    public bool ToEnd { get; }
+    public bool PlaysToEnd { get; }
     /// <summary>Hash of the state that always follows at the end; 0 if the action decides.</summary>
-    internal int Then { get; }
+    internal int NextState { get; }
     /// <summary>Seconds for the transition from the previous pose.</summary>
-    internal float Blend { get; }
+    internal float BlendSeconds { get; }
     internal int[] Actions { get; }
     /// <summary>Actions for which several states alternate. Each time the action is repeated, the next of them is played.</summary>
-    internal int[] Turns { get; }
+    internal int[] AlternatingActions { get; }
     internal ClipEvent[] Events { get; }
 
     string? Word(string name) => (string?)Text.Attribute(name);
-    int[] Whole(string name) => [.. ValueText.Words(Word(name) ?? "").Select(ValueText.Read<int>)];
+    int[] Whole(string name) => [.. ValueText.SplitWords(Word(name) ?? "").Select(ValueText.Read<int>)];
 
     /// <summary>
     /// Creates the hooks of this state for one machine. They are listed in hooks="Idle_0", or are child elements with the name of the class and
@@ -52,9 +52,9 @@ public sealed class MachineState
     internal StateHook[] MakeHooks(string machine)
     {
         var made = new List<StateHook>();
-        foreach (var name in ValueText.Words(Word("hooks") ?? "")) if (Make(name, machine) is { } hook) made.Add(hook);
+        foreach (var name in ValueText.SplitWords(Word("hooks") ?? "")) if (CreateHook(name, machine) is { } hook) made.Add(hook);
         foreach (var child in Text.Elements())
-            if (child.Name.LocalName != "event" && Make(child.Name.LocalName, machine) is { } hook)
+            if (child.Name.LocalName != "event" && CreateHook(child.Name.LocalName, machine) is { } hook)
             {
                 var place = new FillPlace($"Machine {machine}, {Name}");
                 FieldFiller.FillAll(hook, child, place);
@@ -64,12 +64,12 @@ public sealed class MachineState
         return [.. made];
     }
 
-    internal IEnumerable<string> HookNames => ValueText.Words(Word("hooks") ?? "").Concat(Text.Elements().Select(child => child.Name.LocalName).Where(name => name != "event"));
+    internal IEnumerable<string> HookNames => ValueText.SplitWords(Word("hooks") ?? "").Concat(Text.Elements().Select(child => child.Name.LocalName).Where(name => name != "event"));
 
-    StateHook? Make(string name, string machine)
+    StateHook? CreateHook(string name, string machine)
     {
         if (ClassNames.Find(name) is { IsAbstract: false } type && type.IsSubclassOf(typeof(StateHook))) return (StateHook)Activator.CreateInstance(type, nonPublic: true)!;
-        if (missed.Add(name)) LogBook.Warning("Machine {0}: the state {1} names {2}, which is no class for states", machine, Name, name);
+        if (missingHooks.Add(name)) LogBook.Warning("Machine {0}: the state {1} names {2}, which is no class for states", machine, Name, name);
         return null;
     }
 }
@@ -81,8 +81,8 @@ public sealed class MachineState
 [ReadsAsset("machine", typeof(MachineAsset), Folder = "machines")]
 public sealed class MachineAsset : LiveObject
 {
-    static readonly Dictionary<string, MachineAsset?> known = [];
-    static string[]? written;
+    static readonly Dictionary<string, MachineAsset?> cache = [];
+    static string[]? files;
 
     readonly Dictionary<int, MachineState> states = [];
     readonly Dictionary<int, MachineState> byAction = [];
@@ -100,7 +100,7 @@ public sealed class MachineAsset : LiveObject
                 if (!byAction.TryAdd(action, state)) throw new FormatException($"{state.Name} and {byAction[action].Name} share the action {action}");
         }
         if (Start is null) throw new FormatException("it has no states");
-        Parameters = [.. ValueText.Words(Word(text, "parameters") ?? (byAction.Count > 0 ? "Action" : "")).Select(Hash)];
+        Parameters = [.. ValueText.SplitWords(Word(text, "parameters") ?? (byAction.Count > 0 ? "Action" : "")).Select(Hash)];
     }
 
     public static readonly int Action = Hash("Action");
@@ -123,14 +123,14 @@ public sealed class MachineAsset : LiveObject
     public MachineState? Find(int state) => states.GetValueOrDefault(state);
 
     /// <summary>The state for an action. If several states alternate, the one after <c>present</c>.</summary>
-    internal MachineState? Of(int action, MachineState? present)
+    internal MachineState? FindForAction(int action, MachineState? present)
     {
         if (byAction.TryGetValue(action, out var one)) return one;
         MachineState? first = null;
         bool passed = false;
         foreach (var state in states.Values)
         {
-            if (!state.Turns.Contains(action)) continue;
+            if (!state.AlternatingActions.Contains(action)) continue;
             if (passed) return state;
             first ??= state;
             passed = state == present;
@@ -144,7 +144,7 @@ public sealed class MachineAsset : LiveObject
     {
         if (Word(text, "like") is not { } other) return text;
         if (depth > 8 || !AssetFolder.Has($"machines/{other}.xml")) throw new FormatException($"it is like {other}, which is no machine or is like itself");
-        var whole = new XElement(Whole(AssetFolder.Xml($"machines/{other}.xml"), depth + 1));
+        var whole = new XElement(Whole(AssetFolder.ReadXml($"machines/{other}.xml"), depth + 1));
         foreach (var given in text.Attributes()) whole.SetAttributeValue(given.Name, given.Value);
         foreach (var state in text.Elements("state"))
             if (whole.Elements("state").FirstOrDefault(one => Word(one, "name") == Word(state, "name")) is { } same) same.ReplaceWith(state); else whole.Add(state);
@@ -154,7 +154,7 @@ public sealed class MachineAsset : LiveObject
     public static MachineAsset Parse(string name, string xml) => new(name, XElement.Parse(xml));
     static MachineAsset Read(AssetFile file) => new(file.Name, file.Xml);
 
-    static string[] Written => written ??= [.. AssetFolder.Files("machines", ".xml").Select(file => Path.GetFileNameWithoutExtension(file))];
+    static string[] Files => files ??= [.. AssetFolder.FindFiles("machines", ".xml").Select(file => Path.GetFileNameWithoutExtension(file))];
 
     /// <summary>
     /// Finds a machine by its file name. If a file's name ends with "_", it is used for all names that start with it. A machine that was unloaded
@@ -162,14 +162,14 @@ public sealed class MachineAsset : LiveObject
     /// </summary>
     public static MachineAsset? Find(string name)
     {
-        if (known.TryGetValue(name, out var found) && found is not { Gone: true }) return found;
+        if (cache.TryGetValue(name, out var found) && found is not { IsDestroyed: true }) return found;
         found = null;
-        var file = Written.Contains(name) ? name : Written.Where(one => one.EndsWith('_') && name.StartsWith(one, StringComparison.Ordinal)).MaxBy(one => one.Length);
+        var file = Files.Contains(name) ? name : Files.Where(one => one.EndsWith('_') && name.StartsWith(one, StringComparison.Ordinal)).MaxBy(one => one.Length);
         if (file is null) LogBook.Error("There is no machine {0}", name);
         else
-            try { found = new(name, AssetFolder.Xml($"machines/{file}.xml")); }
+            try { found = new(name, AssetFolder.ReadXml($"machines/{file}.xml")); }
             catch (Exception failure) { LogBook.Exception(failure, $"Machine {name}"); }
-        return known[name] = found;
+        return cache[name] = found;
     }
 
     /// <summary>Models without a machine of their own use the one for their kind.</summary>

@@ -13,8 +13,8 @@ public sealed class MotionClip : LiveObject
     enum Kind { Move, Turn, Size, Fade }
     readonly record struct Track(string Path, Kind Kind, ModelTrack Keys);
 
-    static readonly Dictionary<string, MotionClip?> known = [];
-    static Dictionary<string, string>? written;
+    static readonly Dictionary<string, MotionClip?> cache = [];
+    static Dictionary<string, string>? files;
     readonly Track[] tracks;
 
     MotionClip(string name, XElement text)
@@ -46,7 +46,7 @@ public sealed class MotionClip : LiveObject
         foreach (var track in tracks)
         {
             if ((track.Path == "" ? on : on.Find(track.Path)) is not { } part) continue;
-            var value = track.Keys.At(share);
+            var value = track.Keys.GetValue(share);
             switch (track.Kind)
             {
                 case Kind.Move: part.At.LocalPosition = value; break;
@@ -67,12 +67,12 @@ public sealed class MotionClip : LiveObject
     static MotionClip Read(AssetFile file) => new(file.Name, file.Xml);
 
     /// <summary>Finds a clip by its file name in any subfolder of assets/clips. Returns null if there is none.</summary>
-    public static MotionClip? Known(string name)
+    public static MotionClip? Find(string name)
     {
-        if (known.TryGetValue(name, out var found)) return found;
-        written ??= AssetFolder.Files("clips", ".xml").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
-        try { found = written.TryGetValue(name, out var file) ? new(name, AssetFolder.Xml(file)) : null; }
+        if (cache.TryGetValue(name, out var found)) return found;
+        files ??= AssetFolder.FindFiles("clips", ".xml").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+        try { found = files.TryGetValue(name, out var file) ? new(name, AssetFolder.ReadXml(file)) : null; }
         catch (Exception failure) { LogBook.Exception(failure, $"Clip {name}"); }
-        return known[name] = found;
+        return cache[name] = found;
     }
 }

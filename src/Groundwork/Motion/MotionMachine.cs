@@ -10,13 +10,13 @@ public class MotionMachine : Mover
     int[] values = [];
     readonly Dictionary<int, StateHook[]> hooks = [];
     MachineState? state, last;
-    float time, lastTime, blended, blend;
+    float time, lastTime, blendTime, blend;
     /// <summary>True during a cross-fade. Until it ends, the old state is still the current one.</summary>
-    bool fades;
-    (MachineState State, float Time, float? Fade)? wanted;
-    bool changing;
+    bool isCrossFading;
+    (MachineState State, float Time, float? Fade)? requested;
+    bool isEvaluating;
     ModelPose? pose;
-    bool sought;
+    bool hasSearchedPose;
 
     /// <summary>1 is the normal speed. At 0 the model stands still, but its hooks are still called.</summary>
     public float Speed = 1;
@@ -28,55 +28,55 @@ public class MotionMachine : Mover
         {
             if (asset == value) return;
             asset = value;
-            Forget();
+            ResetState();
         }
     }
 
-    void Forget()
+    void ResetState()
     {
         values = new int[asset?.Parameters.Count ?? 0];
         hooks.Clear();
-        (state, last, wanted, fades) = (null, null, null, false);
+        (state, last, requested, isCrossFading) = (null, null, null, false);
     }
 
-    public int ParameterCount => Ready ? values.Length : 0;
+    public int ParameterCount => IsReady ? values.Length : 0;
 
     /// <summary>A parameter by the hash of its name. Unknown parameters are 0 and can't be set.</summary>
     public int this[int parameter]
     {
-        get => PlaceOf(parameter) is >= 0 and var at ? values[at] : 0;
-        set { if (PlaceOf(parameter) is >= 0 and var at) values[at] = value; }
+        get => IndexOf(parameter) is >= 0 and var at ? values[at] : 0;
+        set { if (IndexOf(parameter) is >= 0 and var at) values[at] = value; }
     }
 
-    int PlaceOf(int parameter)
+    int IndexOf(int parameter)
     {
-        if (Ready) for (int i = 0; i < values.Length; i++) if (asset!.Parameters[i] == parameter) return i;
+        if (IsReady) for (int i = 0; i < values.Length; i++) if (asset!.Parameters[i] == parameter) return i;
         return -1;
     }
 
     /// <summary>True if there is an asset. Also initializes the parameters of a copied object, which has only the asset.</summary>
-    bool Ready
+    bool IsReady
     {
         get
         {
             if (asset.Live() is null) return false;
-            if (values.Length != asset!.Parameters.Count) Forget();
+            if (values.Length != asset!.Parameters.Count) ResetState();
             return true;
         }
     }
 
-    public bool Has(int state) => Ready && asset!.Find(state) is not null;
+    public bool Has(int state) => IsReady && asset!.Find(state) is not null;
 
     /// <summary>Starts a state, even if it is already playing. Does nothing if the state is unknown. Only the last call in a frame counts.</summary>
-    public void Play(int state, float time = 0) { if (Ready && asset!.Find(state) is { } found) wanted = (found, time, null); }
+    public void Play(int state, float time = 0) { if (IsReady && asset!.Find(state) is { } found) requested = (found, time, null); }
     public void Play(string state, float time = 0) => Play(MachineAsset.Hash(state), time);
-    public void CrossFade(int state, float seconds, float time = 0) { if (Ready && asset!.Find(state) is { } found) wanted = (found, time, MathF.Max(seconds, 0)); }
+    public void CrossFade(int state, float seconds, float time = 0) { if (IsReady && asset!.Find(state) is { } found) requested = (found, time, MathF.Max(seconds, 0)); }
 
     /// <summary>The current state. During a cross-fade this is the old one.</summary>
-    public StateInfo Current => fades ? Info(last, lastTime) : Info(state, time);
+    public StateInfo Current => isCrossFading ? Info(last, lastTime) : Info(state, time);
     /// <summary>The target of a cross-fade. Its hash is 0 if there is none.</summary>
-    public StateInfo Next => fades ? Info(state, time) : default;
-    public bool InTransition => fades;
+    public StateInfo Next => isCrossFading ? Info(state, time) : default;
+    public bool InTransition => isCrossFading;
     public int ClipsPlaying => state is null ? 0 : 1;
 
     StateInfo Info(MachineState? one, float at) => one is null ? default : new(one.Hash, at, LengthOf(one), one.Loops);
@@ -84,12 +84,12 @@ public class MotionMachine : Mover
     /// <summary>Returns this machine's hook of the given class, to set its fields.</summary>
     public T? Hook<T>() where T : StateHook
     {
-        if (!Ready) return null;
-        foreach (var one in asset!.States) foreach (var hook in HooksOf(one)) if (hook is T found) return found;
+        if (!IsReady) return null;
+        foreach (var one in asset!.States) foreach (var hook in GetHooks(one)) if (hook is T found) return found;
         return null;
     }
 
-    StateHook[] HooksOf(MachineState one)
+    StateHook[] GetHooks(MachineState one)
     {
         if (hooks.TryGetValue(one.Hash, out var made)) return made;
         return hooks[one.Hash] = one.MakeHooks(asset!.Name);
@@ -98,22 +98,22 @@ public class MotionMachine : Mover
     /// <summary>Applies requested changes at once and advances the animation by this many seconds.</summary>
     public void Evaluate(float step)
     {
-        if (!Ready || changing) return;
-        changing = true;
-        try { Go(step); }
-        finally { changing = false; }
+        if (!IsReady || isEvaluating) return;
+        isEvaluating = true;
+        try { AdvanceState(step); }
+        finally { isEvaluating = false; }
     }
 
-    void Go(float step)
+    void AdvanceState(float step)
     {
-        bool entered = Change();
+        bool entered = ChangeState();
         if (state is null) return;
         float before = entered && time == 0 ? -1e-6f : time;
         Move(step * Speed);
         var machine = asset;
-        ClipEvent.Pass(state.Events, Owner, before, time, state.Loops);
-        if (!entered && !Gone && asset == machine) Tell(state, time, static (hook, one, info) => hook.OnStateStep(one, info, 0));
-        if (!Gone && asset == machine) Pose();
+        ClipEvent.RunBetween(state.Events, Owner, before, time, state.Loops);
+        if (!entered && !IsDestroyed && asset == machine) Tell(state, time, static (hook, one, info) => hook.OnStateStep(one, info, 0));
+        if (!IsDestroyed && asset == machine) ApplyPose();
     }
 
     void Move(float step)
@@ -121,22 +121,22 @@ public class MotionMachine : Mover
         time += step / LengthOf(state!);
         if (last is null) return;
         lastTime += step / LengthOf(last);
-        blended += step;
-        if (blended >= blend) (last, fades) = (null, false);
+        blendTime += step;
+        if (blendTime >= blend) (last, isCrossFading) = (null, false);
     }
 
-    bool Change()
+    bool ChangeState()
     {
-        if (state is null && wanted is null) wanted = (asset!.Start, 0, null);
-        if (wanted is null && !Over) return false;
-        var chosen = wanted;
-        wanted = null;
+        if (state is null && requested is null) requested = (asset!.Start, 0, null);
+        if (requested is null && !Over) return false;
+        var chosen = requested;
+        requested = null;
         var machine = asset;
         if (state is not null) Tell(state, time, static (hook, one, info) => hook.OnStateLeave(one, info, 0));
         // The hook may have destroyed the object or changed its machine.
-        if (Gone || asset != machine || !Ready) return true;
+        if (IsDestroyed || asset != machine || !IsReady) return true;
         // The hook may also have changed the action, so the next state is chosen only now.
-        var next = chosen ?? (Following(), 0, null);
+        var next = chosen ?? (GetNextState(), 0, null);
         Enter(next.State, next.Time, next.Fade);
         Tell(state!, time, static (hook, one, info) => hook.OnStateEnter(one, info, 0));
         return true;
@@ -146,53 +146,53 @@ public class MotionMachine : Mover
     {
         get
         {
-            if (state!.ToEnd) return time >= 1 && (state.Then != 0 || asset!.HasActions);
-            return asset!.Of(this[MachineAsset.Action], state) is { } other && other != state;
+            if (state!.PlaysToEnd) return time >= 1 && (state.NextState != 0 || asset!.HasActions);
+            return asset!.FindForAction(this[MachineAsset.Action], state) is { } other && other != state;
         }
     }
 
-    MachineState Following() => asset!.Find(state!.Then) ?? asset.Of(this[MachineAsset.Action], state) ?? asset.Start;
+    MachineState GetNextState() => asset!.Find(state!.NextState) ?? asset.FindForAction(this[MachineAsset.Action], state) ?? asset.Start;
 
     void Enter(MachineState next, float at, float? fade)
     {
-        (last, lastTime, blended, blend) = (state, time, 0, fade ?? next.Blend);
-        fades = fade > 0 && last is not null;
+        (last, lastTime, blendTime, blend) = (state, time, 0, fade ?? next.BlendSeconds);
+        isCrossFading = fade > 0 && last is not null;
         if (blend <= 0) last = null;
         (state, time) = (next, at);
     }
 
     void Tell(MachineState one, float at, Action<StateHook, MotionMachine, StateInfo> call)
     {
-        foreach (var hook in HooksOf(one))
+        foreach (var hook in GetHooks(one))
             try { call(hook, this, Info(one, at)); }
             catch (Exception failure) { LogBook.Exception(failure, $"{hook.GetType().Name} in {one.Name} of {Owner.Name}"); }
     }
 
-    ModelPose? Figure
+    ModelPose? CachedPose
     {
         get
         {
-            if (sought) return pose.Live();
-            sought = true;
-            return pose = Owner.Below<ModelPose>(true);
+            if (hasSearchedPose) return pose.Live();
+            hasSearchedPose = true;
+            return pose = Owner.FindBelow<ModelPose>(true);
         }
     }
 
-    protected internal override void OnChildrenChanged() => sought = false;
+    protected internal override void OnChildrenChanged() => hasSearchedPose = false;
 
     float LengthOf(MachineState one)
     {
         if (one.Length > 0) return one.Length;
-        float length = Figure?.Length(one.Clip) ?? MotionClip.Known(one.Clip)?.Length ?? 0;
+        float length = CachedPose?.Length(one.Clip) ?? MotionClip.Find(one.Clip)?.Length ?? 0;
         return length > 0 ? length : 1;
     }
 
-    void Pose()
+    void ApplyPose()
     {
         if (state is null) return;
-        if (Figure is not { } figure) { MotionClip.Known(state.Clip)?.Show(Owner, time); return; }
+        if (CachedPose is not { } figure) { MotionClip.Find(state.Clip)?.Show(Owner, time); return; }
         if (last is null) figure.SetPose(state.Clip, time);
-        else figure.SetPose(last.Clip, lastTime, state.Clip, time, Smoothing.SmoothStep(blended / blend));
+        else figure.SetPose(last.Clip, lastTime, state.Clip, time, Smoothing.SmoothStep(blendTime / blend));
     }
 
     private protected override void Advance(float step) => Evaluate(step);

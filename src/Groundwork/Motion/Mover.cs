@@ -4,7 +4,7 @@ namespace Groundwork;
 public abstract class Mover : Component
 {
     static readonly List<Mover> running = [];
-    static Mover[] walk = [];
+    static Mover[] updateList = [];
 
     private protected abstract void Advance(float step);
 
@@ -14,11 +14,11 @@ public abstract class Mover : Component
     internal static void RunAll()
     {
         int count = running.Count;
-        if (walk.Length < count) walk = new Mover[count * 2];
-        running.CopyTo(walk);
+        if (updateList.Length < count) updateList = new Mover[count * 2];
+        running.CopyTo(updateList);
         for (int i = 0; i < count; i++)
-            try { if (walk[i].IsActiveAndEnabled) walk[i].Advance(Clocks.Step); }
-            catch (Exception failure) { LogBook.Exception(failure, $"{walk[i].GetType().Name} on {walk[i].Name}"); }
-        Array.Clear(walk, 0, count);
+            try { if (updateList[i].IsActiveAndEnabled) updateList[i].Advance(Clocks.Step); }
+            catch (Exception failure) { LogBook.Exception(failure, $"{updateList[i].GetType().Name} on {updateList[i].Name}"); }
+        Array.Clear(updateList, 0, count);
     }
 }

@@ -22,7 +22,7 @@ public abstract class StateHook
 /// <summary>Calls a method at a certain time of a state or clip, by the method's name on a component of the animated object.</summary> <param name="At">Time as a fraction of the length.</param>
 sealed record ClipEvent(float At, string Method, string? Value)
 {
-    bool missed;
+    bool isMissing;
 
     internal void Run(TreeObject on)
     {
@@ -35,13 +35,13 @@ sealed record ClipEvent(float At, string Method, string? Value)
             try { call.Run(null); }
             catch (Exception failure) { LogBook.Exception(failure, $"{part.GetType().Name}.{Method} on {on.Name}, called by a clip"); }
         }
-        if (heard || missed) return;
-        missed = true;
+        if (heard || isMissing) return;
+        isMissing = true;
         LogBook.Warning("{0} has no component with the method {1}, which its clip calls", on.Name, Method);
     }
 
     /// <summary>Runs the events after <c>from</c> and up to <c>to</c>. In a loop they run again in every round.</summary>
-    internal static void Pass(ClipEvent[] events, TreeObject on, float from, float to, bool loops)
+    internal static void RunBetween(ClipEvent[] events, TreeObject on, float from, float to, bool loops)
     {
         if (events.Length == 0 || to <= from) return;
         for (int round = loops ? Math.Max(0, (int)MathF.Floor(from)) : 0, last = loops ? (int)MathF.Floor(to) : 0; round <= last; round++)

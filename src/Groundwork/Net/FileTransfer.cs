@@ -5,15 +5,15 @@ namespace Groundwork;
 /// <summary>Downloads a file, or only requests its headers. The caller checks the progress in each frame.</summary>
 public sealed class FileTransfer : IDisposable
 {
-    static readonly TimeSpan silence = TimeSpan.FromSeconds(30);
-    static int underWay;
+    static readonly TimeSpan idleTimeout = TimeSpan.FromSeconds(30);
+    static int activeCount;
     readonly CancellationTokenSource stop = new();
     HttpResponseMessage? answer;
     long received;
     volatile bool done, aborted;
 
     /// <summary>Number of transfers that are still running. Tests that control the clock wait for them.</summary>
-    public static int ActiveCount => underWay;
+    public static int ActiveCount => activeCount;
 
     public bool Done => done;
     /// <summary>The error; null while running and after success. Status codes from 400 on are errors.</summary>
@@ -36,7 +36,7 @@ public sealed class FileTransfer : IDisposable
         var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (from > 0) request.Headers.Range = new RangeHeaderValue(from, null);
         var transfer = new FileTransfer();
-        transfer.stop.CancelAfter(silence);
+        transfer.stop.CancelAfter(idleTimeout);
         transfer.Begin(request, path, append, most);
         return transfer;
     }
@@ -56,13 +56,13 @@ public sealed class FileTransfer : IDisposable
 
     void Begin(HttpRequestMessage request, string? path, bool append, long most = 0)
     {
-        Interlocked.Increment(ref underWay);
+        Interlocked.Increment(ref activeCount);
         Task.Run(async () =>
         {
             try { await Run(request, path, append, most); }
             catch (OperationCanceledException) { Error = aborted ? "Aborted" : WebCall.TimeOut; }
             catch (Exception failure) { Error = failure.Message; }
-            Interlocked.Decrement(ref underWay);
+            Interlocked.Decrement(ref activeCount);
             done = true;
         });
     }
@@ -72,14 +72,14 @@ public sealed class FileTransfer : IDisposable
         using var asked = request;
         using var given = await WebCall.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
         answer = given;
-        Error = WebCall.Refusal(given);
+        Error = WebCall.GetError(given);
         if (path is null || Error is not null) return;
         using var body = await given.Content.ReadAsStreamAsync(stop.Token);
         using var file = new FileStream(path, append ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read);
         var buffer = new byte[1 << 16];
         for (int read; (read = await body.ReadAsync(buffer, stop.Token)) > 0; Interlocked.Add(ref received, read))
         {
-            stop.CancelAfter(silence);
+            stop.CancelAfter(idleTimeout);
             if (Received + read > most) { Error = "More came than was announced"; return; }
             await file.WriteAsync(buffer.AsMemory(0, read), stop.Token);
         }

@@ -8,12 +8,12 @@ namespace Groundwork;
 public static class WebCall
 {
     public const string TimeOut = "TimeOut";
-    const double Limit = 5;
-    const int MostBytes = 16 << 20;
-    static readonly TimeSpan silence = TimeSpan.FromSeconds(2);
+    const double TimeoutSeconds = 5;
+    const int MaxBytes = 16 << 20;
+    static readonly TimeSpan connectTimeout = TimeSpan.FromSeconds(2);
 
     sealed record Call(long Frame, double Deadline, CancellationTokenSource Stop, Task<(bool Ok, string Text)> Answer, Action<bool, string>? Done);
-    static readonly List<Call> waiting = [];
+    static readonly List<Call> pendingCalls = [];
 
     internal static readonly HttpClient Client = new(new SocketsHttpHandler
     {
@@ -23,12 +23,12 @@ public static class WebCall
     })
     { Timeout = Timeout.InfiniteTimeSpan };
 
-    static WebCall() => FrameLoop.Join(Phase.Step, Deliver);
+    static WebCall() => FrameLoop.AddService(Phase.Step, CallBackCompleted);
 
     /// <summary>Number of requests without an answer. Tests that control the clock wait for them.</summary>
-    public static int UnderWay => waiting.Count;
+    public static int ActiveCount => pendingCalls.Count;
     /// <summary>True if the server hasn't answered at least one request yet.</summary>
-    public static bool IsSilent => waiting.Exists(static call => !call.Answer.IsCompleted);
+    public static bool IsWaitingForServer => pendingCalls.Exists(static call => !call.Answer.IsCompleted);
 
     public static void Get(string url, Action<bool, string>? done) => Begin(HttpMethod.Get, url, null, done);
 
@@ -46,24 +46,24 @@ public static class WebCall
     static void Begin(HttpMethod method, string url, HttpContent? content, Action<bool, string>? done)
     {
         var stop = new CancellationTokenSource();
-        waiting.Add(new(Clocks.Frame, Clocks.ExactReal + Limit, stop, Task.Run(() => Ask(method, url, content, stop)), done));
+        pendingCalls.Add(new(Clocks.Frame, Clocks.ExactReal + TimeoutSeconds, stop, Task.Run(() => Ask(method, url, content, stop)), done));
     }
 
     static async Task<(bool, string)> Ask(HttpMethod method, string url, HttpContent? content, CancellationTokenSource stop)
     {
         try
         {
-            stop.CancelAfter(silence);
+            stop.CancelAfter(connectTimeout);
             using var request = new HttpRequestMessage(method, url) { Content = content };
             using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
-            if (Refusal(answer) is { } refusal) return (false, refusal);
+            if (GetError(answer) is { } refusal) return (false, refusal);
             using var body = await answer.Content.ReadAsStreamAsync(stop.Token);
             var text = new MemoryStream();
             var buffer = new byte[8192];
-            for (int read; (read = await body.ReadAsync(buffer, stop.Token)) > 0; stop.CancelAfter(silence))
+            for (int read; (read = await body.ReadAsync(buffer, stop.Token)) > 0; stop.CancelAfter(connectTimeout))
             {
                 text.Write(buffer, 0, read);
-                if (text.Length > MostBytes) return (false, "The answer is too long");
+                if (text.Length > MaxBytes) return (false, "The answer is too long");
             }
             text.Position = 0;
             return (true, new StreamReader(text, Encoding.UTF8).ReadToEnd());
@@ -72,16 +72,16 @@ public static class WebCall
         catch (Exception failure) { return (false, failure.Message); }
     }
 
-    internal static string? Refusal(HttpResponseMessage answer) => (int)answer.StatusCode < 400 ? null : $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
+    internal static string? GetError(HttpResponseMessage answer) => (int)answer.StatusCode < 400 ? null : $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
 
-    static void Deliver()
+    static void CallBackCompleted()
     {
-        foreach (var call in waiting.ToArray())
+        foreach (var call in pendingCalls.ToArray())
         {
             if (call.Frame == Clocks.Frame) continue;
             bool late = !call.Answer.IsCompleted && Clocks.ExactReal > call.Deadline;
             if (!late && !call.Answer.IsCompleted) continue;
-            waiting.Remove(call);
+            pendingCalls.Remove(call);
             if (late) call.Stop.Cancel();
             var (ok, text) = late ? (false, TimeOut) : call.Answer.Result;
             try { call.Done?.Invoke(ok, text); }

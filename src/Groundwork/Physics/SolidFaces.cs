@@ -12,11 +12,11 @@ public class SolidFaces : Solid
     public void Set(Vector3[] corners, int[] indexes)
     {
         faces = new(corners, indexes);
-        Changed();
+        OnSizeChanged();
     }
 
-    private protected override (Vector3, Vector3) Span => faces is { } grid ? (grid.Min, grid.Max) : default;
-    private protected override float? Meet(Vector3 from, Vector3 along, float limit) => faces?.Meet(from, along, limit);
+    private protected override (Vector3, Vector3) Bounds => faces is { } grid ? (grid.Min, grid.Max) : default;
+    private protected override float? Intersect(Vector3 from, Vector3 along, float limit) => faces?.Meet(from, along, limit);
 }
 
 /// <summary>The triangles of a mesh, and a grid with a list of triangles for each cell.</summary>
@@ -37,31 +37,31 @@ sealed class FaceGrid
         (width, depth) = (side, side);
         cell = Vector2.Max(new Vector2(Max.X - Min.X, Max.Z - Min.Z) / side, new(1e-4f));
         first = new int[width * depth + 1];
-        for (int i = 0; i < indexes.Length; i += 3) ForCells(i, at => first[at + 1]++);
+        for (int i = 0; i < indexes.Length; i += 3) ForEachCell(i, at => first[at + 1]++);
         for (int i = 1; i < first.Length; i++) first[i] += first[i - 1];
         lists = new int[first[^1]];
         var filled = first.ToArray();
-        for (int i = 0; i < indexes.Length; i += 3) { int face = i; ForCells(i, at => lists[filled[at]++] = face); }
+        for (int i = 0; i < indexes.Length; i += 3) { int face = i; ForEachCell(i, at => lists[filled[at]++] = face); }
     }
 
-    void ForCells(int face, Action<int> call)
+    void ForEachCell(int face, Action<int> call)
     {
         Vector3 a = corners[indexes[face]], b = corners[indexes[face + 1]], c = corners[indexes[face + 2]];
-        var (lowX, lowZ) = CellOf(Vector3.Min(a, Vector3.Min(b, c)));
-        var (highX, highZ) = CellOf(Vector3.Max(a, Vector3.Max(b, c)));
+        var (lowX, lowZ) = GetCell(Vector3.Min(a, Vector3.Min(b, c)));
+        var (highX, highZ) = GetCell(Vector3.Max(a, Vector3.Max(b, c)));
         for (int z = lowZ; z <= highZ; z++) for (int x = lowX; x <= highX; x++) call(z * width + x);
     }
 
-    (int X, int Z) CellOf(Vector3 point) =>
+    (int X, int Z) GetCell(Vector3 point) =>
         (Math.Clamp((int)((point.X - Min.X) / cell.X), 0, width - 1), Math.Clamp((int)((point.Z - Min.Z) / cell.Y), 0, depth - 1));
 
     internal float? Meet(Vector3 from, Vector3 along, float limit)
     {
-        var (near, far) = Solids.Pass(Min - new Vector3(.001f), Max + new Vector3(.001f), from, Vector3.One / along);
+        var (near, far) = Solids.IntersectBox(Min - new Vector3(.001f), Max + new Vector3(.001f), from, Vector3.One / along);
         (near, far) = (MathF.Max(near, 0), MathF.Min(far, limit));
         if (near > far) return null;
-        var (x, z) = CellOf(from + along * near);
-        var (endX, endZ) = CellOf(from + along * far);
+        var (x, z) = GetCell(from + along * near);
+        var (endX, endZ) = GetCell(from + along * far);
         int dx = Math.Sign(endX - x), dz = Math.Sign(endZ - z);
         float best = float.MaxValue;
         while (true)

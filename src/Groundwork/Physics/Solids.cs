@@ -11,24 +11,24 @@ public abstract class Solid : Component
     protected internal override void OnDisabled() => Solids.All.Remove(this);
 
     /// <summary>Call this after the size has changed.</summary>
-    protected void Changed() => version = -1;
+    protected void OnSizeChanged() => version = -1;
 
     /// <summary>The bounding box before the object's transformation.</summary>
-    private protected abstract (Vector3 Min, Vector3 Max) Span { get; }
+    private protected abstract (Vector3 Min, Vector3 Max) Bounds { get; }
     /// <summary>
     /// Distance to the first hit as a multiple of the direction's length; null if there is none. Both vectors are in the object's coordinates.
     /// </summary>
-    private protected abstract float? Meet(Vector3 from, Vector3 along, float limit);
+    private protected abstract float? Intersect(Vector3 from, Vector3 along, float limit);
 
-    internal (Vector3 Min, Vector3 Max) Around { get { Settle(); return (min, max); } }
+    internal (Vector3 Min, Vector3 Max) WorldBounds { get { UpdateWorldBounds(); return (min, max); } }
 
-    void Settle()
+    void UpdateWorldBounds()
     {
         var world = At.World;
         if (version == At.Version) return;
         version = At.Version;
         if (!Matrix4x4.Invert(world, out back)) back = default;
-        var (low, high) = Span;
+        var (low, high) = Bounds;
         (min, max) = (new(float.MaxValue), new(float.MinValue));
         for (int i = 0; i < 8; i++)
         {
@@ -40,12 +40,12 @@ public abstract class Solid : Component
     /// <param name="over">The reciprocal of each component of the direction.</param>
     internal float? Cast(Vector3 from, Vector3 along, Vector3 over, float limit)
     {
-        Settle();
-        var (near, far) = Solids.Pass(min, max, from, over);
+        UpdateWorldBounds();
+        var (near, far) = Solids.IntersectBox(min, max, from, over);
         if (near > far || far < 0 || near > limit || back == default) return null;
         // Start just in front of the object, because floats lose precision over long distances.
         float skipped = MathF.Max(0, near - 1);
-        return Meet(Vector3.Transform(from + along * skipped, back), Vector3.TransformNormal(along, back), limit - skipped) + skipped;
+        return Intersect(Vector3.Transform(from + along * skipped, back), Vector3.TransformNormal(along, back), limit - skipped) + skipped;
     }
 }
 
@@ -53,15 +53,15 @@ public abstract class Solid : Component
 public class SolidBox : Solid
 {
     [Kept] Vector3 centre, size = Vector3.One;
-    public Vector3 Centre { get => centre; set { centre = value; Changed(); } }
-    public Vector3 Size { get => size; set { size = value; Changed(); } }
+    public Vector3 Centre { get => centre; set { centre = value; OnSizeChanged(); } }
+    public Vector3 Size { get => size; set { size = value; OnSizeChanged(); } }
 
-    private protected override (Vector3, Vector3) Span => (centre - size / 2, centre + size / 2);
+    private protected override (Vector3, Vector3) Bounds => (centre - size / 2, centre + size / 2);
 
-    private protected override float? Meet(Vector3 from, Vector3 along, float limit)
+    private protected override float? Intersect(Vector3 from, Vector3 along, float limit)
     {
-        var (low, high) = Span;
-        var (near, far) = Solids.Pass(low, high, from, Vector3.One / along);
+        var (low, high) = Bounds;
+        var (near, far) = Solids.IntersectBox(low, high, from, Vector3.One / along);
         return near >= 0 && near <= far && near <= limit ? near : null;
     }
 }
@@ -71,13 +71,13 @@ public class SolidPost : Solid
 {
     [Kept] Vector3 centre;
     [Kept] float radius = .5f, height = 2;
-    public Vector3 Centre { get => centre; set { centre = value; Changed(); } }
-    public float Radius { get => radius; set { radius = value; Changed(); } }
+    public Vector3 Centre { get => centre; set { centre = value; OnSizeChanged(); } }
+    public float Radius { get => radius; set { radius = value; OnSizeChanged(); } }
     /// <summary>Total height, including the rounded ends.</summary>
-    public float Height { get => height; set { height = value; Changed(); } }
+    public float Height { get => height; set { height = value; OnSizeChanged(); } }
 
     float Half => MathF.Max(0, height / 2 - radius);
-    private protected override (Vector3, Vector3) Span => (centre - new Vector3(radius, Half + radius, radius), centre + new Vector3(radius, Half + radius, radius));
+    private protected override (Vector3, Vector3) Bounds => (centre - new Vector3(radius, Half + radius, radius), centre + new Vector3(radius, Half + radius, radius));
 
     /// <summary>The capsule's axis and radius in the world.</summary>
     internal (Vector3 Low, Vector3 High, float Radius) Body
@@ -92,7 +92,7 @@ public class SolidPost : Solid
         }
     }
 
-    private protected override float? Meet(Vector3 from, Vector3 along, float limit)
+    private protected override float? Intersect(Vector3 from, Vector3 along, float limit)
     {
         from -= centre;
         float best = float.MaxValue, half = Half;
@@ -100,11 +100,11 @@ public class SolidPost : Solid
         float a = along.X * along.X + along.Z * along.Z, b = from.X * along.X + from.Z * along.Z, c = from.X * from.X + from.Z * from.Z - radius * radius;
         float root = b * b - a * c;
         if (a > 1e-12f && root >= 0 && (-b - MathF.Sqrt(root)) / a is >= 0 and var wall && MathF.Abs(from.Y + along.Y * wall) <= half) best = wall;
-        Ball(half);
-        Ball(-half);
+        IntersectSphere(half);
+        IntersectSphere(-half);
         return best <= limit ? best : null;
 
-        void Ball(float y)
+        void IntersectSphere(float y)
         {
             var way = from - new Vector3(0, y, 0);
             float square = along.LengthSquared(), half = Vector3.Dot(way, along), rest = half * half - square * (way.LengthSquared() - radius * radius);
@@ -122,7 +122,7 @@ static class Solids
     /// The distances at which a ray enters and leaves a box, as multiples of the direction's length. It misses the box if Near is greater than
     /// Far.
     /// </summary>
-    internal static (float Near, float Far) Pass(Vector3 min, Vector3 max, Vector3 from, Vector3 over)
+    internal static (float Near, float Far) IntersectBox(Vector3 min, Vector3 max, Vector3 from, Vector3 over)
     {
         Vector3 a = (min - from) * over, b = (max - from) * over;
         // For a ray along a face the calculation gives NaN, which must be ignored.

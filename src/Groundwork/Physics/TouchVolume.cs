@@ -14,37 +14,37 @@ public class TouchVolume : Component
     public Vector3 Centre, Size = Vector3.One;
     /// <summary>If above 0, the area is a vertical capsule with this radius and the height from <see cref="Size"/>.</summary>
     public float Radius;
-    TreeObject? inside;
+    TreeObject? touchingObject;
 
     protected internal override void OnEnabled() => all.Add(this);
     /// <summary>
     /// There is no OnTouchLeave when the area is disabled. If the hero is still inside when it is enabled again, OnTouchEnter is called again.
     /// </summary>
-    protected internal override void OnDisabled() { all.Remove(this); inside = null; }
+    protected internal override void OnDisabled() { all.Remove(this); touchingObject = null; }
 
     internal static void RunAll()
     {
         SolidPost? body = null;
         foreach (var solid in Solids.All) if (solid is SolidPost post && post.Owner.Layer == hero) { body = post; break; }
         told.Clear();
-        foreach (var volume in all) volume.Look(body);
+        foreach (var volume in all) volume.CheckHero(body);
         foreach (var (volume, who, tell) in told)
         {
             if (!volume.IsActiveAndEnabled) continue;
             Tell(volume.Owner, who, tell);
-            if (!who.Gone) Tell(who, volume.Owner, tell);
+            if (!who.IsDestroyed) Tell(who, volume.Owner, tell);
         }
     }
 
-    void Look(SolidPost? body)
+    void CheckHero(SolidPost? body)
     {
-        bool holds = body is not null && Holds(body);
-        var before = inside.Live();
-        inside = holds ? body!.Owner : null;
-        if (before is not null && before != inside) told.Add((this, before, static (part, other) => part.OnTouchLeave(other)));
-        if (inside is null) return;
-        if (before == inside) told.Add((this, inside, static (part, other) => part.OnTouchStay(other)));
-        else told.Add((this, inside, static (part, other) => part.OnTouchEnter(other)));
+        bool holds = body is not null && Touches(body);
+        var before = touchingObject.Live();
+        touchingObject = holds ? body!.Owner : null;
+        if (before is not null && before != touchingObject) told.Add((this, before, static (part, other) => part.OnTouchLeave(other)));
+        if (touchingObject is null) return;
+        if (before == touchingObject) told.Add((this, touchingObject, static (part, other) => part.OnTouchStay(other)));
+        else told.Add((this, touchingObject, static (part, other) => part.OnTouchEnter(other)));
     }
 
     static void Tell(TreeObject on, TreeObject other, Action<Component, TreeObject> tell)
@@ -57,7 +57,7 @@ public class TouchVolume : Component
             catch (Exception failure) { LogBook.Exception(failure, $"Touch of {other.Name}: {part.GetType().Name} on {on.Name}"); }
     }
 
-    bool Holds(SolidPost post)
+    bool Touches(SolidPost post)
     {
         var (low, high, radius) = post.Body;
         var scale = Vector3.Abs(At.WorldScale);

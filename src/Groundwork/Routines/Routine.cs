@@ -7,11 +7,11 @@ namespace Groundwork;
 public sealed class Routine
 {
     readonly IEnumerator steps;
-    object? waitsFor;
-    double sinceGame;
-    long sinceFrame;
-    bool sinceFrameEnd;
-    Routine? follower;
+    object? waitTarget;
+    double waitStartTime;
+    long waitStartFrame;
+    bool startedAtFrameEnd;
+    Routine? waitingRoutine;
 
     internal Routine(Component host, IEnumerator steps, string name) => (Host, this.steps, Name) = (host, steps, name);
 
@@ -19,17 +19,17 @@ public sealed class Routine
     internal string Name { get; }
     public bool Done { get; private set; }
 
-    internal bool Due(bool frameEnd) => !Done && waitsFor switch
+    internal bool IsDue(bool frameEnd) => !Done && waitTarget switch
     {
-        null => !frameEnd && Clocks.Frame > sinceFrame,
-        Waits.FrameEnd => frameEnd && (Clocks.Frame > sinceFrame || !sinceFrameEnd),
-        Wait wait => !frameEnd && Clocks.Frame > sinceFrame && Over(wait),
+        null => !frameEnd && Clocks.Frame > waitStartFrame,
+        Waits.FrameEnd => frameEnd && (Clocks.Frame > waitStartFrame || !startedAtFrameEnd),
+        Wait wait => !frameEnd && Clocks.Frame > waitStartFrame && Over(wait),
         _ => false,
     };
 
     bool Over(Wait wait)
     {
-        try { return wait.Over(sinceGame); }
+        try { return wait.Over(waitStartTime); }
         catch (Exception failure) { Report(failure); End(); return false; }
     }
 
@@ -43,11 +43,11 @@ public sealed class Routine
             try { more = steps.MoveNext(); }
             catch (Exception failure) { Report(failure); more = false; }
             if (Done) return;
-            if (!more) { End(); follower?.Advance(); return; }
-            (waitsFor, sinceGame, sinceFrame, sinceFrameEnd) = (steps.Current, Clocks.ExactGame, Clocks.Frame, FrameLoop.InFrameEnd);
-            if (waitsFor is IEnumerator inner) waitsFor = RoutineRunner.Start(Host, inner, null);
-            if (waitsFor is not Routine other) { if (waitsFor is not Wait) waitsFor = null; return; }
-            if (!other.Done) { other.follower = this; return; }
+            if (!more) { End(); waitingRoutine?.Advance(); return; }
+            (waitTarget, waitStartTime, waitStartFrame, startedAtFrameEnd) = (steps.Current, Clocks.ExactGame, Clocks.Frame, FrameLoop.IsInFrameEnd);
+            if (waitTarget is IEnumerator inner) waitTarget = RoutineRunner.Start(Host, inner, null);
+            if (waitTarget is not Routine other) { if (waitTarget is not Wait) waitTarget = null; return; }
+            if (!other.Done) { other.waitingRoutine = this; return; }
         }
     }
 
@@ -55,7 +55,7 @@ public sealed class Routine
     {
         if (Done) return;
         Done = true;
-        Host.Running?.Remove(this);
+        Host.Routines?.Remove(this);
     }
 }
 
@@ -66,13 +66,13 @@ static class RoutineRunner
 
     internal static Routine? Start(Component host, IEnumerator steps, string? name)
     {
-        if (host.Gone || !host.Owner.ActiveInTree)
+        if (host.IsDestroyed || !host.Owner.IsActiveInTree)
         {
             LogBook.Error("{0} on {1} is inactive and starts no routine", host.GetType().Name, host.Owner?.Name);
             return null;
         }
-        var routine = new Routine(host, steps, name ?? NameOf(steps));
-        (host.Running ??= []).Add(routine);
+        var routine = new Routine(host, steps, name ?? GetName(steps));
+        (host.Routines ??= []).Add(routine);
         all.Add(routine);
         routine.Advance();
         return routine;
@@ -87,10 +87,10 @@ static class RoutineRunner
 
     internal static void Repeat(Component host, string method, float first, float every)
     {
-        if (Method(host, method) is { } found) Start(host, Again(found.CreateDelegate<Action>(host), first, every), method);
+        if (Method(host, method) is { } found) Start(host, RunRepeatedly(found.CreateDelegate<Action>(host), first, every), method);
     }
 
-    static IEnumerator Again(Action call, float first, float every)
+    static IEnumerator RunRepeatedly(Action call, float first, float every)
     {
         double next = Clocks.ExactGame + first;
         while (true)
@@ -111,7 +111,7 @@ static class RoutineRunner
     }
 
     // The compiler names the class of an iterator method after the method, with its name in angle brackets.
-    static string NameOf(IEnumerator steps)
+    static string GetName(IEnumerator steps)
     {
         if (names.TryGetValue(steps.GetType(), out var known)) return known;
         var name = steps.GetType().Name;
@@ -121,18 +121,18 @@ static class RoutineRunner
 
     internal static void Stop(Component host, string method)
     {
-        foreach (var one in host.Running?.ToArray() ?? []) if (one.Name == method) one.End();
+        foreach (var one in host.Routines?.ToArray() ?? []) if (one.Name == method) one.End();
     }
 
     internal static void StopAll(Component host)
     {
-        foreach (var one in host.Running?.ToArray() ?? []) one.End();
+        foreach (var one in host.Routines?.ToArray() ?? []) one.End();
     }
 
     internal static void Run(bool frameEnd)
     {
         int count = all.Count;
-        for (int i = 0; i < count; i++) if (all[i].Due(frameEnd)) all[i].Advance();
+        for (int i = 0; i < count; i++) if (all[i].IsDue(frameEnd)) all[i].Advance();
         if (frameEnd) all.RemoveAll(static one => one.Done);
     }
 

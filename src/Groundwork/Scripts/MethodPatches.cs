@@ -57,7 +57,7 @@ public static class MethodPatches
     static DynValue Apply(CallbackArguments given)
     {
         var (name, method) = (given.AsType(0, "patch", DataType.String).String, given.AsType(1, "patch", DataType.String).String);
-        var kinds = given.AsType(2, "patch", DataType.Table).Table.Values.Select(kind => KindOf(kind.String)).ToArray();
+        var kinds = given.AsType(2, "patch", DataType.Table).Table.Values.Select(kind => FindType(kind.String)).ToArray();
         var answer = given.AsType(3, "patch", DataType.Function);
         var type = ClassNames.Find(name) ?? throw new ScriptRuntimeException($"There is no class '{name}'");
         // Methods of the engine can't be patched, because the engine itself runs the patches.
@@ -66,14 +66,14 @@ public static class MethodPatches
             ?? throw new ScriptRuntimeException($"{name} has no method {method}({string.Join(", ", kinds.Select(kind => kind.Name))})");
         bool first = !answers.ContainsKey(target);
         answers[target] = answer;
-        if (first) harmony.Patch(target, prefix: new HarmonyMethod(PrefixFor(target.ReturnType)));
+        if (first) harmony.Patch(target, prefix: new HarmonyMethod(GetPrefix(target.ReturnType)));
         LogBook.Info("Patched: {0}.{1}", name, method);
         return DynValue.Nil;
     }
 
-    static Type KindOf(string name) => shortNames.GetValueOrDefault(name) ?? ClassNames.Find(name) ?? throw new ScriptRuntimeException($"There is no class '{name}'");
+    static Type FindType(string name) => shortNames.GetValueOrDefault(name) ?? ClassNames.Find(name) ?? throw new ScriptRuntimeException($"There is no class '{name}'");
 
-    static MethodInfo PrefixFor(Type result) => result == typeof(void)
+    static MethodInfo GetPrefix(Type result) => result == typeof(void)
         ? typeof(MethodPatches).GetMethod(nameof(Act), BindingFlags.Static | BindingFlags.NonPublic)!
         : typeof(Answering<>).MakeGenericType(result).GetMethod("Answer", BindingFlags.Static | BindingFlags.NonPublic)!;
 
@@ -88,7 +88,7 @@ public static class MethodPatches
     {
         static bool Answer(MethodBase __originalMethod, object? __instance, object?[] __args, ref T? __result)
         {
-            __result = (T?)ScriptInterfaces.Converted(Scripts(), Call(__originalMethod, __instance, __args), typeof(T));
+            __result = (T?)ScriptInterfaces.ConvertResult(Scripts(), Call(__originalMethod, __instance, __args), typeof(T));
             return false;
         }
     }

@@ -38,7 +38,7 @@ public static class PatchSignature
     }
 
     /// <summary>Creates a new pair of keys, for operators of their own server.</summary>
-    public static (string Public, string Private) NewKeys()
+    public static (string Public, string Private) CreateKeys()
     {
         using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
         return (key.ExportSubjectPublicKeyInfoPem(), key.ExportPkcs8PrivateKeyPem());

@@ -12,12 +12,12 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
     {
         ScriptCall? best = null;
         foreach (var method in group)
-            if (Fit(runtime, method, given, colon) is { } fit && (best is null || fit.Cost < best.Cost)) best = fit;
+            if (TryOverload(runtime, method, given, colon) is { } fit && (best is null || fit.Cost < best.Cost)) best = fit;
         return best is not null ? best.Run(runtime)
             : throw new ScriptRuntimeException($"{name} does not take ({string.Join(", ", given.Select(one => one.Type.ToString().ToLowerInvariant()))})");
     }
 
-    static ScriptCall? Fit(ScriptRuntime runtime, MethodBase method, ReadOnlySpan<DynValue> given, bool colon)
+    static ScriptCall? TryOverload(ScriptRuntime runtime, MethodBase method, ReadOnlySpan<DynValue> given, bool colon)
     {
         object? self = null;
         if (method is MethodInfo { IsStatic: false })
@@ -31,10 +31,10 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
             if (Close(open, ref given) is not { } closed) return null;
             method = closed;
         }
-        return Bend(runtime, method.GetParameters(), given, out int cost) is { } inputs ? new(method, self, inputs, cost) : null;
+        return ConvertArguments(runtime, method.GetParameters(), given, out int cost) is { } inputs ? new(method, self, inputs, cost) : null;
     }
 
-    static object?[]? Bend(ScriptRuntime runtime, ParameterInfo[] wanted, ReadOnlySpan<DynValue> given, out int cost)
+    static object?[]? ConvertArguments(ScriptRuntime runtime, ParameterInfo[] wanted, ReadOnlySpan<DynValue> given, out int cost)
     {
         var inputs = new object?[wanted.Length];
         int used = cost = 0;
@@ -46,13 +46,13 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
             int bent;
             if (one.IsDefined(typeof(ParamArrayAttribute)) && !(given.Length == used + 1 && given[used].Type == DataType.Table))
             {
-                bent = ScriptValues.To(runtime, DynValue.NewTable(runtime.Script, given[used..].ToArray()), kind, out inputs[i]) + 1;
+                bent = ScriptValues.ConvertTo(runtime, DynValue.NewTable(runtime.Script, given[used..].ToArray()), kind, out inputs[i]) + 1;
                 if (bent == 0) return null;
                 used = given.Length;
             }
-            else if (used < given.Length) bent = ScriptValues.To(runtime, given[used++], kind, out inputs[i]);
+            else if (used < given.Length) bent = ScriptValues.ConvertTo(runtime, given[used++], kind, out inputs[i]);
             else if (one.HasDefaultValue) (bent, inputs[i]) = (1, one.DefaultValue ?? (kind.IsValueType ? Activator.CreateInstance(kind) : null));
-            else bent = ScriptValues.To(runtime, DynValue.Nil, kind, out inputs[i]);
+            else bent = ScriptValues.ConvertTo(runtime, DynValue.Nil, kind, out inputs[i]);
             if (bent < 0) return null;
             cost += bent;
         }
@@ -110,5 +110,5 @@ static class ScriptExtensions
 
     internal static bool Is(MethodBase method) => method.IsStatic && method.IsDefined(typeof(ExtensionAttribute));
 
-    internal static IEnumerable<MethodInfo> Named(string name) => all.Value[name];
+    internal static IEnumerable<MethodInfo> FindByName(string name) => all.Value[name];
 }

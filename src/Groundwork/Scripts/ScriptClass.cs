@@ -13,9 +13,9 @@ namespace Groundwork;
 /// </summary>
 sealed class ScriptClass : IUserDataDescriptor
 {
-    const BindingFlags Shown = BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
+    const BindingFlags PublicMembers = BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
     static readonly ConcurrentDictionary<Type, Dictionary<string, MemberInfo[]>> members = new();
-    static readonly ConditionalWeakTable<ScriptRuntime, Dictionary<Type, ScriptClass>> known = [];
+    static readonly ConditionalWeakTable<ScriptRuntime, Dictionary<Type, ScriptClass>> cache = [];
     static readonly Dictionary<string, string> operators = new()
     {
         ["__add"] = "op_Addition", ["__sub"] = "op_Subtraction", ["__mul"] = "op_Multiply", ["__div"] = "op_Division",
@@ -30,27 +30,27 @@ sealed class ScriptClass : IUserDataDescriptor
     public string Name => Type.Name;
     public Type Type { get; }
 
-    internal static ScriptClass Of(ScriptRuntime runtime, Type type)
+    internal static ScriptClass GetOrCreate(ScriptRuntime runtime, Type type)
     {
-        var classes = known.GetOrCreateValue(runtime);
+        var classes = cache.GetOrCreateValue(runtime);
         return classes.TryGetValue(type, out var one) ? one : classes[type] = new(runtime, type);
     }
 
-    internal static DynValue Static(ScriptRuntime runtime, Type type) => UserData.CreateStatic(Of(runtime, type));
+    internal static DynValue GetStatic(ScriptRuntime runtime, Type type) => UserData.CreateStatic(GetOrCreate(runtime, type));
 
-    MemberInfo[] Named(string name) => members.GetOrAdd(Type, Find).GetValueOrDefault(name) ?? [];
+    MemberInfo[] FindMembers(string name) => members.GetOrAdd(Type, Find).GetValueOrDefault(name) ?? [];
 
     static Dictionary<string, MemberInfo[]> Find(Type type) =>
-        (IsOpen(type) ? type.GetMembers(Shown).Where(IsShown) : [])
+        (IsOpen(type) ? type.GetMembers(PublicMembers).Where(IsAccessible) : [])
         .GroupBy(member => member.Name).ToDictionary(same => same.Key, same => same.ToArray());
 
     // Scripts can hold objects of other libraries but not access their members, because those could lead to files and programs.
-    static bool IsShown(MemberInfo member) => (member.DeclaringType != typeof(object) || member.Name == nameof(ToString))
+    static bool IsAccessible(MemberInfo member) => (member.DeclaringType != typeof(object) || member.Name == nameof(ToString))
         && !member.IsDefined(typeof(NoScriptsAttribute)) && !member.DeclaringType!.IsDefined(typeof(NoScriptsAttribute));
 
     static bool IsOpen(Type type) => !type.IsDefined(typeof(NoScriptsAttribute), inherit: false) && IsOurs(type);
 
-    static bool IsOurs(Type type) => ClassNames.Knows(type.Assembly) || type == typeof(DateTime) || type == typeof(TimeSpan)
+    static bool IsOurs(Type type) => ClassNames.IsRegistered(type.Assembly) || type == typeof(DateTime) || type == typeof(TimeSpan)
         || type.Namespace is "System.Numerics" or "System.Collections.Generic";
 
     public DynValue? Index(Script script, object? self, DynValue index, bool direct)
@@ -58,16 +58,16 @@ sealed class ScriptClass : IUserDataDescriptor
         if (index.Type != DataType.String) return Item(self, index);
         var name = index.String;
         if (methods.TryGetValue(name, out var method)) return method;
-        var found = Named(name);
+        var found = FindMembers(name);
         switch (found)
         {
             case [EventInfo, ..]: return ScriptEvents.Open(runtime, self, found[0]);
             case [FieldInfo { FieldType: var kind }, ..] when kind.IsSubclassOf(typeof(Delegate)): return ScriptEvents.Open(runtime, self, found[0]);
             case [FieldInfo field, ..]: return ScriptValues.From(runtime, field.GetValue(self));
             case [PropertyInfo { GetMethod.IsPublic: true } property, ..]: return ScriptValues.From(runtime, ScriptCall.Run(property.GetMethod, self));
-            case [Type nested, ..]: return Static(runtime, nested);
+            case [Type nested, ..]: return GetStatic(runtime, nested);
         }
-        MethodBase[] group = [.. found.OfType<MethodInfo>(), .. ScriptExtensions.Named(name)];
+        MethodBase[] group = [.. found.OfType<MethodInfo>(), .. ScriptExtensions.FindByName(name)];
         if (group.Length == 0) return self is IDictionary ? Item(self, index) : null;
         return methods[name] = DynValue.NewCallback((_, given) => ScriptCall.Best(runtime, $"{Name}.{name}", group, given.GetArray(), given.IsMethodCall), name);
     }
@@ -75,28 +75,28 @@ sealed class ScriptClass : IUserDataDescriptor
     public bool SetIndex(Script script, object? self, DynValue index, DynValue value, bool direct)
     {
         if (Type.IsDefined(typeof(ScriptsReadOnlyAttribute), inherit: true)) throw new ScriptRuntimeException($"{Name} can only be read");
-        switch (index.Type == DataType.String ? Named(index.String) : [])
+        switch (index.Type == DataType.String ? FindMembers(index.String) : [])
         {
             case [FieldInfo { IsInitOnly: false, IsLiteral: false } field, ..]:
-                field.SetValue(self, Fitting(value, field.FieldType, index.String));
+                field.SetValue(self, ConvertValue(value, field.FieldType, index.String));
                 return true;
             case [PropertyInfo { SetMethod.IsPublic: true } property, ..]:
-                ScriptCall.Run(property.SetMethod, self, Fitting(value, property.PropertyType, index.String));
+                ScriptCall.Run(property.SetMethod, self, ConvertValue(value, property.PropertyType, index.String));
                 return true;
         }
-        if (self is null || Named("set_Item") is not [MethodInfo setter, ..]) return false;
+        if (self is null || FindMembers("set_Item") is not [MethodInfo setter, ..]) return false;
         var wanted = setter.GetParameters();
-        ScriptCall.Run(setter, self, Fitting(index, wanted[0].ParameterType, "key"), Fitting(value, wanted[1].ParameterType, "value"));
+        ScriptCall.Run(setter, self, ConvertValue(index, wanted[0].ParameterType, "key"), ConvertValue(value, wanted[1].ParameterType, "value"));
         return true;
     }
 
-    object? Fitting(DynValue value, Type kind, string name) => ScriptValues.To(runtime, value, kind, out var fitting) >= 0 ? fitting
+    object? ConvertValue(DynValue value, Type kind, string name) => ScriptValues.ConvertTo(runtime, value, kind, out var fitting) >= 0 ? fitting
         : throw new ScriptRuntimeException($"{Name}.{name} takes a {kind.Name}, not a {value.Type.ToString().ToLowerInvariant()}");
 
     DynValue? Item(object? self, DynValue index)
     {
-        if (self is null || Named("get_Item") is not [MethodInfo getter, ..]) return null;
-        var key = Fitting(index, getter.GetParameters()[0].ParameterType, "key");
+        if (self is null || FindMembers("get_Item") is not [MethodInfo getter, ..]) return null;
+        var key = ConvertValue(index, getter.GetParameters()[0].ParameterType, "key");
         return self is IDictionary map && !map.Contains(key!) ? DynValue.Nil : ScriptValues.From(runtime, ScriptCall.Run(getter, self, key));
     }
 
@@ -105,18 +105,18 @@ sealed class ScriptClass : IUserDataDescriptor
 
     public DynValue? MetaIndex(Script script, object? self, string name) => name switch
     {
-        "__call" when self is null && IsOpen(Type) => DynValue.NewCallback((_, given) => ScriptCall.Best(runtime, Name, Makers, given.GetArray(1), colon: false)),
+        "__call" when self is null && IsOpen(Type) => DynValue.NewCallback((_, given) => ScriptCall.Best(runtime, Name, Constructors, given.GetArray(1), colon: false)),
         "__len" when self is ICollection list => DynValue.NewCallback((_, _) => DynValue.NewNumber(list.Count)),
-        "__pairs" when self is IEnumerable things => DynValue.NewCallback((_, _) => Walk(things)),
-        _ when operators.TryGetValue(name, out var method) && Named(method) is { Length: > 0 } group =>
+        "__pairs" when self is IEnumerable things => DynValue.NewCallback((_, _) => Iterate(things)),
+        _ when operators.TryGetValue(name, out var method) && FindMembers(method) is { Length: > 0 } group =>
             DynValue.NewCallback((_, given) => ScriptCall.Best(runtime, $"{Name} {name[2..]}", group.Cast<MethodBase>(), given.GetArray(), colon: false)),
         _ => null,
     };
 
-    IEnumerable<MethodBase> Makers => Type.GetConstructors().Where(IsShown);
+    IEnumerable<MethodBase> Constructors => Type.GetConstructors().Where(IsAccessible);
 
     /// <summary>Lets scripts iterate over lists, starting at index 0, and over dictionaries by key.</summary>
-    DynValue Walk(IEnumerable things)
+    DynValue Iterate(IEnumerable things)
     {
         (object? Key, object? Value)[] all = things is IDictionary map
             ? [.. map.Keys.Cast<object>().Select(key => (key, map[key]))]

@@ -8,12 +8,12 @@ namespace Groundwork;
 /// </summary>
 ref struct ScriptDepth
 {
-    const int Deepest = 190, LongestChain = 2000;
+    const int MaxDepth = 190, MaxExpressionLength = 2000;
 
     readonly string text;
     int depth, all, at;
     /// <summary>Number of operators, calls and field accesses in the current expression, for each level.</summary>
-    readonly int[] links = new int[Deepest + 2];
+    readonly int[] links = new int[MaxDepth + 2];
     /// <summary>True if the last token was the end of a value. The next one then either continues the expression or starts a new statement.</summary>
     bool valueBefore;
 
@@ -29,7 +29,7 @@ ref struct ScriptDepth
         for (; at < text.Length; at++)
         {
             Read();
-            if (depth > Deepest || all > LongestChain) return true;
+            if (depth > MaxDepth || all > MaxExpressionLength) return true;
         }
         return false;
     }
@@ -39,14 +39,14 @@ ref struct ScriptDepth
         char sign = text[at];
         switch (sign)
         {
-            case '"' or '\'': EndOfText(); Value(calls: true); break;
-            case '-' when Next(at) == '-': at = EndOfComment(at); break;
-            case '[' when LongBracket(text, at) is > 0 and var end: at = end; Value(calls: true); break;
+            case '"' or '\'': SkipString(); Value(calls: true); break;
+            case '-' when GetCharAfter(at) == '-': at = FindEndOfComment(at); break;
+            case '[' when FindEndOfLongString(text, at) is > 0 and var end: at = end; Value(calls: true); break;
             case '{' or '(' or '[': if (valueBefore) Link(); Open(); break;
             case '}' or ')' or ']': Close(); valueBefore = true; break;
             case ',' or ';': NewStatement(); break;
-            case '=' when Next(at) != '=' && (at == 0 || text[at - 1] is not ('=' or '<' or '>' or '~')): NewStatement(); break;
-            case '.' when char.IsAsciiDigit(Next(at)) && !valueBefore: Number(); break;
+            case '=' when GetCharAfter(at) != '=' && (at == 0 || text[at - 1] is not ('=' or '<' or '>' or '~')): NewStatement(); break;
+            case '.' when char.IsAsciiDigit(GetCharAfter(at)) && !valueBefore: Number(); break;
             case var digit when char.IsAsciiDigit(digit): Number(); break;
             case var letter when char.IsAsciiLetter(letter) || letter == '_': Word(); break;
             case ' ' or '\t' or '\r' or '\n': break;
@@ -63,7 +63,7 @@ ref struct ScriptDepth
         valueBefore = false;
     }
 
-    void Open() { if (++depth is > 0 and <= Deepest) links[depth] = 0; valueBefore = false; }
+    void Open() { if (++depth is > 0 and <= MaxDepth) links[depth] = 0; valueBefore = false; }
     void Close() { NewStatement(); depth--; }
 
     /// <summary>Two values in a row belong to two statements, unless the second is a string or table, which is the argument of a call.</summary>
@@ -76,14 +76,14 @@ ref struct ScriptDepth
 
     void Number()
     {
-        while (char.IsAsciiLetterOrDigit(Next(at)) || Next(at) == '.' && Next(at + 1) != '.') at++;
+        while (char.IsAsciiLetterOrDigit(GetCharAfter(at)) || GetCharAfter(at) == '.' && GetCharAfter(at + 1) != '.') at++;
         Value();
     }
 
     void Word()
     {
         int start = at;
-        while (char.IsAsciiLetterOrDigit(Next(at)) || Next(at) == '_') at++;
+        while (char.IsAsciiLetterOrDigit(GetCharAfter(at)) || GetCharAfter(at) == '_') at++;
         switch (text.AsSpan(start, at + 1 - start))
         {
             case "function": if (valueBefore) NewStatement(); Open(); break;
@@ -96,18 +96,18 @@ ref struct ScriptDepth
         }
     }
 
-    readonly char Next(int from) => from + 1 < text.Length ? text[from + 1] : '\0';
+    readonly char GetCharAfter(int from) => from + 1 < text.Length ? text[from + 1] : '\0';
 
-    void EndOfText()
+    void SkipString()
     {
         for (char quote = text[at++]; at < text.Length && text[at] != quote && text[at] != '\n'; at++) if (text[at] == '\\') at++;
     }
 
-    readonly int EndOfComment(int from) =>
-        Next(from + 1) == '[' && LongBracket(text, from + 2) is > 0 and var end ? end : text.IndexOf('\n', from) is >= 0 and var line ? line : text.Length;
+    readonly int FindEndOfComment(int from) =>
+        GetCharAfter(from + 1) == '[' && FindEndOfLongString(text, from + 2) is > 0 and var end ? end : text.IndexOf('\n', from) is >= 0 and var line ? line : text.Length;
 
     /// <summary>Position of the last character of a long string "[==[ ... ]==]" that starts here; 0 if there is none.</summary>
-    static int LongBracket(string text, int at)
+    static int FindEndOfLongString(string text, int at)
     {
         int next = at + 1;
         while (next < text.Length && text[next] == '=') next++;

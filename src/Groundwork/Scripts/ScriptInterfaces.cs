@@ -8,7 +8,7 @@ namespace Groundwork;
 /// <summary>Converts functions of scripts to delegates, and tables of functions to interfaces.</summary>
 static class ScriptInterfaces
 {
-    static readonly ConditionalWeakTable<object, Dictionary<Type, Delegate>> made = [];
+    static readonly ConditionalWeakTable<object, Dictionary<Type, Delegate>> delegates = [];
 
     /// <summary>
     /// Returns a delegate of the given type that calls the function. The same function always gives the same delegate, so that listeners can be
@@ -16,11 +16,11 @@ static class ScriptInterfaces
     /// </summary>
     internal static Delegate Over(ScriptRuntime runtime, DynValue function, Type shape)
     {
-        var shapes = made.GetOrCreateValue((object)function.Function ?? function.Callback);
-        return shapes.TryGetValue(shape, out var known) ? known : shapes[shape] = Make(runtime, function, shape);
+        var shapes = delegates.GetOrCreateValue((object)function.Function ?? function.Callback);
+        return shapes.TryGetValue(shape, out var known) ? known : shapes[shape] = CreateDelegate(runtime, function, shape);
     }
 
-    static Delegate Make(ScriptRuntime runtime, DynValue function, Type shape)
+    static Delegate CreateDelegate(ScriptRuntime runtime, DynValue function, Type shape)
     {
         var signature = shape.GetMethod("Invoke")!;
         var call = new Call(runtime, function, signature.ReturnType);
@@ -33,22 +33,22 @@ static class ScriptInterfaces
 
     sealed class Call(ScriptRuntime runtime, DynValue function, Type answer)
     {
-        bool neverEnds;
+        bool hasTimedOut;
 
         /// <summary>A function that was stopped because it took too long isn't called again, so that the game doesn't freeze each time.</summary>
         public object? Run(object?[] inputs)
         {
-            if (neverEnds) return Converted(runtime, DynValue.Nil, answer);
-            try { return Converted(runtime, runtime.Call(function, ScriptValues.From(runtime, inputs)), answer); }
-            catch (ScriptError failure) when (failure.InnerException is ScriptOverrun) { neverEnds = true; throw; }
+            if (hasTimedOut) return ConvertResult(runtime, DynValue.Nil, answer);
+            try { return ConvertResult(runtime, runtime.Call(function, ScriptValues.From(runtime, inputs)), answer); }
+            catch (ScriptError failure) when (failure.InnerException is ScriptOverrun) { hasTimedOut = true; throw; }
         }
     }
 
-    internal static object? Converted(ScriptRuntime runtime, DynValue result, Type answer)
+    internal static object? ConvertResult(ScriptRuntime runtime, DynValue result, Type answer)
     {
         if (answer == typeof(void)) return null;
         result = result.ToScalar();
-        if (ScriptValues.To(runtime, result, answer, out var value) >= 0) return value;
+        if (ScriptValues.ConvertTo(runtime, result, answer, out var value) >= 0) return value;
         if (result.IsNil()) return answer.IsValueType ? Activator.CreateInstance(answer) : null;
         throw new ScriptError($"A script answers with a {result.Type.ToString().ToLowerInvariant()} where {answer.Name} is wanted");
     }
@@ -73,7 +73,7 @@ static class ScriptInterfaces
         protected override object? Invoke(MethodInfo? method, object?[]? inputs)
         {
             var name = method!.Name;
-            if (method.IsSpecialName && name.StartsWith("get_")) return Converted(runtime, Find(name[4..]), method.ReturnType);
+            if (method.IsSpecialName && name.StartsWith("get_")) return ConvertResult(runtime, Find(name[4..]), method.ReturnType);
             if (method.IsSpecialName && name.StartsWith("set_"))
             {
                 Table.Set(name[4..], ScriptValues.From(runtime, inputs![0]));
@@ -81,7 +81,7 @@ static class ScriptInterfaces
             }
             var function = Find(name);
             if (function.IsNil()) throw new ScriptError($"The script's table has no function '{name}'");
-            return Converted(runtime, runtime.Call(function, [DynValue.NewTable(Table), .. ScriptValues.From(runtime, inputs ?? [])]), method.ReturnType);
+            return ConvertResult(runtime, runtime.Call(function, [DynValue.NewTable(Table), .. ScriptValues.From(runtime, inputs ?? [])]), method.ReturnType);
         }
 
         // Script classes have their functions in the metatable.

@@ -8,10 +8,10 @@ namespace Groundwork;
 /// <summary>JSON for scripts. Converts objects and arrays to tables and back.</summary>
 static class ScriptJson
 {
-    const int Deepest = 64;
+    const int MaxDepth = 64;
 
     /// <summary>Creates the module with decode, encode, and a value for null.</summary>
-    internal static ScriptTable Module(ScriptRuntime runtime)
+    internal static ScriptTable CreateModule(ScriptRuntime runtime)
     {
         var none = DynValue.NewTable(runtime.Script);
         none.Table.MetaTable = new(runtime.Script) { ["__tostring"] = DynValue.NewCallback((_, _) => DynValue.NewString("null")) };
@@ -47,7 +47,7 @@ static class ScriptJson
     /// <summary>A table with the keys 1, 2, 3 and so on becomes an array. All others, including empty ones, become objects.</summary>
     static JToken Write(DynValue value, DynValue none, int depth)
     {
-        if (depth > Deepest) throw new ScriptRuntimeException("The table holds itself or lies too deep for JSON");
+        if (depth > MaxDepth) throw new ScriptRuntimeException("The table holds itself or lies too deep for JSON");
         switch (value.Type)
         {
             case DataType.Nil or DataType.Void: return JValue.CreateNull();

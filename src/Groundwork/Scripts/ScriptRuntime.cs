@@ -12,11 +12,11 @@ public sealed class ScriptError(string message, Exception? cause = null) : Excep
 /// </summary>
 public sealed class ScriptRuntime
 {
-    const int Deepest = 100;
-    const string Endless = "A script calls itself without end";
+    const int MaxCallDepth = 100;
+    const string RecursionMessage = "A script calls itself without end";
     readonly Script script;
     readonly ScriptWatch watch;
-    readonly Dictionary<string, Func<object?>> builtIn = [];
+    readonly Dictionary<string, Func<object?>> builtInModules = [];
     int depth;
 
     public ScriptRuntime()
@@ -27,15 +27,15 @@ public sealed class ScriptRuntime
         watch = new(script);
         Globals = new(this, script.Globals);
         ScriptSandbox.Close(this, script);
-        builtIn["rapidjson"] = () => ScriptJson.Module(this);
-        builtIn["lpeg"] = () => ScriptPatterns.Module(this);
-        builtIn["pb"] = () => ScriptMessages.Module(this);
+        builtInModules["rapidjson"] = () => ScriptJson.CreateModule(this);
+        builtInModules["lpeg"] = () => ScriptPatterns.CreateModule(this);
+        builtInModules["pb"] = () => ScriptMessages.CreateModule(this);
     }
 
     public ScriptTable Globals { get; }
 
     /// <summary>Maximum duration of a call into a script, in milliseconds.</summary>
-    public int LongestCall { get => watch.Longest; set => watch.Longest = value; }
+    public int MaxCallMilliseconds { get => watch.MaxMilliseconds; set => watch.MaxMilliseconds = value; }
 
     /// <summary>Returns the text of a module, or null if there is none.</summary>
     public Func<string, string?> Loader { get; set; } = static _ => null;
@@ -54,22 +54,22 @@ public sealed class ScriptRuntime
     }
 
     /// <summary>Adds a module that is implemented in C#. It is created when a script first requires it.</summary>
-    public void Offer(string module, Func<object?> make) => builtIn[module] = make;
+    public void AddModule(string module, Func<object?> make) => builtInModules[module] = make;
 
     /// <summary>Runs a script. Its definitions are stored in the environment, or in the globals if there is none.</summary>
     public object? Run(string text, string name, ScriptTable? environment = null) =>
-        ScriptValues.Plain(Enter(() => script.Call(Load(text, name, environment?.Table))));
+        ScriptValues.ToObject(Enter(() => script.Call(Load(text, name, environment?.Table))));
 
     /// <summary>Runs a module on first use, and returns its result.</summary>
-    public object? Require(string module) => ScriptValues.Plain(Enter(() => Required(module)));
+    public object? Require(string module) => ScriptValues.ToObject(Enter(() => LoadModule(module)));
 
-    internal DynValue Required(string module)
+    internal DynValue LoadModule(string module)
     {
         var loaded = script.Globals.Get("package").Table.Get("loaded").Table;
         if (loaded.Get(module) is { Type: not DataType.Nil } known) return known;
-        if (!ScriptSandbox.NameFits(module)) throw new ScriptError($"'{module}' is no name of a module");
+        if (!ScriptSandbox.IsValidModuleName(module)) throw new ScriptError($"'{module}' is no name of a module");
         DynValue made;
-        if (builtIn.TryGetValue(module, out var make)) made = ScriptValues.From(this, make());
+        if (builtInModules.TryGetValue(module, out var make)) made = ScriptValues.From(this, make());
         else if (Loader(module) is { } text) made = script.Call(Load(text, module)).ToScalar();
         else throw new ScriptError($"There is no module '{module}'");
         // The module may have stored its result in package.loaded itself.
@@ -91,17 +91,17 @@ public sealed class ScriptRuntime
 
     internal DynValue Call(DynValue function, params DynValue[] arguments) => Enter(() => script.Call(function, arguments));
 
-    internal void GoDeeper()
+    internal void EnterCall()
     {
-        if (depth >= Deepest) throw new ScriptRuntimeException(Endless);
+        if (depth >= MaxCallDepth) throw new ScriptRuntimeException(RecursionMessage);
         depth++;
     }
 
-    internal void ComeBack() => depth--;
+    internal void LeaveCall() => depth--;
 
     DynValue Enter(Func<DynValue> act)
     {
-        GoDeeper();
+        EnterCall();
         bool well = false, outermost = depth == 1;
         if (outermost) watch.Begin();
         try
@@ -111,27 +111,27 @@ public sealed class ScriptRuntime
             return result;
         }
         // Converted only at the outermost level, because doing it at each level could overflow the stack.
-        catch (InterpreterException failure) when (depth == 1) { throw new ScriptError(Said(failure), failure.InnerException ?? failure); }
-        catch (IndexOutOfRangeException failure) when (depth == 1) { throw new ScriptError(Endless, failure); }
+        catch (InterpreterException failure) when (depth == 1) { throw new ScriptError(GetMessage(failure), failure.InnerException ?? failure); }
+        catch (IndexOutOfRangeException failure) when (depth == 1) { throw new ScriptError(RecursionMessage, failure); }
         catch (OutOfMemoryException failure) when (outermost) { throw new ScriptError("A script wanted a longer text than there can be", failure); }
         catch (ScriptOverrun failure) when (outermost) { throw new ScriptError(failure.Message, failure); }
         finally
         {
-            ComeBack();
+            LeaveCall();
             if (outermost) watch.End();
-            if (!well && outermost) Unwind();
+            if (!well && outermost) ClearStacks();
         }
     }
 
-    static string Said(InterpreterException failure) => (failure.DecoratedMessage ?? failure.Message).Replace(ScriptSandbox.ValueSign, "");
+    static string GetMessage(InterpreterException failure) => (failure.DecoratedMessage ?? failure.Message).Replace(ScriptSandbox.ErrorValueMarker, "");
 
     // After a stack overflow in a script the interpreter's stacks are still full, and all later calls would fail.
-    void Unwind()
+    void ClearStacks()
     {
-        var processor = ScriptWatch.ProcessorOf(script);
+        var processor = ScriptWatch.GetProcessor(script);
         foreach (var name in (string[])["m_ValueStack", "m_ExecutionStack"])
         {
-            var stack = processor.GetType().GetField(name, ScriptWatch.Hidden)!.GetValue(processor)!;
+            var stack = processor.GetType().GetField(name, ScriptWatch.AllMembers)!.GetValue(processor)!;
             stack.GetType().GetMethod("Clear")!.Invoke(stack, null);
         }
     }

@@ -13,7 +13,7 @@ public static partial class ScriptSandbox
         CoreModules.Table | CoreModules.Basic | CoreModules.Math | CoreModules.Bit32 | CoreModules.Coroutine | CoreModules.ErrorHandling |
         CoreModules.LoadMethods | CoreModules.OS_Time;
 
-    internal const string ValueSign = "\u0001";
+    internal const string ErrorValueMarker = "\u0001";
 
     // The interpreter only supports strings as error values. Other values are stored here, and a marker is thrown in their place.
     const string Prelude = """
@@ -87,7 +87,7 @@ public static partial class ScriptSandbox
     private static partial Regex ModuleName();
 
     /// <summary>Module names become part of paths and scripts, so only letters, digits, "_" and single dots are allowed.</summary>
-    public static bool NameFits(string module) => ModuleName().IsMatch(module);
+    public static bool IsValidModuleName(string module) => ModuleName().IsMatch(module);
 
     /// <summary>Digests of the downloaded packs whose scripts may run, from a signed list.</summary>
     public static HashSet<string> TrustedPacks { get; } = new(StringComparer.OrdinalIgnoreCase);
@@ -102,8 +102,8 @@ public static partial class ScriptSandbox
     {
         Guard(runtime, script.Globals);
         script.Call(script.LoadString(Prelude, null, "library"),
-            Function(arguments => runtime.Required(arguments.AsType(0, "require", DataType.String).String)),
-            Function(arguments => runtime.Classes(arguments[0].String) is { } type ? ScriptClass.Static(runtime, type) : DynValue.Nil),
+            Function(arguments => runtime.LoadModule(arguments.AsType(0, "require", DataType.String).String)),
+            Function(arguments => runtime.Classes(arguments[0].String) is { } type ? ScriptClass.GetStatic(runtime, type) : DynValue.Nil),
             Function(arguments => DynValue.NewNumber(Chance.Int(arguments.AsInt(0, "random"), arguments.AsInt(1, "random")))),
             Function(_ => DynValue.NewNumber(Chance.Int(0, int.MaxValue) / (double)int.MaxValue)),
             Function(arguments => runtime.Load(arguments.AsType(0, "load", DataType.String).String,
@@ -118,18 +118,18 @@ public static partial class ScriptSandbox
     {
         foreach (var (name, value) in library.Pairs.Select(pair => (pair.Key, pair.Value)).ToArray())
             if (value.Type == DataType.Table && value.Table != library) Guard(runtime, value.Table);
-            else library.Set(name, Guarded(runtime, value));
+            else library.Set(name, WithDepthLimit(runtime, value));
     }
 
-    static DynValue Guarded(ScriptRuntime runtime, DynValue function)
+    static DynValue WithDepthLimit(ScriptRuntime runtime, DynValue function)
     {
         if (function is not { Type: DataType.ClrFunction, Callback: var bare }) return function;
         return DynValue.NewCallback(new CallbackFunction((context, arguments) =>
         {
-            runtime.GoDeeper();
+            runtime.EnterCall();
             // The function that creates a coroutine returns another function, which also needs the limit.
-            try { return Guarded(runtime, bare.ClrCallback(context, arguments)); }
-            finally { runtime.ComeBack(); }
+            try { return WithDepthLimit(runtime, bare.ClrCallback(context, arguments)); }
+            finally { runtime.LeaveCall(); }
         }, bare.Name) { AdditionalData = bare.AdditionalData });
     }
 

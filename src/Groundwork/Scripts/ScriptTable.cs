@@ -20,13 +20,13 @@ public sealed class ScriptTable : IDisposable
     {
         var found = Table.RawGet(ScriptValues.From(runtime, name));
         if (found is null || found.IsNil()) return default;
-        return ScriptValues.To(runtime, found, typeof(T), out var value) >= 0 ? (T?)value
+        return ScriptValues.ConvertTo(runtime, found, typeof(T), out var value) >= 0 ? (T?)value
             : throw new ScriptError($"'{name}' is a {found.Type.ToString().ToLowerInvariant()} where {typeof(T).Name} is wanted");
     }
 
     public void Set(object name, object? value) => Table.Set(ScriptValues.From(runtime, name), ScriptValues.From(runtime, value));
 
-    public ScriptTable? Behind
+    public ScriptTable? Metatable
     {
         get => Table.MetaTable is { } behind ? new(runtime, behind) : null;
         set => Table.MetaTable = value?.Table;

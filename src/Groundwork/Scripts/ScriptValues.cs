@@ -9,13 +9,13 @@ static class ScriptValues
 {
     // Script numbers are doubles. Integers above this limit would lose digits, so they are passed as strings.
     const long ExactLimit = 1L << 53;
-    internal const int Misfit = -1;
+    internal const int NoConversion = -1;
 
     internal static DynValue[] From(ScriptRuntime runtime, object?[] values) => Array.ConvertAll(values, value => From(runtime, value));
 
     internal static DynValue From(ScriptRuntime runtime, object? value) => value switch
     {
-        null or LiveObject { Gone: true } or DBNull => DynValue.Nil,
+        null or LiveObject { IsDestroyed: true } or DBNull => DynValue.Nil,
         DynValue same => same,
         ScriptTable table => DynValue.NewTable(table.Table),
         string text => DynValue.NewString(text),
@@ -24,19 +24,19 @@ static class ScriptValues
         Enum named => DynValue.NewNumber(Convert.ToDouble(named, CultureInfo.InvariantCulture)),
         long and (> ExactLimit or < -ExactLimit) or ulong and > ExactLimit => DynValue.NewString(Convert.ToString(value, CultureInfo.InvariantCulture)),
         decimal or float or double or sbyte or byte or short or ushort or int or uint or long or ulong => DynValue.NewNumber(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
-        Array list => DynValue.NewTable(Copied(runtime, list)),
-        Type type => ScriptClass.Static(runtime, type),
+        Array list => DynValue.NewTable(CopyToTable(runtime, list)),
+        Type type => ScriptClass.GetStatic(runtime, type),
         Delegate act => DynValue.NewCallback((_, given) => Call(runtime, act, given.GetArray())),
-        _ => UserData.Create(value, ScriptClass.Of(runtime, value.GetType())),
+        _ => UserData.Create(value, ScriptClass.GetOrCreate(runtime, value.GetType())),
     };
 
     internal static DynValue Call(ScriptRuntime runtime, Delegate act, DynValue[] given)
     {
-        var self = UserData.Create(act, ScriptClass.Of(runtime, act.GetType()));
+        var self = UserData.Create(act, ScriptClass.GetOrCreate(runtime, act.GetType()));
         return ScriptCall.Best(runtime, act.Method.Name, [act.GetType().GetMethod("Invoke")!], [self, .. given], colon: false);
     }
 
-    static Table Copied(ScriptRuntime runtime, Array list)
+    static Table CopyToTable(ScriptRuntime runtime, Array list)
     {
         var table = new Table(runtime.Script);
         int place = 0;
@@ -45,7 +45,7 @@ static class ScriptValues
     }
 
     /// <summary>Converts a value when the caller requests no particular type.</summary>
-    internal static object? Plain(DynValue value)
+    internal static object? ToObject(DynValue value)
     {
         value = value.ToScalar();
         return value.Type switch
@@ -61,12 +61,12 @@ static class ScriptValues
     /// <summary>
     /// Converts a script's value to a type of the game. Returns the cost of the conversion, or a negative number if it isn't possible.
     /// </summary>
-    internal static int To(ScriptRuntime runtime, DynValue from, Type kind, out object? value)
+    internal static int ConvertTo(ScriptRuntime runtime, DynValue from, Type kind, out object? value)
     {
         value = null;
         if (kind == typeof(DynValue)) { value = from; return 0; }
         if (from.Type is DataType.Nil or DataType.Void)
-            return kind.IsValueType && Nullable.GetUnderlyingType(kind) is null ? Misfit : 1;
+            return kind.IsValueType && Nullable.GetUnderlyingType(kind) is null ? NoConversion : 1;
         kind = Nullable.GetUnderlyingType(kind) ?? kind;
         var (cost, found) = from.Type switch
         {
@@ -77,7 +77,7 @@ static class ScriptValues
             DataType.Table => List(runtime, from.Table, kind),
             DataType.UserData => Object(from.UserData, kind),
             _ when kind == typeof(object) => (7, from),
-            _ => (Misfit, null),
+            _ => (NoConversion, null),
         };
         value = found;
         return cost;
@@ -102,7 +102,7 @@ static class ScriptValues
             TypeCode.Byte => (whole ? 2 : 4, (byte)(long)number),
             TypeCode.SByte => (whole ? 2 : 4, (sbyte)(long)number),
             TypeCode.Object when kind == typeof(object) => (7, whole && Math.Abs(number) <= int.MaxValue ? (int)number : number),
-            _ => (Misfit, null),
+            _ => (NoConversion, null),
         };
     }
 
@@ -112,11 +112,11 @@ static class ScriptValues
         : kind == typeof(char) && text.Length == 1 ? (1, text[0])
         : kind == typeof(long) && Numbers.TryRead(text, out long signed) ? (4, signed)
         : kind == typeof(ulong) && Numbers.TryRead(text, out ulong unsigned) ? (4, unsigned)
-        : kind.IsEnum && Enum.TryParse(kind, text, out var named) ? (4, named) : (Misfit, null);
+        : kind.IsEnum && Enum.TryParse(kind, text, out var named) ? (4, named) : (NoConversion, null);
 
     static (int, object?) Object(UserData data, Type kind) =>
         data.Object is null && kind == typeof(Type) ? (0, data.Descriptor.Type)
-        : data.Object is { } held && kind.IsInstanceOfType(held) ? (held.GetType() == kind ? 0 : kind == typeof(object) ? 7 : 1, held) : (Misfit, null);
+        : data.Object is { } held && kind.IsInstanceOfType(held) ? (held.GetType() == kind ? 0 : kind == typeof(object) ? 7 : 1, held) : (NoConversion, null);
 
     static (int, object?) List(ScriptRuntime runtime, Table table, Type kind)
     {
@@ -125,26 +125,26 @@ static class ScriptValues
         {
             var items = Array.CreateInstance(kind.GetElementType()!, table.Length);
             for (int i = 0; i < items.Length; i++)
-                if (To(runtime, table.Get(i + 1), kind.GetElementType()!, out var item) >= 0) items.SetValue(item, i); else return (Misfit, null);
+                if (ConvertTo(runtime, table.Get(i + 1), kind.GetElementType()!, out var item) >= 0) items.SetValue(item, i); else return (NoConversion, null);
             return (1, items);
         }
         if (kind.IsGenericType && kind.GetGenericTypeDefinition() is var shape && !kind.IsInterface)
-            return shape == typeof(List<>) ? Filled(kind, kind.GetGenericArguments()[0]) : shape == typeof(Dictionary<,>) ? Mapped(kind, kind.GetGenericArguments()) : (Misfit, null);
-        return kind.IsInterface && !typeof(IEnumerable).IsAssignableFrom(kind) ? (2, ScriptInterfaces.Over(runtime, table, kind)) : (Misfit, null);
+            return shape == typeof(List<>) ? CreateList(kind, kind.GetGenericArguments()[0]) : shape == typeof(Dictionary<,>) ? CreateDictionary(kind, kind.GetGenericArguments()) : (NoConversion, null);
+        return kind.IsInterface && !typeof(IEnumerable).IsAssignableFrom(kind) ? (2, ScriptInterfaces.Over(runtime, table, kind)) : (NoConversion, null);
 
-        (int, object?) Filled(Type list, Type element)
+        (int, object?) CreateList(Type list, Type element)
         {
             var items = (IList)Activator.CreateInstance(list)!;
             for (int i = 1; i <= table.Length; i++)
-                if (To(runtime, table.Get(i), element, out var item) >= 0) items.Add(item); else return (Misfit, null);
+                if (ConvertTo(runtime, table.Get(i), element, out var item) >= 0) items.Add(item); else return (NoConversion, null);
             return (1, items);
         }
 
-        (int, object?) Mapped(Type map, Type[] pair)
+        (int, object?) CreateDictionary(Type map, Type[] pair)
         {
             var items = (IDictionary)Activator.CreateInstance(map)!;
             foreach (var entry in table.Pairs)
-                if (To(runtime, entry.Key, pair[0], out var key) >= 0 && To(runtime, entry.Value, pair[1], out var item) >= 0) items[key!] = item; else return (Misfit, null);
+                if (ConvertTo(runtime, entry.Key, pair[0], out var key) >= 0 && ConvertTo(runtime, entry.Value, pair[1], out var item) >= 0) items[key!] = item; else return (NoConversion, null);
             return (1, items);
         }
     }

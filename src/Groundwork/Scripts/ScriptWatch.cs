@@ -13,77 +13,77 @@ sealed class ScriptOverrun(string message) : Exception(message);
 /// </summary>
 sealed class ScriptWatch : IDebugger
 {
-    internal const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-    const int Look = 50;
-    const long MostMemory = 512L << 20, LooksAfter = 64L << 20;
+    internal const BindingFlags AllMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    const int CheckInterval = 50;
+    const long MaxMemory = 512L << 20, BytesPerMemoryCheck = 64L << 20;
 
     /// <summary>Maximum duration of a call from the game, in milliseconds.</summary>
-    internal int Longest = 3000;
+    internal int MaxMilliseconds = 3000;
 
     readonly object place;
-    readonly FieldInfo attached;
+    readonly FieldInfo debuggerField;
     readonly Timer timer;
-    long began, taken, allowed;
+    long startTime, memoryAtStart, nextMemoryCheck;
     bool asked;
 
     internal ScriptWatch(Script script)
     {
-        var processor = ProcessorOf(script);
-        place = processor.GetType().GetField("m_Debug", Hidden)!.GetValue(processor)!;
-        attached = place.GetType().GetField("DebuggerAttached", Hidden)!;
+        var processor = GetProcessor(script);
+        place = processor.GetType().GetField("m_Debug", AllMembers)!.GetValue(processor)!;
+        debuggerField = place.GetType().GetField("DebuggerAttached", AllMembers)!;
         timer = new(static watch => ((ScriptWatch)watch!).Check(), this, Timeout.Infinite, Timeout.Infinite);
     }
 
-    internal static object ProcessorOf(Script script) => typeof(Script).GetField("m_MainProcessor", Hidden)!.GetValue(script)!;
+    internal static object GetProcessor(Script script) => typeof(Script).GetField("m_MainProcessor", AllMembers)!.GetValue(script)!;
 
-    bool watching;
+    bool isTimerRunning;
 
     internal void Begin()
     {
-        (taken, allowed) = (GC.GetTotalMemory(false), 0);
-        Volatile.Write(ref began, Environment.TickCount64);
-        if (watching) return;
-        watching = true;
-        timer.Change(Look, Look);
+        (memoryAtStart, nextMemoryCheck) = (GC.GetTotalMemory(false), 0);
+        Volatile.Write(ref startTime, Environment.TickCount64);
+        if (isTimerRunning) return;
+        isTimerRunning = true;
+        timer.Change(CheckInterval, CheckInterval);
     }
 
     internal void End()
     {
-        Volatile.Write(ref began, 0);
-        if (Volatile.Read(ref asked)) Rest();
+        Volatile.Write(ref startTime, 0);
+        if (Volatile.Read(ref asked)) Detach();
     }
 
-    void Rest()
+    void Detach()
     {
         Volatile.Write(ref asked, false);
-        attached.SetValue(place, null);
+        debuggerField.SetValue(place, null);
     }
 
-    long Lasts => Volatile.Read(ref began) is > 0 and var start ? Environment.TickCount64 - start : 0;
+    long ElapsedMilliseconds => Volatile.Read(ref startTime) is > 0 and var start ? Environment.TickCount64 - start : 0;
 
     void Check()
     {
-        if (Lasts < Look || Volatile.Read(ref asked)) return;
+        if (ElapsedMilliseconds < CheckInterval || Volatile.Read(ref asked)) return;
         Volatile.Write(ref asked, true);
-        attached.SetValue(place, this);
+        debuggerField.SetValue(place, this);
     }
 
     /// <summary>Called by the interpreter at every step while attached. If a new call has started in the meantime, its own time counts.</summary>
     public bool IsPauseRequested()
     {
-        long lasts = Lasts;
-        if (lasts > Longest) throw new ScriptOverrun($"A script ran for more than {Longest / 1000.0:0.#} seconds and was ended");
-        if (GC.GetAllocatedBytesForCurrentThread() is var made && made > allowed) Weigh(made);
-        if (lasts < Look) Rest();
+        long lasts = ElapsedMilliseconds;
+        if (lasts > MaxMilliseconds) throw new ScriptOverrun($"A script ran for more than {MaxMilliseconds / 1000.0:0.#} seconds and was ended");
+        if (GC.GetAllocatedBytesForCurrentThread() is var made && made > nextMemoryCheck) CheckMemory(made);
+        if (lasts < CheckInterval) Detach();
         return false;
     }
 
     /// <summary>Only memory that is still in use counts, not garbage.</summary>
-    void Weigh(long made)
+    void CheckMemory(long made)
     {
-        if (GC.GetTotalMemory(false) - taken > MostMemory && GC.GetTotalMemory(true) - taken > MostMemory)
+        if (GC.GetTotalMemory(false) - memoryAtStart > MaxMemory && GC.GetTotalMemory(true) - memoryAtStart > MaxMemory)
             throw new ScriptOverrun("A script took too much memory and was ended");
-        allowed = made + LooksAfter;
+        nextMemoryCheck = made + BytesPerMemoryCheck;
     }
 
     public DebuggerCaps GetDebuggerCaps() => 0;

@@ -3,7 +3,7 @@ namespace Groundwork;
 /// <summary>Gives a character a shadow on the ground, including its equipment.</summary>
 public class GroundShadow : Component
 {
-    static readonly Dictionary<Placement, GroundShadow> thrown = [];
+    static readonly Dictionary<Placement, GroundShadow> activeShadows = [];
 
     /// <summary>Direction of the light as the rotation of a lamp; null to use the scene's sun.</summary>
     public Vector3? Angles;
@@ -17,19 +17,19 @@ public class GroundShadow : Component
         get => target.Live();
         set
         {
-            Take();
+            Unregister();
             target = value;
-            if (IsActiveAndEnabled) Give();
+            if (IsActiveAndEnabled) Register();
         }
     }
 
-    protected internal override void OnEnabled() => Give();
-    protected internal override void OnDisabled() => Take();
+    protected internal override void OnEnabled() => Register();
+    protected internal override void OnDisabled() => Unregister();
 
-    void Give() { if (Target is { } one) thrown[one.At] = this; }
-    void Take() { if (target is not null && thrown.GetValueOrDefault(target.At) == this) thrown.Remove(target.At); }
+    void Register() { if (Target is { } one) activeShadows[one.At] = this; }
+    void Unregister() { if (target is not null && activeShadows.GetValueOrDefault(target.At) == this) activeShadows.Remove(target.At); }
 
-    internal static GroundShadow? Of(Placement figure) => thrown.Count == 0 ? null : thrown.GetValueOrDefault(figure);
+    internal static GroundShadow? Find(Placement figure) => activeShadows.Count == 0 ? null : activeShadows.GetValueOrDefault(figure);
 
     /// <summary>Direction towards the light (X, Y, Z) and darkness of the shadow (W).</summary>
     internal Vector4 Light(SceneMood mood) =>

@@ -12,7 +12,7 @@ public sealed class InstanceList
     /// <summary>
     /// Number of vectors in front of the palette: tint; outline; hit flash, grey, shade, kind; texture coordinates; ground; shadow.
     /// </summary>
-    internal const int Head = 6;
+    internal const int HeaderLength = 6;
 
     Vector4[] data = new Vector4[256];
 
@@ -27,7 +27,7 @@ public sealed class InstanceList
     internal int Stride, Slots;
     internal ReadOnlySpan<Vector4> Data => data.AsSpan(0, Count * Stride);
 
-    internal Span<Vector4> Next()
+    internal Span<Vector4> AddInstance()
     {
         int at = Count++ * Stride;
         if (at + Stride > data.Length) Array.Resize(ref data, Math.Max(data.Length * 2, at + Stride));
@@ -41,10 +41,10 @@ public sealed class InstanceList
 public sealed class InstanceLists
 {
     readonly Dictionary<(int Mesh, int Texture, bool Casts, Tint Behind), InstanceList> solid = [];
-    readonly List<InstanceList> used = [], spare = [];
+    readonly List<InstanceList> used = [], unusedLists = [];
     readonly List<(float Distance, Drawn3D One)> seeThrough = [];
     readonly Vector4[] planes = new Vector4[5];
-    bool sorting;
+    bool isAddingTransparent;
     int mask;
     float reach;
 
@@ -65,27 +65,27 @@ public sealed class InstanceLists
         Viewer = by;
         mask = by.Mask;
         Mood = by.Mood.Live() ?? (by.Target is null ? SceneMood.Current : null) ?? SceneMood.Studio;
-        FindPlanes(by);
+        UpdateViewPlanes(by);
         reach = by.PixelSize.Y / MathF.Tan(by.FieldOfView * MathF.PI / 360) / CoarseMeshBelowPixels;
         foreach (var one in Drawn3D.All)
         {
             if ((mask & RenderLayers.Mask(one.Owner.Layer)) == 0) continue;
-            var (centre, radius) = one.Around;
-            if (radius <= 0 || Drawn3D.IsParked(centre) || !Sees(centre, radius)) continue;
+            var (centre, radius) = one.BoundingSphere;
+            if (radius <= 0 || Drawn3D.IsParked(centre) || !IsInView(centre, radius)) continue;
             Names.Add(one.Name);
             one.Gather(this);
         }
         // Near objects are drawn first, so that hidden parts of others are skipped.
         Scenery.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
-        sorting = true;
+        isAddingTransparent = true;
         seeThrough.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
         foreach (var (_, one) in seeThrough) one.Gather(this);
-        sorting = false;
+        isAddingTransparent = false;
     }
 
     void Clear()
     {
-        foreach (var list in used) { list.Clear(); if (list.Pass != Pass.Solid) spare.Add(list); }
+        foreach (var list in used) { list.Clear(); if (list.Pass != Pass.Solid) unusedLists.Add(list); }
         used.Clear();
         seeThrough.Clear();
         Particles.Clear();
@@ -97,26 +97,26 @@ public sealed class InstanceLists
     /// Returns the space for one more copy of a mesh. Transparent objects must be drawn last, from far to near: the first call only notes them
     /// and returns an empty span, and they are asked again after all others.
     /// </summary>
-    internal Span<Vector4> Take(Drawn3D one, SolidMesh mesh, Texture? texture, Pass pass, int slots, int bones, bool casts, Tint behind = default)
+    internal Span<Vector4> AddInstance(Drawn3D one, SolidMesh mesh, Texture? texture, Pass pass, int slots, int bones, bool casts, Tint behind = default)
     {
-        if (pass != Pass.Solid && !sorting)
+        if (pass != Pass.Solid && !isAddingTransparent)
         {
-            seeThrough.Add((Vector3.DistanceSquared(one.Around.Centre, Viewer.At.Position), one));
+            seeThrough.Add((Vector3.DistanceSquared(one.BoundingSphere.Centre, Viewer.At.Position), one));
             return default;
         }
-        if (pass == Pass.Solid && sorting) return default;
-        var list = pass == Pass.Solid ? Solid(mesh, texture, casts, behind) : Sorted(mesh, texture, pass, casts);
+        if (pass == Pass.Solid && isAddingTransparent) return default;
+        var list = pass == Pass.Solid ? GetSolidList(mesh, texture, casts, behind) : GetTransparentList(mesh, texture, pass, casts);
         if (list.Count == 0)
         {
             (list.Mesh, list.Texture, list.Pass, list.CastsShadow, list.Slots) = (mesh, texture, pass, casts, slots);
             list.OccludedTint = pass == Pass.Solid ? behind : default;
-            list.Stride = InstanceList.Head + slots + bones * 3;
+            list.Stride = InstanceList.HeaderLength + slots + bones * 3;
             used.Add(list);
         }
-        return list.Next();
+        return list.AddInstance();
     }
 
-    InstanceList Solid(SolidMesh mesh, Texture? texture, bool casts, Tint behind)
+    InstanceList GetSolidList(SolidMesh mesh, Texture? texture, bool casts, Tint behind)
     {
         var key = (mesh.Id, texture?.Id ?? 0, casts, behind);
         if (!solid.TryGetValue(key, out var list)) solid[key] = list = new();
@@ -124,18 +124,18 @@ public sealed class InstanceLists
     }
 
     /// <summary>Equal transparent objects that follow each other in the order of distance share one draw call.</summary>
-    InstanceList Sorted(SolidMesh mesh, Texture? texture, Pass pass, bool casts)
+    InstanceList GetTransparentList(SolidMesh mesh, Texture? texture, Pass pass, bool casts)
     {
         if (used.Count > 0 && used[^1] is var last && ReferenceEquals(last.Mesh, mesh) && ReferenceEquals(last.Texture, texture) && (last.Pass, last.CastsShadow) == (pass, casts)) return last;
-        if (spare.Count == 0) return new();
-        var list = spare[^1];
-        spare.RemoveAt(spare.Count - 1);
+        if (unusedLists.Count == 0) return new();
+        var list = unusedLists[^1];
+        unusedLists.RemoveAt(unusedLists.Count - 1);
         return list;
     }
 
-    internal bool UsesCoarseMesh(Drawn3D one) => one.Around is var (centre, radius) && Vector3.Distance(centre, Viewer.At.Position) > radius * reach;
+    internal bool UsesCoarseMesh(Drawn3D one) => one.BoundingSphere is var (centre, radius) && Vector3.Distance(centre, Viewer.At.Position) > radius * reach;
 
-    void FindPlanes(Viewer by)
+    void UpdateViewPlanes(Viewer by)
     {
         var m = by.View * by.Projection;
         Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
@@ -143,7 +143,7 @@ public sealed class InstanceLists
         for (int i = 0; i < planes.Length; i++) planes[i] /= new Vector3(planes[i].X, planes[i].Y, planes[i].Z).Length();
     }
 
-    bool Sees(Vector3 centre, float radius)
+    bool IsInView(Vector3 centre, float radius)
     {
         foreach (var plane in planes) if (Vector4.Dot(plane, new(centre, 1)) < -radius) return false;
         return true;

@@ -46,7 +46,7 @@ public class Particles3D : Drawn3D
 
     Spark[] sparks = [];
     int count;
-    float owed;
+    float pendingParticles;
     readonly Random chance = new(7);
 
     /// <summary>Speed of time for this effect; 1 is normal.</summary>
@@ -59,7 +59,7 @@ public class Particles3D : Drawn3D
 
     public void Play()
     {
-        (Playing, Time, owed) = (true, 0, Burst);
+        (Playing, Time, pendingParticles) = (true, 0, Burst);
     }
 
     /// <summary>Stops emitting particles. Existing ones stay until their end, or disappear if <c>atOnce</c> is set.</summary>
@@ -93,8 +93,8 @@ public class Particles3D : Drawn3D
         if (!Playing) return;
         Time += step;
         if (Duration > 0 && Time >= Duration) { if (Loops) Play(); else Playing = false; }
-        owed += Rate * step;
-        for (; owed >= 1; owed--) Send();
+        pendingParticles += Rate * step;
+        for (; pendingParticles >= 1; pendingParticles--) Send();
     }
 
     bool Move(ref Spark one, float step)
@@ -120,12 +120,12 @@ public class Particles3D : Drawn3D
         sparks[count++] = new()
         {
             At = Follows ? from : At.ToWorld(from), Way = Follows ? way : Vector3.TransformNormal(way, At.World), Life = Life * (1 + LifeSpread * Any()),
-            Size = 1 + SizeSpread * Any(), Turn = Lying ? Ahead() : Spin == 0 ? 0 : Any() * MathF.PI, Spin = Spin * Any(), Shade = Any(),
+            Size = 1 + SizeSpread * Any(), Turn = Lying ? GetGroundAngle() : Spin == 0 ? 0 : Any() * MathF.PI, Spin = Spin * Any(), Shade = Any(),
         };
     }
 
     /// <summary>The angle of particles on the ground, which follows the direction of the source.</summary>
-    float Ahead()
+    float GetGroundAngle()
     {
         var way = At.Forward;
         return (Turned * MathF.PI / 180) - MathF.Atan2(way.X, way.Z);
@@ -133,7 +133,7 @@ public class Particles3D : Drawn3D
 
     float Any() => chance.NextSingle() * 2 - 1;
 
-    internal override (Vector3 Centre, float Radius) Around
+    internal override (Vector3 Centre, float Radius) BoundingSphere
     {
         get
         {

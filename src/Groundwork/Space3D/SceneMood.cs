@@ -35,17 +35,17 @@ public class SceneMood : Component
     protected internal override void OnDisabled() => running.Remove(this);
 
     /// <summary>The ground plane below a character: its normal (X, Y, Z) and its distance along it (W).</summary>
-    internal Vector4 PlaneAt(Vector3 point)
+    internal Vector4 GetGroundPlane(Vector3 point)
     {
-        float height = Ground?.HeightAt(point.X, point.Z) ?? float.NaN;
+        float height = Ground?.GetHeight(point.X, point.Z) ?? float.NaN;
         // On bridges, platforms and mounts the shadow falls on the surface below the character, not on the ground.
         if (float.IsNaN(height) || MathF.Abs(point.Y - height) > .14f) return new(0, 1, 0, point.Y);
-        var up = Ground!.NormalAt(point.X, point.Z);
+        var up = Ground!.GetNormal(point.X, point.Z);
         return new(up, Vector3.Dot(up, new(point.X, height, point.Z)));
     }
 
     /// <summary>How much sunlight reaches a position, from 0 to 1.</summary>
-    internal float SunAt(Vector3 point) => Ground?.SunAt(point.X, point.Z) ?? 1;
+    internal float GetSunlight(Vector3 point) => Ground?.GetSunlight(point.X, point.Z) ?? 1;
 }
 
 /// <summary>A lamp that lights its surroundings.</summary>
@@ -59,7 +59,7 @@ public class SceneLight : Component
     /// <summary>How much it flickers, like a flame.</summary>
     public float Flicker;
 
-    internal float PowerNow => Power * (1 - Flicker * (.5f + .25f * MathF.Sin(Clocks.Game * 9 + Id) + .25f * MathF.Sin(Clocks.Game * 23 + Id * 3)));
+    internal float CurrentPower => Power * (1 - Flicker * (.5f + .25f * MathF.Sin(Clocks.Game * 9 + Id) + .25f * MathF.Sin(Clocks.Game * 23 + Id * 3)));
 
     protected internal override void OnEnabled() => Active.Add(this);
     protected internal override void OnDisabled() => Active.Remove(this);

@@ -8,7 +8,7 @@ namespace Groundwork;
 /// </summary>
 public sealed class ViewTexture : CardTexture
 {
-    internal static readonly List<ViewTexture> Dropped = [];
+    internal static readonly List<ViewTexture> ToDelete = [];
     internal object? Drawn;
 
     public ViewTexture(string name, int width, int height) : base(name) => (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
@@ -21,7 +21,7 @@ public sealed class ViewTexture : CardTexture
     static InstanceLists? lists;
 
     /// <summary>Updates <see cref="Shown"/> without a window, where nothing is drawn.</summary>
-    internal static void TellAll()
+    internal static void UpdateVisibleObjects()
     {
         if (WindowHost.Current is not null) return;
         foreach (var viewer in Viewer.InOrder())
@@ -43,9 +43,9 @@ public sealed class ViewTexture : CardTexture
     /// <summary>Frees the memory. The texture then counts as destroyed.</summary>
     public void Drop()
     {
-        if (Gone) return;
-        Gone = true;
-        if (Drawn is not null) Dropped.Add(this); else ReleaseImage();
+        if (IsDestroyed) return;
+        IsDestroyed = true;
+        if (Drawn is not null) ToDelete.Add(this); else ReleaseImage();
     }
 
     private protected override void GiveBack() => Drop();

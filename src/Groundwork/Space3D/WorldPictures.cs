@@ -3,7 +3,7 @@ namespace Groundwork;
 /// <summary>Creates images of all scenes and models, to check how they look.</summary>
 public static class WorldPictures
 {
-    const int Row = 7;
+    const int ModelsPerImage = 7;
 
     /// <summary>Returns the number of images, or 0 if there is no OpenGL.</summary> <param name="only">Names of the scenes and models to draw; empty for all.</param>
     public static int DrawAll(string folder, params string[] only)
@@ -14,25 +14,25 @@ public static class WorldPictures
         {
             using var host = new WindowHost();
             int drawn = 0;
-            foreach (var file in AssetFolder.Files("scenes", ".xml"))
+            foreach (var file in AssetFolder.FindFiles("scenes", ".xml"))
             {
                 var name = Path.GetFileNameWithoutExtension(file);
                 if (only.Length > 0 && !only.Contains(name)) continue;
-                var scene = SceneAsset.Parse(name, AssetFolder.Xml(file).ToString());
+                var scene = SceneAsset.Parse(name, AssetFolder.ReadXml(file).ToString());
                 // Scenes for fights contain a disabled camera, because the game uses its own there.
-                if (scene.Build().Select(one => one.Below<Viewer>(true)).FirstOrDefault(one => one is not null) is { } viewer)
+                if (scene.Build().Select(one => one.FindBelow<Viewer>(true)).FirstOrDefault(one => one is not null) is { } viewer)
                 {
                     viewer.Owner.Active = true;
-                    Take(host, Path.Combine(folder, $"scene-{name}.png"));
+                    SaveImage(host, Path.Combine(folder, $"scene-{name}.png"));
                     drawn++;
                 }
                 TreeRoots.Clear();
                 host.Frame(.1);
             }
-            foreach (var models in ModelAsset.Written.Where(name => (only.Length == 0 || only.Contains(name)) && ModelAsset.Find(name) is { Mesh.Indexes.Length: > 0 }).Chunk(Row))
+            foreach (var models in ModelAsset.Names.Where(name => (only.Length == 0 || only.Contains(name)) && ModelAsset.Find(name) is { Mesh.Indexes.Length: > 0 }).Chunk(ModelsPerImage))
             {
                 DrawRow(models);
-                Take(host, Path.Combine(folder, $"models-{++drawn:00}.png"));
+                SaveImage(host, Path.Combine(folder, $"models-{++drawn:00}.png"));
                 TreeRoots.Clear();
             }
             return drawn;
@@ -40,7 +40,7 @@ public static class WorldPictures
         catch (InvalidOperationException failure) { LogBook.Error("No pictures of the world: {0}", failure.Message); return 0; }
     }
 
-    static void Take(WindowHost host, string path)
+    static void SaveImage(WindowHost host, string path)
     {
         for (int i = 0; i < 3; i++) host.Frame(.05);
         host.SavePicture(path);
@@ -56,7 +56,7 @@ public static class WorldPictures
         for (int i = 0; i < names.Length; i++)
         {
             var asset = ModelAsset.Find(names[i])!;
-            var one = asset.Build();
+            var one = asset.CreateCopy();
             float size = .78f / asset.Mesh.Radius, x = (i - (names.Length - 1) / 2f) * 1.1f;
             (one.At.Scale, one.At.Angles) = (new(size), new(0, 205, 0));
             one.At.Position = new Vector3(x, .9f, 0) - one.At.ToWorld(asset.Mesh.Centre);

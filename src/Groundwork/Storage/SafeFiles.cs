@@ -58,5 +58,5 @@ public static class SafeFiles
     public static string Md5OfText(string text) => Md5(utf8.GetBytes(text));
 
     /// <summary>Splits a list file into lines. Only CR LF separates lines; a single LF is part of an entry.</summary>
-    public static string[] ListLines(string text) => text.Split("\r\n", StringSplitOptions.RemoveEmptyEntries);
+    public static string[] SplitLines(string text) => text.Split("\r\n", StringSplitOptions.RemoveEmptyEntries);
 }

@@ -9,7 +9,7 @@ namespace Groundwork;
 public static class SecretStore
 {
     static readonly Lock gate = new();
-    static readonly Dictionary<string, Task<string>> known = [];
+    static readonly Dictionary<string, Task<string>> cache = [];
     static Task pending = Task.CompletedTask;
 
     /// <summary>Path of the tool that accesses the secret service; null to keep secrets only in memory.</summary>
@@ -21,7 +21,7 @@ public static class SecretStore
     {
         lock (gate)
         {
-            known[name] = Task.FromResult(secret);
+            cache[name] = Task.FromResult(secret);
             if (Tool is not { } tool) return;
             pending = pending.ContinueWith(_ => secret == ""
                 ? Ask(tool, null, "clear", "application", StoreRoots.Product, "name", name)
@@ -37,8 +37,8 @@ public static class SecretStore
     {
         Task<string> asked;
         lock (gate)
-            if (!known.TryGetValue(name, out asked!))
-                known[name] = asked = Tool is { } tool
+            if (!cache.TryGetValue(name, out asked!))
+                cache[name] = asked = Tool is { } tool
                     ? Task.Run(() => Ask(tool, null, "lookup", "application", StoreRoots.Product, "name", name))
                     : Task.FromResult("");
         return asked.Wait(TimeSpan.FromSeconds(1)) ? asked.Result : "";

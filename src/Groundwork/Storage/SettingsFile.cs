@@ -10,12 +10,12 @@ namespace Groundwork;
 /// </summary>
 public sealed class SettingsFile
 {
-    const int Delay = 500, NextTry = 10_000;
+    const int SaveDelayMilliseconds = 500, RetryMilliseconds = 10_000;
     static SettingsFile? user;
     readonly string path;
     readonly Lock gate = new(), writing = new();
     readonly Dictionary<string, object> values = new(StringComparer.Ordinal);
-    readonly Timer later;
+    readonly Timer saveTimer;
     bool changed;
 
     /// <summary>The settings of the current user.</summary>
@@ -24,14 +24,14 @@ public sealed class SettingsFile
     public SettingsFile(string path)
     {
         this.path = path;
-        later = new(_ => Save());
+        saveTimer = new(_ => Save());
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Save();
         Load();
     }
 
     public bool Has(string key) { lock (gate) return values.ContainsKey(key); }
-    public void Delete(string key) { lock (gate) if (values.Remove(key)) Touch(); }
-    public void DeleteAll() { lock (gate) { values.Clear(); Touch(); } }
+    public void Delete(string key) { lock (gate) if (values.Remove(key)) ScheduleSave(); }
+    public void DeleteAll() { lock (gate) { values.Clear(); ScheduleSave(); } }
 
     public void SetInt(string key, int value) => Set(key, value);
     public void SetFloat(string key, float value) => Set(key, value);
@@ -50,15 +50,15 @@ public sealed class SettingsFile
         {
             if (values.TryGetValue(key, out var held) && held.Equals(value)) return;
             values[key] = value;
-            Touch();
+            ScheduleSave();
         }
     }
 
-    void Touch()
+    void ScheduleSave()
     {
         if (changed) return;
         changed = true;
-        later.Change(Delay, Timeout.Infinite);
+        saveTimer.Change(SaveDelayMilliseconds, Timeout.Infinite);
     }
 
     /// <summary>Saves changes now. If that fails, the error is logged and saving is repeated later.</summary>
@@ -71,19 +71,19 @@ public sealed class SettingsFile
             {
                 if (!changed) return;
                 changed = false;
-                text = Written();
+                text = ToJson();
             }
             try { SafeFiles.Write(path, text); }
             catch (Exception failure)
             {
                 LogBook.Exception(failure, "Settings are not saved");
                 lock (gate) changed = true;
-                later.Change(NextTry, Timeout.Infinite);
+                saveTimer.Change(RetryMilliseconds, Timeout.Infinite);
             }
         }
     }
 
-    string Written()
+    string ToJson()
     {
         var text = new StringBuilder();
         using var writer = new JsonTextWriter(new StringWriter(text, CultureInfo.InvariantCulture))

@@ -11,11 +11,11 @@ public static class StoreRoots
     /// <summary>The folder with the asset files: beside a shipped program, otherwise in the source folder.</summary>
     public static string Assets
     {
-        get => assets ??= Search();
+        get => assets ??= FindAssets();
         set => (assets, streaming) = (Path.GetFullPath(value), null);
     }
 
-    static string Search()
+    static string FindAssets()
     {
         for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
             if (Directory.Exists(Path.Combine(at.FullName, "assets", "ui", "look"))) return Path.Combine(at.FullName, "assets");
@@ -29,11 +29,11 @@ public static class StoreRoots
     /// </summary>
     public static string Streaming
     {
-        get => streaming ??= Link();
+        get => streaming ??= CreateLink();
         set => streaming = Path.GetFullPath(value);
     }
 
-    static string Link()
+    static string CreateLink()
     {
         var packed = Path.Combine(AppContext.BaseDirectory, "streaming");
         if (Directory.Exists(packed)) return packed;
@@ -56,12 +56,12 @@ public static class StoreRoots
     /// <summary>The player's data folder: settings, downloads, logs.</summary>
     public static string Persistent
     {
-        get => persistent ??= Path.Combine(Home(), Product);
+        get => persistent ??= Path.Combine(FindDataFolder(), Product);
         set => persistent = Path.GetFullPath(value);
     }
 
     /// <summary>The system's folder for user data. If it isn't writable, a temporary folder.</summary>
-    static string Home()
+    static string FindDataFolder()
     {
         try
         {
@@ -84,7 +84,7 @@ public static class StoreRoots
     }
 
     /// <summary>Combines a folder and a relative path. Returns null if the result would be outside the folder.</summary>
-    public static string? Within(string root, string key)
+    public static string? Combine(string root, string key)
     {
         if (key == "" || key[0] is '/' or '\\' || key.Contains(':') || key.Contains('\0')) return null;
         if (key.Split('/', '\\') is var parts && parts.All(static part => part is "" or ".") || parts.Contains("..")) return null;

@@ -6,11 +6,11 @@ public sealed record ElementKind(string Name, params Type[] Classes)
     /// <summary>Default name of the created object.</summary>
     public string Title { get; init; } = char.ToUpperInvariant(Name[0]) + Name[1..];
     /// <summary>True for interface elements, false for objects in the world.</summary>
-    public bool Flat { get; init; } = true;
+    public bool IsInterface { get; init; } = true;
     /// <summary>True if some of its classes don't exist yet. Attributes for them are then ignored.</summary>
-    internal bool Unfinished { get; init; }
+    internal bool HasMissingClasses { get; init; }
     /// <summary>True if it arranges its children itself.</summary>
-    public bool Arranges { get; init; }
+    public bool ArrangesChildren { get; init; }
     /// <summary>Children that are assigned to a field by name: the child "Fill" is assigned to the slider's FillBox.</summary>
     public (string Child, string Field)[] Parts { get; init; } = [];
     /// <summary>Default values that differ from those of the classes, in the form of attributes.</summary>
@@ -42,39 +42,39 @@ public static class ElementKinds
         Add(new("entry", typeof(Picture), typeof(TextEntry)) { Shorts = [("change", "Changed"), ("done", "Ended"), ("enter", "Entered"), ("as", "kind")],
             Parts = [("Text", "Shown"), ("Hint", "Hint"), ("", "Target")] });
         Add(new("scroll", typeof(Picture), typeof(ScrollArea), typeof(ClipBox))
-            { Shorts = [("change", "Changed")], Parts = [("", "View"), ("Content", "Content"), ("*", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")], Arranges = true });
+            { Shorts = [("change", "Changed")], Parts = [("", "View"), ("Content", "Content"), ("*", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")], ArrangesChildren = true });
         Add(new("list", typeof(Picture), typeof(ScrollArea), typeof(ClipBox), typeof(RecyclingList))
             { Parts = [("", "Area"), ("", "View"), ("Content", "Content"), ("*", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")] });
-        Add(new("row", typeof(StackGroup)) { Values = [("upright", "false")], Arranges = true });
-        Add(new("column", typeof(StackGroup)) { Arranges = true });
-        Add(new("grid", typeof(GridGroup)) { Shorts = [("cell", "cellSize")], Arranges = true });
+        Add(new("row", typeof(StackGroup)) { Values = [("upright", "false")], ArrangesChildren = true });
+        Add(new("column", typeof(StackGroup)) { ArrangesChildren = true });
+        Add(new("grid", typeof(GridGroup)) { Shorts = [("cell", "cellSize")], ArrangesChildren = true });
         Add(new("sheet", typeof(Sheet)));
         Add(new("clip", typeof(ClipBox)));
         Add(new("effect"));
         Add(new("sparks", typeof(PlaneParticles)) { Shorts = pictureShorts });
         Add(new("view", typeof(ModelView)));
-        Add(new("thing") { Flat = false });
-        Add(new("scene") { Flat = false });
+        Add(new("thing") { IsInterface = false });
+        Add(new("scene") { IsInterface = false });
     }
 
     public static void Add(ElementKind kind) => kinds[kind.Name] = kind;
 
     public static ElementKind? Find(string name)
     {
-        own ??= AssetFolder.Lines("ui/look/kinds.txt").Select(ValueText.Words).ToDictionary(words => words[0], words => words[1..]);
-        if (own.Remove(name, out var classes)) Add(Own(name, classes));
+        own ??= AssetFolder.ReadLines("ui/look/kinds.txt").Select(ValueText.SplitWords).ToDictionary(words => words[0], words => words[1..]);
+        if (own.Remove(name, out var classes)) Add(CreateGameKind(name, classes));
         return kinds.GetValueOrDefault(name);
     }
 
     /// <summary>
     /// Creates the game's version of an element: ui/look/kinds.txt lists the game's own classes for buttons and texts as "name class class".
     /// </summary>
-    static ElementKind Own(string name, string[] classes)
+    static ElementKind CreateGameKind(string name, string[] classes)
     {
         var found = new List<Type>();
         foreach (var one in classes)
             if (ClassNames.FindComponent(one) is { } type) found.Add(type); else LogBook.Info("ui/look/kinds.txt: {0} names {1}, which no class is called yet", name, one);
         var plain = kinds.GetValueOrDefault(name) ?? new ElementKind(name);
-        return plain with { Unfinished = found.Count < classes.Length, Classes = [.. plain.Classes.Where(old => !found.Exists(type => type.IsSubclassOf(old))), .. found] };
+        return plain with { HasMissingClasses = found.Count < classes.Length, Classes = [.. plain.Classes.Where(old => !found.Exists(type => type.IsSubclassOf(old))), .. found] };
     }
 }

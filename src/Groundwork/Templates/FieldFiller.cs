@@ -10,19 +10,19 @@ interface IFillPlace
     /// <summary>Logs that a value is invalid. Reading continues.</summary>
     void Warn(string message);
     /// <summary>Finds an object or component of the same layout by "#Name". If there is none, logs a warning and returns null.</summary>
-    object? Reference(string text, Type type);
+    object? FindReference(string text, Type type);
     /// <summary>Runs the action after the whole tree was created, because references may point to later elements.</summary>
-    void Later(Action fill);
+    void RunWhenComplete(Action fill);
 }
 
 /// <summary>For data assets and hooks of animation machines, which have no surrounding layout.</summary>
 sealed class FillPlace(string where) : IFillPlace
 {
-    readonly List<Action> waiting = [];
+    readonly List<Action> pendingActions = [];
     public void Warn(string message) => LogBook.Warning("{0}: {1}", where, message);
-    public object? Reference(string text, Type type) { Warn($"'#{text}' refers to an element, and there is none here"); return null; }
-    public void Later(Action fill) => waiting.Add(fill);
-    internal void Finish() { for (int i = 0; i < waiting.Count; i++) waiting[i](); }
+    public object? FindReference(string text, Type type) { Warn($"'#{text}' refers to an element, and there is none here"); return null; }
+    public void RunWhenComplete(Action fill) => pendingActions.Add(fill);
+    internal void Finish() { for (int i = 0; i < pendingActions.Count; i++) pendingActions[i](); }
 }
 
 /// <summary>Sets the fields of components, data assets and other objects from XML attributes and elements.</summary>
@@ -45,12 +45,12 @@ static class FieldFiller
 
     internal static void Set(object target, Members.Slot slot, string text, IFillPlace place)
     {
-        if (slot.Type.IsSubclassOf(typeof(StoredCalls))) { place.Later(() => StoreCalls(target, slot, text, place)); return; }
-        if (text.Contains('#') && Refers(slot.Type)) { place.Later(() => Put(target, slot, text, place)); return; }
-        Put(target, slot, text, place);
+        if (slot.Type.IsSubclassOf(typeof(StoredCalls))) { place.RunWhenComplete(() => StoreCalls(target, slot, text, place)); return; }
+        if (text.Contains('#') && IsReferenceType(slot.Type)) { place.RunWhenComplete(() => SetValue(target, slot, text, place)); return; }
+        SetValue(target, slot, text, place);
     }
 
-    static void Put(object target, Members.Slot slot, string text, IFillPlace place)
+    static void SetValue(object target, Members.Slot slot, string text, IFillPlace place)
     {
         try { slot.Set(target, Value(slot.Type, text, place)); }
         catch (Exception failure) when (failure is FormatException or OverflowException or ArgumentException)
@@ -63,7 +63,7 @@ static class FieldFiller
     {
         if (Members.Find(target.GetType(), child.Name.LocalName) is not { } slot) { place.Warn($"{target.GetType().Name} has no field '{child.Name.LocalName}'"); return; }
         if (slot.Type.IsSubclassOf(typeof(StoredCalls)))
-            foreach (var call in child.Elements()) place.Later(() => StoreCall(target, slot, Word(call, "on") ?? "", Word(call, "method") ?? "", Word(call, "value"), place));
+            foreach (var call in child.Elements()) place.RunWhenComplete(() => StoreCall(target, slot, Word(call, "on") ?? "", Word(call, "method") ?? "", Word(call, "value"), place));
         else if (!child.HasElements && !child.HasAttributes) Set(target, slot, child.Value.Trim(), place);
         else slot.Set(target, Whole(slot.Type, child, slot.Get(target), place));
     }
@@ -77,11 +77,11 @@ static class FieldFiller
             foreach (var child in from.Elements()) { int at = items.Count; items.Add(null); Item(itemType, child, place, value => items[at] = value); }
             var list = Collect(type, itemType, items);
             // References can't be resolved yet, so the same list is filled again later.
-            if (Refers(itemType)) place.Later(() => Refill(list, items));
+            if (IsReferenceType(itemType)) place.RunWhenComplete(() => Refill(list, items));
             return list;
         }
         var made = ClassNames.Find(from.Name.LocalName) is { IsAbstract: false } named && type.IsAssignableFrom(named) ? named : type;
-        var record = present is not null && present.GetType() == made && !made.IsValueType ? present : Make(made, place);
+        var record = present is not null && present.GetType() == made && !made.IsValueType ? present : CreateInstance(made, place);
         if (record is null) return null;
         FillAll(record, from, place);
         return record;
@@ -91,12 +91,12 @@ static class FieldFiller
     {
         if (child.HasElements || child.HasAttributes) { give(Whole(type, child, null, place)); return; }
         var text = child.Value.Trim();
-        if (text == "" && !ValueText.Reads(type) && !Refers(type)) { give(Whole(type, child, null, place)); return; }
-        if (Refers(type)) place.Later(() => give(Value(type, text, place)));
-        else try { give(Value(type, text, place)); } catch (FormatException failure) { place.Warn(failure.Message); give(Plain(type)); }
+        if (text == "" && !ValueText.CanRead(type) && !IsReferenceType(type)) { give(Whole(type, child, null, place)); return; }
+        if (IsReferenceType(type)) place.RunWhenComplete(() => give(Value(type, text, place)));
+        else try { give(Value(type, text, place)); } catch (FormatException failure) { place.Warn(failure.Message); give(GetDefault(type)); }
     }
 
-    static object? Make(Type type, IFillPlace place)
+    static object? CreateInstance(Type type, IFillPlace place)
     {
         try { return Activator.CreateInstance(type, nonPublic: true); }
         catch (MissingMethodException) { place.Warn($"{type.Name} cannot be made without values"); return null; }
@@ -110,11 +110,11 @@ static class FieldFiller
         if (type.IsArray)
         {
             var array = Array.CreateInstance(itemType, items.Count);
-            for (int i = 0; i < items.Count; i++) array.SetValue(items[i] ?? Plain(itemType), i);
+            for (int i = 0; i < items.Count; i++) array.SetValue(items[i] ?? GetDefault(itemType), i);
             return array;
         }
         var list = (IList)Activator.CreateInstance(type)!;
-        foreach (var item in items) list.Add(item ?? Plain(itemType));
+        foreach (var item in items) list.Add(item ?? GetDefault(itemType));
         return list;
     }
 
@@ -123,21 +123,21 @@ static class FieldFiller
         for (int i = 0; i < items.Count; i++) ((IList)list)[i] = items[i];
     }
 
-    static object? Plain(Type type) => type.IsValueType ? Activator.CreateInstance(type) : null;
+    static object? GetDefault(Type type) => type.IsValueType ? Activator.CreateInstance(type) : null;
 
     /// <summary>True for types that texts refer to by name: objects, components and assets.</summary>
-    static bool Refers(Type type) => typeof(LiveObject).IsAssignableFrom(type) || type == typeof(Placement) || (ItemType(type) is { } item && Refers(item));
+    static bool IsReferenceType(Type type) => typeof(LiveObject).IsAssignableFrom(type) || type == typeof(Placement) || (ItemType(type) is { } item && IsReferenceType(item));
 
     internal static object? Value(Type type, string text, IFillPlace place)
     {
         if (ItemType(type) is { } itemType)
         {
-            var parts = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries) : itemType == typeof(string) || ValueText.Parses(itemType) ? [text] : ValueText.Words(text);
+            var parts = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries) : itemType == typeof(string) || ValueText.HasParser(itemType) ? [text] : ValueText.SplitWords(text);
             return Collect(type, itemType, [.. parts.Where(part => part != "").Select(part => Value(itemType, part, place))]);
         }
-        if (!Refers(type)) return ValueText.Read(type, text);
+        if (!IsReferenceType(type)) return ValueText.Read(type, text);
         if (text is "" or "none") return null;
-        if (text[0] == '#') return place.Reference(text[1..], type);
+        if (text[0] == '#') return place.FindReference(text[1..], type);
         var asset = AssetFinder.Find(type, text);
         if (asset is null) place.Warn($"there is no {type.Name} '{text}'");
         return asset;
@@ -157,6 +157,6 @@ static class FieldFiller
     static void StoreCall(object target, Members.Slot slot, string on, string method, string? value, IFillPlace place)
     {
         if (slot.Get(target) is not StoredCalls calls) slot.Set(target, calls = (StoredCalls)Activator.CreateInstance(slot.Type)!);
-        if (place.Reference(on.TrimStart('#') + "." + method, typeof(StoredCall)) is Component listener) calls.Store(new(listener, method, value));
+        if (place.FindReference(on.TrimStart('#') + "." + method, typeof(StoredCall)) is Component listener) calls.Store(new(listener, method, value));
     }
 }

@@ -14,16 +14,16 @@ sealed partial class LayoutText(Func<string, XElement?> find)
     private static partial Regex Parameter();
 
     /// <summary>Attribute with the names of all layouts whose root is this element, the innermost first.</summary>
-    internal const string From = "layout";
+    internal const string LayoutAttribute = "layout";
     /// <summary>Names of the parameters that each layout uses.</summary>
     static readonly ConditionalWeakTable<XElement, HashSet<string>> parameters = [];
-    readonly Stack<string> within = new();
+    readonly Stack<string> expandedLayouts = new();
 
     internal XElement Expand(string name, XElement text)
     {
-        within.Push(name);
+        expandedLayouts.Push(name);
         var whole = Copy(text, [], []);
-        within.Pop();
+        expandedLayouts.Pop();
         Mark(whole, name);
         return whole;
     }
@@ -31,7 +31,7 @@ sealed partial class LayoutText(Func<string, XElement?> find)
     XElement Copy(XElement source, Dictionary<string, string> values, List<XElement> inner)
     {
         var name = source.Name.LocalName;
-        if (char.IsUpper(name[0]) && !within.Contains(name) && find(name) is { } used) return Use(name, used, source, values, inner);
+        if (char.IsUpper(name[0]) && !expandedLayouts.Contains(name) && find(name) is { } used) return Use(name, used, source, values, inner);
         var copy = new XElement(name);
         foreach (var given in source.Attributes())
             if (given.Name.LocalName is not ("if" or "unless")) copy.SetAttributeValue(given.Name.LocalName, Fill(given.Value, values));
@@ -44,11 +44,11 @@ sealed partial class LayoutText(Func<string, XElement?> find)
         foreach (var node in source.Nodes())
             if (node is XText text) { if (!string.IsNullOrWhiteSpace(text.Value)) to.Add(new XText(Fill(text.Value.Trim(), values))); }
             else if (node is XElement { Name.LocalName: "slot" }) { to.Add(inner); inner.Clear(); }
-            else if (node is XElement child && Wanted(child, values)) to.Add(Copy(child, values, inner));
+            else if (node is XElement child && IsIncluded(child, values)) to.Add(Copy(child, values, inner));
     }
 
     /// <summary>An element with if="{name}" is only included if the parameter was given, one with unless="{name}" only if it wasn't.</summary>
-    static bool Wanted(XElement child, Dictionary<string, string> values)
+    static bool IsIncluded(XElement child, Dictionary<string, string> values)
     {
         if (child.Attribute("unless") is { } without && IsGiven(without)) return false;
         return child.Attribute("if") is not { } condition || IsGiven(condition);
@@ -72,9 +72,9 @@ sealed partial class LayoutText(Func<string, XElement?> find)
         }
         if (holder.Value is { Length: > 0 } words && asked.Contains("text")) values["text"] = words;
 
-        within.Push(name);
+        expandedLayouts.Push(name);
         var copy = Copy(body, values, children);
-        within.Pop();
+        expandedLayouts.Pop();
         copy.Add(children);
         if (rest.Exists(one => one.Name == "fill")) { copy.SetAttributeValue("at", null); copy.SetAttributeValue("size", null); }
         else if (rest.Exists(one => one.Name is "at" or "size")) copy.SetAttributeValue("fill", null);
@@ -86,7 +86,7 @@ sealed partial class LayoutText(Func<string, XElement?> find)
     }
 
     static void Mark(XElement root, string name) =>
-        root.SetAttributeValue(From, root.Attribute(From) is { } before ? $"{before.Value} {name}" : name);
+        root.SetAttributeValue(LayoutAttribute, root.Attribute(LayoutAttribute) is { } before ? $"{before.Value} {name}" : name);
 
     static string Fill(string text, Dictionary<string, string> values) => !text.Contains('{') ? text :
         Parameter().Replace(text, match => values.TryGetValue(match.Groups[1].Value, out var value) ? value : match.Groups[2].Value);

@@ -13,19 +13,19 @@ public static class Layouts
     static readonly Dictionary<string, XElement?> texts = [];
     static Dictionary<string, string>? files;
 
-    static Dictionary<string, string> Files => files ??= AssetFolder.ByName(AssetFolder.Files("ui", ".xml").Where(file => !file.StartsWith("ui/look/")));
+    static Dictionary<string, string> Files => files ??= AssetFolder.IndexByName(AssetFolder.FindFiles("ui", ".xml").Where(file => !file.StartsWith("ui/look/")));
 
     /// <summary>Names of all layout files, sorted.</summary>
-    public static IEnumerable<string> Written => Files.Keys.Order(StringComparer.Ordinal);
-    public static bool IsWritten(string name) => Files.ContainsKey(name);
-    public static string? FileOf(string name) => Files.GetValueOrDefault(name);
+    public static IEnumerable<string> Names => Files.Keys.Order(StringComparer.Ordinal);
+    public static bool Exists(string name) => Files.ContainsKey(name);
+    public static string? GetFile(string name) => Files.GetValueOrDefault(name);
 
     /// <summary>
     /// The prefab of a layout. For a window class without a layout file, a default one is created from its fields. Otherwise returns null.
     /// </summary>
     public static TreeObject? Template(string name)
     {
-        if (templates.TryGetValue(name, out var known) && known is null or { Gone: false }) return known;
+        if (templates.TryGetValue(name, out var known) && known is null or { IsDestroyed: false }) return known;
         try { return templates[name] = Text(name) is { } text ? TemplateReader.Read(name, text) : null; }
         catch (Exception failure) { LogBook.Exception(failure, $"Layout {name}"); return templates[name] = null; }
     }
@@ -47,18 +47,18 @@ public static class Layouts
     /// <summary>Returns the text of a layout file with all layouts that it uses inserted; null if there is none.</summary>
     public static XElement? Text(string name) =>
         Body(name) is { } body ? new LayoutText(Body).Expand(name, body) :
-        WindowGenerator.Make(name) is { } made ? new LayoutText(static part => Body(part) ?? WindowGenerator.Make(part)).Expand(name, made) : null;
+        WindowGenerator.CreateLayout(name) is { } made ? new LayoutText(static part => Body(part) ?? WindowGenerator.CreateLayout(part)).Expand(name, made) : null;
 
     static XElement? Body(string name)
     {
         if (texts.TryGetValue(name, out var known)) return known;
         if (!Files.TryGetValue(name, out var file)) return null;
-        try { return texts[name] = AssetFolder.Xml(file); }
+        try { return texts[name] = AssetFolder.ReadXml(file); }
         catch (XmlException failure) { LogBook.Error("{0}: {1}", file, failure.Message); return texts[name] = null; }
     }
 
     /// <summary>Clears the cache, so that changed files are read again.</summary>
-    public static void Forget()
+    public static void ClearCache()
     {
         templates.Clear();
         texts.Clear();

@@ -16,39 +16,39 @@ sealed class Members
         {
             if (Field is null) { Property!.SetValue(of, value); return; }
             Field.SetValue(of, value);
-            if (of is Component part) (part.Filled ??= []).Add(Field.Name);
+            if (of is Component part) (part.FieldsSetByLayout ??= []).Add(Field.Name);
         }
     }
 
-    static readonly Dictionary<Type, Members> known = [];
+    static readonly Dictionary<Type, Members> cache = [];
     readonly Dictionary<string, Slot> exact = new(StringComparer.Ordinal), loose = new(StringComparer.OrdinalIgnoreCase);
 
-    internal static Members Of(Type type)
+    internal static Members GetMembers(Type type)
     {
-        lock (known) return known.TryGetValue(type, out var found) ? found : known[type] = new(type);
+        lock (cache) return cache.TryGetValue(type, out var found) ? found : cache[type] = new(type);
     }
 
     internal static Slot? Find(Type type, string name)
     {
-        var all = Of(type);
+        var all = GetMembers(type);
         return all.exact.TryGetValue(name, out var found) || all.loose.TryGetValue(name, out found) ? found : null;
     }
 
     /// <summary>In order of declaration, starting with those of base classes.</summary>
     internal IEnumerable<Slot> Fields => exact.Values.Where(slot => slot.Field is not null);
 
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags DeclaredMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     Members(Type type)
     {
         var line = new List<Type>();
         for (var at = type; at is not null && at != typeof(Component) && at != typeof(LiveObject) && at != typeof(object); at = at.BaseType) line.Insert(0, at);
         foreach (var at in line)
-            foreach (var field in at.GetFields(Own))
+            foreach (var field in at.GetFields(DeclaredMembers))
                 if (!typeof(Delegate).IsAssignableFrom(field.FieldType) && (!field.IsInitOnly || field.FieldType.IsSubclassOf(typeof(StoredCalls))))
-                    Add(new(field.Name, field.FieldType, field, null), Plain(field.Name));
+                    Add(new(field.Name, field.FieldType, field, null), GetPlainName(field.Name));
         for (int i = line.Count - 1; i >= 0; i--)
-            foreach (var property in line[i].GetProperties(Own))
+            foreach (var property in line[i].GetProperties(DeclaredMembers))
                 if (property.SetMethod is not null && property.GetIndexParameters().Length == 0 && !loose.ContainsKey(property.Name))
                     Add(new(property.Name, property.PropertyType, null, property), property.Name);
     }
@@ -61,6 +61,6 @@ sealed class Members
     }
 
     /// <summary>Returns "Title" for "m_Title" and for the backing field of the property Title.</summary>
-    static string Plain(string name) =>
+    static string GetPlainName(string name) =>
         name.StartsWith('<') ? name[1..name.IndexOf('>')] : name.StartsWith("m_", StringComparison.Ordinal) ? name[2..] : name;
 }

@@ -16,17 +16,17 @@ static class Placing
     {
         if (fill is not null)
         {
-            var edges = ValueText.Edges(fill);
+            var edges = ValueText.ReadEdges(fill);
             if (pivot is not null) box.Pivot = Point(pivot);
             box.Stretch(edges.X, edges.Y, edges.Z, edges.W);
             return;
         }
-        var (share, shift) = At(at ?? "center");
+        var (share, shift) = ReadAnchor(at ?? "center");
         box.Pivot = pivot is null ? share : Point(pivot);
         var (spanX, extraX, spanY, extraY) = (0f, box.SizeDelta.X, 0f, box.SizeDelta.Y);
         if (size is not null)
         {
-            var words = ValueText.Words(size);
+            var words = ValueText.SplitWords(size);
             if (words.Length is not (1 or 2)) throw new FormatException($"'{size}' is no size");
             (spanX, extraX) = Length(words[0]);
             (spanY, extraY) = Length(words[^1]);
@@ -38,9 +38,9 @@ static class Placing
         box.Anchored = shift;
     }
 
-    static (Vector2 Share, Vector2 Shift) At(string text)
+    static (Vector2 Share, Vector2 Shift) ReadAnchor(string text)
     {
-        var words = ValueText.Words(text);
+        var words = ValueText.SplitWords(text);
         if (words.Length > 0 && anchors.TryGetValue(words[0], out var share))
             return (share, words.Length == 1 ? default : ValueText.Read<Vector2>(string.Join(' ', words[1..])));
         return (new(.5f, .5f), ValueText.Read<Vector2>(text));

@@ -14,7 +14,7 @@ public sealed class StoredCall(Component target, string method, string? value = 
 
     public void Run(object? raised)
     {
-        if (target.Gone) return;
+        if (target.IsDestroyed) return;
         found ??= Find(raised);
         if (found is null) { LogBook.Error("{0} has no method {1} for its event", target.GetType().Name, method); return; }
         var wanted = found.GetParameters();
@@ -37,7 +37,7 @@ public sealed class StoredCall(Component target, string method, string? value = 
         return bare;
     }
 
-    internal StoredCall For(Func<object?, object?> carry) => new((Component)carry(target)!, method, value);
+    internal StoredCall CopyFor(Func<object?, object?> carry) => new((Component)carry(target)!, method, value);
 }
 
 /// <summary>The listeners of an event that come from a layout. They are copied with the object.</summary>
@@ -55,6 +55,6 @@ public abstract class StoredCalls
     }
 
     /// <summary>Copies the calls of another event. They refer to the corresponding components of the copied object.</summary>
-    internal void TakeFrom(StoredCalls source, Func<object?, object?> carry) =>
-        calls = source.calls?.ConvertAll(call => call.For(carry));
+    internal void CopyFrom(StoredCalls source, Func<object?, object?> carry) =>
+        calls = source.calls?.ConvertAll(call => call.CopyFor(carry));
 }

@@ -9,14 +9,14 @@ namespace Groundwork;
 /// </summary>
 public sealed class TemplateReader : IFillPlace
 {
-    static readonly HashSet<string> common = ["name", "at", "size", "fill", "pivot", "position", "turn", "scale", "hidden", "layer", "bind", "class", "style", LayoutText.From];
+    static readonly HashSet<string> common = ["name", "at", "size", "fill", "pivot", "position", "turn", "scale", "hidden", "layer", "bind", "class", "style", LayoutText.LayoutAttribute];
 
     readonly string layout;
     /// <summary>The root components of the surrounding layouts, the innermost last. The attribute "bind" sets their fields.</summary>
     readonly List<Component> owners = [];
     /// <summary>The same list as it was when a postponed action was created.</summary>
     List<Component> ownersAt = [];
-    readonly List<Action> later = [];
+    readonly List<Action> postponedActions = [];
     readonly Dictionary<(Component, Members.Slot), List<object?>> lists = [];
     bool ownerless;
     TreeObject? at;
@@ -29,7 +29,7 @@ public sealed class TemplateReader : IFillPlace
     {
         var reader = new TemplateReader(layout);
         reader.Build(text, null, new("node"));
-        for (int i = 0; i < reader.later.Count; i++) reader.later[i]();
+        for (int i = 0; i < reader.postponedActions.Count; i++) reader.postponedActions[i]();
         foreach (var ((owner, slot), items) in reader.lists) slot.Set(owner, FieldFiller.Collect(slot.Type, FieldFiller.ItemType(slot.Type)!, items));
         return reader.root;
     }
@@ -38,37 +38,37 @@ public sealed class TemplateReader : IFillPlace
     {
         var kind = ElementKinds.Find(element.Name.LocalName);
         if (kind is null) { Warn($"nothing is called '{element.Name.LocalName}'"); kind = new("node"); }
-        if (kind.Name == "node") kind = kind with { Flat = above.Flat };
-        string? Given(string name) => Word(element, name);
-        var from = Given(LayoutText.From)?.Split(' ');
-        var one = TreeObject.Template(Given("name") ?? PlainName(Given("bind")) ?? (parent is null ? layout : from?[^1] ?? kind.Title));
+        if (kind.Name == "node") kind = kind with { IsInterface = above.IsInterface };
+        string? GetAttribute(string name) => Word(element, name);
+        var from = GetAttribute(LayoutText.LayoutAttribute)?.Split(' ');
+        var one = TreeObject.Template(GetAttribute("name") ?? PlainName(GetAttribute("bind")) ?? (parent is null ? layout : from?[^1] ?? kind.Title));
         if (parent is null) root = one; else one.At.SetParent(parent.At, false);
         var outer = at;
         at = one;
 
-        if (kind.Flat) one.Attach(new Box());
+        if (kind.IsInterface) one.Attach(new Box());
         int owned = owners.Count;
-        var field = Given("bind") is { } bind ? FindField(bind) : null;
-        var classes = Classes(kind, Given("class"), from, field?.Slot.Type);
-        foreach (var type in classes) Make(one, type);
+        var field = GetAttribute("bind") is { } bind ? FindField(bind) : null;
+        var classes = GetClasses(kind, GetAttribute("class"), from, field?.Slot.Type);
+        foreach (var type in classes) CreateComponent(one, type);
         foreach (var name in from ?? []) if (ClassNames.FindComponent(name) is { } type && one.Get(type) is { } owner) owners.Add(owner);
-        foreach (var (name, value) in kind.Values) Give(one, kind, name, value);
-        if (Given("style") is { } style) Dress(one, kind, style);
-        foreach (var given in element.Attributes()) if (!common.Contains(given.Name.LocalName)) Give(one, kind, given.Name.LocalName, given.Value);
-        if (element.Nodes().OfType<XText>().FirstOrDefault() is { } text) Give(one, kind, "text", text.Value);
+        foreach (var (name, value) in kind.Values) SetAttribute(one, kind, name, value);
+        if (GetAttribute("style") is { } style) ApplyStyle(one, kind, style);
+        foreach (var given in element.Attributes()) if (!common.Contains(given.Name.LocalName)) SetAttribute(one, kind, given.Name.LocalName, given.Value);
+        if (element.Nodes().OfType<XText>().FirstOrDefault() is { } text) SetAttribute(one, kind, "text", text.Value);
         Place(one, element, kind, above);
         foreach (var child in element.Elements())
             if (char.IsUpper(child.Name.LocalName[0])) AddComponent(one, child); else Build(child, one, kind);
-        foreach (var (child, name) in kind.Parts) TakePart(one, child, name);
-        if (field is { } wanted) later.Add(In(one, () => Bind(one, wanted.Owner, wanted.Slot, wanted.Index)));
-        else if (Given("bind") is { Length: > 0 } lost) WarnOfBind(lost);
+        foreach (var (child, name) in kind.Parts) AssignChild(one, child, name);
+        if (field is { } wanted) postponedActions.Add(In(one, () => Bind(one, wanted.Owner, wanted.Slot, wanted.Index)));
+        else if (GetAttribute("bind") is { Length: > 0 } lost) WarnOfMissingField(lost);
 
         owners.RemoveRange(owned, owners.Count - owned);
         at = outer;
         return one;
     }
 
-    Component? Make(TreeObject one, Type type)
+    Component? CreateComponent(TreeObject one, Type type)
     {
         try
         {
@@ -84,10 +84,10 @@ public sealed class TemplateReader : IFillPlace
     /// <summary>
     /// The component classes to create. A class of the element's kind is replaced with a subclass if the element or the bound field requires one.
     /// </summary>
-    List<Type> Classes(ElementKind kind, string? named, string[]? from, Type? bound)
+    List<Type> GetClasses(ElementKind kind, string? named, string[]? from, Type? bound)
     {
         List<Type> all = [.. kind.Classes];
-        foreach (var name in ValueText.Words(named ?? ""))
+        foreach (var name in ValueText.SplitWords(named ?? ""))
             if (ClassNames.FindComponent(name) is { } type) Take(type, true); else Warn($"there is no component class '{name}'");
         foreach (var name in from ?? []) if (ClassNames.FindComponent(name) is { } type) Take(type, true);
         if (bound is { IsAbstract: false } && bound.IsSubclassOf(typeof(Component))) Take(bound, false);
@@ -104,20 +104,20 @@ public sealed class TemplateReader : IFillPlace
 
     void Place(TreeObject one, XElement element, ElementKind kind, ElementKind above)
     {
-        string? Given(string name) => Word(element, name);
+        string? GetAttribute(string name) => Word(element, name);
         try
         {
             if (one.Get<Box>() is { } box)
             {
-                bool free = Given("at") is null && Given("size") is null && Given("fill") is null;
-                if (free && above.Arranges) Hug(one, box, above);
-                else Placing.Apply(box, Given("at"), Given("size"), free ? "0" : Given("fill"), Given("pivot"));
+                bool free = GetAttribute("at") is null && GetAttribute("size") is null && GetAttribute("fill") is null;
+                if (free && above.ArrangesChildren) FitToContent(one, box, above);
+                else Placing.Apply(box, GetAttribute("at"), GetAttribute("size"), free ? "0" : GetAttribute("fill"), GetAttribute("pivot"));
             }
-            if (Given("position") is { } position) one.At.LocalPosition = ValueText.Read<Vector3>(position);
-            if (Given("turn") is { } turn) one.At.LocalAngles = kind.Flat && ValueText.Words(turn).Length == 1 ? new(0, 0, ValueText.Number(turn)) : ValueText.Read<Vector3>(turn);
-            if (Given("scale") is { } scale) one.At.Scale = ValueText.Read<Vector3>(scale);
-            if (Given("hidden") is { } hidden) one.Active = !ValueText.Read<bool>(hidden);
-            if (Given("layer") is { } layer) one.Layer = RenderLayers.Number(layer) is >= 0 and var known ? known : ValueText.Read<int>(layer);
+            if (GetAttribute("position") is { } position) one.At.LocalPosition = ValueText.Read<Vector3>(position);
+            if (GetAttribute("turn") is { } turn) one.At.LocalAngles = kind.IsInterface && ValueText.SplitWords(turn).Length == 1 ? new(0, 0, ValueText.Number(turn)) : ValueText.Read<Vector3>(turn);
+            if (GetAttribute("scale") is { } scale) one.At.Scale = ValueText.Read<Vector3>(scale);
+            if (GetAttribute("hidden") is { } hidden) one.Active = !ValueText.Read<bool>(hidden);
+            if (GetAttribute("layer") is { } layer) one.Layer = RenderLayers.Number(layer) is >= 0 and var known ? known : ValueText.Read<int>(layer);
             else if (one.At.Parent is { } parent) one.Layer = parent.Owner.Layer;
         }
         catch (FormatException failure) { Warn(failure.Message); }
@@ -127,7 +127,7 @@ public sealed class TemplateReader : IFillPlace
     /// Sets the size of an element without one inside a column, row or scrolling list: the full width and the height of its content; in a row
     /// also the width of its content.
     /// </summary>
-    static void Hug(TreeObject one, Box box, ElementKind above)
+    static void FitToContent(TreeObject one, Box box, ElementKind above)
     {
         bool inRow = above.Name == "row", wants = one.Get<Label>() is not null || one.Get<LayoutGroup>() is not null;
         var natural = one.Get<Picture>()?.Sprite is { } sprite ? sprite.Size : new(100, 30);
@@ -137,25 +137,25 @@ public sealed class TemplateReader : IFillPlace
     }
 
     /// <summary>Sets an attribute on the first component that has a field of this name.</summary>
-    void Give(TreeObject one, ElementKind kind, string name, string value)
+    void SetAttribute(TreeObject one, ElementKind kind, string name, string value)
     {
         foreach (var (brief, member) in kind.Shorts) if (brief == name) name = member;
         // A text that starts with "$" is a key of the language table.
         if (name == "text" && value is ['$', _, ..])
         {
-            Give(one, kind, "isKey", "true");
+            SetAttribute(one, kind, "isKey", "true");
             value = value[1..];
         }
         foreach (var part in one.Components)
             if (part is not Box && Members.Find(part.GetType(), name) is { } slot) { FieldFiller.Set(part, slot, value, this); return; }
-        if (!kind.Unfinished) Warn($"no component of this {kind.Name} has a field '{name}'");
+        if (!kind.HasMissingClasses) Warn($"no component of this {kind.Name} has a field '{name}'");
     }
 
     /// <summary>Applies a text style, which consists of attributes and components.</summary>
-    void Dress(TreeObject one, ElementKind kind, string style)
+    void ApplyStyle(TreeObject one, ElementKind kind, string style)
     {
-        if (Look.Style(style) is not { } told) { Warn($"there is no text style '{style}'"); return; }
-        foreach (var given in told.Attributes()) Give(one, kind, given.Name.LocalName, given.Value);
+        if (Look.FindStyle(style) is not { } told) { Warn($"there is no text style '{style}'"); return; }
+        foreach (var given in told.Attributes()) SetAttribute(one, kind, given.Name.LocalName, given.Value);
         foreach (var part in told.Elements()) AddComponent(one, part);
     }
 
@@ -166,11 +166,11 @@ public sealed class TemplateReader : IFillPlace
     {
         if (ClassNames.FindComponent(element.Name.LocalName) is not { } type) { Warn($"there is neither a layout nor a component class '{element.Name.LocalName}'"); return; }
         var part = one.Get(type);
-        if (part is null || part.GetType() != type) part = Make(one, type);
+        if (part is null || part.GetType() != type) part = CreateComponent(one, type);
         if (part is not null) FieldFiller.FillAll(part, element, this);
     }
 
-    void TakePart(TreeObject one, string child, string field)
+    void AssignChild(TreeObject one, string child, string field)
     {
         foreach (var part in one.Components)
         {
@@ -230,7 +230,7 @@ public sealed class TemplateReader : IFillPlace
             if (Below(one, type) is { } below) return below;
         }
         if (!add || type.IsAbstract || !type.IsSubclassOf(typeof(Component)) || (type.IsSubclassOf(typeof(Drawable)) && one.Get<Drawable>() is not null)) return null;
-        return Make(one, type);
+        return CreateComponent(one, type);
     }
 
     static Component? Below(TreeObject one, Type type)
@@ -240,9 +240,9 @@ public sealed class TemplateReader : IFillPlace
         return null;
     }
 
-    object? IFillPlace.Reference(string text, Type type)
+    object? IFillPlace.FindReference(string text, Type type)
     {
-        if (type == typeof(StoredCall)) return Listener(text);
+        if (type == typeof(StoredCall)) return FindListener(text);
         for (var from = at!.At; from is not null; from = from.Parent)
             if ((from.Owner.Name == text ? from.Owner : from.Owner.Find(text) ?? from.Owner.FindDeep(text)) is { } named)
             {
@@ -255,11 +255,11 @@ public sealed class TemplateReader : IFillPlace
     }
 
     /// <summary>Finds the component with the called method: on the named element, or on the root of a surrounding layout.</summary>
-    Component? Listener(string text)
+    Component? FindListener(string text)
     {
         int dot = text.LastIndexOf('.');
         var (on, method) = (text[..dot], text[(dot + 1)..]);
-        var among = on == "" ? Enumerable.Reverse(ownersAt) : (((IFillPlace)this).Reference(on, typeof(TreeObject)) as TreeObject)?.Components ?? [];
+        var among = on == "" ? Enumerable.Reverse(ownersAt) : (((IFillPlace)this).FindReference(on, typeof(TreeObject)) as TreeObject)?.Components ?? [];
         foreach (var part in among)
             for (var type = part.GetType(); type != typeof(Component) && type is not null; type = type.BaseType)
                 if (type.GetMethods(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic).Any(one => one.Name == method)) return part;
@@ -271,14 +271,14 @@ public sealed class TemplateReader : IFillPlace
     /// Logs a bind attribute without a matching field. A missing class is only logged once. Layouts for an abstract class are skipped, because
     /// they are used in the layouts of its subclasses.
     /// </summary>
-    void WarnOfBind(string lost)
+    void WarnOfMissingField(string lost)
     {
         if (ClassNames.Find(layout) is { IsAbstract: true } shared && Members.Find(shared, lost) is not null) return;
         if (owners.Count > 0) Warn($"{owners[^1].GetType().Name} has no field '{lost}' to bind");
         else if (!ownerless) { ownerless = true; Warn($"bind=\"{lost}\", but there is no component class '{layout}'"); }
     }
 
-    void IFillPlace.Later(Action fill) => later.Add(In(at!, fill));
+    void IFillPlace.RunWhenComplete(Action fill) => postponedActions.Add(In(at!, fill));
 
     /// <summary>Returns an action that runs the call later with the same current element and owners as now.</summary>
     Action In(TreeObject place, Action call)

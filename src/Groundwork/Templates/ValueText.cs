@@ -30,24 +30,24 @@ public static class ValueText
         if (type == typeof(Extent)) { var n = Numbers(text, 4); return new Extent(n[0], n[1], n[2], n[3]); }
         if (type == typeof(Quaternion)) { var n = Numbers(text, 3); return Angle.ToRotation(new(n[0], n[1], n[2])); }
         if (type == typeof(Tint)) return Look.Colour(text);
-        if (type.IsPrimitive) return ReadWhole(type, text);
-        if (Parser(type) is { } parse) return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
+        if (type.IsPrimitive) return ReadInteger(type, text);
+        if (FindParser(type) is { } parse) return parse.Invoke(null, BindingFlags.DoNotWrapExceptions, null, [text], null);
         throw new FormatException($"a {type.Name} cannot be written as text");
     }
 
     public static T Read<T>(string text) => (T)Read(typeof(T), text)!;
-    public static bool Reads(Type type) =>
+    public static bool CanRead(Type type) =>
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Tint) || type == typeof(Extent) || type == typeof(Vector2) ||
-        type == typeof(Vector3) || type == typeof(Vector4) || type == typeof(Quaternion) || Nullable.GetUnderlyingType(type) is not null || Parser(type) is not null;
+        type == typeof(Vector3) || type == typeof(Vector4) || type == typeof(Quaternion) || Nullable.GetUnderlyingType(type) is not null || FindParser(type) is not null;
 
     /// <summary>True for types with their own Parse method, whose values can consist of several words.</summary>
-    internal static bool Parses(Type type) => !type.IsPrimitive && Parser(type) is not null;
+    internal static bool HasParser(Type type) => !type.IsPrimitive && FindParser(type) is not null;
 
     /// <summary>Finds the static method Parse(text) of a type.</summary>
-    static MethodInfo? Parser(Type type) => parsers.GetOrAdd(type, static one =>
+    static MethodInfo? FindParser(Type type) => parsers.GetOrAdd(type, static one =>
         one.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) is { } found && one.IsAssignableFrom(found.ReturnType) ? found : null);
 
-    static object ReadWhole(Type type, string text)
+    static object ReadInteger(Type type, string text)
     {
         if (type == typeof(char)) return text.Length == 1 ? text[0] : throw new FormatException($"'{text}' is not one character");
         try { return ((IConvertible)decimal.Parse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture)).ToType(type, CultureInfo.InvariantCulture); }
@@ -68,18 +68,18 @@ public static class ValueText
     /// <summary>Parses numbers separated by spaces. A single number is used for all.</summary>
     public static float[] Numbers(string text, int count)
     {
-        var parts = Words(text);
+        var parts = SplitWords(text);
         if (parts.Length == 1 && count > 1) { var all = new float[count]; Array.Fill(all, Number(parts[0])); return all; }
         if (parts.Length != count) throw new FormatException($"'{text}' are not {count} numbers");
         return Array.ConvertAll(parts, Number);
     }
 
     /// <summary>Parses left, bottom, right and top. One number is used for all sides, two for horizontal and vertical.</summary>
-    public static Vector4 Edges(string text)
+    public static Vector4 ReadEdges(string text)
     {
-        if (Words(text) is [var sides, var ends]) return new(Number(sides), Number(ends), Number(sides), Number(ends));
+        if (SplitWords(text) is [var sides, var ends]) return new(Number(sides), Number(ends), Number(sides), Number(ends));
         return Read<Vector4>(text);
     }
 
-    public static string[] Words(string text) => text.Split((char[])[' ', ',', '\n', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
+    public static string[] SplitWords(string text) => text.Split((char[])[' ', ',', '\n', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
 }

@@ -10,13 +10,13 @@ namespace Groundwork;
 public static class WindowGenerator
 {
     /// <summary>Returns null if there is no frame for the class.</summary>
-    public static XElement? Make(string name)
+    public static XElement? CreateLayout(string name)
     {
         if (ClassNames.FindComponent(name) is not { } type || Frame(type, out var stop) is not { } frame) return null;
         var whole = new XElement(frame);
         var lines = whole.DescendantsAndSelf("fields").FirstOrDefault();
-        whole.DescendantsAndSelf().Attributes().Where(given => given.Value.Contains("{title}")).ToList().ForEach(given => given.Value = given.Value.Replace("{title}", Words(name)));
-        var fields = Members.Of(type).Fields.Where(slot => slot.Field!.DeclaringType!.IsSubclassOf(stop)).Select(Line).OfType<XElement>().ToList();
+        whole.DescendantsAndSelf().Attributes().Where(given => given.Value.Contains("{title}")).ToList().ForEach(given => given.Value = given.Value.Replace("{title}", GetCaption(name)));
+        var fields = Members.GetMembers(type).Fields.Where(slot => slot.Field!.DeclaringType!.IsSubclassOf(stop)).Select(Line).OfType<XElement>().ToList();
         var own = ClassCode.Read(type, stop);
         foreach (var cells in fields.SelectMany(static line => line.Descendants("cells")).ToList()) cells.ReplaceWith(own.Cells.Select(Cell));
         if (lines is not null) lines.ReplaceWith(fields); else whole.Add(fields);
@@ -29,7 +29,7 @@ public static class WindowGenerator
     static XElement? Frame(Type type, out Type stop)
     {
         for (stop = type.BaseType!; stop is not null && stop != typeof(Component); stop = stop.BaseType!)
-            foreach (var frame in Look.PlainFrames)
+            foreach (var frame in Look.DefaultFrames)
                 if (frame.Name.LocalName == stop.Name) return frame.Elements().FirstOrDefault();
         return null;
     }
@@ -68,7 +68,7 @@ public static class WindowGenerator
     {
         var type = FieldFiller.ItemType(slot.Type) is { } item ? item : slot.Type;
         if (Widget(type, slot.Name) is not { } widget) return null;
-        var line = new XElement("PlainLine", new XAttribute("label", Words(slot.Name)));
+        var line = new XElement("PlainLine", new XAttribute("label", GetCaption(slot.Name)));
         for (int i = 0; i < (type == slot.Type ? 1 : 4); i++) line.Add(new XElement(widget));
         if (type != slot.Type && Is<Control>(type)) foreach (var one in line.Elements()) one.SetAttributeValue("size", "130 40");
         return line;
@@ -76,32 +76,32 @@ public static class WindowGenerator
 
     static XElement? Widget(Type type, string field)
     {
-        XElement Of(string layout, params (string, string)[] values) =>
+        XElement CreateElement(string layout, params (string, string)[] values) =>
             new(layout, new XAttribute("bind", field), values.Select(value => new XAttribute(value.Item1, value.Item2)));
-        if (Framed(type) is { } own) return own.Descendants("fields").Any() ? Of(type.Name) : Bound(own, field);
-        if (Is<PressButton>(type)) return Of("QuietButton", ("text", Words(field)));
-        if (Is<TickBox>(type)) return Of("CheckBox");
-        if (Is<SlideBar>(type)) return Of("Slider");
-        if (Is<TextEntry>(type)) return Of("EntryField");
-        if (Is<Label>(type)) return Of("text", ("style", "body"), ("size", "360 32"), ("text", Words(field)));
-        if (Is<Picture>(type)) return Of("image", ("sprite", "cell"), ("size", "40 40"));
-        if (Is<TexturePicture>(type)) return Of("texture", ("size", "120 80"));
-        if (Is<Drawable>(type)) return Of("node", ("size", "120 80"));
-        if (Is<RecyclingList>(type) || Is<ScrollArea>(type)) return Of("list", ("sprite", "well"), ("kind", "Sliced"), ("colour", "#ffffff"), ("size", "480 160"));
-        if (type == typeof(Box) || type == typeof(TreeObject) || type == typeof(Placement)) return Of("node", ("size", "120 40"));
+        if (FindDefaultWidget(type) is { } own) return own.Descendants("fields").Any() ? CreateElement(type.Name) : WithBinding(own, field);
+        if (Is<PressButton>(type)) return CreateElement("QuietButton", ("text", GetCaption(field)));
+        if (Is<TickBox>(type)) return CreateElement("CheckBox");
+        if (Is<SlideBar>(type)) return CreateElement("Slider");
+        if (Is<TextEntry>(type)) return CreateElement("EntryField");
+        if (Is<Label>(type)) return CreateElement("text", ("style", "body"), ("size", "360 32"), ("text", GetCaption(field)));
+        if (Is<Picture>(type)) return CreateElement("image", ("sprite", "cell"), ("size", "40 40"));
+        if (Is<TexturePicture>(type)) return CreateElement("texture", ("size", "120 80"));
+        if (Is<Drawable>(type)) return CreateElement("node", ("size", "120 80"));
+        if (Is<RecyclingList>(type) || Is<ScrollArea>(type)) return CreateElement("list", ("sprite", "well"), ("kind", "Sliced"), ("colour", "#ffffff"), ("size", "480 160"));
+        if (type == typeof(Box) || type == typeof(TreeObject) || type == typeof(Placement)) return CreateElement("node", ("size", "120 40"));
         if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract) return null;
-        return Layouts.IsWritten(type.Name) ? Of(type.Name) : Of("node", ("size", "360 40"));
+        return Layouts.Exists(type.Name) ? CreateElement(type.Name) : CreateElement("node", ("size", "360 40"));
     }
 
     /// <summary>Finds the default element for a widget of this class or its nearest base class.</summary>
-    static XElement? Framed(Type type)
+    static XElement? FindDefaultWidget(Type type)
     {
         for (var one = type; one is not null && one != typeof(Component); one = one.BaseType)
-            if (Look.PlainFrames.Find(frame => frame.Name.LocalName == one.Name) is { } frame) return frame.Element("window") is null ? frame.Elements().FirstOrDefault() : null;
+            if (Look.DefaultFrames.Find(frame => frame.Name.LocalName == one.Name) is { } frame) return frame.Element("window") is null ? frame.Elements().FirstOrDefault() : null;
         return null;
     }
 
-    static XElement Bound(XElement widget, string field)
+    static XElement WithBinding(XElement widget, string field)
     {
         var copy = new XElement(widget);
         copy.SetAttributeValue("bind", field);
@@ -110,13 +110,13 @@ public static class WindowGenerator
 
     static bool Is<T>(Type type) => typeof(T).IsAssignableFrom(type);
 
-    static readonly string[] endings = ["Win", "Btn", "Button", "Txt", "Text", "Img", "Image"];
+    static readonly string[] removedSuffixes = ["Win", "Btn", "Button", "Txt", "Text", "Img", "Image"];
 
     /// <summary>Converts a field name to a caption: "m_ConfirmBtn" becomes "Confirm".</summary>
-    static string Words(string name)
+    static string GetCaption(string name)
     {
         if (name.StartsWith("m_")) name = name[2..];
-        foreach (var ending in endings) if (name.Length > ending.Length && name.EndsWith(ending)) { name = name[..^ending.Length]; break; }
+        foreach (var ending in removedSuffixes) if (name.Length > ending.Length && name.EndsWith(ending)) { name = name[..^ending.Length]; break; }
         var words = new StringBuilder();
         for (int i = 0; i < name.Length; i++)
         {

@@ -19,11 +19,11 @@ public sealed class KeptAttribute : Attribute;
 public abstract partial class Component : LiveObject
 {
     bool enabled = true;
-    internal bool Created, Reported, FirstFramePassed, FirstFrameQueued;
+    internal bool IsCreated, IsReportedEnabled, FirstFramePassed, FirstFrameQueued;
     internal StepSlot StepAt, LateAt, FixedAt;
-    internal List<Routine>? Running;
+    internal List<Routine>? Routines;
     /// <summary>Names of the fields that a layout has set. They are included in copies of the component.</summary>
-    internal HashSet<string>? Filled;
+    internal HashSet<string>? FieldsSetByLayout;
 
     public TreeObject Owner { get; internal set; } = null!;
     public Placement At => Owner.At;
@@ -36,12 +36,12 @@ public abstract partial class Component : LiveObject
         {
             if (enabled == value) return;
             enabled = value;
-            if (Owner is { Gone: false } && Created) TreeHooks.Reconsider(this);
+            if (Owner is { IsDestroyed: false } && IsCreated) TreeHooks.UpdateEnabled(this);
         }
     }
 
     /// <summary>True if the component is enabled and its object and all parents are active.</summary>
-    public bool IsActiveAndEnabled => enabled && !Gone && Owner is { ActiveInTree: true };
+    public bool IsActiveAndEnabled => enabled && !IsDestroyed && Owner is { IsActiveInTree: true };
 
     /// <summary>Called once, when the object is active for the first time.</summary>
     protected internal virtual void OnCreated() { }

@@ -11,19 +11,19 @@ public abstract class LiveObject
     public int Id { get; } = Interlocked.Increment(ref lastId);
     public virtual string Name { get; set; } = "";
     /// <summary>True after the object was destroyed or unloaded.</summary>
-    public bool Gone { get; internal set; }
+    public bool IsDestroyed { get; internal set; }
 
     public static bool operator ==(LiveObject? one, LiveObject? other) =>
-        one is null || one.Gone ? other is null || other.Gone : ReferenceEquals(one, other);
+        one is null || one.IsDestroyed ? other is null || other.IsDestroyed : ReferenceEquals(one, other);
     public static bool operator !=(LiveObject? one, LiveObject? other) => !(one == other);
-    public static implicit operator bool(LiveObject? one) => one is { Gone: false };
+    public static implicit operator bool(LiveObject? one) => one is { IsDestroyed: false };
     public override bool Equals(object? other) => ReferenceEquals(this, other);
     public override int GetHashCode() => Id;
-    public override string ToString() => Gone ? $"{Name} (gone)" : $"{Name} ({GetType().Name})";
+    public override string ToString() => IsDestroyed ? $"{Name} (gone)" : $"{Name} ({GetType().Name})";
 }
 
 public static class LiveExtensions
 {
     /// <summary>Returns the object, or null if it was destroyed.</summary>
-    public static T? Live<T>(this T? one) where T : LiveObject => one is { Gone: false } ? one : null;
+    public static T? Live<T>(this T? one) where T : LiveObject => one is { IsDestroyed: false } ? one : null;
 }

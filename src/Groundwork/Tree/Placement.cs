@@ -13,7 +13,7 @@ public sealed class Placement
     Quaternion rotation = Quaternion.Identity;
     Matrix4x4 world;
     Quaternion worldRotation;
-    bool stale = true;
+    bool isWorldOutdated = true;
 
     internal Placement(TreeObject owner) => Owner = owner;
 
@@ -44,7 +44,7 @@ public sealed class Placement
             var brothers = Parent.children;
             brothers.Remove(this);
             brothers.Insert(Math.Clamp(value, 0, brothers.Count), this);
-            Parent.TellChildren();
+            Parent.NotifyChildrenChanged();
         }
     }
     public void MoveFirst() => Order = 0;
@@ -52,7 +52,7 @@ public sealed class Placement
 
     public void SetParent(Placement? parent, bool keepWorld)
     {
-        if (Parent == parent || Owner.Gone) return;
+        if (Parent == parent || Owner.IsDestroyed) return;
         for (var above = parent; above is not null; above = above.Parent)
             if (above == this) { LogBook.Error("{0} cannot stand below itself", Owner.Name); return; }
         var (at, turned, sized) = keepWorld ? (Position, Rotation, WorldScale) : default;
@@ -60,7 +60,7 @@ public sealed class Placement
         if (before is null) TreeRoots.Remove(Owner); else before.children.Remove(this);
         Parent = parent;
         if (parent is null) { if (!Owner.IsTemplate) TreeRoots.Add(Owner); } else parent.children.Add(this);
-        Touch();
+        Invalidate();
         if (keepWorld)
         {
             Position = at;
@@ -68,8 +68,8 @@ public sealed class Placement
             var above = parent?.WorldScale ?? Vector3.One;
             Scale = new(Over(sized.X, above.X), Over(sized.Y, above.Y), Over(sized.Z, above.Z));
         }
-        before?.TellChildren();
-        parent?.TellChildren();
+        before?.NotifyChildrenChanged();
+        parent?.NotifyChildrenChanged();
         TreeHooks.Refresh(Owner);
 
         static float Over(float size, float above) => above == 0 ? 0 : size / above;
@@ -88,45 +88,45 @@ public sealed class Placement
         var before = Parent;
         before?.children.Remove(this);
         Parent = null;
-        before?.TellChildren();
+        before?.NotifyChildrenChanged();
     }
 
-    void TellChildren()
+    void NotifyChildrenChanged()
     {
-        if (!Owner.ActiveInTree) return;
+        if (!Owner.IsActiveInTree) return;
         for (int i = 0; i < Owner.Parts.Count; i++)
-            if (Owner.Parts[i] is { Created: true } part)
+            if (Owner.Parts[i] is { IsCreated: true } part)
                 try { part.OnChildrenChanged(); }
                 catch (Exception failure) { TreeHooks.Report(failure, part, "OnChildrenChanged"); }
     }
 
     /// <summary>Marks the cached values of this object and its descendants as outdated.</summary>
-    internal void Touch()
+    internal void Invalidate()
     {
         Version++;
-        stale = true;
-        foreach (var child in children) if (!child.stale || child.Box is not null) child.Touch();
+        isWorldOutdated = true;
+        foreach (var child in children) if (!child.isWorldOutdated || child.Box is not null) child.Invalidate();
     }
 
     public Vector3 LocalPosition
     {
-        get => Box is null ? position : Box.PlaceFromAnchors(position.Z);
+        get => Box is null ? position : Box.GetPosition(position.Z);
         set
         {
-            if (Box is not null) { Box.AnchorsFromPlace(value); position.Z = value.Z; }
+            if (Box is not null) { Box.SetPosition(value); position.Z = value.Z; }
             else position = value;
-            Touch();
+            Invalidate();
         }
     }
-    public Quaternion LocalRotation { get => rotation; set { rotation = value; Touch(); } }
-    public Vector3 Scale { get => scale; set { if (scale == value) return; scale = value; Touch(); } }
+    public Quaternion LocalRotation { get => rotation; set { rotation = value; Invalidate(); } }
+    public Vector3 Scale { get => scale; set { if (scale == value) return; scale = value; Invalidate(); } }
     public Vector3 LocalAngles { get => Angle.FromRotation(rotation); set => LocalRotation = Angle.ToRotation(value); }
 
     /// <summary>Sets all three values at once, because animated models do this for every bone in every frame.</summary>
     internal void Set(Vector3 place, Quaternion turn, Vector3 size)
     {
         (position, rotation, scale) = (place, turn, size);
-        Touch();
+        Invalidate();
     }
 
     public Matrix4x4 World
@@ -136,8 +136,8 @@ public sealed class Placement
 
     void Refresh()
     {
-        if (!stale) return;
-        stale = false;
+        if (!isWorldOutdated) return;
+        isWorldOutdated = false;
         world = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(LocalPosition);
         worldRotation = rotation;
         if (Parent is null) return;
@@ -161,7 +161,7 @@ public sealed class Placement
     public Vector3 Forward
     {
         get => Vector3.Transform(Vector3.UnitZ, Rotation);
-        set { if (value.LengthSquared() > 1e-12f) Rotation = Angle.Towards(value); }
+        set { if (value.LengthSquared() > 1e-12f) Rotation = Angle.RotationTowards(value); }
     }
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
@@ -171,7 +171,7 @@ public sealed class Placement
     public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Inverse(Rotation));
     public void LookAt(Vector3 point) => Forward = point - Position;
 
-    internal void CopyFrom(Placement other) => (position, rotation, scale, stale) = (other.position, other.rotation, other.scale, true);
+    internal void CopyFrom(Placement other) => (position, rotation, scale, isWorldOutdated) = (other.position, other.rotation, other.scale, true);
 }
 
 /// <summary>Converts between rotations and angles in degrees. The order is z, x, y; results are from 0 to 360.</summary>
@@ -191,7 +191,7 @@ public static class Angle
             Round(MathF.Atan2(2 * (q.X * q.Y + q.W * q.Z), 1 - 2 * (q.X * q.X + q.Z * q.Z)) / Degree));
     }
 
-    public static Quaternion Towards(Vector3 forward, Vector3? up = null)
+    public static Quaternion RotationTowards(Vector3 forward, Vector3? up = null)
     {
         var z = Vector3.Normalize(forward);
         var x = Vector3.Cross(up ?? Vector3.UnitY, z);

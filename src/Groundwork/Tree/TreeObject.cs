@@ -16,18 +16,18 @@ public sealed partial class TreeObject : LiveObject
         IsTemplate = template;
         if (template) return;
         TreeRoots.Add(this);
-        ActiveInTree = true;
+        IsActiveInTree = true;
     }
 
     /// <summary>Creates a prefab: an object outside the scene whose hooks never run. Copies of it belong to the scene.</summary>
     public static TreeObject Template(string name) => new(name, template: true);
 
     internal bool IsTemplate { get; private set; }
-    internal bool Stays { get; private set; }
+    internal bool IsKept { get; private set; }
 
     public Placement At { get; }
     public int Layer { get; set; }
-    public bool ActiveInTree { get; internal set; }
+    public bool IsActiveInTree { get; internal set; }
     public IReadOnlyList<Component> Components => Parts;
 
     /// <summary>The object's own flag. The object is only active if all its parents are active too.</summary>
@@ -36,7 +36,7 @@ public sealed partial class TreeObject : LiveObject
         get => active;
         set
         {
-            if (active == value || Gone) return;
+            if (active == value || IsDestroyed) return;
             active = value;
             TreeHooks.Refresh(this);
         }
@@ -71,13 +71,13 @@ public sealed partial class TreeObject : LiveObject
 
     public T? Get<T>() where T : class
     {
-        foreach (var part in Parts) if (part is T found && !part.Gone) return found;
+        foreach (var part in Parts) if (part is T found && !part.IsDestroyed) return found;
         return null;
     }
 
     public Component? Get(Type type)
     {
-        foreach (var part in Parts) if (!part.Gone && type.IsInstanceOfType(part)) return part;
+        foreach (var part in Parts) if (!part.IsDestroyed && type.IsInstanceOfType(part)) return part;
         return null;
     }
 
@@ -85,12 +85,12 @@ public sealed partial class TreeObject : LiveObject
     public Component? Get(string typeName)
     {
         foreach (var part in Parts)
-            for (var type = part.GetType(); !part.Gone && type != typeof(Component); type = type.BaseType!)
+            for (var type = part.GetType(); !part.IsDestroyed && type != typeof(Component); type = type.BaseType!)
                 if (type.Name == typeName) return part;
         return null;
     }
 
-    public IEnumerable<T> GetAll<T>() where T : class => Parts.Where(part => !part.Gone).OfType<T>().ToArray();
+    public IEnumerable<T> GetAll<T>() where T : class => Parts.Where(part => !part.IsDestroyed).OfType<T>().ToArray();
 
     public T GetOrAdd<T>() where T : Component => Get<T>() ?? Add<T>();
 
@@ -98,7 +98,7 @@ public sealed partial class TreeObject : LiveObject
     public void Keep()
     {
         At.SetParent(null, true);
-        Stays = true;
+        IsKept = true;
     }
 
     /// <summary>Destroys the object at the end of the frame, or after some seconds of game time.</summary>

@@ -3,16 +3,16 @@ namespace Groundwork;
 public sealed partial class TreeObject
 {
     /// <summary>The first component in this object and its descendants, searched depth first.</summary>
-    public T? Below<T>(bool inactiveToo = false) where T : class
+    public T? FindBelow<T>(bool inactiveToo = false) where T : class
     {
-        if (!inactiveToo && !ActiveInTree && !IsTemplate) return null;
+        if (!inactiveToo && !IsActiveInTree && !IsTemplate) return null;
         if (Get<T>() is { } here) return here;
         foreach (var child in At.Children)
-            if ((inactiveToo || child.Owner.Active) && child.Owner.Below<T>(inactiveToo) is { } found) return found;
+            if ((inactiveToo || child.Owner.Active) && child.Owner.FindBelow<T>(inactiveToo) is { } found) return found;
         return null;
     }
 
-    public List<T> AllBelow<T>(bool inactiveToo = false) where T : class
+    public List<T> FindAllBelow<T>(bool inactiveToo = false) where T : class
     {
         var found = new List<T>();
         Collect(this, found, inactiveToo);
@@ -21,16 +21,16 @@ public sealed partial class TreeObject
         static void Collect(TreeObject at, List<T> found, bool inactiveToo)
         {
             if (!inactiveToo && !at.Active) return;
-            foreach (var part in at.Parts) if (part is T one && !part.Gone) found.Add(one);
+            foreach (var part in at.Parts) if (part is T one && !part.IsDestroyed) found.Add(one);
             foreach (var child in at.At.Children) Collect(child.Owner, found, inactiveToo);
         }
     }
 
     /// <summary>The nearest component in this object and its parents.</summary>
-    public T? Above<T>(bool inactiveToo = false) where T : class
+    public T? FindAbove<T>(bool inactiveToo = false) where T : class
     {
         for (var at = At; at is not null; at = at.Parent)
-            if ((inactiveToo || at.Owner.ActiveInTree) && at.Owner.Get<T>() is { } found) return found;
+            if ((inactiveToo || at.Owner.IsActiveInTree) && at.Owner.Get<T>() is { } found) return found;
         return null;
     }
 
@@ -94,12 +94,12 @@ public static class TreeRoots
     }
 
     /// <summary>All active components of a type.</summary>
-    public static List<T> Components<T>() where T : class => [.. roots.SelectMany(root => root.AllBelow<T>())];
+    public static List<T> FindComponents<T>() where T : class => [.. roots.SelectMany(root => root.FindAllBelow<T>())];
 
     /// <summary>Destroys all objects at once, except those that are kept between scenes.</summary>
     public static void Clear()
     {
-        foreach (var root in roots.ToArray()) if (!root.Stays) root.DestroyNow();
+        foreach (var root in roots.ToArray()) if (!root.IsKept) root.DestroyNow();
     }
 
     internal static void Reset()

@@ -11,38 +11,38 @@ public class WalkBlock : Component
     /// <summary>If above 0, it is a cylinder with this radius. The scale of the object can't make it smaller.</summary>
     public float Radius;
 
-    int[] covered = [];
+    int[] blockedCells = [];
     int version = -1;
 
     protected internal override void OnEnabled() => WalkMap.Add(this);
     protected internal override void OnDisabled() => WalkMap.Remove(this);
 
     /// <summary>Forgets the blocked cells, because there is a new map.</summary>
-    internal void Forget() => (covered, version) = ([], -1);
+    internal void ResetCells() => (blockedCells, version) = ([], -1);
 
-    internal bool Lift()
+    internal bool Unblock()
     {
-        bool had = covered.Length > 0;
-        if (WalkMap.Cells is { } cells) foreach (int cell in covered) cells.Block(cell, -1);
-        Forget();
+        bool had = blockedCells.Length > 0;
+        if (WalkMap.Cells is { } cells) foreach (int cell in blockedCells) cells.Block(cell, -1);
+        ResetCells();
         return had;
     }
 
-    internal bool Settle()
+    internal bool UpdateCells()
     {
         _ = At.World;
         if (version == At.Version || WalkMap.Cells is not { } cells) return false;
-        Lift();
+        Unblock();
         version = At.Version;
-        covered = [.. Covered(cells)];
-        foreach (int cell in covered) cells.Block(cell, 1);
+        blockedCells = [.. FindCells(cells)];
+        foreach (int cell in blockedCells) cells.Block(cell, 1);
         return true;
     }
 
-    IEnumerable<int> Covered(WalkCells cells)
+    IEnumerable<int> FindCells(WalkCells cells)
     {
         var middle = new Vector2(At.Position.X, At.Position.Z);
         var scale = Vector3.Abs(At.WorldScale);
-        return Radius > 0 ? cells.UnderPost(middle, Radius * MathF.Max(scale.X, scale.Z)) : cells.UnderBox(middle, new Vector2(Size.X * scale.X, Size.Z * scale.Z) / 2, At.Forward);
+        return Radius > 0 ? cells.FindUnderCylinder(middle, Radius * MathF.Max(scale.X, scale.Z)) : cells.FindUnderBox(middle, new Vector2(Size.X * scale.X, Size.Z * scale.Z) / 2, At.Forward);
     }
 }

@@ -26,7 +26,7 @@ sealed class WalkCells
     }
 
     internal int Number(int x, int z) => z * Width + x;
-    internal (int X, int Z) CellOf(Vector2 point)
+    internal (int X, int Z) GetCell(Vector2 point)
     {
         var at = (point - Origin) / Size;
         return ((int)MathF.Floor(Math.Clamp(at.X, 0, Width - 1)), (int)MathF.Floor(Math.Clamp(at.Y, 0, Depth - 1)));
@@ -65,12 +65,12 @@ sealed class WalkCells
     /// Searches along a row for the next cell at which the path may have to turn: where an obstacle beside it ends, or the goal. Returns -1 if
     /// the row is blocked before that.
     /// </summary>
-    internal int AlongRow(int x, int z, int step, int goalX) => Along(rows, rowWords, z, x, step, goalX);
-    internal int AlongColumn(int x, int z, int step, int goalZ) => Along(columns, columnWords, x, z, step, goalZ);
+    internal int AlongRow(int x, int z, int step, int goalX) => SearchLine(rows, rowWords, z, x, step, goalX);
+    internal int AlongColumn(int x, int z, int step, int goalZ) => SearchLine(columns, columnWords, x, z, step, goalZ);
 
-    static int Along(ulong[] bits, int words, int line, int at, int step, int goal)
+    static int SearchLine(ulong[] bits, int words, int line, int at, int step, int goal)
     {
-        int first = line * words, found = step > 0 ? Upwards(bits, first, words, at + 1) : Downwards(bits, first, words, at - 1);
+        int first = line * words, found = step > 0 ? SearchForward(bits, first, words, at + 1) : SearchBackward(bits, first, words, at - 1);
         bool open = found >= 0;
         int end = open ? found : ~found;
         if (goal >= 0 && (step > 0 ? goal > at && goal < end : goal < at && goal > end)) return goal;
@@ -78,12 +78,12 @@ sealed class WalkCells
     }
 
     /// <summary>The position of the next turn, or its complement (~) if the line is blocked there.</summary>
-    static int Upwards(ulong[] bits, int first, int words, int from)
+    static int SearchForward(ulong[] bits, int first, int words, int from)
     {
         for (int word = from >> 6; ; word++)
         {
             ulong closed = ~bits[first + word];
-            ulong turn = Opens(bits, first - words + word, word > 0) | Opens(bits, first + words + word, word > 0);
+            ulong turn = FindOpenings(bits, first - words + word, word > 0) | FindOpenings(bits, first + words + word, word > 0);
             ulong seen = closed | turn;
             if (word == from >> 6) seen &= ulong.MaxValue << from;
             if (seen == 0) continue;
@@ -92,12 +92,12 @@ sealed class WalkCells
         }
     }
 
-    static int Downwards(ulong[] bits, int first, int words, int from)
+    static int SearchBackward(ulong[] bits, int first, int words, int from)
     {
         for (int word = from >> 6; ; word--)
         {
             ulong closed = ~bits[first + word];
-            ulong turn = OpensBack(bits, first - words + word, word < words - 1) | OpensBack(bits, first + words + word, word < words - 1);
+            ulong turn = FindOpeningsBackward(bits, first - words + word, word < words - 1) | FindOpeningsBackward(bits, first + words + word, word < words - 1);
             ulong seen = closed | turn;
             if (word == from >> 6) seen &= ulong.MaxValue >> (63 - (from & 63));
             if (seen == 0) continue;
@@ -107,11 +107,11 @@ sealed class WalkCells
     }
 
     /// <summary>The free cells behind a blocked one.</summary>
-    static ulong Opens(ulong[] bits, int at, bool before) => bits[at] & ~(bits[at] << 1 | (before ? bits[at - 1] >> 63 : 0));
-    static ulong OpensBack(ulong[] bits, int at, bool after) => bits[at] & ~(bits[at] >> 1 | (after ? bits[at + 1] << 63 : 0));
+    static ulong FindOpenings(ulong[] bits, int at, bool before) => bits[at] & ~(bits[at] << 1 | (before ? bits[at - 1] >> 63 : 0));
+    static ulong FindOpeningsBackward(ulong[] bits, int at, bool after) => bits[at] & ~(bits[at] >> 1 | (after ? bits[at + 1] << 63 : 0));
 
     /// <summary>Cells with the same number are connected. Blocked cells have 0.</summary>
-    internal int RegionOf(int x, int z) => (regions ??= FindRegions())[Number(x, z)];
+    internal int GetRegion(int x, int z) => (regions ??= FindRegions())[Number(x, z)];
 
     int[] FindRegions()
     {
@@ -123,14 +123,14 @@ sealed class WalkCells
             int left = found[cell - 1], below = found[cell - Width];
             if (left == 0 && below == 0) { found[cell] = same.Count; same.Add(same.Count); }
             else if (left == 0 || below == 0 || left == below) found[cell] = Math.Max(left, below);
-            else { found[cell] = left; Join(left, below); }
+            else { found[cell] = left; Connect(left, below); }
         }
         for (int i = 1; i < same.Count; i++) same[i] = same[same[i]];
         for (int cell = 0; cell < found.Length; cell++) found[cell] = same[found[cell]];
         return found;
 
         int Root(int one) { while (same[one] != one) one = same[one] = same[same[one]]; return one; }
-        void Join(int one, int other)
+        void Connect(int one, int other)
         {
             (one, other) = (Root(one), Root(other));
             if (one < other) same[other] = one; else same[one] = other;
@@ -140,7 +140,7 @@ sealed class WalkCells
     /// <summary>The nearest walkable point within this distance, optionally in a certain region.</summary>
     internal Vector2? Nearest(Vector2 to, float reach, int region = 0)
     {
-        var (x, z) = CellOf(to);
+        var (x, z) = GetCell(to);
         Vector2? best = null;
         float limit = reach, outside = Vector2.Distance(to, Clamp(to, x, z));
         for (int ring = 0; ring <= Math.Max(Width, Depth); ring++)
@@ -149,19 +149,19 @@ sealed class WalkCells
             if (MathF.Max(outside, (ring - 1) * Size) > limit) break;
             for (int i = -ring; i <= ring; i++)
             {
-                Look(x + i, z - ring);
+                CheckCell(x + i, z - ring);
                 if (ring == 0) break;
-                Look(x + i, z + ring);
+                CheckCell(x + i, z + ring);
                 if (Math.Abs(i) == ring) continue;
-                Look(x - ring, z + i);
-                Look(x + ring, z + i);
+                CheckCell(x - ring, z + i);
+                CheckCell(x + ring, z + i);
             }
         }
         return best;
 
-        void Look(int cx, int cz)
+        void CheckCell(int cx, int cz)
         {
-            if (cx < 0 || cz < 0 || cx >= Width || cz >= Depth || !Free(cx, cz) || (region != 0 && RegionOf(cx, cz) != region)) return;
+            if (cx < 0 || cz < 0 || cx >= Width || cz >= Depth || !Free(cx, cz) || (region != 0 && GetRegion(cx, cz) != region)) return;
             var point = Clamp(to, cx, cz);
             float way = Vector2.Distance(to, point);
             if (way <= limit && (best is null || way < limit)) (best, limit) = (point, way);
@@ -174,9 +174,9 @@ sealed class WalkCells
     // Slightly smaller than a cell, so that cells are not blocked if a shape only touches their edge.
     const float Half = Size / 2 - .01f;
 
-    internal IEnumerable<int> UnderPost(Vector2 middle, float radius)
+    internal IEnumerable<int> FindUnderCylinder(Vector2 middle, float radius)
     {
-        foreach (int cell in Around(middle, radius))
+        foreach (int cell in GetCellsAround(middle, radius))
         {
             var at = Middle(cell % Width, cell / Width);
             if (Vector2.DistanceSquared(middle, Vector2.Clamp(middle, at - new Vector2(Half), at + new Vector2(Half))) < radius * radius) yield return cell;
@@ -184,13 +184,13 @@ sealed class WalkCells
     }
 
     /// <summary>The cells under a rotated rectangle. Two rectangles overlap if they overlap on all four axes.</summary>
-    internal IEnumerable<int> UnderBox(Vector2 middle, Vector2 half, Vector3 forward)
+    internal IEnumerable<int> FindUnderBox(Vector2 middle, Vector2 half, Vector3 forward)
     {
         var ahead = new Vector2(forward.X, forward.Z) is var flat && flat.LengthSquared() > 1e-6f ? Vector2.Normalize(flat) : Vector2.UnitY;
         var across = new Vector2(ahead.Y, -ahead.X);
         float reach = Half * (MathF.Abs(ahead.X) + MathF.Abs(ahead.Y));
         var wide = half.X * Vector2.Abs(across) + half.Y * Vector2.Abs(ahead) + new Vector2(Half);
-        foreach (int cell in Around(middle, half.Length()))
+        foreach (int cell in GetCellsAround(middle, half.Length()))
         {
             var way = Middle(cell % Width, cell / Width) - middle;
             if (MathF.Abs(Vector2.Dot(way, across)) < half.X + reach && MathF.Abs(Vector2.Dot(way, ahead)) < half.Y + reach
@@ -198,10 +198,10 @@ sealed class WalkCells
         }
     }
 
-    IEnumerable<int> Around(Vector2 middle, float reach)
+    IEnumerable<int> GetCellsAround(Vector2 middle, float reach)
     {
-        var (fromX, fromZ) = CellOf(middle - new Vector2(reach));
-        var (toX, toZ) = CellOf(middle + new Vector2(reach));
+        var (fromX, fromZ) = GetCell(middle - new Vector2(reach));
+        var (toX, toZ) = GetCell(middle + new Vector2(reach));
         for (int z = fromZ; z <= toZ; z++) for (int x = fromX; x <= toX; x++) yield return Number(x, z);
     }
 }

@@ -11,12 +11,12 @@ public class WalkGround : Component
     /// <summary>Overridden for terrain with water or steep slopes.</summary>
     protected virtual bool IsWalkable(Vector2 point) => true;
 
-    void Lay() => WalkMap.Open(Area, IsWalkable);
+    void CreateMap() => WalkMap.Open(Area, IsWalkable);
 
     protected internal override void OnEnabled()
     {
         all.Add(this);
-        Lay();
+        CreateMap();
     }
 
     protected internal override void OnDisabled()
@@ -24,6 +24,6 @@ public class WalkGround : Component
         bool last = all.Count > 0 && all[^1] == this;
         all.Remove(this);
         if (!last) return;
-        if (all.Count > 0) all[^1].Lay(); else WalkMap.Close();
+        if (all.Count > 0) all[^1].CreateMap(); else WalkMap.Close();
     }
 }

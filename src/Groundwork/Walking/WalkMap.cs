@@ -34,28 +34,28 @@ public static class WalkMap
     {
         (Cells, search) = (cells, null);
         Version++;
-        foreach (var block in blocks) block.Forget();
+        foreach (var block in blocks) block.ResetCells();
     }
 
     internal static void Add(WalkBlock block) => blocks.Add(block);
     internal static void Remove(WalkBlock block)
     {
         blocks.Remove(block);
-        if (block.Lift()) Version++;
+        if (block.Unblock()) Version++;
     }
 
     /// <summary>Returns the map after updating blocks that have moved.</summary>
     internal static WalkCells? GetCurrentCells()
     {
         if (Cells is null) return null;
-        foreach (var block in blocks) if (block.Settle()) Version++;
+        foreach (var block in blocks) if (block.UpdateCells()) Version++;
         return Cells;
     }
 
     public static bool Free(Vector3 point)
     {
         if (GetCurrentCells() is not { } cells) return false;
-        var (x, z) = cells.CellOf(new(point.X, point.Z));
+        var (x, z) = cells.GetCell(new(point.X, point.Z));
         return cells.Free(x, z);
     }
 

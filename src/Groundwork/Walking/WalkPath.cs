@@ -14,7 +14,7 @@ public sealed class WalkPath
     public IReadOnlyList<Vector3> Corners => corners;
     /// <summary>The map's version when the path was planned.</summary>
     public int Version { get; private set; }
-    public bool Stale => Version != WalkMap.Version;
+    public bool IsOutdated => Version != WalkMap.Version;
 
     public float Length
     {
@@ -41,23 +41,23 @@ public sealed class WalkPath
         var (start, goal) = (new Vector2(first.X, first.Z), new Vector2(to.X, to.Z));
         Add(start);
         if (start == goal) return true;
-        if (WalkRay.Share(cells, start, goal) >= 1) { Add(goal); return true; }
+        if (WalkRay.GetFreeShare(cells, start, goal) >= 1) { Add(goal); return true; }
 
-        var (startCell, goalCell) = (cells.CellOf(start), cells.CellOf(goal));
-        int region = cells.RegionOf(startCell.X, startCell.Z);
-        if (cells.RegionOf(goalCell.X, goalCell.Z) != region)
+        var (startCell, goalCell) = (cells.GetCell(start), cells.GetCell(goal));
+        int region = cells.GetRegion(startCell.X, startCell.Z);
+        if (cells.GetRegion(goalCell.X, goalCell.Z) != region)
         {
             goal = cells.Nearest(goal, float.PositiveInfinity, region) ?? start;
-            goalCell = cells.CellOf(goal);
+            goalCell = cells.GetCell(goal);
         }
         if (!WalkMap.Search.Find(startCell, goalCell, steps)) return true;
         points.Clear();
         points.Add(start);
         for (int i = steps.Count - 2; i > 0; i--) points.Add(cells.Middle(steps[i].X, steps[i].Z));
         points.Add(goal);
-        Straighten(cells);
+        RemoveDetours(cells);
         points.Reverse();
-        Straighten(cells);
+        RemoveDetours(cells);
         for (int i = points.Count - 2; i >= 0; i--) Add(points[i]);
         return true;
     }
@@ -65,18 +65,18 @@ public sealed class WalkPath
     void Add(Vector2 point) => corners.Add(new(point.X, 0, point.Y));
 
     /// <summary>Removes unnecessary points: from each point the path goes straight to the last one that can be reached directly.</summary>
-    static void Straighten(WalkCells cells)
+    static void RemoveDetours(WalkCells cells)
     {
         int kept = 1;
         for (int at = 0; at < points.Count - 1;)
         {
             // Searches with increasing steps while the line is free, then with decreasing ones.
             int next = at + 1, step = 1;
-            for (; next + step < points.Count && Sees(next + step); step *= 2) next += step;
-            for (; step > 0; step /= 2) if (next + step < points.Count && Sees(next + step)) next += step;
+            for (; next + step < points.Count && CanWalkTo(next + step); step *= 2) next += step;
+            for (; step > 0; step /= 2) if (next + step < points.Count && CanWalkTo(next + step)) next += step;
             points[kept++] = points[at = next];
 
-            bool Sees(int other) => WalkRay.Share(cells, points[at], points[other]) >= 1;
+            bool CanWalkTo(int other) => WalkRay.GetFreeShare(cells, points[at], points[other]) >= 1;
         }
         points.RemoveRange(kept, points.Count - kept);
     }

@@ -4,12 +4,12 @@ namespace Groundwork;
 public static class WalkRay
 {
     /// <summary>Returns true if there is an obstacle. <c>at</c> is then the last free point in front of it.</summary>
-    public static bool Blocked(Vector3 from, Vector3 to, out Vector3 at)
+    public static bool IsBlocked(Vector3 from, Vector3 to, out Vector3 at)
     {
         at = default;
         if (WalkMap.GetCurrentCells() is not { } cells) return false;
         var (start, way) = (new Vector2(from.X, from.Z), new Vector2(to.X - from.X, to.Z - from.Z));
-        float share = Share(cells, start, start + way);
+        float share = GetFreeShare(cells, start, start + way);
         if (share >= 1) return false;
         float length = way.Length();
         var edge = start + way * (length > 0 ? MathF.Max(0, share - .001f / length) : 0);
@@ -18,11 +18,11 @@ public static class WalkRay
     }
 
     /// <summary>The fraction of the line that is free; 1 for all of it.</summary>
-    internal static float Share(WalkCells cells, Vector2 from, Vector2 to)
+    internal static float GetFreeShare(WalkCells cells, Vector2 from, Vector2 to)
     {
-        var (x, z) = cells.CellOf(from);
+        var (x, z) = cells.GetCell(from);
         if (!cells.Free(x, z)) return 0;
-        var (endX, endZ) = cells.CellOf(to);
+        var (endX, endZ) = cells.GetCell(to);
         var way = to - from;
         int dx = Math.Sign(way.X), dz = Math.Sign(way.Y);
         var next = cells.Corner(x + (dx > 0 ? 1 : 0), z + (dz > 0 ? 1 : 0)) - from;

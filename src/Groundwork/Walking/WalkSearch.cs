@@ -27,13 +27,13 @@ sealed class WalkSearch(WalkCells cells)
             if (at == last) { Trace(last, found); return true; }
             if (seen[at] == round + 1) continue;
             seen[at] = round + 1;
-            Spread(at);
+            Expand(at);
         }
         return false;
     }
 
     /// <summary>Continues the search only in directions in which the shortest path can lead.</summary>
-    void Spread(int at)
+    void Expand(int at)
     {
         int x = at % cells.Width, z = at / cells.Width, dx = Math.Sign(x - from[at] % cells.Width), dz = Math.Sign(z - from[at] / cells.Width);
         for (int i = -1; i <= 1; i++)
@@ -65,13 +65,13 @@ sealed class WalkSearch(WalkCells cells)
     void Reach(int start, int x, int z)
     {
         int cell = cells.Number(x, z);
-        float length = way[start] + Octile(x - start % cells.Width, z - start / cells.Width);
+        float length = way[start] + GetDistance(x - start % cells.Width, z - start / cells.Width);
         if (seen[cell] == round + 1 || (seen[cell] == round && way[cell] <= length)) return;
         (way[cell], from[cell], seen[cell]) = (length, start, round);
-        open.Enqueue(cell, length + Octile(x - goal.X, z - goal.Z));
+        open.Enqueue(cell, length + GetDistance(x - goal.X, z - goal.Z));
     }
 
-    static float Octile(int x, int z)
+    static float GetDistance(int x, int z)
     {
         (x, z) = (Math.Abs(x), Math.Abs(z));
         return Math.Max(x, z) + .41421356f * Math.Min(x, z);

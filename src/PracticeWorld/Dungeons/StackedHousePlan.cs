@@ -26,7 +26,7 @@ sealed class StackedHousePlan : IDungeonPlans
 }
 
 /// <summary>Whoever has won a floor with the best grade, and is strong enough, goes up to the next without a new visit.</summary>
-sealed record StackedHouseFloor(int Line, int Exp, MonsterWave[] Waves) : DungeonPlan(MapIds.StackedHouse, Line, 180, Exp, Waves)
+sealed record StackedHouseFloor(int Line, int Exp, MonsterWave[] Waves) : DungeonPlan(MapIds.NuwaTower, Line, 180, Exp, Waves)
 {
     const int BestGrade = 5;
     const double Percent = 100;

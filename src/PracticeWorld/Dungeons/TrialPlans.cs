@@ -32,5 +32,5 @@ sealed record TrialLevel : DungeonPlan
         (Line == 0 || Features.Dungeons.GradeOf(hero, Map, Line - 1) > 0) && CompanyOf(hero) >= Company.GetValueOrDefault(Line);
 
     internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) =>
-        Gift.Of(ServerTables<TrialRewardsConfig>.All.FirstOrDefault(row => row.lineId == Line && row.grade == grade)?.Things ?? []);
+        Gift.Of(ServerTables<TrialRewardsConfig>.All.FirstOrDefault(row => row.lineId == Line && row.grade == grade)?.Items ?? []);
 }

@@ -15,7 +15,7 @@ sealed class TurningGrovePlan : IDungeonPlans
     ];
 
     /// <summary>Friends of any age go in together: its monkeys have grown with whoever leads them.</summary>
-    sealed record Grove(MonsterWave[] Waves) : DungeonPlan(MapIds.TurningGrove, 0, 300, 2400, Waves)
+    sealed record Grove(MonsterWave[] Waves) : DungeonPlan(MapIds.FairyLand, 0, 300, 2400, Waves)
     {
         internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(Math.Max(row.NPCLV, hero.Level), row);
     }

@@ -35,7 +35,7 @@ public class BundleTests
         }
         Assert.Empty(got);
         var now = Packs.Load<PlainText>("maps/town", "Sign");
-        Assert.True(play.Until(() => got.Count + failed.Count == 6));
+        Assert.True(play.WaitUntil(() => got.Count + failed.Count == 6));
         Assert.Equal([now, now], got);
         Assert.Equal([true, true, true, true], failed);
         Bundles.Co_LoadAsset("maps/town", "Sign", (_, asset) => got.Add(asset));

@@ -23,7 +23,7 @@ public class PoolTests
         pool.ReleaseAll();
         second.DestroyNow();
         first.DestroyNow();
-        Assert.False(pool.Request().Gone);
+        Assert.False(pool.Request().IsDestroyed);
     });
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Client.Tests.Commerce;
 /// <summary>What the ranks of the guests of honour promise, the world gives.</summary>
 public class HonourTests
 {
-    const int Charm = PlayerDeadModel.Charm, Den = 1;
+    const int Charm = PlayerDeadModel.RevivalCharmItemId, Den = 1;
 
     /// <summary>A hundredth of the money makes ten points.</summary>
     static void Honour(Counter world, int points) => world.Do(() => world.Get<Vip>().OnPurchase(world.Hero, new CTGConfig(), (uint)points * 10));
@@ -47,7 +47,7 @@ public class HonourTests
                 world.Get<Bags>().Give(world.Hero, Charm);
                 world.Get<Wallet>().Pay(world.Hero, Money.Diamonds, Wallet.Of(world.Hero, Money.Diamonds));
             });
-            var risen = (Rises(world, PlayerDeadModel.ForCharm), Bags.Count(world.Hero, Charm));
-            return (risen, Rises(world, PlayerDeadModel.ForCharm), Bags.Count(world.Hero, Charm), Rises(world, PlayerDeadModel.ForDiamonds));
+            var risen = (Rises(world, PlayerDeadModel.ReviveForCharm), Bags.Count(world.Hero, Charm));
+            return (risen, Rises(world, PlayerDeadModel.ReviveForCharm), Bags.Count(world.Hero, Charm), Rises(world, PlayerDeadModel.ReviveForDiamonds));
         }, ((true, 1), true, 0, false)));
 }

@@ -26,8 +26,8 @@ public class AllTablesTests
     public void EveryRowFitsItsColumns()
     {
         var wrong = from table in TableList.All
-                    let columns = TableText.Lines(FileOf(table)).First().Split('\t').Length
-                    from line in TableText.Lines(FileOf(table)).Skip(3)
+                    let columns = TableText.ReadLines(FileOf(table)).First().Split('\t').Length
+                    from line in TableText.ReadLines(FileOf(table)).Skip(3)
                     where line.Split('\t').Length != columns
                     select $"{table}.txt has {columns} columns: {line}";
         Assert.Empty(wrong);
@@ -38,7 +38,7 @@ public class AllTablesTests
     public void EveryKeyStandsOnce()
     {
         var twice = from table in TableList.All
-                    from same in TableText.Lines(FileOf(table)).Skip(3).GroupBy(static line => line.Split('\t')[0])
+                    from same in TableText.ReadLines(FileOf(table)).Skip(3).GroupBy(static line => line.Split('\t')[0])
                     where same.Count() > 1
                     select $"{table}: {same.Key}";
         Assert.Empty(twice);
@@ -51,7 +51,7 @@ public class AllTablesTests
         ConfigInitiator.SyncInit();
         Assert.False(ConfigInitiator.IsLoginConfigInited);
         ConfigInitiator.Init();
-        Assert.True(play.Until(() => ConfigInitiator.done));
+        Assert.True(play.WaitUntil(() => ConfigInitiator.done));
         Assert.True(ConfigInitiator.IsLoginConfigInited && ConfigInitiator.IsCreateRoleConfigInited);
         Assert.DoesNotContain(TableList.Prior.Concat(TableList.Normal), table => TableClass.Find(table) is { Inited: false });
         Assert.Equal((1, 2, -1), (FuncConfigConfig.GetGemTypeByEquipPos(1), FuncConfigConfig.GetGemTypeByEquipPos(3), FuncConfigConfig.GetGemTypeByEquipPos(99)));

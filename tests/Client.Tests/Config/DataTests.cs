@@ -8,12 +8,12 @@ public class DataTests
     /// <summary>A table or a kind of asset, and all that has a name there.</summary>
     static readonly Dictionary<string, Lazy<HashSet<string>>> known = new()
     {
-        ["glyph"] = new(static () => [.. AssetFolder.Lines("ui/look/glyphs.txt").Where(static line => line is not ("" or ['#', ..])).Select(static line => line.Split(' ')[0]),
-            .. AssetFolder.Xml("ui/look/skins.xml").Elements().Select(static skin => skin.Name.LocalName), .. AssetFolder.Xml("ui/look/paintings.xml").Elements().Select(static one => one.Name.LocalName)]),
+        ["glyph"] = new(static () => [.. AssetFolder.ReadLines("ui/look/glyphs.txt").Where(static line => line is not ("" or ['#', ..])).Select(static line => line.Split(' ')[0]),
+            .. AssetFolder.ReadXml("ui/look/skins.xml").Elements().Select(static skin => skin.Name.LocalName), .. AssetFolder.ReadXml("ui/look/paintings.xml").Elements().Select(static one => one.Name.LocalName)]),
         ["sound"] = new(static () => Files("sounds")), ["effect"] = new(static () => Files("effects")), ["scene"] = new(static () => Files("scenes")),
         ["model"] = new(static () => Files("models")),
         // A step of a guide points at something and says a word about it.
-        ["guide step"] = new(static () => [.. AssetFolder.Files("data/config/guides", ".xml").SelectMany(static file => AssetFolder.Xml(file).Elements()).Select(static step => (string)step.Attribute("stepId")!)
+        ["guide step"] = new(static () => [.. AssetFolder.FindFiles("data/config/guides", ".xml").SelectMany(static file => AssetFolder.ReadXml(file).Elements()).Select(static step => (string)step.Attribute("stepId")!)
             .Where(static step => Knows("Language", "guide_new_" + step) || Knows("Language", "guide_fun_" + step))]),
     };
 
@@ -38,10 +38,10 @@ public class DataTests
         ("FuncConfig.PreloadSkillEffect.Num.*", "Skill", ""), ("FuncConfig.AutoOnHookMap.Num.*", "Map", ""),
     ];
 
-    static HashSet<string> Files(string folder) => [.. AssetFolder.Files(folder, ".xml").Concat(AssetFolder.Files(folder, ".wav")).Select(static file => Path.GetFileNameWithoutExtension(file))];
+    static HashSet<string> Files(string folder) => [.. AssetFolder.FindFiles(folder, ".xml").Concat(AssetFolder.FindFiles(folder, ".wav")).Select(static file => Path.GetFileNameWithoutExtension(file))];
     static bool Knows(string target, string name) => (known.TryGetValue(target, out var found) ? found : known[target] = new(() => [.. Rows(target).Select(static row => row[0])])).Value.Contains(name);
     static IEnumerable<string[]> Rows(string table) => Lines(table).Skip(3).Select(static line => line.Split('\t'));
-    static IEnumerable<string> Lines(string table) => TableText.Lines(Path.Combine(StoreRoots.Assets, "config", table + ".txt"));
+    static IEnumerable<string> Lines(string table) => TableText.ReadLines(Path.Combine(StoreRoots.Assets, "config", table + ".txt"));
 
     /// <summary>The picture or sound itself stands in the column behind its pack.</summary>
     static string Piece(string[] row, int column, string target) => row[target is "sound" or "effect" ? column + 1 : column];

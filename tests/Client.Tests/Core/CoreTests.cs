@@ -18,7 +18,7 @@ public class CoreTests
         var living = Manager.Instance;
         Assert.True(living.seesItself);
         new Stepper().Run(2);
-        Assert.True(stray.Gone);
+        Assert.True(stray.IsDestroyed);
         Assert.Same(living, Manager.Instance);
         TreeRoots.Clear();
         Assert.True(Manager.IsValid());

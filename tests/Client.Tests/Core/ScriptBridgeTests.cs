@@ -21,9 +21,9 @@ public class ScriptBridgeTests
         StartScripts();
         player.EnterWorld();
         WindowCenter.Instance.Open("NoticeBoardWin", forceSync: true);
-        Assert.True(player.Play.Until(() => WindowCenter.Instance.Get("NoticeBoardWin")?.GetWidgt<Label>("notices")!.Text.Contains("three coppers") == true));
+        Assert.True(player.Play.WaitUntil(() => WindowCenter.Instance.Get("NoticeBoardWin")?.GetWidgt<Label>("notices")!.Text.Contains("three coppers") == true));
         player.Play.Run(5).Click("Done");
-        Assert.True(player.Play.Until(() => !WindowCenter.Instance.IsOpen("NoticeBoardWin")));
+        Assert.True(player.Play.WaitUntil(() => !WindowCenter.Instance.IsOpen("NoticeBoardWin")));
     });
 
     [Fact]

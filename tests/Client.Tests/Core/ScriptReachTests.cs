@@ -57,7 +57,7 @@ public class ScriptReachTests
     public void NoClassThatScriptsMayNameReachesFilesProgramsOrTheNetwork()
     {
         var open = from type in typeof(LuaGenEx).Assembly.GetTypes()
-                   where type.IsVisible && LuaGenEx.Offered(type.Name) == type
+                   where type.IsVisible && LuaGenEx.FindClass(type.Name) == type
                    from method in type.GetMethods(Own).Cast<MethodBase>().Concat(type.GetConstructors(Own))
                    where !method.IsDefined(typeof(NoScriptsAttribute)) && Used(method).Any(LeadsOut)
                    select $"{type.Name}.{method.Name}";

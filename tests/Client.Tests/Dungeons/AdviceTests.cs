@@ -12,6 +12,6 @@ public class AdviceTests
     public void AnEntranceWarnsWhoComesEarly(int level, int company, int boss, bool alone, bool standing)
     {
         var row = new DungeonConfig { LVLimitMin = 60, Company = company, BossActorID = [boss] };
-        Assert.Equal((alone, standing), (row.IsTooMuchAlone(level), row.IsTooMuchStandingStill(level)));
+        Assert.Equal((alone, standing), (row.NeedsTeam(level), row.NeedsDodging(level)));
     }
 }

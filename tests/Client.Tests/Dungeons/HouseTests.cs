@@ -5,7 +5,7 @@ namespace Client.Tests.Dungeons;
 
 public class HouseTests
 {
-    const int House = MapIds.StackedHouse;
+    const int House = MapIds.NuwaTower;
     const ushort Home = 10040;
     /// <summary>The quest that ends with a pet.</summary>
     const int BringsPet = 1007;

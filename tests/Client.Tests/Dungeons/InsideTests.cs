@@ -24,7 +24,7 @@ public class InsideTests
         return made.Get<T>()!;
     }
 
-    static string[] Texts(Component of) => [.. of.Owner.AllBelow<Label>().Where(static text => text.Owner.ActiveInTree && text.Text.Length > 0)
+    static string[] Texts(Component of) => [.. of.Owner.FindAllBelow<Label>().Where(static text => text.Owner.IsActiveInTree && text.Text.Length > 0)
         .Select(static text => text.Text)];
 
     // What a stage asks for beyond the end of its list: the panel begins again, the window stays with the last one.
@@ -34,7 +34,7 @@ public class InsideTests
     [InlineData(3, false, "a")]
     [InlineData(3, true, "b")]
     public void AimsGoOnBehindTheirList(int stage, bool lastStays, string expected) =>
-        Assert.Equal(expected, DungeonAim.Piece(["a", "b"], stage, lastStays));
+        Assert.Equal(expected, DungeonAim.GetForStage(["a", "b"], stage, lastStays));
 
     [Fact]
     public void AimsFollowTheMission() => Fresh.Run(static () =>
@@ -77,7 +77,7 @@ public class InsideTests
     [InlineData(new[] { 1500, 800 }, 800)]
     [InlineData(new[] { 0, 1200 }, 1200)]
     [InlineData(new int[0], 0)]
-    public void TheSmallestBlessingIsShown(int[] values, int expected) => Assert.Equal(expected, DungeonGuardSkyBehaviour.Bonus(values));
+    public void TheSmallestBlessingIsShown(int[] values, int expected) => Assert.Equal(expected, DungeonGuardSkyBehaviour.GetSmallest(values));
 
     [Fact]
     public void WhatIsPickedUpFliesToItsCounter() => Fresh.Run(static () =>
@@ -109,7 +109,7 @@ public class InsideTests
         Assert.NotEmpty(draughts.liquidItems);
         foreach (int item in draughts.liquidItems.AsEnumerable().Reverse())
         {
-            int blessing = DungeonLiquidModel.BuffOf(item);
+            int blessing = DungeonLiquidModel.GetBuffSkill(item);
             Meadow.Tell(new H0605_tagObjAddBuff { ObjID = Meadow.Data.PlayerId, ObjType = 1, SkillID = (ushort)blessing, LastTime = 60_000 });
             Assert.Equal(blessing, draughts.ActiveBuff);
         }
@@ -129,7 +129,7 @@ public class InsideTests
         WindowCenter.Instance.Open<GatherSoulGenerateBossWin>();
         new Stepper().Run(5);
         var window = WindowCenter.Instance.Get(nameof(GatherSoulGenerateBossWin))!;
-        window.Owner.AllBelow<TickBox>().First().IsOn = ticked;
+        window.Owner.FindAllBelow<TickBox>().First().IsOn = ticked;
         Assert.Equal(waves > 0, Texts(window).Contains(Language.Get("GatherSoulBossSum", waves, waves * 15)));
     });
 

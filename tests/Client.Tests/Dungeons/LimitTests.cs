@@ -7,7 +7,7 @@ namespace Client.Tests.Dungeons;
 /// <summary>What is limited or costs something is refused in time: table by table on the bare models.</summary>
 public class LimitTests
 {
-    const int Grove = MapIds.TurningGrove, Ticket = 3401, Charm = 2107;
+    const int Grove = MapIds.FairyLand, Ticket = 3401, Charm = 2107;
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
     static void Begin(int level)

@@ -33,7 +33,7 @@ public class MistTests
     [InlineData(0, 1, 39, false, 3)]
     [InlineData(0, 1, 40, true, 4)]
     public void WhyItStaysShut(int opened, int allowed, int points, bool inDungeon, int why) =>
-        Assert.Equal(why, HazyRegionConfig.WhyShut(itsTime: true, opened, allowed, points, price: 40, inDungeon));
+        Assert.Equal(why, HazyRegionConfig.GetOpenError(itsTime: true, opened, allowed, points, price: 40, inDungeon));
 
     [Fact]
     public void TheDoor() => Trial.Hold(

@@ -21,14 +21,14 @@ public class PlacesTests
     [Theory]
     [InlineData(MapIds.KylinHalls, "DungeonMissionHintWin DungeonMissionDetailsWin")]
     [InlineData(MapIds.GuildFeast, "DungeonMissionHintWin DungeonFairyFeastHintWin")]
-    [InlineData(MapIds.TurningGrove, "DungeonFairyLandWin")]
+    [InlineData(MapIds.FairyLand, "DungeonFairyLandWin")]
     [InlineData(MapIds.TreasureHall, "")]
     public void AimsBelongToThePlace(int map, string windows) => Fresh.Run(() => Opens(map, static one => one.UpdateMission("""{"step":1}"""), windows));
 
     [Theory]
     [InlineData(MapIds.KylinHalls, 1, "DungeonVictoryWin")]
     [InlineData(MapIds.KylinHalls, 0, "DungeonDefeatedWin")]
-    [InlineData(MapIds.TurningGrove, 1, "DungeonExpUpVictoryWin")]
+    [InlineData(MapIds.FairyLand, 1, "DungeonExpUpVictoryWin")]
     [InlineData(MapIds.WindsMeet, 1, "DungeonChaosVictoryWin")]
     [InlineData(MapIds.OldBattlefield, 1, "")]
     public void SoDoesTheEnd(int map, int won, string windows) =>
@@ -36,8 +36,8 @@ public class PlacesTests
 
     [Theory]
     [InlineData(MapIds.KylinHalls, "DungeonEndCoolDownWin DungeonFightWin")]
-    [InlineData(MapIds.TurningGrove, "DungeonFairyLandWin DungeonEndCoolDownWin DungeonFightWin")]
+    [InlineData(MapIds.FairyLand, "DungeonFairyLandWin DungeonEndCoolDownWin DungeonFightWin")]
     [InlineData(MapIds.SoulsDungeon, "DungeonFightWin")]
     [InlineData(MapIds.Duel, "DungeonEndCoolDownWin")]
-    public void AndTheWayIn(int map, string windows) => Fresh.Run(() => Opens(map, static _ => PlaceRules.Here.Entered(), windows));
+    public void AndTheWayIn(int map, string windows) => Fresh.Run(() => Opens(map, static _ => PlaceRules.Current.OnEntered(), windows));
 }

@@ -63,11 +63,11 @@ public class VisitRuleTests
             const int chest = 3304;
             int Win(int hall)
             {
-                world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.StackedHouse });
-                for (int wave = 0; wave < 4; wave++) Fight(world, MapIds.StackedHouse, hall: hall);
+                world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.NuwaTower });
+                for (int wave = 0; wave < 4; wave++) Fight(world, MapIds.NuwaTower, hall: hall);
                 world.Ask(new C0310_tagCExitFB());
                 world.Hero.InstanceId = 0;
-                return Halls.EnteredToday(world.Hero, MapIds.StackedHouse) * 10 + Bags.Count(world.Hero, chest);
+                return Halls.EnteredToday(world.Hero, MapIds.NuwaTower) * 10 + Bags.Count(world.Hero, chest);
             }
             return (Win(1), Win(2));
         }, (11, 21)),
@@ -84,7 +84,7 @@ public class VisitRuleTests
             var before = Owned(ben);
             world.Do(() =>
             {
-                var plan = DungeonPlan.Find(MapIds.TurningGrove, 0)!;
+                var plan = DungeonPlan.Find(MapIds.FairyLand, 0)!;
                 world.Get<Halls>().EnterTogether(team, plan);
                 var first = plan.GetWaves(world.World, world.Hero)[0];
                 var map = (ushort)Halls.FindConfig(plan.Map, plan.Line)!.MapID;
@@ -110,7 +110,7 @@ public class VisitRuleTests
         }, 1),
         new("a guest without a rank buys two more, and sends no shadow where he never won", 40, static world =>
         {
-            const int grove = MapIds.TurningGrove, shadow = 2161;
+            const int grove = MapIds.FairyLand, shadow = 2161;
             world.Do(() => { world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 5000); world.Get<Bags>().Give(world.Hero, shadow); });
             for (int i = 0; i < 4; i++) world.Ask(new CA575_tagCMBuyEnterCount { FBID = grove });
             world.Do(() => { world.Heard.Clear(); world.Get<Halls>().OnLogin(world.Hero); });
@@ -144,10 +144,10 @@ public class VisitRuleTests
             int line = ServerTables<DemonJarConfig>.All.First(static row => row is { LineID: > 0, CanEnterTimes: 0 }).LineID;
             int Visits(byte twice)
             {
-                int before = Halls.EnteredToday(world.Hero, MapIds.JarHall);
+                int before = Halls.EnteredToday(world.Hero, MapIds.DemonJar);
                 world.Ask(new CB103_tagCMSetFMTDouble { IsDouble = twice });
                 world.Do(() => world.Get<DemonJar>().Admits(world.Hero, line));
-                return Halls.EnteredToday(world.Hero, MapIds.JarHall) - before;
+                return Halls.EnteredToday(world.Hero, MapIds.DemonJar) - before;
             }
             return (Visits(0), Visits(1));
         }, (1, 2)));

@@ -43,15 +43,15 @@ public class GemTests
         Give(player, (3201, 1));
         player.Play.Wait(1);
         EquipGemSelectWin.Show(3, 1, 0);
-        Assert.True(player.Play.Until(() => Stepper.Find("Attack +4") is not null));
+        Assert.True(player.Play.WaitUntil(() => Stepper.Find("Attack +4") is not null));
         player.Play.Wait(0.5).Click("Attack +4");
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3201));
         uint had = PlayerDatas.Instance.baseData.diamond;
         EquipGemSelectWin.Show(3, 1, 0);
-        Assert.True(player.Play.Until(() => Stepper.Find("Everything in it grows") is not null));
+        Assert.True(player.Play.WaitUntil(() => Stepper.Find("Everything in it grows") is not null));
         player.Play.Wait(0.5).Click("Everything in it grows");
-        Assert.True(player.Play.Until(WindowCenter.Instance.IsOpen<EquipGemLevelUpWin>));
-        Assert.True(player.Play.Until(() => Stepper.Find("m_LevelUp") is not null));
+        Assert.True(player.Play.WaitUntil(WindowCenter.Instance.IsOpen<EquipGemLevelUpWin>));
+        Assert.True(player.Play.WaitUntil(() => Stepper.Find("m_LevelUp") is not null));
         player.Play.Wait(0.5).Click("m_LevelUp");
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3202));
         // Two small ones lacked.

@@ -146,5 +146,5 @@ sealed class EquipStarMaterialSelectWinShow() : WorkShow(1)
     /// <summary>All worn stars together reach a tier, and keep the last one beyond it.</summary>
     [Fact]
     public void StarsReachTiers() => Fresh.Run(static () => Assert.Equal([null, 10, 10, 30, 400],
-        ((int[])[9, 10, 29, 30, 5000]).Select(static stars => RoleEquipStarsConfig.Reached(PracticeWorld.ServerTables<RoleEquipStarsConfig>.All, stars)?.countNeed)));
+        ((int[])[9, 10, 29, 30, 5000]).Select(static stars => RoleEquipStarsConfig.FindTier(PracticeWorld.ServerTables<RoleEquipStarsConfig>.All, stars)?.countNeed)));
 }

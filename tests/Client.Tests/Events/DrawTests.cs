@@ -234,7 +234,7 @@ public class DrawTests
         var offered = well.poolDataDict.Values.ToArray();
         WindowCenter.Instance.Open<OpenServerActivityWin>(false, 15);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<WishingPoolWin>()));
-        var cells = WindowCenter.Instance.Get<WishingPoolWin>()!.Owner.AllBelow<PoolItemCell>();
+        var cells = WindowCenter.Instance.Get<WishingPoolWin>()!.Owner.FindAllBelow<PoolItemCell>();
         player.Play.Wait(0.5).Press("poolItemCells").Move("lookAllBtn").Release("dragItem");
         Assert.All(cells, static cell => Assert.True(cell.HasItem));
         Assert.Empty(well.wishingDataDict.Values.Where(static one => one.itemId != 0));

@@ -36,7 +36,7 @@ public class PromptTests
         Assert.Equal(["", "", ""], [At(20, 33), At(21, 16), At(20, 0)]);
         // The next evening; in a dungeon nobody is called.
         Assert.Equal("3", At(20, 31));
-        hero.baseData.MapID = MapIds.TurningGrove;
+        hero.baseData.MapID = MapIds.FairyLand;
         Assert.Equal("", At(20, 34));
     });
 

@@ -71,7 +71,7 @@ public class CompanionPlayTests
         var mounts = Of<MountModel>();
         Assert.False(mounts.isMountSkinActive(OldTusk));
 
-        HudDoor.Lead("PetWin");
+        HudDoor.OpenWindow("PetWin");
         int eaten = mounts.HorseEatCount;
         Press(player, "m_TrainBtn_1");
         Assert.True(player.Sees(() => mounts.HorseEatCount != eaten, 5), "fed");

@@ -49,9 +49,9 @@ public class LimitTests
             ("the kettle takes several from a level on", (Several(AlchemyType.Normal, 59), Several(AlchemyType.Normal, 60)), (false, true)),
             ("the moon kettle asks for honour", (Several(AlchemyType.Fairy, 99), Several(AlchemyType.Fairy, 1, 1)), (false, true)),
             ("a recipe asks for stove and roots", (recipe.CanBeLearned(2, 29), recipe.CanBeLearned(1, 30), recipe.CanBeLearned(2, 30)), (false, false, true)),
-            ("a deputy makes deputies, no leaders", (FamilyConfig.MayAppoint(2, 0, 2), FamilyConfig.MayAppoint(2, 0, 3), FamilyConfig.MayAppoint(2, 2, 0)), (true, false, false)),
-            ("an office without a list of rights has none", FamilyConfig.Allows(null, PlayerFairyData.LimitFunc.CanCall, 3), false),
-            ("a guild grows on its last coin", (guild.CanGrow(99), guild.CanGrow(100), guild.MostOf(2)), (false, true, 1)),
+            ("a deputy makes deputies, no leaders", (FamilyConfig.CanAppoint(2, 0, 2), FamilyConfig.CanAppoint(2, 0, 3), FamilyConfig.CanAppoint(2, 2, 0)), (true, false, false)),
+            ("an office without a list of rights has none", FamilyConfig.HasRight(null, PlayerFairyData.LimitFunc.CanCall, 3), false),
+            ("a guild grows on its last coin", (guild.CanLevelUp(99), guild.CanLevelUp(100), guild.GetMaxMembers(2)), (false, true, 1)),
         ];
         Assert.Empty(cases.Where(static one => !one.Is.Equals(one.Says)).Select(static one => $"{one.Rule}: {one.Is} in place of {one.Says}"));
 

@@ -31,7 +31,7 @@ public class RealmTests
     [Theory]
     [InlineData(12345, 123)]
     [InlineData(12399, 124)]
-    public void TheWorldsBonusIsRoundedToTenthsFirst(int rate, int shown) => Assert.Equal(shown, RoleInfomationWin.WorldBonus(rate));
+    public void TheWorldsBonusIsRoundedToTenthsFirst(int rate, int shown) => Assert.Equal(shown, RoleInfomationWin.GetWorldBonusPercent(rate));
 
     // A hero takes a step: somebody stands in his way, then he doesn't; the world asks for all that the window showed.
     [Fact]

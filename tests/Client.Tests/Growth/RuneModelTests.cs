@@ -37,7 +37,7 @@ public class RuneModelTests
         ])
         {
             Climb(passed);
-            Assert.Equal((passed, stands), (passed, (Tower.currentFloor, Tower.currentTower, Tower.goesOn,
+            Assert.Equal((passed, stands), (passed, (Tower.currentFloor, Tower.currentTower, Tower.canContinue,
                 Tower.GetAccumulativeUnLockHoleCount(passed), Tower.GetNextUnLockFloor(Tower.currentFloor))));
             // What the tower promises is what opens.
             Assert.Equal((passed, stands.Item4), (passed, System.Numerics.BitOperations.PopCount(Runes.Rules.GetOpenHoles(passed))));

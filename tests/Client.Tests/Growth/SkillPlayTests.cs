@@ -180,7 +180,7 @@ public class SkillBarTests
         stage.Show("SkillAccordWin");
         player.Sees(static () => false, 0.5);
         var (before, after) = (bar.GetQuickSkillByPos(frost)!.id, bar.GetQuickSkillByPos(thunder)!.id);
-        var (from, to) = (Stepper.PointOf("Called Thunder"), MiddleOf("m_QuickSkills", frost));
+        var (from, to) = (Stepper.GetClickPoint("Called Thunder"), MiddleOf("m_QuickSkills", frost));
         player.Play.Press(from).Run(4).Move((from + to) / 2).Move(to).Run(2).Release(to).Run(2);
         Assert.Equal((after, before), (bar.GetQuickSkillByPos(frost)!.id, bar.GetQuickSkillByPos(thunder)!.id));
         // Beside all places nothing happens, and the list can be turned again.
@@ -219,7 +219,7 @@ public class SkillBarTests
 
     static Vector2 MiddleOf(string name, int index)
     {
-        var box = TreeRoots.Components<Box>().Where(one => one.Name == name).ElementAt(index);
+        var box = TreeRoots.FindComponents<Box>().Where(one => one.Name == name).ElementAt(index);
         var middle = box.At.ToWorld(new(box.Inner.Center, 0));
         return ScreenSpace.FromPlane(new(middle.X, middle.Y));
     }
@@ -291,7 +291,7 @@ public class SkillGrowthTests
         WindowCenter.Instance.Open("SkillWin", false, 3);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("TalentWin"), 5));
         talents.selectSkill = Hand + 30;
-        static bool Reads(string points) => TreeRoots.Components<Label>().Any(line => line.Text.Contains(points));
+        static bool Reads(string points) => TreeRoots.FindComponents<Label>().Any(line => line.Text.Contains(points));
         Assert.True(player.Sees(static () => Reads("6/8"), 5));
 
         power = Power;

@@ -31,9 +31,9 @@ public class SoulPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HowToPlayWin>(), 5), "the question mark is dumb");
         WindowCenter.Instance.CloseImmediately(nameof(HowToPlayWin));
 
-        var room = WindowCenter.Instance.Get(nameof(GatherSoulWin))!.Owner.AllBelow<GatherSoulHoleBehaviour>(false)
+        var room = WindowCenter.Instance.Get(nameof(GatherSoulWin))!.Owner.FindAllBelow<GatherSoulHoleBehaviour>(false)
             .First(static one => one.Hole == 0);
-        player.Play.Wait(0.5).Click(Stepper.PointOf(room.Owner, "the first room"));
+        player.Play.Wait(0.5).Click(Stepper.GetClickPoint(room.Owner, "the first room"));
         Press("Soul of a Stove");
         Assert.True(player.Sees(() => Level() == 1, 5));
 

@@ -22,7 +22,7 @@ public class CellTests
               <ItemCell_80 at="left 200 0" icon="sword" light="red"/>
             </node>
             """);
-        var cells = row.Owner.AllBelow<CommonItemBaisc>(true);
+        var cells = row.Owner.FindAllBelow<CommonItemBaisc>(true);
         int[] items = [Sabre, 11321, Pelt, Wings, Staff, 1802];
         for (int i = 0; i < cells.Count; i++) cells[i].Init(new ItemCellModel(items[i], count: (ulong)i * 40));
         Meadow.Play.Wait(0.8);
@@ -31,10 +31,10 @@ public class CellTests
         foreach (var cell in cells)
         {
             var (around, drawn) = (new Vector3[4], new Vector3[4]);
-            cell.Get<Box>()!.Corners(around);
-            cell.bgIcon!.Box.Corners(drawn);
+            cell.Get<Box>()!.GetCorners(around);
+            cell.bgIcon!.Box.GetCorners(drawn);
             Assert.Equal(around, drawn);
-            Assert.True(cell.itemIcon!.Owner.ActiveInTree);
+            Assert.True(cell.itemIcon!.Owner.IsActiveInTree);
         }
     });
 
@@ -72,7 +72,7 @@ public class CellTests
         bool Shines(Action<RareItem, ItemCellModel> fill)
         {
             foreach (var one in (RareItem[])[cell, plain]) fill(one, new(Sabre));
-            return cell.Owner.Below<UIEffect>(true)!.IsPlaying;
+            return cell.Owner.FindBelow<UIEffect>(true)!.IsPlaying;
         }
         Assert.Equal([true, false, false, true, false], (bool[])
         [

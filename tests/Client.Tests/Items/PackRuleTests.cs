@@ -135,7 +135,7 @@ public class PackRuleTests
     {
         LanguageConfig.Init(true);
         Assert.Equal(("9999", "123k", "1.99M"), (Write(9999), Write(123999), Write(1999999)));
-        LanguageConfig.Get(UIHelper.StepsKey)!.content = "";
+        LanguageConfig.Get(UIHelper.ThousandUnitsKey)!.content = "";
         foreach (var (amount, text) in ((ulong, string)[])
         [
             (9999, "9999"), (120000, "12×10⁴"), (123456, "12.34×10⁴"), (1234567, "123×10⁴"),

@@ -17,16 +17,16 @@ public class DownloadPlayTests
         player.World.Faults.CutFilesAfter(200_000);
 
         var launch = new TreeObject("Launch").Add<Launch>();
-        Assert.True(player.Play.Until(() => player.Complained("/ui/window is not what the list names"), 60), player.Said);
+        Assert.True(player.Play.WaitUntil(() => player.Complained("/ui/window is not what the list names"), 60), player.Said);
         Assert.False(File.Exists(Newcomer.Store + Damaged));
         Assert.True(launch.Enabled);
         File.WriteAllBytes(Path.Combine(player.Served, Damaged), right);
-        Assert.True(player.Play.Until(() => !launch.Enabled, 60), player.Said);
+        Assert.True(player.Play.WaitUntil(() => !launch.Enabled, 60), player.Said);
         Assert.False(player.World.Faults.WillCutFiles);
         Assert.False(AssetVersionUtility.unPriorAssetDownLoadDone);
 
-        Assert.True(player.Play.Until(() => InGameDownLoad.Instance.isDone, 60), player.Said);
-        Assert.True(player.Play.Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
+        Assert.True(player.Play.WaitUntil(() => InGameDownLoad.Instance.isDone, 60), player.Said);
+        Assert.True(player.Play.WaitUntil(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
         Assert.DoesNotContain(player.Complaints, line => line.Contains("there is no such pack") || line.Contains("加载不到资源"));
         Assert.True(AssetVersionUtility.unPriorAssetDownLoadDone && LocalSave.GetBool("HasDownLoadFullAsset"));
         var listed = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.Served, "AssetsVersion.txt"))).Values;
@@ -41,7 +41,7 @@ public class DownloadPlayTests
         using var player = new Newcomer();
         FreshInstall.Begin(player.World);
         VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.Until(() => VersionUtility.Instance.completed));
+        Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
         const string Built = "builtin/musics", Fetched = "audio/ui";
         foreach (var key in (string[])[Built, Fetched])
         {
@@ -72,14 +72,14 @@ public class DownloadPlayTests
         var reports = new List<string>();
         bool Report(bool finished, DownloadTask task) { reports.Add($"{task.obj}: {task.state}, {finished}"); return true; }
         files.Begin(Report);
-        Assert.True(player.Play.Until(() => reports.Count == 1));
+        Assert.True(player.Play.WaitUntil(() => reports.Count == 1));
         Assert.Equal("mine: Failed, False", reports[0]);
         long kept = new FileInfo(place + ".temp").Length;
         Assert.InRange(kept, 1, player.World.Web.Files.Sent);
 
         // The player stops it and begins again at once, twice: there is still one try that writes.
         player.World.Faults.Delay = 0.05;
-        Assert.True(player.Play.Until(() => new FileInfo(place + ".temp").Length > kept));
+        Assert.True(player.Play.WaitUntil(() => new FileInfo(place + ".temp").Length > kept));
         for (int i = 0; i < 2; i++)
         {
             files.Stop();
@@ -87,7 +87,7 @@ public class DownloadPlayTests
         }
         Assert.False(files.IsFinished);
         player.World.Faults.Delay = 0;
-        Assert.True(player.Play.Until(() => files.IsFinished, 60), player.Said);
+        Assert.True(player.Play.WaitUntil(() => files.IsFinished, 60), player.Said);
         Assert.Equal(content, File.ReadAllBytes(place));
         Assert.Equal("mine: Succeed, True", reports[^1]);
         Assert.Equal(2, reports.Count);
@@ -117,7 +117,7 @@ public class DownloadPlayTests
             DownloadMgr.Instance.Prepare();
             DownloadMgr.Instance.AddTask(new($"{player.World.Web.Home}/files/en/a", place) { md5 = SafeFiles.Md5(Path.Combine(player.Served, "a")) });
             DownloadMgr.Instance.Begin(null);
-            Assert.True(player.Play.Until(() => DownloadMgr.Instance.IsFinished), what);
+            Assert.True(player.Play.WaitUntil(() => DownloadMgr.Instance.IsFinished), what);
             Assert.Equal(content, File.ReadAllBytes(place));
             Assert.Equal((what, costs), (what, player.World.Web.Files.Sent - before));
         }
@@ -131,16 +131,16 @@ public class DownloadPlayTests
         player.Serve(("patch/evil.txt", [1, 2, 3]));
         VersionConfig.Get().assetAccess = InstalledAsset.NullAsset;
         var own = OutsideServices.Get().publicKey;
-        OutsideServices.Get().publicKey = PatchSignature.NewKeys().Public;
+        OutsideServices.Get().publicKey = PatchSignature.CreateKeys().Public;
         VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.Until(() => VersionUtility.Instance.completed));
+        Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
         AssetVersionUtility.GetAssetVersionFile();
-        Assert.True(player.Play.Until(() => player.Complained("neither signed for this game nor came over https")));
+        Assert.True(player.Play.WaitUntil(() => player.Complained("neither signed for this game nor came over https")));
         player.Play.Wait(0.5);
         Assert.True(!AssetVersionUtility.checkAssetCompleted && AssetVersionUtility.GetAssetVersion("patch/evil.txt") is null && ScriptsLoader.patchAssets is null);
         // Asked again each second, until it is the maker's own.
         OutsideServices.Get().publicKey = own.ReplaceLineEndings(" ");
-        Assert.True(player.Play.Until(() => AssetVersionUtility.checkAssetCompleted));
+        Assert.True(player.Play.WaitUntil(() => AssetVersionUtility.checkAssetCompleted));
         Assert.NotNull(AssetVersionUtility.GetAssetVersion("patch/evil.txt"));
     });
 
@@ -152,7 +152,7 @@ public class DownloadPlayTests
         player.Serve(("config/Good.txt", Newcomer.Content(700_000, 1)), ("config/Bad.txt", Newcomer.Content(700_000, 2)));
         VersionConfig.Get().assetAccess = InstalledAsset.NullAsset;
         VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.Until(() => VersionUtility.Instance.completed));
+        Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
         var list = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.Served, "AssetsVersion.txt")));
         File.WriteAllBytes(Path.Combine(player.Served, "config/Bad.txt"), Newcomer.Content(700_000, 3));
         bool done = false;
@@ -161,13 +161,13 @@ public class DownloadPlayTests
         player.Play.Run(30);
         Assert.NotNull(Stepper.Find("2 files (1.3 MB) need to be downloaded."));
         player.Play.Click("Download");
-        Assert.True(player.Play.Until(() => Stepper.Find("The download failed. Try again?") is not null, 120), player.Said);
+        Assert.True(player.Play.WaitUntil(() => Stepper.Find("The download failed. Try again?") is not null, 120), player.Said);
         Assert.Equal((true, false), (File.Exists(Newcomer.Store + "config/Good.txt"), File.Exists(Newcomer.Store + "config/Bad.txt")));
 
         File.WriteAllBytes(Path.Combine(player.Served, "config/Bad.txt"), Newcomer.Content(700_000, 2));
         long before = player.World.Web.Files.Sent;
         player.Play.Click("Download");
-        Assert.True(player.Play.Until(() => done, 60));
+        Assert.True(player.Play.WaitUntil(() => done, 60));
         Assert.Equal(700_000, player.World.Web.Files.Sent - before);
         player.Play.Run(30);
         Assert.False(WindowCenter.Instance.IsOpen<DownLoadWin>());
@@ -186,15 +186,15 @@ public class DownloadPlayTests
         var ends = new List<string>();
         first.Begin(ok => ends.Add("first"));
         second.Begin(ok => ends.Add("second"));
-        Assert.True(player.Play.Until(() => File.Exists(Place("c.temp"))));
+        Assert.True(player.Play.WaitUntil(() => File.Exists(Place("c.temp"))));
         second.Pause();
         player.World.Faults.Delay = 0;
-        Assert.True(player.Play.Until(() => first.IsFinished, 60));
+        Assert.True(player.Play.WaitUntil(() => first.IsFinished, 60));
         player.Play.Wait(6);
         Assert.Equal(["first"], ends);
         Assert.False(File.Exists(Place("c")));
         DownloadMgrExpired.Instance.Begin("second");
-        Assert.True(player.Play.Until(() => second.IsFinished, 60));
+        Assert.True(player.Play.WaitUntil(() => second.IsFinished, 60));
         Assert.Equal(["first", "second"], ends);
         foreach (var key in keys) Assert.Equal(File.ReadAllBytes(Path.Combine(player.Served, key)), File.ReadAllBytes(Place(key)));
     });

@@ -57,7 +57,7 @@ public class FirstMinuteTests
         Assert.False(Open<NewBieWin>());
         play.Key(Key.Escape).Run(5).Click("m_Leave");
         Assert.True(FrameLoop.Ending);
-        FrameLoop.TellQuit();
+        FrameLoop.NotifyQuit();
     }
 
     static void SecondVisit()

@@ -15,11 +15,11 @@ public class InGameDownLoadTests
         var list = Newcomer.Serve(player.World, [.. keys.Select((key, number) => (key, Newcomer.Content(1 << 20, number)))]);
         (VersionConfig.Get().assetAccess, VersionConfig.Get().partAssetPackage) = (InstalledAsset.NullAsset, true);
         VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.Until(() => VersionUtility.Instance.completed));
+        Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
         Rest.ParseRewardConfig();
         AssetVersionUtility.UpdateAssetVersions(list);
         AssetVersionUtility.BeginCheckAssets();
-        Assert.True(player.Play.Until(() => AssetVersionUtility.checkAssetCompleted));
+        Assert.True(player.Play.WaitUntil(() => AssetVersionUtility.checkAssetCompleted));
         AssetVersionUtility.BeginDownLoadTask(false);
         Rest.inGameDownLoadAllow = true;
     }
@@ -46,11 +46,11 @@ public class InGameDownLoadTests
         player.World.Faults.Delay = 1;
         Rest.TryDownLoad(Dominant.None);
         Assert.Equal(State.DownLoad, Rest.state);
-        Assert.True(play.Until(() => DownloadMgr.Instance.DownloadedBytes > 100_000, 120));
+        Assert.True(play.WaitUntil(() => DownloadMgr.Instance.DownloadedBytes > 100_000, 120));
         player.World.Faults.Delay = 5;
         DeviceFacts.Reach = Reachability.Mobile;
         // A quest that moves on meanwhile may already ask him.
-        Assert.True(play.Until(() => Rest.state is State.Pause or State.Prepared, 4), $"{Rest.state}, {DownloadMgr.Instance.DownloadedBytes} bytes are here");
+        Assert.True(play.WaitUntil(() => Rest.state is State.Pause or State.Prepared, 4), $"{Rest.state}, {DownloadMgr.Instance.DownloadedBytes} bytes are here");
         Assert.Equal((0f, 1f), (Rest.GetMapAssetDownLoadProgress(3001), Rest.GetMapAssetDownLoadProgress(1)));
 
         // He is asked for what is still missing, once nobody shows him his first steps.
@@ -75,7 +75,7 @@ public class InGameDownLoadTests
         play.Click("Download");
 
         // The thank-you is for the one who agreed, once.
-        Assert.True(play.Until(() => Rest.state == State.Award, 60));
+        Assert.True(play.WaitUntil(() => Rest.state == State.Award, 60));
         Assert.True(woodIsHere);
         Assert.Equal(RedPointState.Simple, RedpointCenter.Instance.GetRedpointState(116));
         play.Wait(2).Click("m_ViewDownLoad").Run(60);
@@ -90,7 +90,7 @@ public class InGameDownLoadTests
         using var player = new Player();
         LeaveOut(player, "maps/wood");
         Rest.TryDownLoad(Dominant.None);
-        Assert.True(player.Play.Until(() => Rest.isDone));
+        Assert.True(player.Play.WaitUntil(() => Rest.isDone));
         VersionConfig.Get().assetAccess = InstalledAsset.IngoreDownLoad;
         player.EnterWorld();
         Assert.True(player.Sees(() => Rest.hasReward));

@@ -14,7 +14,7 @@ sealed class Newcomer : IDisposable
 
     public Newcomer()
     {
-        LogBook.Listen((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning)) lock (Complaints) Complaints.Add(line); });
+        LogBook.AddListener((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning)) lock (Complaints) Complaints.Add(line); });
         DeviceFacts.Reach = Reachability.Local;
         StoreRoots.Streaming = Path.Combine(StoreRoots.Persistent, "program", "streaming");
         Directory.CreateDirectory(StoreRoots.Streaming);

@@ -17,7 +17,7 @@ public class StartTests
     public void TheStartGoesFromTheFirstFrameToTheLogin() => Fresh.Run(static () =>
     {
         var (told, wrong) = (new List<string>(), new List<string>());
-        LogBook.Listen((line, _, kind) =>
+        LogBook.AddListener((line, _, kind) =>
         {
             if (line.Contains("执行时长")) told.Add(line.Split("Task")[0]);
             if (kind is not (LogKind.Log or LogKind.Warning) && !line.Contains("commands have no record")) wrong.Add(line);
@@ -33,14 +33,14 @@ public class StartTests
             return !launch.Enabled;
         }
 
-        Assert.True(play.Until(() => WindowCenter.Instance.IsOpen<LaunchWin>(), 2));
-        Assert.True(play.Until(End));
+        Assert.True(play.WaitUntil(() => WindowCenter.Instance.IsOpen<LaunchWin>(), 2));
+        Assert.True(play.WaitUntil(End));
         Assert.Equal("InitSetting SDKInited CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut", string.Join(' ', told));
         Assert.Equal(seen.Select(one => one.totalProgress).Order(), seen.Select(one => one.totalProgress));
         Assert.True(seen[^2].totalProgress <= 0.98f);
         Assert.Equal(new(Launch.LaunchStage.Complete, 1, 1, 1), Launch.progressInfo);
         Assert.True(WindowCenter.Instance.IsOpen<LaunchBackGroundWin>());
-        Assert.True(play.Until(() => LaunchPostProcess.Instance.completed));
+        Assert.True(play.WaitUntil(() => LaunchPostProcess.Instance.completed));
         Assert.Equal(1, StageLoad.Instance.mapIdRecord);
         Assert.True(WindowCenter.Instance.IsOpen<LoginWin>() && !WindowCenter.Instance.IsOpen<LaunchWin>());
         Assert.Empty(wrong);
@@ -55,12 +55,12 @@ public class StartTests
         StoreRoots.Assets = packed;
         DeviceFacts.Identity = PlatformIdentity.Android;
         var wrong = new List<string>();
-        LogBook.Listen((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning) && !line.Contains("commands have no record")) wrong.Add(line); });
+        LogBook.AddListener((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning) && !line.Contains("commands have no record")) wrong.Add(line); });
         using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
         world.Web.Introduce();
         var play = new Stepper();
         new TreeObject("Launch").Add<Launch>();
-        Assert.True(play.Until(() => Stepper.Find("m_Account") is not null && StageLoad.Instance.currentStage is LoginStage, 60), string.Join('\n', wrong));
+        Assert.True(play.WaitUntil(() => Stepper.Find("m_Account") is not null && StageLoad.Instance.currentStage is LoginStage, 60), string.Join('\n', wrong));
         Assert.True(File.Exists(ResourcesPath.Instance.ExternalStorePath + "ui/window"));
         Assert.Empty(wrong);
     });
@@ -71,11 +71,11 @@ public class StartTests
         var play = new Stepper { FrameLength = 0.04 };
         var post = LaunchPostProcess.Instance;
         post.Begin();
-        Assert.True(play.Until(() => ConfigInitiator.done));
+        Assert.True(play.WaitUntil(() => ConfigInitiator.done));
         play.Run(5);
         Assert.False(post.completed);
         LoginWin.firstOpenEnd = true;
-        Assert.True(play.Until(() => post.completed, 2) && post.failure is null);
+        Assert.True(play.WaitUntil(() => post.completed, 2) && post.failure is null);
         Assert.NotNull(ModelCenter.Instance.GetModel("LoginModel"));
     });
 

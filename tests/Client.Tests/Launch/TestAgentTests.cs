@@ -12,14 +12,14 @@ public class TestAgentTests
         var play = new Stepper();
         VersionConfig.Get().appId = "test";
         var launch = new TreeObject("Launch").Add<Launch>();
-        Assert.True(play.Until(() => !launch.Enabled));
-        Assert.True(play.Until(() => Stepper.Find("m_Account") is not null));
+        Assert.True(play.WaitUntil(() => !launch.Enabled));
+        Assert.True(play.WaitUntil(() => Stepper.Find("m_Account") is not null));
         using var line = new TcpClient("127.0.0.1", VexalGame.Instance.Owner.Get<TestAgent>()!.Port);
         using var reader = new StreamReader(line.GetStream());
         using var writer = new StreamWriter(line.GetStream()) { AutoFlush = true };
 
         // The window is still fading in, and says so.
-        Assert.True(play.Until(() => Tell("type m_Account=Ann") == "done"));
+        Assert.True(play.WaitUntil(() => Tell("type m_Account=Ann") == "done"));
         Assert.Contains("Ann", Tell("read"));
         Assert.Contains("Nowhere", Tell("click Nowhere"));
 
@@ -27,7 +27,7 @@ public class TestAgentTests
         {
             writer.WriteLine(order);
             var answer = reader.ReadLineAsync();
-            Assert.True(play.Until(() => answer.IsCompleted));
+            Assert.True(play.WaitUntil(() => answer.IsCompleted));
             return answer.Result;
         }
     });

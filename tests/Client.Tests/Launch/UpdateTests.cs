@@ -41,14 +41,14 @@ public class UpdateTests
         Clock.Init();
         OutsideServices.Get().versions = "http://127.0.0.1:1";
         VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.Until(() => VersionUtility.Instance.completed));
+        Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
         Assert.Equal(player.World.Web.Home + "/files", VersionUtility.Instance.versionInfo!.GetResourcesURL(0));
     });
 
     [Fact]
     public void WhatRunsIsSignedOrCameOverHttps() => Fresh.Run(static () =>
     {
-        var (mine, other) = (PatchSignature.NewKeys(), PatchSignature.NewKeys());
+        var (mine, other) = (PatchSignature.CreateKeys(), PatchSignature.CreateKeys());
         OutsideServices.Get().publicKey = mine.Public;
         var own = PatchSignature.Sign("list", mine.Private);
         Assert.Equal("list", TrustedText.Open("Signed", own, false));
@@ -90,15 +90,15 @@ public class UpdateTests
         player.World.Get<Downloads>().Newer = "The marsh is open.";
         ApkUpdateUrlConfig.Parse($"\t0\t{player.World.Web.Home}/packages").OnConfigParseCompleted();
         string? installed = null;
-        PlatformPeer.On(10, message => installed = (string?)message["path"]);
+        PlatformPeer.SetHandler(10, message => installed = (string?)message["path"]);
 
         VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.Until(() => Stepper.Find("There is a new version (0.3 MB). Download it now?") is not null), player.Said);
+        Assert.True(player.Play.WaitUntil(() => Stepper.Find("There is a new version (0.3 MB). Download it now?") is not null), player.Said);
         Assert.NotNull(Stepper.Find("The marsh is open."));
         player.Play.Run(10).Click("OK");
-        Assert.True(player.Play.Until(() => VersionUtility.Instance.completed));
+        Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
         Assert.Equal(package, File.ReadAllBytes(installed!));
-        Assert.True(player.Play.Until(() => !WindowCenter.Instance.IsOpen<VersionUpdateWin>()));
+        Assert.True(player.Play.WaitUntil(() => !WindowCenter.Instance.IsOpen<VersionUpdateWin>()));
 
         // Fetched over an open line, a package could be anybody's.
         VersionUtility.Instance.apkDownUrls["halvo"].url = "http://packages.example/game.apk";

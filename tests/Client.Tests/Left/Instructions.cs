@@ -13,13 +13,13 @@ static class Instructions
     public static bool IsMade(MemberInfo member) => member.IsDefined(typeof(CompilerGeneratedAttribute)) || member.Name.Contains('<');
 
     /// <summary>The members that a method calls, reads or writes, and the types that it names.</summary>
-    public static IEnumerable<MemberInfo> Uses(MethodBase method) => MethodText.Names(method).OfType<MemberInfo>().Where(static one => one is not Type { IsGenericParameter: true } and not Type { HasElementType: true });
+    public static IEnumerable<MemberInfo> Uses(MethodBase method) => MethodText.FindReferences(method).OfType<MemberInfo>().Where(static one => one is not Type { IsGenericParameter: true } and not Type { HasElementType: true });
 
     /// <summary>It does nothing, or answers the same whatever it is asked.</summary>
     public static bool SaysNothing(MethodBase method)
     {
         if (method is not MethodInfo told || told.GetMethodBody() is null) return false;
-        var real = MethodText.Instructions(method).Where(static one => one.Code != OpCodes.Nop).ToArray();
+        var real = MethodText.ReadInstructions(method).Where(static one => one.Code != OpCodes.Nop).ToArray();
         return real.Length <= 3 && real[^1].Code == OpCodes.Ret && real.SkipLast(1).All(static one =>
             one.Code.Name!.StartsWith("ldc") || one.Code == OpCodes.Ldnull || one.Code == OpCodes.Ldstr && one.Operand != 0);
     }

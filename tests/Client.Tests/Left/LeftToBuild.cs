@@ -26,7 +26,7 @@ static class LeftToBuild
         var tables = TableList.All.Where(static table => TableClass.Find(table) is null).Order().ToArray();
         Console.WriteLine($"\nTables without a class\n  {string.Join(' ', tables)}");
 
-        var links = Enum.GetValues<RichTextEventEnum>().Where(static link => !RichTextMgr.Answers(link)).ToArray();
+        var links = Enum.GetValues<RichTextEventEnum>().Where(static link => !RichTextMgr.HasHandler(link)).ToArray();
         Console.WriteLine($"\nLinks in texts that nobody answers yet\n  {string.Join(' ', links)}");
 
         var mute = types.Where(static type => !IsHandler(type) && WaitsFor(type) is null).SelectMany(Instructions.Methods)

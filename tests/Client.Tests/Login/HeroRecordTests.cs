@@ -117,7 +117,7 @@ public class HeroRecordTests
         var before = PlayerDatas.Instance.loginInfo;
         var (world, hero) = (player.World, player.World.Accounts.GetOrCreate("Ann").Hero!);
         world.RunAndWait(() => world.Get<PracticeWorld.Features.Login>().SendInfo(hero.MainSession!, hero));
-        Assert.True(player.Play.Until(() => PlayerDatas.Instance.loginInfo != before));
+        Assert.True(player.Play.WaitUntil(() => PlayerDatas.Instance.loginInfo != before));
         player.Play.Wait(0.5);
         Assert.Equal((0, State.Connected), (logins, Player.Net.netState));
     });

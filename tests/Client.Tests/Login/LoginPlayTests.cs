@@ -14,18 +14,18 @@ public class LoginPlayTests
         ServerListCenter.Instance.RequestJumpUrl();
         StageLoad.Instance.PushSceneLoadCommand(new() { toMapId = 1, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
         Arrive(player);
-        player.Play.Until(() => LoginWin.firstOpenEnd);
+        player.Play.WaitUntil(() => LoginWin.firstOpenEnd);
         return player;
     }
 
-    static void Arrive(Player player) => Assert.True(player.Play.Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
+    static void Arrive(Player player) => Assert.True(player.Play.WaitUntil(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
 
     [Fact]
     public void APlayerTypesHisAccountPicksAServerAndIsAskedForAHero() => Fresh.Run(static () =>
     {
         using var player = AtTheGate();
         var play = player.Play;
-        Assert.True(play.Until(() => ServerListCenter.Instance.serverListGot));
+        Assert.True(play.WaitUntil(() => ServerListCenter.Instance.serverListGot));
         play.Run(2);
         play.Click("Willow Ford").Run(5).Click("Heron Marsh").Run(30);
         Assert.NotNull(Stepper.Find("Please choose another one until then."));
@@ -53,7 +53,7 @@ public class LoginPlayTests
         var play = player.Play.Run(5);
         Assert.NotNull(Stepper.Find("the game keeps trying"));
         player.World.Faults.SendsNothing = false;
-        Assert.True(play.Until(() => Stepper.Find("Enter the game") is not null, 30));
+        Assert.True(play.WaitUntil(() => Stepper.Find("Enter the game") is not null, 30));
 
         player.World.Faults.SendsNothing = true;
         play.Type("m_Account", "Ann").Click("Enter the game").FrameLength = 0.1;
@@ -73,7 +73,7 @@ public class LoginPlayTests
     {
         VersionConfig.Get().versionAuthority = VersionAuthority.Release;
         using var player = AtTheGate();
-        Assert.True(player.Play.Until(() => Player.Login.sdkLogined && Stepper.Find("Enter the game") is not null));
+        Assert.True(player.Play.WaitUntil(() => Player.Login.sdkLogined && Stepper.Find("Enter the game") is not null));
         Assert.Null(Stepper.Find("m_Account"));
         player.Play.Click("Enter the game");
         player.Until(State.CreateOrSelectRole);
@@ -90,7 +90,7 @@ public class LoginPlayTests
         (VersionConfig.Get().versionAuthority, VersionConfig.Get().isBanShu) = (VersionAuthority.Release, true);
         using var player = AtTheGate();
         var play = player.Play;
-        Assert.True(play.Until(() => Stepper.Find("m_Password") is not null));
+        Assert.True(play.WaitUntil(() => Stepper.Find("m_Password") is not null));
         play.Run(5).Type("m_Account", "short").Click("Enter the game").Run(20);
         Assert.NotNull(Stepper.Find(Language.Get("Account_Z")));
         play.Type("m_Account", "reviewer").Type("m_Password", "secret&1").Click("Enter the game").Run(20);
@@ -105,7 +105,7 @@ public class LoginPlayTests
             play.Run(60);
         }
         play.Type("m_Password", "another1").Click("Enter the game");
-        Assert.True(play.Until(() => Stepper.Find("This account has another password.") is not null));
+        Assert.True(play.WaitUntil(() => Stepper.Find("This account has another password.") is not null));
     });
 
     [Fact]
@@ -121,14 +121,14 @@ public class LoginPlayTests
         Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
         Assert.NotNull(Stepper.Find("Keep playing"));
         // The world needs its share of the time, or the client thinks that it is gone.
-        Assert.True(play.Until(() => Stepper.Find(Language.Get("AntiAddictionRemind3")) is not null, 70));
+        Assert.True(play.WaitUntil(() => Stepper.Find(Language.Get("AntiAddictionRemind3")) is not null, 70));
         Assert.Null(Stepper.Find("Keep playing"));
         Assert.True(DTCB105_tagMCPlayerWallow.forceOffLine);
 
         play.Click("Prove my age").Run(3).Type("m_UserName", "Ann").Type("m_IdentityNumber", "11010119900307451").Click("Send").Run(20);
         Assert.NotNull(Stepper.Find(Language.Get("IdentityNumber_Z1")));
         play.Type("m_IdentityNumber", "110101199003074514").Click("Send");
-        Assert.True(play.Until(() => Player.Login.IsVerifiedAdult));
+        Assert.True(play.WaitUntil(() => Player.Login.IsVerifiedAdult));
         Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
         Assert.False(WindowCenter.Instance.IsOpen<IDAuthenticationWin>());
 
@@ -144,7 +144,7 @@ public class LoginPlayTests
     {
         VersionConfig.Get().versionAuthority = VersionAuthority.Release;
         using var player = AtTheGate();
-        Assert.True(player.Play.Until(() => ServerListCenter.Instance.serverListGot));
+        Assert.True(player.Play.WaitUntil(() => ServerListCenter.Instance.serverListGot));
         Layouts.Copy("DebugLogin", WindowCenter.Instance.uiRoot.systemCanvas!.At);
         player.Play.Run(2).Type("serverId", "77").Type("account", "Bo").Type("password", "token").Type("platform", "9").Click("isToken").Click("Log in");
         player.Until(State.CreateOrSelectRole);
@@ -157,7 +157,7 @@ public class LoginPlayTests
     {
         using var player = AtTheGate();
         var play = player.Play;
-        Assert.True(play.Until(() => ServerListCenter.Instance.serverListGot));
+        Assert.True(play.WaitUntil(() => ServerListCenter.Instance.serverListGot));
         play.Run(2).Click("Willow Ford").Run(30);
         ConfirmCancel.ShowPopConfirm("", "Sure?", static _ => { });
         play.Run(30);
@@ -200,7 +200,7 @@ public class LoginPlayTests
         player.World.Get<PracticeWorld.Features.Downloads>().Newer = "Boats on the lake.";
         player.Play.FrameLength = 0.25;
         Assert.False(player.Sees(() => WindowCenter.Instance.IsOpen("AssetUpdateConfirmWin"), 50));
-        Assert.True(player.Play.Until(() => WindowCenter.Instance.IsOpen("AssetUpdateConfirmWin"), 60));
+        Assert.True(player.Play.WaitUntil(() => WindowCenter.Instance.IsOpen("AssetUpdateConfirmWin"), 60));
         Assert.True(GameNotice.HasNotice());
     });
 }

@@ -22,7 +22,7 @@ public class RolePlayTests
         Assert.True(player.Sees(Open<CreateRoleWin>));
         var play = player.Play.Wait(1);
         Assert.Equal(other, CreateRoleManager.Instance.selectedJob.value);
-        var platform = TreeRoots.Components<CreateRoleHeroPlatform>().Single();
+        var platform = TreeRoots.FindComponents<CreateRoleHeroPlatform>().Single();
         float turned = platform.At.LocalAngles.Y;
         play.Drag(new Vector2(660, 330), new(60, 0));
         Assert.Equal(60, MathF.Abs(Smoothing.AngleBetween(turned, platform.At.LocalAngles.Y)), 1f);

@@ -37,19 +37,19 @@ public class SameComputerTests
         teams.RequestCreateTeam(31080, 0, 15, 100);
         GameNetSystem.Instance.SendInfo(new CA404_tagCGPyCreatFamily { Name = "Larkspur" });
         player.World.RunAndWait(() => player.World.Get<Mail>().Write(player.World.Accounts.GetOrCreate("Ann").Hero!, "Mei", "For Ann", "Alone.", []));
-        Assert.True(player.Sees(() => With(mei) != "" && friends.IsIn(mei, GroupType.Friend) && teams.myTeam.inTeam && guild.HasFairy, 20));
+        Assert.True(player.Sees(() => With(mei) != "" && friends.IsInGroup(mei, GroupType.Friend) && teams.myTeam.inTeam && guild.HasFairy, 20));
 
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
         Arrives(player, "Ben");
         Assert.Equal(("", false, false, false),
-            (With(mei), friends.IsIn(mei, GroupType.Friend), teams.myTeam.inTeam, guild.HasFairy));
+            (With(mei), friends.IsInGroup(mei, GroupType.Friend), teams.myTeam.inTeam, guild.HasFairy));
         Assert.DoesNotContain(MailAllModel.Instance.GetTimeOrderMaillist(), static mail => mail.Title == "For Ann");
 
         Player.Net.LoginOut();
         Assert.True(player.Sees(static () => StageLoad.Instance is { currentStage: LoginStage, isLoading: false }, 30));
         Arrives(player, "Ann");
         Assert.StartsWith("Between us: soup.", With(mei));
-        Assert.True(player.Sees(() => friends.IsIn(mei, GroupType.Friend) && teams.myTeam.inTeam && guild.HasFairy, 10));
+        Assert.True(player.Sees(() => friends.IsInGroup(mei, GroupType.Friend) && teams.myTeam.inTeam && guild.HasFairy, 10));
     });
 }

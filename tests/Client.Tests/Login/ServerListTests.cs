@@ -50,7 +50,7 @@ public class ServerListTests
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann&x=1#").Hero = new() { Name = "Annabel", Job = 2, Level = 7 });
         var center = ServerListCenter.Instance;
         center.RequestJumpUrl();
-        Assert.True(player.Play.Until(() => center.serverInfoPlayer is not null && center.serverListGot));
+        Assert.True(player.Play.WaitUntil(() => center.serverInfoPlayer is not null && center.serverListGot));
         Assert.Equal(("Willow Ford", PracticeWorld.PracticeServer.Address, player.World.Port, "Annabel"),
             (center.currentServer.name, center.currentServer.region_domain, center.currentServer.game_port, center.currentServer.roleid));
     });

@@ -8,7 +8,7 @@ public partial class LostLineTests
 {
     static string[] TextsOf(string window) =>
     [
-        .. WindowCenter.Instance.Get(window)!.Owner.AllBelow<Label>().Where(static label => label.IsActiveAndEnabled && label.Owner.ActiveInTree)
+        .. WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<Label>().Where(static label => label.IsActiveAndEnabled && label.Owner.IsActiveInTree)
             .Select(static label => Numbers().Replace(label.Text, "")).Distinct().Order(StringComparer.Ordinal),
     ];
 

@@ -23,7 +23,7 @@ public class NoticeTests
         Assert.True(circle.Active);
         // It still turns after a while.
         play.Wait(3);
-        var arc = circle.Get<Box>()!.Owner.AllBelow<PlaneMoves>()[0].At;
+        var arc = circle.Get<Box>()!.Owner.FindAllBelow<PlaneMoves>()[0].At;
         float before = arc.LocalAngles.Z;
         play.Run(5);
         Assert.NotEqual(before, arc.LocalAngles.Z);

@@ -38,7 +38,7 @@ sealed class Player : IDisposable
         ConfigInitiator.Init();
         var patience = Stopwatch.StartNew();
         // Other threads load them, in true time: a busy machine needs more of it, not more frames.
-        while (!ConfigInitiator.done && patience.Elapsed.TotalSeconds < 120) new Stepper(Play.Host) { FrameLength = 0.04 }.Until(() => ConfigInitiator.done, 1);
+        while (!ConfigInitiator.done && patience.Elapsed.TotalSeconds < 120) new Stepper(Play.Host) { FrameLength = 0.04 }.WaitUntil(() => ConfigInitiator.done, 1);
         Assert.True(ConfigInitiator.done, "The tables were not there after two minutes");
         // His hero stands still until the test wants something of him.
         FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "0";
@@ -95,7 +95,7 @@ sealed class Player : IDisposable
     {
         var patience = Stopwatch.StartNew();
         var pause = new SpinWait();
-        while ((WebCall.IsSilent || FileTransfer.ActiveCount + Background.ActiveCount > 0) && patience.Elapsed.TotalSeconds < length) pause.SpinOnce();
+        while ((WebCall.IsWaitingForServer || FileTransfer.ActiveCount + Background.ActiveCount > 0) && patience.Elapsed.TotalSeconds < length) pause.SpinOnce();
     }
 
     /// <summary>What was said has been heard, on all lines and by everybody, and the world has answered.</summary>

@@ -47,7 +47,7 @@ public class StreamTests
     [Fact]
     public void NoRecordChokesOnRandomBytes() => Fresh.Run(static () =>
     {
-        LogBook.ToConsole = false;
+        LogBook.WritesToConsole = false;
         var random = new Random(5);
         var classes = typeof(GameNetPackBasic).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameNetPackBasic)) && type.GetConstructor([]) is not null).ToArray();
         foreach (var type in classes) RecordClass.Get(type).CreateRecord().ReadFromBytes([0, 0]);
@@ -71,7 +71,7 @@ public class StreamTests
         Player.Login.AccountLogin("Ann", PracticeServer.Address, 0, ((IPEndPoint)listener.LocalEndpoint).Port);
         using var server = listener.AcceptSocket();
         Assert.True(player.Sees(() => server.Available > 0));
-        FrameLoop.TellQuit();
+        FrameLoop.NotifyQuit();
 
         var (encoder, cutter, commands) = (new GameNetEncode(), new FrameCutter(), new List<string>());
         while (server.Receive(cutter.GetBuffer().Span) is > 0 and var count)
@@ -83,7 +83,7 @@ public class StreamTests
     [Fact]
     public void NoiseNeverTakesTheClientDown() => Fresh.Run(static () =>
     {
-        LogBook.ToConsole = false;
+        LogBook.WritesToConsole = false;
         using var player = new Player();
         var random = new Random(7);
         long before = GC.GetTotalMemory(true);
@@ -117,7 +117,7 @@ public class StreamTests
     [Fact]
     public void NoiseNeverTakesTheWorldDown() => Fresh.Run(static () =>
     {
-        LogBook.ToConsole = false;
+        LogBook.WritesToConsole = false;
         using var player = new Player();
         var random = new Random(9);
         for (int round = 0; round < 10; round++)

@@ -10,7 +10,7 @@ public class BridgeTests
     static SDKUtility Bridge()
     {
         _ = new HeadlessHost();
-        foreach (var code in Enumerable.Range(0, 1001)) PlatformPeer.On(code, message => Sent.Add(RecordReading.Write(message)));
+        foreach (var code in Enumerable.Range(0, 1001)) PlatformPeer.SetHandler(code, message => Sent.Add(RecordReading.Write(message)));
         return SDKUtility.Instance;
     }
 
@@ -51,7 +51,7 @@ public class BridgeTests
     {
         var sdk = Bridge();
         var log = new List<string>();
-        LogBook.Listen((message, _, _) => log.Add(message));
+        LogBook.AddListener((message, _, _) => log.Add(message));
         var logins = new List<string>();
         int logouts = 0;
         sdk.onHalvoLoginOk += login => logins.Add(login.account + login.accountID);
@@ -91,14 +91,14 @@ public class BridgeTests
         {
             Take();
             Buy();
-            Assert.True(player.Play.Until(() => Sent.Exists(IsPayment)));
+            Assert.True(player.Play.WaitUntil(() => Sent.Exists(IsPayment)));
             var message = JObject.Parse(Sent.Find(IsPayment)!);
             Assert.Equal((6.0, "practice_1", "A&n#n"), ((double)message["mount"]!, (string)message["cpInfo"]!, (string)message["roleName"]!));
             Assert.Equal("roleID roleName level sid serverName familyName job", string.Join(" ", message.Properties().Select(value => value.Name).Skip(5).Take(7)));
         }
         OutsideServices.Get().orderKey = "another key";
         Buy();
-        Assert.True(player.Play.Until(() => refused == 2));
+        Assert.True(player.Play.WaitUntil(() => refused == 2));
     });
 
     static bool IsPayment(string message) => message.StartsWith("""{"code":104,""");

@@ -21,7 +21,7 @@ public class ReportTests
 
         // Testers' builds count no steps; released ones do.
         log.RecordEvent(4);
-        Assert.Equal(0, WebCall.UnderWay);
+        Assert.Equal(0, WebCall.ActiveCount);
         VersionConfig.Get().versionAuthority = VersionAuthority.Release;
         log.RecordEvent(9, 648);
         Assert.Equal(("9", "648"), (Heard(player)["Step"], Heard(player)["Level"]));
@@ -31,7 +31,7 @@ public class ReportTests
 
     static WebServiceRequest Heard(Player player)
     {
-        Assert.True(player.Play.Until(() => WebCall.UnderWay == 0));
+        Assert.True(player.Play.WaitUntil(() => WebCall.ActiveCount == 0));
         return player.World.Get<PublisherServices>().Report!;
     }
 }

@@ -17,35 +17,35 @@ public class DeathTests
         using var player = new Player();
         _ = (VexalGame.Instance, Death);
         player.EnterWorld();
-        Assert.True(player.Play.Until(() => Data.extersion.MaxHP > 0 && Data.baseData.HP == Data.extersion.MaxHP && Data.IsTickVaild()));
+        Assert.True(player.Play.WaitUntil(() => Data.extersion.MaxHP > 0 && Data.baseData.HP == Data.extersion.MaxHP && Data.IsTickVaild()));
         var life = player.World.Get<HeroHealth>();
         void Hurt(uint damage, bool byPlayer) => player.World.RunAndWait(() => life.Damage(player.World.Heroes.Single(), damage, byPlayer ? new() { ID = 5, Name = "Bo" } : null));
 
         Hurt(Data.baseData.HP - 10, false);
-        Assert.True(player.Play.Until(() => IsOpen("NearDeathWin")));
+        Assert.True(player.Play.WaitUntil(() => IsOpen("NearDeathWin")));
 
         // A player's victim is weary for a minute: he pays, or waits. Once a day he gets up for nothing.
         foreach (uint left in (uint[])[100, 80])
         {
             Hurt(uint.MaxValue, true);
-            Assert.True(player.Play.Until(() => IsOpen("RebornWin") && Death is { playerIsDie: true, deadCD: > 50 }));
+            Assert.True(player.Play.WaitUntil(() => IsOpen("RebornWin") && Death is { playerIsDie: true, deadCD: > 50 }));
             Assert.Equal("Bo", Death.killerName);
             Press("RebornWin", "m_SafeReborn");
-            Assert.True(player.Play.Until(() => IsOpen("RebornTiredWin")));
+            Assert.True(player.Play.WaitUntil(() => IsOpen("RebornTiredWin")));
             Death.CheckInpacleReborn();
-            Assert.True(player.Play.Until(() => !Death.playerIsDie && !IsOpen("RebornWin") && !IsOpen("RebornTiredWin")));
-            Assert.True(player.Play.Until(() => Data.baseData.HP > 10 && Data.baseData.diamond == left), $"{Data.baseData.diamond}");
+            Assert.True(player.Play.WaitUntil(() => !Death.playerIsDie && !IsOpen("RebornWin") && !IsOpen("RebornTiredWin")));
+            Assert.True(player.Play.WaitUntil(() => Data.baseData.HP > 10 && Data.baseData.diamond == left), $"{Data.baseData.diamond}");
         }
 
         Hurt(uint.MaxValue, false);
-        Assert.True(player.Play.Until(() => IsOpen("RebornWin") && Death.playerIsDie));
+        Assert.True(player.Play.WaitUntil(() => IsOpen("RebornWin") && Death.playerIsDie));
 
         // A jump takes the question away and brings it back.
         WindowJumpMgr.Instance.WindowJumpToEx("HowToPlayWin", 1, 0, 0, true);
-        Assert.True(player.Play.Until(() => IsOpen("HowToPlayWin") && !IsOpen("RebornWin")));
+        Assert.True(player.Play.WaitUntil(() => IsOpen("HowToPlayWin") && !IsOpen("RebornWin")));
         WindowCenter.Instance.Close("HowToPlayWin");
-        Assert.True(player.Play.Until(() => IsOpen("RebornWin") && !WindowJumpMgr.Instance.IsJumpState));
+        Assert.True(player.Play.WaitUntil(() => IsOpen("RebornWin") && !WindowJumpMgr.Instance.IsJumpState));
         Press("RebornWin", "m_SafeReborn");
-        Assert.True(player.Play.Until(() => !Death.playerIsDie && Data.baseData.HP > 0));
+        Assert.True(player.Play.WaitUntil(() => !Death.playerIsDie && Data.baseData.HP > 0));
     });
 }

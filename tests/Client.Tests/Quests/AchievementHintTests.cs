@@ -19,7 +19,7 @@ public class AchievementHintTests
             var hint = AchievementGuideEffectPool.Require(1, button.Get<Box>()!)!;
             Assert.True(hint.Owner.Active);
             player.Play.Wait(0.2);
-            if (press) player.Play.Press("m_AutoHangUp").Wait(0.2).Release(Stepper.PointOf("m_AutoHangUp")).Wait(0.2); else WindowCenter.Instance.Close<LocalMapWin>();
+            if (press) player.Play.Press("m_AutoHangUp").Wait(0.2).Release(Stepper.GetClickPoint("m_AutoHangUp")).Wait(0.2); else WindowCenter.Instance.Close<LocalMapWin>();
             Assert.True(player.Sees(() => AchievementGoto.guideAchievementId == 0 && !hint.Owner.Active, 3), $"{press}");
             WindowCenter.Instance.Close<LocalMapWin>();
             player.Play.Wait(0.5);
@@ -43,7 +43,7 @@ public class AchievementHintTests
             AchievementModel.Instance.GotoCompleteAchievement(deed);
             Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen(window), 5), $"{deed} does not lead to {window}");
             if (activity > 0)
-                Assert.True(player.Sees(() => Stepper.Find($"DailyQuestBehaviour_{activity}")?.Below<AchievementGuideEffect>() is not null, 5), $"{activity}");
+                Assert.True(player.Sees(() => Stepper.Find($"DailyQuestBehaviour_{activity}")?.FindBelow<AchievementGuideEffect>() is not null, 5), $"{activity}");
             WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
             player.Play.Wait(0.5);
         }

@@ -46,7 +46,7 @@ sealed class GuideMessageWinShow : WindowShow
     public override void Open(string window)
     {
         var message = GuideMessageModel.Instance;
-        (message.content, message.duration) = ("The stones are loose, and they upset the wind.", GuideMessageModel.UntilClosed);
+        (message.content, message.duration) = ("The stones are loose, and they upset the wind.", GuideMessageModel.NoTimeLimit);
         base.Open(window);
     }
 }

@@ -100,12 +100,12 @@ public class GuideTests
         const int iron = 3021, tooEarly = 12;
         using var player = StoryTests.Begin(12);
         var (notices, packs) = (FeatureNoticeModel.Instance, PackModel.Instance);
-        Assert.True(player.Sees(() => notices.IsGiftReady(ToForge)));
+        Assert.True(player.Sees(() => notices.IsRewardClaimable(ToForge)));
         int before = packs.GetItemCountByID(PackType.Item, iron);
         for (int i = 0; i < 2; i++) notices.SendGetAward(ToForge);
         notices.SendGetAward(tooEarly);
-        Assert.True(player.Sees(() => notices.IsGiftTaken(ToForge)));
-        Assert.False(player.Sees(() => notices.IsGiftTaken(tooEarly), 1));
+        Assert.True(player.Sees(() => notices.IsRewardClaimed(ToForge)));
+        Assert.False(player.Sees(() => notices.IsRewardClaimed(tooEarly), 1));
         Assert.Equal(before + 3, packs.GetItemCountByID(PackType.Item, iron));
     });
 

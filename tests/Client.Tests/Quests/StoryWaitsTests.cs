@@ -70,7 +70,7 @@ public class StoryWaitsTests
         player.Play.Wait(0.5).Key(Key.Escape);
         Assert.False(player.Sees(static () => Talks, 15), StoryTests.Where);
         Assert.True(HeroControl.Instance.AreQuestsPaused);
-        tasks.GoOnWith(tasks.currentMission);
+        tasks.ContinueQuest(tasks.currentMission);
         Assert.True(player.Sees(static () => Talks, 20), StoryTests.Where);
         // The boots of a quest are its own, though he walks when it is near; a way to a friend is not.
         tasks.Follow(tasks.currentMission, static () => MapTransferUtility.Instance.MissionFlyTo(10010, 10001, MapTransferType.MissionTransport));

@@ -36,7 +36,7 @@ public class TaskModelTests
         foreach (var (quest, step, npc, deed) in ((uint, ushort, int, string)[])[(1004, 2, 12201, "Listen at the north gate"), (1006, 1, 12202, "Cut river hemp"), (2038, 1, 12253, "Fill a jar at the river")])
         {
             PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = quest, MissionState = 1, DiscriptionIndex = step });
-            Assert.Equal((deed, null), (Tasks.DeedAt(npc), Tasks.DeedAt(npc + 1)));
+            Assert.Equal((deed, null), (Tasks.GetTaskAt(npc), Tasks.GetTaskAt(npc + 1)));
         }
     });
 
@@ -48,9 +48,9 @@ public class TaskModelTests
         Assert.Equal((1, 3, 5), (bands.IndexOfSideTasks(1002), bands.IndexOfSideTasks(2001), bands.IndexOfSideTasks(0)));
 
         World.Meadow.Begin();
-        var asked = TaskFeedback.Of(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));
+        var asked = TaskFeedback.Parse(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));
         // A slip in one cell leaves the others.
-        var torn = TaskFeedback.Of(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));
+        var torn = TaskFeedback.Parse(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));
         Assert.Equal((null, 2), (torn.sideTasks, torn.failFuns!.Length));
         var model = TaskFeedbackModel.Instance;
         Assert.True(model.IsSatisfyCondition(asked, out _));

@@ -78,7 +78,7 @@ sealed class FriendsWinShow : TalkShow
     {
         Know();
         Talk();
-        ChatRecently.Choose(FriendsModel.Instance.GetFirendInfo(9101)!);
+        ChatRecently.SelectPartner(FriendsModel.Instance.GetFirendInfo(9101)!);
     }
 }
 /// <summary>Whoever has whispered to the hero before would come first.</summary>

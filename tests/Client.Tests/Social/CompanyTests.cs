@@ -57,8 +57,8 @@ public class CompanyTests
         Press("ThingsTab");
         player.Play.Wait(0.5);
         // All rows call their things the same.
-        WindowCenter.Instance.Get("ChatExtentWin")!.Owner.AllBelow<ItemCell>().First(static cell =>
-            cell.Owner.ActiveInTree).Owner.Name = "FirstThing";
+        WindowCenter.Instance.Get("ChatExtentWin")!.Owner.FindAllBelow<ItemCell>().First(static cell =>
+            cell.Owner.IsActiveInTree).Owner.Name = "FirstThing";
         Press("FirstThing");
         var thing = Assert.Single(ChatCtrl.Inst.itemPlaceList).config!.ItemName;
         Press("m_SendBtn");
@@ -85,7 +85,7 @@ public class CompanyTests
         Does("write I have no wood left.");
         Assert.True(player.Sees(() => friends.redpointSocial.state != RedPointState.None, 5));
         // The strip of chat over the world shows it, too.
-        Assert.True(player.Sees(static () => ChatTip.Inst!.Owner.AllBelow<RedpointBehaviour>().Any(static dot => dot.redpointId == 2501), 2));
+        Assert.True(player.Sees(static () => ChatTip.Inst!.Owner.FindAllBelow<RedpointBehaviour>().Any(static dot => dot.redpointId == 2501), 2));
         Assert.True(Opens("SocialWin"));
         Assert.True(Reads("I have no wood left."));
         WindowCenter.Instance.Close("SocialWin");

@@ -74,7 +74,7 @@ public class GuildPlayTests
         using var guest = new Guest(player, "Ben");
         player.World.RunAndWait(() =>
         {
-            while (Vip.Rank(ann) < RedPackConfig.GuestRank) player.World.Get<Vip>().GrantFullDay(ann);
+            while (Vip.Rank(ann) < RedPackConfig.MinVipLevel) player.World.Get<Vip>().GrantFullDay(ann);
             player.World.Get<Wallet>().Add(ann, Money.Diamonds, diamonds);
         });
         GameNetSystem.Instance.SendInfo(new CA608_tagCMSendFamilyRedPacket { MoneyNum = diamonds, PacketCnt = 8, Wish = "Good luck!" });
@@ -84,7 +84,7 @@ public class GuildPlayTests
         Assert.Equal("", guest.Ask(player, "press _OpenBtn"));
         Assert.True(player.Sees(() => Wallet.Of(ben, Money.Diamonds) > had, 5));
         uint others = 0;
-        player.World.RunAndWait(() => others = (uint)player.World.Get<RedPackets>().Letters.Single(static packet => packet.Type == RedPackConfig.Own)
+        player.World.RunAndWait(() => others = (uint)player.World.Get<RedPackets>().Letters.Single(static packet => packet.Type == RedPackConfig.PaidByPlayer)
             .Shares.Sum(static share => share.Got));
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddDays(2);
         player.Play.Wait(3);

@@ -104,7 +104,7 @@ public class GuildWorldTests
         using var world = new Counter();
         var ben = world.Add("Ben");
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" }, ben);
-        world.Do(() => world.Hero.Saved<Friends.Contacts>().Groups.At(GroupType.Friend)[ben.ID] = 1);
+        world.Do(() => world.Hero.Saved<Friends.Contacts>().Groups.GetOrAdd(GroupType.Friend)[ben.ID] = 1);
         world.Ask(new CA411_tagCGOneKeyJoinFamily());
         Assert.Equal("Larks", HouseOf(world)!.Name);
         var may = world.Add("May");

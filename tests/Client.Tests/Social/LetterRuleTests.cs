@@ -36,5 +36,5 @@ public class LetterRuleTests
     [InlineData(false, false, true, true)]
     [InlineData(false, false, false, false)]
     public void WhatHoldsSomethingIsThrownAwayOnlyWhenItIsTicked(bool holds, bool ticked, bool shown, bool goes) =>
-        Assert.Equal(goes, new MailInfo { Silver = holds ? 5u : 0, isChoose = ticked }.IsWaste(shown));
+        Assert.Equal(goes, new MailInfo { Silver = holds ? 5u : 0, isChoose = ticked }.ShouldDelete(shown));
 }

@@ -53,8 +53,8 @@ public class RankingTests
         RuneTowerFloorConfig.Init(true);
         var floors = RuneTowerFloorConfig.GetValues();
         int last = floors.Max(static row => row.ID);
-        Assert.Equal([last], floors.Where(static row => RankHeadCell.FloorOf(row.ID) == Language.Get("PassedCustoms_Z")).Select(static row => row.ID));
-        Assert.Equal("-", RankHeadCell.FloorOf(last + 1));
+        Assert.Equal([last], floors.Where(static row => RankHeadCell.FormatFloor(row.ID) == Language.Get("PassedCustoms_Z")).Select(static row => row.ID));
+        Assert.Equal("-", RankHeadCell.FormatFloor(last + 1));
     });
 
     static void Tell(params uint[] players) => PackageRegedit.Distribute(new H1001_tagBillboard

@@ -20,9 +20,9 @@ abstract class RedLetterShow(int page) : WindowShow
         {
             RedPacketInfo = [.. Enumerable.Range(0, 7).Select(i => new HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo
             {
-                RedPacketID = (uint)(first + i), PlayerID = i == 3 && RedPackConfig.IsOfGuild(type) ? me : (uint)(9000 + i), Name = givers[i % 5].Name, Wish = givers[i % 5].Wish,
+                RedPacketID = (uint)(first + i), PlayerID = i == 3 && RedPackConfig.IsFromGuild(type) ? me : (uint)(9000 + i), Name = givers[i % 5].Name, Wish = givers[i % 5].Wish,
                 Time = (uint)(TimeUtility.AllSeconds - i * 900), PlayeJob = (byte)(1 + i % 2), MoneyType = 2, MoneyNum = 60, PacketCnt = 10, GetWay = (byte)type,
-                State = (byte)(i == 3 && RedPackConfig.IsOfGuild(type) ? 0 : i < 4 ? 1 : i == 4 ? 3 : 2),
+                State = (byte)(i == 3 && RedPackConfig.IsFromGuild(type) ? 0 : i < 4 ? 1 : i == 4 ? 3 : 2),
             })],
         });
     }
@@ -52,7 +52,7 @@ abstract class RedLetterShow(int page) : WindowShow
 }
 
 sealed class RedBagTipsWinShow() : RedLetterShow(0);
-sealed class OpenServerRedEnvelopeWinShow() : RedLetterShow(OSRedEnvelopeModel.Letters);
+sealed class OpenServerRedEnvelopeWinShow() : RedLetterShow(OSRedEnvelopeModel.RedpacksTab);
 sealed class FestivalRedpackWinShow() : RedLetterShow(FestivalRedpackModel.Places);
 
 sealed class GiveRedBagTipsWinShow() : RedLetterShow(0)

@@ -172,7 +172,7 @@ public class RedLetterTests
     [Fact]
     public void TheLastShareIsAllThatIsLeft() => Fresh.Run(static () =>
     {
-        using var world = WithGuest(RedPackConfig.GuestRank);
+        using var world = WithGuest(RedPackConfig.MinVipLevel);
         world.Ask(new CA608_tagCMSendFamilyRedPacket { MoneyNum = 150, PacketCnt = 1, Wish = "" });
         Assert.Equal(150u, Open(world, world.Hero, Last(world)!.RedPacketID)!.GrabInfo.Single().MoneyNum);
     });
@@ -180,7 +180,7 @@ public class RedLetterTests
     [Fact]
     public void DiamondsOfAnUnopenedPacketComeBackAfterTwoMidnights() => Fresh.Run(static () =>
     {
-        using var world = WithGuest(RedPackConfig.GuestRank);
+        using var world = WithGuest(RedPackConfig.MinVipLevel);
         world.Ask(new CA608_tagCMSendFamilyRedPacket { MoneyNum = 150, PacketCnt = 3, Wish = "" });
         uint got = Open(world, world.Hero, Last(world)!.RedPacketID)!.GrabInfo.Single().MoneyNum;
         uint Returned() => (uint)world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static letter => letter.Text.Contains("RedLetter_Rest") ? letter.Diamonds : 0);
@@ -195,8 +195,8 @@ public class RedLetterTests
     {
         RedEnvelope Letter(int id, int state, uint time) => new(id) { state = state, time = time };
         RedEnvelope[] letters =
-            [Letter(1, RedEnvelope.Taken, 9), Letter(2, RedEnvelope.Open, 1), Letter(3, RedEnvelope.Held, 5), Letter(4, RedEnvelope.Open, 2)];
-        Assert.Equal([4, 2, 3, 1], RedEnvelope.InOrder(letters).Select(static one => one.id));
+            [Letter(1, RedEnvelope.Taken, 9), Letter(2, RedEnvelope.Open, 1), Letter(3, RedEnvelope.NotGiven, 5), Letter(4, RedEnvelope.Open, 2)];
+        Assert.Equal([4, 2, 3, 1], RedEnvelope.Sort(letters).Select(static one => one.id));
     }
 
     /// <summary>Letters and things on offer belong to a guild, not to those who were in it when they came.</summary>
@@ -246,7 +246,7 @@ public class RedLetterTests
         Meadow.Tell(new HAC05_tagGCRedPacketDel { DelRedPacketID = [2] });
         Assert.Equal((false, RedPointState.None), (guild.IsRedBagGetBool, guild.redPointStre1.state));
         Meadow.Tell(new HA404_tagGCFamilyRedPacketInfo { RedPacketInfo = [Letter(4, 4)] });
-        store.ForgetGuild();
+        store.RemoveGuildRedpacks();
         Assert.Equal([3], store.All.Select(static one => one.id));
         Assert.False(guild.IsRedBagGetBool);
     });

@@ -102,7 +102,7 @@ public class TalkTests
     [Theory]
     [InlineData("#it#item#em#3001|1|0|#it#item#em#", "3001|1|0|")]
     [InlineData("<i>", "＜i＞")]
-    public void TypedMarksMeanNothing(string typed, string said) => Assert.Equal(said, ChatCtrl.AsTyped(typed));
+    public void TypedMarksMeanNothing(string typed, string said) => Assert.Equal(said, ChatCtrl.EscapeMarkup(typed));
 
     /// <summary>Whatever somebody's program sends as his words: it is read as words, quickly, and does nothing else.</summary>
     [Theory]
@@ -114,16 +114,16 @@ public class TalkTests
     [InlineData("5 < 6 > 4")]
     public void WordsOfPlayersAreNoMarkup(string said)
     {
-        var line = ChatCtrl.Words(said);
+        var line = ChatCtrl.Sanitise(said);
         Assert.Equal(line, RichTextMgr.Analysis(line, out var pictures, out var links, null));
-        Assert.Equal((0, 0, said.Replace(" ", "").Length), (pictures.Count, links.Count, TextMeasure.SignsBefore(line)[^1]));
+        Assert.Equal((0, 0, said.Replace(" ", "").Length), (pictures.Count, links.Count, TextMeasure.CountCharactersBefore(line)[^1]));
     }
 
     [Fact]
     public void NobodyFillsTheChatWithOneLine()
     {
-        Assert.Equal(new string('a', 200), ChatCtrl.Words(new('a', 100_000)));
-        Assert.Equal(20 * "<v=1_1>".Length, ChatCtrl.Words(string.Concat(Enumerable.Repeat("<v=1_1>", 5000))).Length);
+        Assert.Equal(new string('a', 200), ChatCtrl.Sanitise(new('a', 100_000)));
+        Assert.Equal(20 * "<v=1_1>".Length, ChatCtrl.Sanitise(string.Concat(Enumerable.Repeat("<v=1_1>", 5000))).Length);
     }
 
     /// <summary>Only the game itself calls for a team: what is typed comes back as it was typed.</summary>

@@ -16,7 +16,7 @@ public class VoiceTests
         Assert.InRange(packed.Length, 500, 8000);
         var heard = VoiceCodec.Decode(packed);
         Assert.Equal(2 * VoiceSettings.frequency, heard.Length);
-        Assert.Equal(VoiceSettings.louder * Loud(Hum(2)), Loud(heard), .1f);
+        Assert.Equal(VoiceSettings.playbackGain * Loud(Hum(2)), Loud(heard), .1f);
         Assert.Throws<InvalidDataException>(() => VoiceCodec.Decode(VoicePacking.Pack([200, 1, 2])));
     }
 
@@ -56,7 +56,7 @@ public class VoiceTests
             wave.Write(8000); wave.Write(16000); wave.Write((short)2); wave.Write((short)16); wave.Write("data"u8); wave.Write(8000);
             for (int i = 0; i < 4000; i++) wave.Write((short)(i * 8));
         }
-        Recorder.Present = new FileRecorder(file);
+        Recorder.Current = new FileRecorder(file);
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero =
             new() { ID = 7, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = 10020, X = 180, Y = 44 });
         player.TypeAccount();

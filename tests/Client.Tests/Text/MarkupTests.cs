@@ -130,7 +130,7 @@ public class MarkupTests
         Assert.True(images[0].At.LocalPosition.X < images[1].At.LocalPosition.X && images[1].At.LocalPosition.X < images[2].At.LocalPosition.X);
         Assert.NotSame(images[0].Shown, images[1].Shown);
         var first = images[1].Shown;
-        Assert.True(play.Until(() => !ReferenceEquals(images[1].Shown, first), 2));
+        Assert.True(play.WaitUntil(() => !ReferenceEquals(images[1].Shown, first), 2));
         text.Text = "<Img img=MoneyIcon_a/>";
         Assert.Equal("True False False", string.Join(' ', images.Select(image => image.Owner.Active)));
     });

@@ -8,7 +8,7 @@ public class SmallTextTests
     public void LanguageIdsBecomeTexts() => Fresh.Run(static () =>
     {
         var told = new List<string>();
-        LogBook.Listen((message, _, _) => told.Add(message));
+        LogBook.AddListener((message, _, _) => told.Add(message));
         Assert.Equal("", Language.Get("Mail101"));
         Assert.Equal(["LanguageConfig 还未完成初始化。", "缺少语言表配置,id: Mail101"], told);
         LanguageConfig.Init(true);
@@ -61,10 +61,10 @@ public class SmallTextTests
     public void ChatIsExaminedWithoutItsMarkup()
     {
         var line = "<color=#ff0000>wolf</color> #~joy run<i>";
-        var (plain, cuts) = LanguageVerify.TakeOut(line);
-        Assert.Equal(("wolf  run", line), (plain, LanguageVerify.PutBack(plain, cuts)));
-        Assert.Equal("<color=#ff0000>****</color> #~joy run<i>", LanguageVerify.PutBack("****  run", cuts));
-        Assert.Null(LanguageVerify.PutBack("x", cuts));
+        var (plain, cuts) = LanguageVerify.RemoveMarkup(line);
+        Assert.Equal(("wolf  run", line), (plain, LanguageVerify.RestoreMarkup(plain, cuts)));
+        Assert.Equal("<color=#ff0000>****</color> #~joy run<i>", LanguageVerify.RestoreMarkup("****  run", cuts));
+        Assert.Null(LanguageVerify.RestoreMarkup("x", cuts));
     }
 
     [Fact]

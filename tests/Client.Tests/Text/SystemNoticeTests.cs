@@ -50,7 +50,7 @@ public class SystemNoticeTests
     {
         var play = new Stepper();
         foreach (int number in new[] { 1, 2, 3, 4, 5 }) ScrollTip.ShowTip($"tip {number}");
-        string Lines() => string.Join(' ', ScrollTip.m_ActiveTips.Select(tip => tip.Owner.Below<RichText>()!.Text[4..]));
+        string Lines() => string.Join(' ', ScrollTip.m_ActiveTips.Select(tip => tip.Owner.FindBelow<RichText>()!.Text[4..]));
         play.Run(3);
         Assert.Equal("1 2", Lines());
         play.Wait(0.25);
@@ -59,7 +59,7 @@ public class SystemNoticeTests
         Assert.Equal("2 3 4", Lines());
         float above = ScrollTip.m_ActiveTips[0].At.LocalPosition.Y - ScrollTip.m_ActiveTips[1].At.LocalPosition.Y;
         Assert.Equal(50, above, 0.01f);
-        Assert.True(play.Until(() => ScrollTip.m_ActiveTips.Count == 0, 6));
+        Assert.True(play.WaitUntil(() => ScrollTip.m_ActiveTips.Count == 0, 6));
         ScrollTip.ShowTip("tip 6");
         Assert.Equal("6", Lines());
     });
@@ -80,8 +80,8 @@ public class SystemNoticeTests
         play.Run(2);
         Assert.False(WindowCenter.Instance.IsOpen<MarqueeWin>());
         Enter<DungeonStage>();
-        Assert.True(play.Until(() => WindowCenter.Instance.IsOpen<MarqueeWin>(), 1));
-        Assert.True(play.Until(() => !WindowCenter.Instance.IsOpen<MarqueeWin>(), 30));
+        Assert.True(play.WaitUntil(() => WindowCenter.Instance.IsOpen<MarqueeWin>(), 1));
+        Assert.True(play.WaitUntil(() => !WindowCenter.Instance.IsOpen<MarqueeWin>(), 30));
         Enter<LoginStage>();
         ServerTipDetails.ShowMarquee("second", null, 0);
         Enter<LoginStage>();

@@ -16,7 +16,7 @@ public partial class TextKeysTests
     [GeneratedRegex("""(?<!\+ *)"([^"]+)"(?! *\+)|^(\d+)$""")] private static partial Regex Literal { get; }
 
     static IEnumerable<string[]> Rows(string table) =>
-        TableText.Lines(Path.Combine(StoreRoots.Assets, "config", table + ".txt")).Skip(3).Where(static line => line != "").Select(static line => line.Split('\t'));
+        TableText.ReadLines(Path.Combine(StoreRoots.Assets, "config", table + ".txt")).Skip(3).Where(static line => line != "").Select(static line => line.Split('\t'));
     static HashSet<string> Keys(string table) => [.. Rows(table).Select(static row => row[0])];
 
     static IEnumerable<string> Lacking(Regex named, string table)
@@ -39,8 +39,8 @@ public partial class TextKeysTests
     public void LayoutsAndTablesNameOnlyTextsThatExist()
     {
         HashSet<string> known = [.. Keys("Language"), .. Keys("PriorLanguage")];
-        var named = from file in AssetFolder.Files("ui", ".xml")
-                    from text in AssetFolder.Xml(file).DescendantsAndSelf().Attributes()
+        var named = from file in AssetFolder.FindFiles("ui", ".xml")
+                    from text in AssetFolder.ReadXml(file).DescendantsAndSelf().Attributes()
                     where text.Value is ['$', _, ..]
                     select (Where: file, Key: text.Value[1..]);
         RuleConfig.Init(true);
@@ -64,6 +64,6 @@ public partial class TextKeysTests
     public void EveryLinkLeadsSomewhereOrHasAName()
     {
         var known = Keys("Language");
-        Assert.DoesNotContain(Enum.GetValues<RichTextEventEnum>(), kind => HrefAnalysis.Links.Contains(kind) && !RichTextMgr.Answers(kind) && !known.Contains("Link_" + kind));
+        Assert.DoesNotContain(Enum.GetValues<RichTextEventEnum>(), kind => HrefAnalysis.LinkTypes.Contains(kind) && !RichTextMgr.HasHandler(kind) && !known.Contains("Link_" + kind));
     }
 }

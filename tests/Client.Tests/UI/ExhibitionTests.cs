@@ -20,9 +20,9 @@ public class ExhibitionTests
         stage.ShowNPC(other, new() { npcId = Wolf });
         player.Play.Run(3);
         Assert.True(keeper == null && stage.NpcModelPet != null);
-        Assert.Null(one.Owner.Below<ModelView>());
+        Assert.Null(one.Owner.FindBelow<ModelView>());
         stage.ShowPlayer(other, 1, isDialogue: true);
-        Assert.NotNull(other.Owner.Below<ModelView>()!.Figure);
+        Assert.NotNull(other.Owner.FindBelow<ModelView>()!.Figure);
         stage.StopShow();
         stage.StopShow();
         Assert.Null(stage.NpcModelPet);
@@ -35,7 +35,7 @@ public class ExhibitionTests
         using var stage = new WindowStage();
         Assert.Null(stage.Show("RolePanel"));
         stage.Player.Play.Run(3);
-        var hero = WindowCenter.Instance.Get("RoleInfomationWin")!.Owner.Below<ModelView>()!;
+        var hero = WindowCenter.Instance.Get("RoleInfomationWin")!.Owner.FindBelow<ModelView>()!;
         Assert.NotNull(hero.Figure);
         WindowCenter.Instance.Open<RealmWin>();
         Assert.True(stage.Player.Sees(static () => WindowCenter.Instance.IsOpen<RealmWin>()));

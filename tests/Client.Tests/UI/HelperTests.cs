@@ -15,7 +15,7 @@ public class HelperTests
             (999999, "1M", "100×10⁴"), (99999999, "100M", "1×10⁸"), (336878227, "337M", "3.37×10⁸"), (1000000000, "1B", "10×10⁸"),
         };
         Assert.Equal(cases.Select(static one => one.InThousands), cases.Select(static one => UIHelper.ReplaceLargeNum(one.Number)));
-        LanguageConfig.Get(UIHelper.StepsKey)!.content = "";
+        LanguageConfig.Get(UIHelper.ThousandUnitsKey)!.content = "";
         Assert.Equal(cases.Select(static one => one.InTenThousands), cases.Select(static one => UIHelper.ReplaceLargeNum(one.Number)));
     });
 
@@ -97,7 +97,7 @@ public class HelperTests
         HowToPlayModel.Instance.ruleId = -1;
         WindowCenter.Instance.Open<HowToPlayWin>(forceSync: true);
         play.Run(3);
-        var texts = WindowCenter.Instance.Get<HowToPlayWin>()!.Owner.AllBelow<Label>().Where(static one => one.Text != "").Select(static one => one.Text);
+        var texts = WindowCenter.Instance.Get<HowToPlayWin>()!.Owner.FindAllBelow<Label>().Where(static one => one.Text != "").Select(static one => one.Text);
         Assert.Equal(["OK"], texts);
     });
 }

@@ -27,6 +27,6 @@ public class IconQuestionTests
             ConfirmCancel.IconConfirmCancel("T", "top", 2101, have, need, "bottom", "again", (ok, ticked) => told += $"{have}{ok}{ticked} ");
             play.Run(6);
         }
-        string Count() => WindowCenter.Instance.Get<IconConfirmWin>()!.Owner.Below<CommonItemBaisc>()!.countText!.Text;
+        string Count() => WindowCenter.Instance.Get<IconConfirmWin>()!.Owner.FindBelow<CommonItemBaisc>()!.countText!.Text;
     });
 }

@@ -132,7 +132,7 @@ public class JumpTests
     [Fact]
     public void EveryJumpHasItsRow()
     {
-        var rows = AssetFolder.Lines("config/WindowSearch.txt").Skip(2).Select(line => line.Split('\t')[0]);
+        var rows = AssetFolder.ReadLines("config/WindowSearch.txt").Skip(2).Select(line => line.Split('\t')[0]);
         Assert.Equal(Enum.GetValues<JumpUIType>().Except([JumpUIType.None]).Select(jump => $"{(int)jump}"), rows);
     }
 

@@ -9,7 +9,7 @@ public partial class LayoutsTests
     [GeneratedRegex("component class '(\\w+)'")]
     private static partial Regex Missing();
 
-    public static TheoryData<string> All => [.. Layouts.Written];
+    public static TheoryData<string> All => [.. Layouts.Names];
 
     [Theory]
     [MemberData(nameof(All))]
@@ -49,7 +49,7 @@ public partial class LayoutsTests
     [Fact]
     public void Icons_of_the_look_are_drawn()
     {
-        var named = AssetFolder.Lines("config/Icon.txt").Select(line => line.Split('\t')).Where(cells => cells.Length == 3 && cells[1] == "look");
+        var named = AssetFolder.ReadLines("config/Icon.txt").Select(line => line.Split('\t')).Where(cells => cells.Length == 3 && cells[1] == "look");
         Assert.Empty(named.Where(cells => Sprites.Find(cells[2]) is null).Select(cells => cells[0]));
     }
 }

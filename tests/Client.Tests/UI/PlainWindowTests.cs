@@ -39,10 +39,10 @@ public class PlainWindowTests
         const int Point = 987654;
         var tab = UIUtility.CreateWidget("FunctionButton_Pattern_1", "Tab")!.Get<FunctionButton>()!;
         tab.redpoint!.redpointId = Point;
-        Assert.False(tab.redpoint.simpleRedpoint!.ActiveInTree);
+        Assert.False(tab.redpoint.simpleRedpoint!.IsActiveInTree);
         new Redpoint(Point).state = RedPointState.Simple;
         host.Run(2);
-        Assert.True(tab.redpoint.simpleRedpoint.ActiveInTree);
+        Assert.True(tab.redpoint.simpleRedpoint.IsActiveInTree);
     });
 
     [Fact]

@@ -56,7 +56,7 @@ public class RedPointTests
         new("all that he has bought brings something", static () => Shines(333),
             static () => { Meadow.Data.baseData.coinPointTotal = 600; Meadow.Tell(new HA328_tagMCHistoryReChargeAwardRecord()); },
             static () => Meadow.Tell(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = 1 })),
-        new("a deed is done", static () => Of<AchievementModel>().TryGetAchievement(Deed, out var deed) && deed is { Reached: true, completed: false },
+        new("a deed is done", static () => Of<AchievementModel>().TryGetAchievement(Deed, out var deed) && deed is { IsReached: true, completed: false },
             static () => Meadow.Tell(new HA340_tagMCSuccessInfoList { SuccessInfoList = [new() { SuccType = 1, Condition = "[0]", CntValue = 50 }] }),
             static () => Meadow.Tell(new HA342_tagMCSuccessFinishAwardRecordList { RecordList = [new() { RecordIndex = Deed / 31, Record = 1u << Deed % 31 }] })),
         new("he can make a ticket", static () => Shines(Of<ComposeWinModel>().GetRedpointId(ComposeWinModel.Tickets, 1)),

@@ -58,14 +58,14 @@ public class WindowTests
     {
         var host = Start();
         var center = WindowCenter.Instance;
-        Assert.True(center.HearsKeys());
+        Assert.True(center.CanUseKeys());
         center.Open<PwdKeyboardWin>(forceSync: true);
         host.Run(2);
         var pad = center.Get<PwdKeyboardWin>();
-        Assert.Equal((false, true), (center.HearsKeys(), center.HearsKeys(pad)));
+        Assert.Equal((false, true), (center.CanUseKeys(), center.CanUseKeys(pad)));
         center.Open<PopConfirmWin>(forceSync: true);
         host.Run(2);
-        Assert.Equal((false, true), (center.HearsKeys(pad), center.HearsKeys(center.Get<PopConfirmWin>())));
+        Assert.Equal((false, true), (center.CanUseKeys(pad), center.CanUseKeys(center.Get<PopConfirmWin>())));
     });
 
     class FailingModel : Model { public override void Init() => throw new InvalidOperationException("on purpose"); }

@@ -6,8 +6,8 @@ namespace Client.Tests.Windows;
 
 public class BrokenLineTests
 {
-    static string Words(string window) => string.Concat(WindowCenter.Instance.Get(window)!.Owner.AllBelow<Label>(false)
-        .SelectMany(static label => ScreenProbe.Words(label)).Where(char.IsLetter));
+    static string Words(string window) => string.Concat(WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<Label>(false)
+        .SelectMany(static label => ScreenProbe.GetPlainText(label)).Where(char.IsLetter));
 
     /// <summary>His hero logs in behind a window at which the player looks. It goes on saying what it said.</summary>
     [Fact]

@@ -14,7 +14,7 @@ static partial class Sight
     /// <summary>What is wrong below a place of the interface, a line each.</summary>
     public static IEnumerable<string> Faults(Placement below)
     {
-        foreach (var (what, whole, part) in ScreenProbe.Pieces.Where(one => one.What.At.IsBelow(below)).ToArray())
+        foreach (var (what, whole, part) in ScreenProbe.Widgets.Where(one => one.What.At.IsBelow(below)).ToArray())
         {
             var text = what is Label { Text: not "" } label ? label : null;
             var where = text is null ? Path(what, below) : $"{Path(what, below)}: '{Words(text)}'";
@@ -43,9 +43,9 @@ static partial class Sight
 
     /// <summary>What a list or a map hides can be brought into sight.</summary>
     static bool Scrolls(Drawable what) =>
-        what.Owner.Above<ScrollArea>(true) is not null || what.Owner.Above<CyclicScroll>(true) is not null || what.Owner.Above<WayMap>(true) is not null;
+        what.Owner.FindAbove<ScrollArea>(true) is not null || what.Owner.FindAbove<CyclicScroll>(true) is not null || what.Owner.FindAbove<WayMap>(true) is not null;
 
-    static string Words(Label label) => ScreenProbe.Words(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.Words(label);
+    static string Words(Label label) => ScreenProbe.GetPlainText(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.GetPlainText(label);
 
     static bool IsBelow(this Placement one, Placement top)
     {

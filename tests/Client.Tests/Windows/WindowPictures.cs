@@ -12,7 +12,7 @@ static class WindowPictures
     {
         Directory.CreateDirectory(folder);
         var watch = Stopwatch.StartNew();
-        using var window = new WindowHost { Rests = true };
+        using var window = new WindowHost { SkipsDrawing = true };
         using var stage = new WindowStage();
         if (size is { } told) window.Size = told;
         Clear();
@@ -27,14 +27,14 @@ static class WindowPictures
                     bare = Bare(name);
                 }
                 // Drawing is what takes time: two frames for figures and their picture are enough.
-                window.Rests = false;
+                window.SkipsDrawing = false;
                 stage.Player.Play.Run(2);
                 using var picture = SKBitmap.FromImage(window.Capture());
                 window.SavePicture(Path.Combine(folder, name + ".png"));
                 sheets.Add(name, picture);
                 var place = bare?.At ?? WindowCenter.Instance.Get(name).Live()?.At;
                 foreach (var fault in (place is null ? [] : Sight.Faults(place)).Concat(complaints.ToArray())) Console.WriteLine($"{name}: {fault}");
-                window.Rests = true;
+                window.SkipsDrawing = true;
                 if (bare is null) stage.Close(name); else bare.DestroyNow();
                 Clear();
             }
@@ -43,9 +43,9 @@ static class WindowPictures
         // Windows take what the screen showed last as the ground behind them.
         void Clear()
         {
-            window.Rests = false;
+            window.SkipsDrawing = false;
             stage.Player.Play.Run();
-            window.Rests = true;
+            window.SkipsDrawing = true;
         }
     }
 

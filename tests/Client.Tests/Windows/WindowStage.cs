@@ -21,7 +21,7 @@ sealed class WindowStage : IDisposable
     /// <summary>Every window class, in the order of their names. Those of the way into the game come last, because they change the world behind them.</summary>
     public static string[] All { get; } = [.. typeof(Window).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && !type.Name.StartsWith("Lua")).Select(static type => type.Name)
-        .OrderBy(static name => Layouts.FileOf(name) is { } file && (file.StartsWith("ui/login/") || file.StartsWith("ui/launch/"))).ThenBy(static name => name, StringComparer.Ordinal)];
+        .OrderBy(static name => Layouts.GetFile(name) is { } file && (file.StartsWith("ui/login/") || file.StartsWith("ui/launch/"))).ThenBy(static name => name, StringComparer.Ordinal)];
 
     public WindowStage()
     {
@@ -80,8 +80,8 @@ sealed class WindowStage : IDisposable
     /// <summary>Presses the cross in the window's frame; gives a fault when the window stays and nothing else opens.</summary>
     public string? PressCross(string name)
     {
-        if (Center.Get(name).Live() is not { } window || window.At.Parent?.Owner.Above<Window>() is not null) return null;
-        var cross = window.Owner.AllBelow<WindowCross>().Find(cross => cross.CanAct && cross.Owner.Above<Window>() == window);
+        if (Center.Get(name).Live() is not { } window || window.At.Parent?.Owner.FindAbove<Window>() is not null) return null;
+        var cross = window.Owner.FindAllBelow<WindowCross>().Find(cross => cross.CanAct && cross.Owner.FindAbove<Window>() == window);
         if (cross is null) return null;
         var before = Open();
         cross.ableTime = 0;

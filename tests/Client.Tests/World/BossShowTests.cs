@@ -81,7 +81,7 @@ sealed class BossShowWinShow : WindowShow
         base.Open(window);
     }
 
-    public override void Ready() => BossShowModel.Instance.TellName();
+    public override void Ready() => BossShowModel.Instance.ShowBossName();
 }
 
 sealed class BossShowDialogueWinShow : WindowShow

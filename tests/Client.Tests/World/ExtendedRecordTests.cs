@@ -96,7 +96,7 @@ public class ExtendedRecordTests
         Meadow.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = 55, PlayerID = 20 });
         Assert.Equal("20|1", LocalSave.GetString("GA_NpcFightZZPlayer_55"));
         // As after a crash: only the device remembers.
-        DTCB206_tagMCHelpBattleCallResult.ForgetAll();
+        DTCB206_tagMCHelpBattleCallResult.ClearHelpers();
         Assert.Equal(("", null), (LocalSave.GetString("GA_NpcFightZZPlayer_55"), LocalSave.GetIntArray("GA_NpcFightZZPlayers")));
     });
 

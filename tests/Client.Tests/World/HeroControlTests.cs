@@ -97,7 +97,7 @@ public class HeroControlTests
             var letter = hero.Saved<LetterTasks.LetterRound>();
             (letter.Day, letter.Letter, letter.Who, letter.Count, letter.Today, letter.InRing) = (Clocks.Device.Date, LetterQuest, Wolf, 4, 1, 1);
         });
-        Tasks.GoOnWith(LetterQuest);
+        Tasks.ContinueQuest(LetterQuest);
         Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto(), 40), Situation);
         GameNetSystem.Instance.LoginOut();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("LoginWin"), 40));

@@ -24,8 +24,8 @@ public class HeroPlayTests
             return Vector3.Distance(start, hero.Pos);
         }
         Assert.InRange(Moved(() => player.Play.Hold(Key.W, 0.6)), 1.5f, 4);
-        Assert.InRange(Moved(() => player.Play.Press("JoystickBase").Move(Stepper.PointOf("JoystickBase") + new Vector2(40, 0)).Wait(0.6)), 1.5f, 4);
-        player.Play.Release(Stepper.PointOf("JoystickBase")).Run(2);
+        Assert.InRange(Moved(() => player.Play.Press("JoystickBase").Move(Stepper.GetClickPoint("JoystickBase") + new Vector2(40, 0)).Wait(0.6)), 1.5f, 4);
+        player.Play.Release(Stepper.GetClickPoint("JoystickBase")).Run(2);
         Assert.Equal((false, E_ActorState.Idle), (UserInputHandler.isTouched, hero.State));
         // The roll answers its key at once and rests when the server has seen it.
         Assert.InRange(Moved(() => player.Play.Key(Key.R).Wait(0.8)), 2, 6);

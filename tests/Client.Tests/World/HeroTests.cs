@@ -34,10 +34,10 @@ public class HeroTests
         for (int i = 0; i < 3; i++) hero.aiHandler.Update();
         Assert.Equal(E_HeroAIType.NormalAuto, hero.aiHandler.currentType);
 
-        StickAxes.TellTouched();
+        StickAxes.RaiseTouched();
         Assert.False(hero.aiHandler.IsPause());
         new TreeObject("Hand").Add<UserInputHandler>();
-        StickAxes.TellTouched();
+        StickAxes.RaiseTouched();
         Assert.True(hero.aiHandler.IsPause());
 
         hero.EnterArea(Den);
@@ -54,7 +54,7 @@ public class HeroTests
         GAMgr.Instance.Release(hero);
         float heard = HeroControl.Instance.LastInputTime;
         Meadow.Play.Run(3);
-        StickAxes.TellTouched();
+        StickAxes.RaiseTouched();
         Assert.Equal((heard, E_HeroAIType.None), (HeroControl.Instance.LastInputTime, hero.aiHandler.currentType));
     });
 

@@ -115,8 +115,8 @@ public class OverheadTests
         var name = Stepper.Find(SkillConfig.Get(12200)!.SkillName)!;
         float from = name.At.Position.Y;
         Meadow.Live(0.6);
-        Assert.True(name.At.Position.Y > from + 10 && name.ActiveInTree);
+        Assert.True(name.At.Position.Y > from + 10 && name.IsActiveInTree);
         Meadow.Live(1);
-        Assert.False(name.ActiveInTree);
+        Assert.False(name.IsActiveInTree);
     });
 }

@@ -34,7 +34,7 @@ public class PlacesTests
     [Fact]
     public void NobodyFallsFromTheClouds() => Fresh.Run(static () =>
     {
-        SceneAsset.Parse("clouds", AssetFolder.Xml("scenes/Map000_Xsdt.xml").ToString()).Build();
+        SceneAsset.Parse("clouds", AssetFolder.ReadXml("scenes/Map000_Xsdt.xml").ToString()).Build();
         for (float x = 175; x < 197; x += .25f)
             for (float z = 15; z < 37; z += .25f)
                 if (WalkMap.Nearest(new(x, 0, z), .3f, out var place)) Assert.True(GActor.SnapToGround(place).Y > 60, $"a hole at {place}");

@@ -41,7 +41,7 @@ public class PlayerKindTests
         Meadow.Begin();
         ModelResConfig.Get(JobSetupConfig.Get(mage)!.BaseEquip[0])!.Material_Fight_Normal = "Silk";
         MaterialLoader.Release(new Surface("Solid") { Name = "Silk" });
-        Assert.Equal("Silk", Meadow.ShowBen().ClothedModel!.Below<ModelRenderer>(true)!.SharedMaterial!.Name);
+        Assert.Equal("Silk", Meadow.ShowBen().ClothedModel!.FindBelow<ModelRenderer>(true)!.SharedMaterial!.Name);
     });
 
     // What the server orders is done one after another; a new place makes him forget what he has not begun.

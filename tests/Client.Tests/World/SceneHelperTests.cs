@@ -86,9 +86,9 @@ public class SceneHelperTests
     public void DrawnLinesLastOneFrame() => Fresh.Run(static () =>
     {
         DrawUtility.DrawTriangle(Vector3.Zero, new(3, 0, 0), new(0, 0, 4), Tint.Black);
-        var lines = TreeRoots.Components<ModelRenderer>();
+        var lines = TreeRoots.FindComponents<ModelRenderer>();
         Assert.Equal([3, 4, 5], lines.Select(line => MathF.Round(line.At.WorldScale.Z)).Order());
         new Stepper().Run();
-        Assert.Empty(TreeRoots.Components<ModelRenderer>());
+        Assert.Empty(TreeRoots.FindComponents<ModelRenderer>());
     });
 }

@@ -97,7 +97,7 @@ public class SkillPlayTests
         {
             casterServerObjID = Meadow.Ann, skillId = Spark, configId = Spark, mainTargetClientInstID = wolf.ClientInstID, position = hero.Pos, forward = Vector3.UnitZ,
         });
-        static int Lights() => TreeRoots.Components<SFXController>().Count(static one => one.Owner.ActiveInTree && one.config?.id == 4012);
+        static int Lights() => TreeRoots.FindComponents<SFXController>().Count(static one => one.Owner.IsActiveInTree && one.config?.id == 4012);
         Shoot();
         // The skill is over while it flies.
         Assert.True(FlyObjectManager.Instance.TransferHurts(hero.SkillMgr.Get(Spark)!));

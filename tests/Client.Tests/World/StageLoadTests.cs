@@ -35,18 +35,18 @@ public class StageLoadTests
         Assert.True(Loader.isLoading && Loader.isLoadingScene);
         // The login screen waits for no server, so these words are for the maps behind it.
         Loader.UpdateServerFlag(ServerType.Main, true);
-        Assert.True(play.Until(() => Loader.mapIdRecord == 1));
+        Assert.True(play.WaitUntil(() => Loader.mapIdRecord == 1));
         Assert.IsType<LoginStage>(Loader.currentStage);
         Assert.Equal(Stage.E_StageType.MainCity, Loader.stageType);
-        Assert.True(play.Until(() => Loader.mapIdRecord == Village));
+        Assert.True(play.WaitUntil(() => Loader.mapIdRecord == Village));
         Assert.Equal(Stage.E_StageType.Dungeon, Loader.stageType);
-        Assert.True(play.Until(() => Loader.progress > 0.9f));
+        Assert.True(play.WaitUntil(() => Loader.progress > 0.9f));
         play.Wait(5);
         Assert.Equal((true, Village), (Loader.isLoading, Loader.mapIdRecord));
         Loader.UpdateServerFlag(ServerType.Main, true);
-        Assert.True(play.Until(() => !Loader.isLoading));
+        Assert.True(play.WaitUntil(() => !Loader.isLoading));
         Assert.Equal(["leaves 0", "on 1", "leaves 1", "on 3", "leaves 3", $"on {Village}", $"leaves {Village}", $"on {Pass}"], told);
-        Assert.Single(TreeRoots.Components<Stage>());
+        Assert.Single(TreeRoots.FindComponents<Stage>());
     });
 
     [Fact]
@@ -55,12 +55,12 @@ public class StageLoadTests
         var play = Start();
         Loader.PushSceneLoadCommand(ToMap(Village));
         Loader.UpdateServerFlag(ServerType.Main, true);
-        Assert.True(play.Until(() => !Loader.isLoading));
+        Assert.True(play.WaitUntil(() => !Loader.isLoading));
         var stage = Loader.currentStage;
         Loader.PushSceneLoadCommand(ToMap(Village));
         Assert.False(Loader.isLoadingScene);
         Loader.UpdateServerFlag(ServerType.Main, true);
-        Assert.True(play.Until(() => !Loader.isLoading));
+        Assert.True(play.WaitUntil(() => !Loader.isLoading));
         Loader.PushSceneLoadCommand(ToMap(Village, client: true));
         Assert.Equal((false, stage), (Loader.isLoading, Loader.currentStage));
 
@@ -68,7 +68,7 @@ public class StageLoadTests
         Loader.PushSceneLoadCommand(ToMap(4711));
         Loader.UpdateServerFlag(ServerType.Main, false);
         Assert.False(Loader.isLoadingScene);
-        Assert.True(play.Until(() => !Loader.isLoading, 26));
+        Assert.True(play.WaitUntil(() => !Loader.isLoading, 26));
         Assert.Equal(Village, Loader.mapIdRecord);
         Assert.Equal(GameNetSystem.NetState.AccountLogin, GameNetSystem.Instance.netState);
     });
@@ -80,9 +80,9 @@ public class StageLoadTests
         var play = Start();
         Loader.PushSceneLoadCommand(ToMap(Village));
         Loader.PushSceneLoadCommand(ToMap(Pass));
-        Assert.True(play.Until(() => Loader.currentStage is DungeonStage));
+        Assert.True(play.WaitUntil(() => Loader.currentStage is DungeonStage));
         Loader.PushSceneLoadCommand(ToMap(1, client: true));
-        Assert.True(play.Until(() => Loader is { isLoading: false, mapIdRecord: 1 }, 5));
+        Assert.True(play.WaitUntil(() => Loader is { isLoading: false, mapIdRecord: 1 }, 5));
     });
 
     [Theory]
@@ -90,5 +90,5 @@ public class StageLoadTests
     [InlineData(3, "SelectRoleStage")]
     [InlineData(Village, "DungeonStage")]
     [InlineData(52020, "DungeonStage")]
-    public void EachMapHasItsStage(int map, string stage) => Assert.Equal(stage, StageLoad.StageOf(map).Name);
+    public void EachMapHasItsStage(int map, string stage) => Assert.Equal(stage, StageLoad.GetStageClass(map).Name);
 }

@@ -51,7 +51,7 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
         IsBegin = true;
         gauge.Start();
         foreach (var task in downloadTask.Values.ToArray())
-            if (task.BeginDownload(OnReport)) DebugEx.LogFormat("重新开始下载：{0}", task.Key);
+            if (task.BeginDownload(OnTaskEnded)) DebugEx.LogFormat("重新开始下载：{0}", task.Key);
     }
 
     public void Stop()
@@ -66,10 +66,10 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
     {
         if (!IsBegin || downloadTask.Count >= MaxDownLoadTask || !waitTask.TryDequeue(out var task) || task.IsDone) return;
         downloadTask.TryAdd(task.Key, task);
-        task.BeginDownload(OnReport);
+        task.BeginDownload(OnTaskEnded);
     }
 
-    void OnReport(DownloadTask task)
+    void OnTaskEnded(DownloadTask task)
     {
         // Ignores files of an earlier set that was abandoned.
         if (allTask.GetValueOrDefault(task.Key) != task) return;
@@ -85,8 +85,8 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
         if (allTask.GetValueOrDefault(task.Key) != task) return;
         if (!atOnce) { waitTask.Enqueue(task); return; }
         downloadTask[task.Key] = task;
-        if (IsBegin) task.BeginDownload(OnReport);
+        if (IsBegin) task.BeginDownload(OnTaskEnded);
     }
 
-    [Spare] public void UpdateValue() => gauge.Measure();
+    [Spare] public void UpdateValue() => gauge.UpdateSpeed();
 }

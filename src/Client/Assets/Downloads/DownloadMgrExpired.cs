@@ -35,12 +35,12 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
         public string name { get; }
         /// <summary>Finished files are always moved into place on another thread, so this setting changes nothing.</summary>
         public bool speedLimit { get; private set; }
-        public bool IsBegin => gauge.Runs;
+        public bool IsBegin => gauge.IsRunning;
         public bool IsFinished { get; private set; }
         public long DownloadedBytes => gauge.Bytes;
         public float Speed => gauge.Speed;
         public string SpeedFormat => StringUtility.FormatSpeed(Speed);
-        internal IEnumerable<DownloadTask> Missing => allTask.Values.Where(task => !task.IsDone);
+        internal IEnumerable<DownloadTask> UnfinishedTasks => allTask.Values.Where(task => !task.IsDone);
 
         public void Prepare(bool speedLimit)
         {
@@ -69,7 +69,7 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
             return this;
         }
 
-        internal void CountArrival()
+        internal void OnFileCompleted()
         {
             if (++completedCount < allTask.Count) return;
             gauge.Stop();
@@ -103,13 +103,13 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
     public void Begin(DownloadTeam team)
     {
         team.Start();
-        waitTask.AddRange(team.Missing.Except(waitTask).ToArray());
+        waitTask.AddRange(team.UnfinishedTasks.Except(waitTask).ToArray());
     }
 
     // Starts the named team, or all teams if there is no name.
-    public void Begin(string? teamName = null) { foreach (var team in Named(teamName)) Begin(team); }
-    public void Pause(string? teamName = null) { foreach (var team in Named(teamName)) team.Pause(); }
-    DownloadTeam[] Named(string? teamName) => teamName is null ? [.. teams.Values] : teams.TryGetValue(teamName, out var team) ? [team] : [];
+    public void Begin(string? teamName = null) { foreach (var team in GetTeams(teamName)) Begin(team); }
+    public void Pause(string? teamName = null) { foreach (var team in GetTeams(teamName)) team.Pause(); }
+    DownloadTeam[] GetTeams(string? teamName) => teamName is null ? [.. teams.Values] : teams.TryGetValue(teamName, out var team) ? [team] : [];
 
     /// <summary>Starts at most one file per frame. Files of paused teams leave the queue and return when their team resumes.</summary>
     protected override void OnStep()
@@ -120,13 +120,13 @@ public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
         waitTask.RemoveAt(0);
         if (!((DownloadTeam)task.obj!).IsBegin || task.IsDone) return;
         downloadTask.Add(task);
-        task.BeginDownload(OnReport);
+        task.BeginDownload(OnTaskEnded);
     }
 
-    void OnReport(DownloadTask task)
+    void OnTaskEnded(DownloadTask task)
     {
         downloadTask.Remove(task);
-        if (task.IsDone) ((DownloadTeam)task.obj!).CountArrival();
+        if (task.IsDone) ((DownloadTeam)task.obj!).OnFileCompleted();
         else if (!task.isStop) waitTask.Add(task);
     }
 }

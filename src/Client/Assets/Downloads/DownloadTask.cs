@@ -10,14 +10,14 @@ public class DownloadTask
 {
     public enum TaskState { Wait, Working, Succeed, Failed }
 
-    const double BetweenTries = 5;
-    const int MostDoublings = 10;
+    const double RetrySeconds = 5;
+    const int MaxRetryDoublings = 10;
 
     Action<DownloadTask>? onCompleted;
     FileTransfer? fileRequest;
     // Only one attempt runs at a time, because two would write to the same file. A restart requested during an attempt runs after it.
     bool running, again, headerOnly;
-    double lastTry = double.NegativeInfinity;
+    double lastAttemptTime = double.NegativeInfinity;
 
     /// <param name="obj">Any object that the caller wants to find again in the callback.</param> <param name="clearCache">Starts every attempt from the first byte instead of resuming.</param>
     public DownloadTask(string remoteUrl, string localFile, object? obj = null, bool clearCache = false) =>
@@ -61,9 +61,9 @@ public class DownloadTask
     /// <summary>True if the server's file is newer than the partial download.</summary>
     public bool IsOutdated => File.Exists(tempFile) && remoteLastModified > LocalLastModified;
 
-    bool Interrupted => isStop || again;
+    bool IsInterrupted => isStop || again;
     /// <summary>Seconds to wait before the next attempt. The pause doubles each time a server sends wrong content again.</summary>
-    double Pause => BetweenTries * (1 << Math.Clamp(damagedTimes - DownloadMgr.MaxRetryTimes + 1, 0, MostDoublings));
+    double Pause => RetrySeconds * (1 << Math.Clamp(damagedTimes - DownloadMgr.MaxRetryTimes + 1, 0, MaxRetryDoublings));
 
     /// <summary>Makes one attempt and calls back with the result. Returns false if there is nothing to download.</summary>
     public bool BeginDownload(Action<DownloadTask>? onCompleted)
@@ -113,7 +113,7 @@ public class DownloadTask
         {
             again = false;
             state = TaskState.Working;
-            yield return Co_Try();
+            yield return Co_Attempt();
             // The attempt ended with an exception, which has already been logged.
             if (IsWorking) SetFailed("下载中断");
         } while (again && !IsDone);
@@ -121,15 +121,15 @@ public class DownloadTask
         if (state != TaskState.Wait) onCompleted?.Invoke(this);
     }
 
-    IEnumerator Co_Try()
+    IEnumerator Co_Attempt()
     {
-        while (Clocks.ExactReal < lastTry + Pause && !Interrupted) yield return null;
-        if (Interrupted) { state = TaskState.Wait; yield break; }
-        lastTry = Clocks.ExactReal;
+        while (Clocks.ExactReal < lastAttemptTime + Pause && !IsInterrupted) yield return null;
+        if (IsInterrupted) { state = TaskState.Wait; yield break; }
+        lastAttemptTime = Clocks.ExactReal;
         if (!requestHeaderOk) yield return Co_GetHeader();
         if (!requestHeaderOk) yield break;
-        if (Interrupted || headerOnly) { state = TaskState.Wait; yield break; }
-        if (!TakeUpWhatIsThere()) yield return Co_Transfer();
+        if (IsInterrupted || headerOnly) { state = TaskState.Wait; yield break; }
+        if (!CheckPartialFile()) yield return Co_Transfer();
         if (IsWorking) yield return Co_Finish();
     }
 
@@ -159,19 +159,19 @@ public class DownloadTask
     }
 
     /// <summary>Deletes a partial download that doesn't match the server's file any more. Returns true if the file is already complete.</summary>
-    bool TakeUpWhatIsThere()
+    bool CheckPartialFile()
     {
         if (!File.Exists(tempFile)) return false;
-        if (clearCache && Delete("清除缓存文件失败：{0}；error：{1}")) DebugEx.LogFormat("已清除缓存文件：{0}", tempFile);
+        if (clearCache && DeletePartialFile("清除缓存文件失败：{0}；error：{1}")) DebugEx.LogFormat("已清除缓存文件：{0}", tempFile);
         bool outdated = IsOutdated;
         if (!outdated && LocalLength <= remoteLength) return File.Exists(tempFile) && LocalLength == remoteLength;
         DebugEx.LogFormat(outdated ? "文件已过期：{0}" : "本地文件大于服务器端文件：{0}", tempFile);
         // If the old part can't be deleted, the download overwrites it from the start.
-        if (!Delete("删除临时文件出错：{0}；error：{1}")) isAcceptRange = false;
+        if (!DeletePartialFile("删除临时文件出错：{0}；error：{1}")) isAcceptRange = false;
         return false;
     }
 
-    bool Delete(string complaint)
+    bool DeletePartialFile(string complaint)
     {
         try { File.Delete(tempFile); return true; }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { DebugEx.LogErrorFormat(complaint, tempFile, failure.Message); return false; }
@@ -185,13 +185,13 @@ public class DownloadTask
         var request = fileRequest = FileTransfer.Get(remoteUrl, tempFile, isAcceptRange, present, most: remoteLength - present);
         while (!request.Done)
         {
-            Measure(present + request.Received);
+            UpdateProgress(present + request.Received);
             yield return null;
         }
-        Measure(present + request.Received);
+        UpdateProgress(present + request.Received);
         fileRequest = null;
         if (request.Error is null) CheckLength();
-        else if (Interrupted) state = TaskState.Wait;
+        else if (IsInterrupted) state = TaskState.Wait;
         else
         {
             DebugEx.LogErrorFormat("文件下载失败：{0}；error：{1}", remoteUrl, request.Error);
@@ -199,7 +199,7 @@ public class DownloadTask
         }
     }
 
-    void Measure(long bytes)
+    void UpdateProgress(long bytes)
     {
         downloadedSpeed = bytes > downloadedBytes && Clocks.RawStep > 0 ? (bytes - downloadedBytes) / Clocks.RawStep : 0;
         downloadedBytes = bytes;
@@ -226,7 +226,7 @@ public class DownloadTask
     IEnumerator Co_Finish()
     {
         downloadedBytes = LocalLength;
-        var work = Task.Run(PutInPlace);
+        var work = Task.Run(VerifyAndMove);
         while (!work.IsCompleted) yield return null;
         if (work.IsFaulted)
         {
@@ -247,7 +247,7 @@ public class DownloadTask
     }
 
     /// <summary>Returns false and deletes the file if its content is wrong.</summary>
-    bool PutInPlace()
+    bool VerifyAndMove()
     {
         if (md5 != "" && !md5.Equals(SafeFiles.Md5(tempFile), StringComparison.OrdinalIgnoreCase))
         {

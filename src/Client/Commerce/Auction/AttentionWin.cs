@@ -23,7 +23,7 @@ public class AttentionWin : Window
         m_ScrollerController.OnRefreshCell += (_, cell) => ((AuctionAttentionCell)cell).Display(auctionItemList);
         foreach (var toggle in (TickBox[])[m_EquipmentToggle, m_MountAndPetToggle, m_MaterialToggle]) toggle.AddListener(on => { if (on) Fill(); });
         close.AddListener(() => CloseImmediately());
-        WhileOpen(Model, nameof(AuctionModel.myFocusItemRefresh), AttentionAuctionItemUpdate);
+        ListenWhileOpen(Model, nameof(AuctionModel.myFocusItemRefresh), AttentionAuctionItemUpdate);
     }
 
     protected override void OnPreOpen()

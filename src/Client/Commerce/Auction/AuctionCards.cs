@@ -120,7 +120,7 @@ public class MyFocusAuctionBehaviour : PushPanel
         m_ItemName.Text = row.ItemName;
     }
 
-    void OnGuideCompleted(int guide) { if (Owner.ActiveInTree) StartRoutine(DisplayNextFrame()); }
+    void OnGuideCompleted(int guide) { if (Owner.IsActiveInTree) StartRoutine(DisplayNextFrame()); }
 
     IEnumerator DisplayNextFrame()
     {

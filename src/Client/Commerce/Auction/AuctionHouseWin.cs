@@ -20,7 +20,7 @@ public class AuctionHouseWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
         m_AttentionButton.AddListener(static () => WindowCenter.Instance.Open<AttentionWin>());
         m_TransactionRecordButton.AddListener(static () => WindowCenter.Instance.Open<TransactionRecordWin>());
     }

@@ -14,11 +14,11 @@ public abstract class AuctionListWin : Window
     protected override void AddListeners()
     {
         m_ScrollerController.OnRefreshCell += (_, cell) => ((AuctionCell)cell).Show(guids[cell.index]);
-        WhileOpen(Model, nameof(AuctionModel.fairyAuctionRefresh), ResetUpdate);
-        WhileOpen(Model, nameof(AuctionModel.onAuctionRemove), ResetUpdate);
-        WhileOpen(Model, nameof(AuctionModel.auctionItemRefresh), AuctionItemUpdate);
+        ListenWhileOpen(Model, nameof(AuctionModel.fairyAuctionRefresh), ResetUpdate);
+        ListenWhileOpen(Model, nameof(AuctionModel.onAuctionRemove), ResetUpdate);
+        ListenWhileOpen(Model, nameof(AuctionModel.auctionItemRefresh), AuctionItemUpdate);
         // The server doesn't report listings that were sold while the connection was lost.
-        WhenBack(ResetUpdate);
+        RefreshAfterReconnect(ResetUpdate);
     }
 
     protected override void OnPreOpen() => ResetUpdate();
@@ -52,7 +52,7 @@ public class FamilyAuctionWin : AuctionListWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), AuctionItemUpdate);
+        ListenWhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), AuctionItemUpdate);
     }
 
     protected override void OnPreOpen()
@@ -75,7 +75,7 @@ public class MyAuctionWin : AuctionListWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(Model, nameof(AuctionModel.myAuctionRefresh), ResetUpdate);
+        ListenWhileOpen(Model, nameof(AuctionModel.myAuctionRefresh), ResetUpdate);
     }
 }
 
@@ -87,11 +87,11 @@ public class MyFocusWin : AuctionListWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(Model, nameof(AuctionModel.myFocusAuctionRefresh), ResetUpdate);
-        WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), ResetUpdate);
+        ListenWhileOpen(Model, nameof(AuctionModel.myFocusAuctionRefresh), ResetUpdate);
+        ListenWhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), ResetUpdate);
         // After a new listing or a reconnect, only the server knows the complete list.
-        WhileOpen(Model, nameof(AuctionModel.onFocusAuctionRefresh), AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
-        WhenBack(AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
+        ListenWhileOpen(Model, nameof(AuctionModel.onFocusAuctionRefresh), AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
+        RefreshAfterReconnect(AuctionInquiry.Instance.SendQueryAttentionAuctionItem);
     }
 
     protected override void OnPreOpen()

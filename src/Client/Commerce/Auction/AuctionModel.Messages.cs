@@ -102,7 +102,7 @@ public partial class AuctionModel
             {
                 var deal = new AuctionRecord(UIHelper.ServerStringTrim(entry.ItemGUID))
                 {
-                    recordType = entry.RecordType, recordResult = entry.RecordResult, biddingPlayerName = UIHelper.GivenName(entry.BidderName),
+                    recordType = entry.RecordType, recordResult = entry.RecordResult, biddingPlayerName = UIHelper.FormatPlayerText(entry.BidderName),
                 };
                 deal.Set(entry.RecordTime, entry.BidderPrice, "");
                 deal.Set(entry.ItemID, entry.ItemCount, entry.FamilyID, entry.UserData);

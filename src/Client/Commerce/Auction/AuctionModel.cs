@@ -115,7 +115,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public void RemoveFocusItemPop() { if (m_FocusItems.Count > 0) m_FocusItems.RemoveAt(0); }
 
     /// <summary>The dot shows once a day until the player opens the auction house.</summary>
-    void RefreshRedpoint() => redpoint.Lit = FuncOpen.Instance.IsFuncOpen(FuncIds.Auction) && !DayRemind.Instance.GetDayRemind(DayRemind.AUCTION_REDPOINT);
+    void RefreshRedpoint() => redpoint.IsOn = FuncOpen.Instance.IsFuncOpen(FuncIds.Auction) && !DayRemind.Instance.GetDayRemind(DayRemind.AUCTION_REDPOINT);
 
     public void SetDayRemind()
     {

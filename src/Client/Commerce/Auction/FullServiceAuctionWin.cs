@@ -33,14 +33,14 @@ public class FullServiceAuctionWin : Window
         m_ChildClassifyController.OnRefreshCell += (_, cell) => ((AuctionChoiceCell)cell).Display(Kind!.GetChoices(openFilterList).Names.ElementAtOrDefault(cell.index));
         m_AuctionController.OnRefreshCell += (_, cell) => ((FullServiceAuctioncell)cell).Show(itemGuids[cell.index], itemGuids.Count - emptyCount);
         m_AuctionController.onValueChange += OnValueChange;
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), PerSecond);
-        WhileOpen(Model, nameof(AuctionModel.serverAuctionRefresh), DisplayAuctionItems);
-        WhileOpen(Model, nameof(AuctionModel.onAuctionRemove), DisplayAuctionItems);
-        WhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), DisplayAuctionItems);
-        WhileOpen(Model, nameof(AuctionModel.auctionItemRefresh), m_AuctionController.m_Scorller.RefreshVisible);
-        WhileOpen(Model, nameof(AuctionModel.selectClassifyRefresh), SelectClassifyRefresh);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), PerSecond);
+        ListenWhileOpen(Model, nameof(AuctionModel.serverAuctionRefresh), DisplayAuctionItems);
+        ListenWhileOpen(Model, nameof(AuctionModel.onAuctionRemove), DisplayAuctionItems);
+        ListenWhileOpen(Model, nameof(AuctionModel.myBiddingAuctionRefresh), DisplayAuctionItems);
+        ListenWhileOpen(Model, nameof(AuctionModel.auctionItemRefresh), m_AuctionController.m_Scorller.RefreshVisible);
+        ListenWhileOpen(Model, nameof(AuctionModel.selectClassifyRefresh), SelectClassifyRefresh);
         // Listings may have changed while the connection was lost.
-        WhenBack(() => queryDirty = true);
+        RefreshAfterReconnect(() => queryDirty = true);
     }
 
     protected override void OnPreOpen()

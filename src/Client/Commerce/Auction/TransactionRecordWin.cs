@@ -20,8 +20,8 @@ public class TransactionRecordWin : Window
         m_ScrollerControllerType.OnRefreshCell += static (_, cell) => ((AuctionChoiceCell)cell).Display(Language.Get(types[cell.index]));
         close.AddListener(() => CloseImmediately());
         m_TypeButon.AddListener(() => m_TypeTip.Active = !m_TypeTip.Active);
-        WhileOpen(Model, nameof(AuctionModel.auctionRecordRefresh), OnCreateGridCell);
-        WhenBack(() => Choose(AuctionType));
+        ListenWhileOpen(Model, nameof(AuctionModel.auctionRecordRefresh), OnCreateGridCell);
+        RefreshAfterReconnect(() => Choose(AuctionType));
     }
 
     protected override void OnPreOpen()

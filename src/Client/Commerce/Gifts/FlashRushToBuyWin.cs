@@ -19,9 +19,9 @@ public class FlashRushToBuyWin : CampaignPage
     protected override void AddListeners()
     {
         saleTimeCtrl.OnRefreshCell += static (_, cell) => ((FlashSaleTimeCell)cell).Display(Sales[cell.index]);
-        WhileOpen(Model, nameof(FlashRushToBuyModel.Changed), Show);
-        WhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
+        ListenWhileOpen(Model, nameof(FlashRushToBuyModel.Changed), Show);
+        ListenWhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
     /// <summary>Always opens with the running or next sale, not with the one that was selected last.</summary>

@@ -12,9 +12,9 @@ public class FlashSaleWin : CampaignPage
 
     protected override void AddListeners()
     {
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), DisplaySurplusTime);
-        WhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
-        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent),
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), DisplaySurplusTime);
+        ListenWhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
+        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent),
             (Operation kind, int state) => { if (kind == Operation.FlashSale && state == 0) Show(); });
     }
 

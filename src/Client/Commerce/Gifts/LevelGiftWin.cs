@@ -10,8 +10,8 @@ public class LevelGiftWin : Window
     protected override void AddListeners()
     {
         m_LevelGiftCtrl.OnRefreshCell += static (_, cell) => ((LevelGiftCell)cell).Show(LVAawrdConfig.Get(cell.index)!);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
-        WhileOpen(Model, nameof(LevelGiftModel.OnGetGiftUpdateEvent), Redraw);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
+        ListenWhileOpen(Model, nameof(LevelGiftModel.OnGetGiftUpdateEvent), Redraw);
     }
 
     protected override void OnPreOpen()

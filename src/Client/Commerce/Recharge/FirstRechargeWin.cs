@@ -82,7 +82,7 @@ public class FirstRechargeWin : Window
             default: figures.ShowNPC(stage, new() { npcId = id }); break;
         }
         var guest = ShowDay == Mount ? figures.NpcModelHorse : figures.NpcModelPet;
-        if (ShowDay != Weapon) guest.Live()?.Below<MotionMachine>(true)?.Play("Dance");
+        if (ShowDay != Weapon) guest.Live()?.FindBelow<MotionMachine>(true)?.Play("Dance");
     }
 
     void ShowButtons()

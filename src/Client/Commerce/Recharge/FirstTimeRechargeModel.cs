@@ -131,7 +131,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     }
 
     /// <summary>True if the hero is idle, so that an offer doesn't interrupt anything.</summary>
-    static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && Windows.HeroHearsKeys() && !NewBieCenter.Instance.inGuiding
+    static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && Windows.CanSteerHeroByKeys() && !NewBieCenter.Instance.inGuiding
         && PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } hero && hero.IsIdle() && !hero.aiHandler.IsAuto();
 
     void OnSecond()
@@ -143,7 +143,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         }
         bool runs = CumulativeTime != 0 && Hero.LV <= FirstGoldTimeOut && Elapsed >= 1 && Hero.coinPointTotal == 0 && SecondsLeft > 0
             && Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen("ChatWin")
-            && !QuietOffers.WasSeen(NoticeWindow) && !InGamePushContainer.Reminds;
+            && !QuietOffers.WasSeen(NoticeWindow) && !InGamePushContainer.IsShowingCard;
         if (!runs) { CloseNotice(); return; }
         if (Windows.IsOpen(NoticeWindow) && ++visibleSeconds >= NoticeSeconds)
         {

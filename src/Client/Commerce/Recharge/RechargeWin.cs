@@ -14,7 +14,7 @@ public class RechargeWin : Window
     protected override void AddListeners()
     {
         m_SpecialRechargeBtn.AddListener(static () => { if (IsSupremeSold) WindowCenter.Instance.Open("SupremeRechargeWin"); });
-        WhenBack(Display);
+        RefreshAfterReconnect(Display);
     }
 
     protected override void OnPreOpen()

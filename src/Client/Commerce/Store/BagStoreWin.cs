@@ -16,8 +16,8 @@ public class BagStoreWin : StoreUIBasic
     protected override void AddListeners()
     {
         _shopCtrl.OnRefreshCell += (_, cell) => ((ShopItemRow)cell).Show(p_shopItemlist, Show);
-        WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowGoods);
-        WhenBack(ShowGoods);
+        ListenWhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowGoods);
+        RefreshAfterReconnect(ShowGoods);
     }
 
     protected override void OnPreOpen()
@@ -59,7 +59,7 @@ public abstract class CoinStoreWin : BagStoreWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataUpdateEvent), ShowMoney);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataUpdateEvent), ShowMoney);
     }
 
     protected override void OnPreOpen()

@@ -17,10 +17,10 @@ public class MysticalPurchaseWin : Window
 
     protected override void AddListeners()
     {
-        WhileOpen(typeof(OpenServerActivityWin), nameof(OpenServerActivityWin.tryCloseEvent), CloseOpenServerActivity);
-        WhileOpen(Model, nameof(MysticalPurchaseModel.UpdateMysticalShopEvent), ShowOffers);
-        WhileOpen(Store, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowMoney);
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
+        ListenWhileOpen(typeof(OpenServerActivityWin), nameof(OpenServerActivityWin.tryCloseEvent), CloseOpenServerActivity);
+        ListenWhileOpen(Model, nameof(MysticalPurchaseModel.UpdateMysticalShopEvent), ShowOffers);
+        ListenWhileOpen(Store, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowMoney);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
     }
 
     protected override void OnPreOpen()

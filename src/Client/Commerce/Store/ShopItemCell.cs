@@ -60,7 +60,7 @@ public class ShopItemCell : Component
         if (BuyItemController.Instance.CheckIsVipBuy(row, out int step, out int next) && step == -1 && next != -1)
             return Language.Get("StoreWin101", row.VIPLV[next]);
         if (Stores.SetRuneSource(row.ItemID) is { } floor && row.ShopType == (int)StoreFunc.RuneStore && !Stores.IsCanBuyItem(floor.ID))
-            return RuneTowerConfig.NameOfFloor(floor.ID);
+            return RuneTowerConfig.GetFloorTitle(floor.ID);
         return !plain && Hero.LV < row.LV ? Language.Get("StoreWin115", row.LV) : null;
     }
 

@@ -35,8 +35,8 @@ sealed class ThanksStoreJump : JumpRule
     public override void Prepare(Jump jump)
     {
         var store = StoreModel.Instance;
-        store.SetJumpToModel(jump.ArgumentOrZero);
-        if (StoreConfig.GetStoreCfg(jump.ArgumentOrZero, (int)Money.BoundDiamonds, (int)StoreFunc.IntegralStore) is { SecondType: [var tab, ..] })
+        store.SetJumpToModel(jump.OptionalArgument);
+        if (StoreConfig.GetStoreCfg(jump.OptionalArgument, (int)Money.BoundDiamonds, (int)StoreFunc.IntegralStore) is { SecondType: [var tab, ..] })
             store.selectSecondType = tab;
     }
 }
@@ -45,5 +45,5 @@ sealed class ThanksStoreJump : JumpRule
 [Jumps(JumpUIType.XBStore_1, JumpUIType.XBStore_2, JumpUIType.XBStore_3, JumpUIType.XBStore_4)]
 sealed class HuntStoreJump : JumpRule
 {
-    public override void Prepare(Jump jump) => StoreModel.Instance.jumpStoreFuncType = jump.ArgumentOrZero;
+    public override void Prepare(Jump jump) => StoreModel.Instance.jumpStoreFuncType = jump.OptionalArgument;
 }

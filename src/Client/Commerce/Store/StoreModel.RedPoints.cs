@@ -69,7 +69,7 @@ public partial class StoreModel
 
     void Light(int shopId, bool lit)
     {
-        if (shopRedDict.TryGetValue(shopId, out var point)) point.Lit = lit;
+        if (shopRedDict.TryGetValue(shopId, out var point)) point.IsOn = lit;
     }
 
     static bool IsPetOrMount(StoreData good) => ItemConfig.Get(good.storeConfig.ItemID) is { Type: PetItem or MountItem };

@@ -33,14 +33,14 @@ public class StoreWin : StoreUIBasic
         m_AssistBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(HelpJump));
         m_ShopCtrl.OnRefreshCell += (_, cell) => ((ShopItemRow)cell).Show(p_shopItemlist, Show);
         m_ShopSecondCtrl.OnRefreshCell += static (_, cell) => ((ShopSecondCell)cell).Display(cell.index);
-        WhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnHeroRefresh);
-        WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), OnCreate);
-        WhileOpen(Model, nameof(StoreModel.mysteryShopRefreshEvent), OnCreate);
-        WhileOpen(Model, nameof(StoreModel.selectClassifyRefresh), OnTabChanged);
+        ListenWhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnHeroRefresh);
+        ListenWhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), OnCreate);
+        ListenWhileOpen(Model, nameof(StoreModel.mysteryShopRefreshEvent), OnCreate);
+        ListenWhileOpen(Model, nameof(StoreModel.selectClassifyRefresh), OnTabChanged);
         // An item tip changes the selected quantity and may have shown another model, so the details are restored.
-        WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent),
+        ListenWhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent),
             (Action<Window>)(window => { if (window is ItemTipWin or EquipTipWin or PetMountTipWin or SpiritWeaponTipWin) ShowChosen(); }));
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateRefreshTime);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateRefreshTime);
     }
 
     protected override void OnPreOpen()
@@ -86,7 +86,7 @@ public class StoreWin : StoreUIBasic
         Model.storeFuncType = StoreFunc.DayStore;
     }
 
-    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
+    protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 
     void Turn(FunctionButton tab, StoreFunc store)
     {

@@ -11,8 +11,8 @@ public class GotoChargeWin : Window
     protected override void AddListeners()
     {
         foreach (var outcome in (string[])[nameof(SDKUtility.onHalvoPayOk), nameof(SDKUtility.onHalvoPayFail), nameof(SDKUtility.onHalvoPayCancel)])
-            WhileOpen(SDKUtility.Instance, outcome, OnChargeComplete);
-        WhileOpen(VipModel.Instance, nameof(VipModel.OnCTGStageChange), OnCTGStageChange);
+            ListenWhileOpen(SDKUtility.Instance, outcome, OnChargeComplete);
+        ListenWhileOpen(VipModel.Instance, nameof(VipModel.OnCTGStageChange), OnCTGStageChange);
     }
 
     protected override void OnPreOpen()

@@ -11,7 +11,7 @@ public class VipExperienceWin : Window
     protected override void AddListeners()
     {
         m_Known.AddListener(CloseClick);
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
     }
 
     protected override void OnPreOpen()
@@ -21,7 +21,7 @@ public class VipExperienceWin : Window
         ShowTime();
     }
 
-    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
+    protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 
     void ShowTime()
     {

@@ -12,8 +12,8 @@ using Vexal.UI;
     JumpUIType.VIP22, JumpUIType.VIP23, JumpUIType.VIP24)]
 sealed class VipJump : JumpRule
 {
-    public override bool Allows(Jump jump) => !VersionConfig.Get().isBanShu || Deny("FuncNoOpen_VIP");
-    public override void Prepare(Jump jump) { if (jump.ArgumentOrZero is not 0 and var level) VipModel.Instance.gotoVipLv =
+    public override bool CanJump(Jump jump) => !VersionConfig.Get().isBanShu || Refuse("FuncNoOpen_VIP");
+    public override void Prepare(Jump jump) { if (jump.OptionalArgument is not 0 and var level) VipModel.Instance.gotoVipLv =
         level; }
 }
 
@@ -21,7 +21,7 @@ sealed class VipJump : JumpRule
 [Jumps(JumpUIType.FirstRecharge)]
 sealed class FirstRechargeJump : JumpRule
 {
-    public override bool Allows(Jump jump)
+    public override bool CanJump(Jump jump)
     {
         var vip = VipModel.Instance;
         vip.AreadyGetFirstRecharge();

@@ -39,7 +39,7 @@ public partial class VipModel
     {
         bool reminds = FuncOpen.Instance.IsFuncOpen(RechargeFunction) && Hero.coinPointTotal != 0 && IsFirstChargeRewardGetByDay(1)
             && Products.FirstOrDefault() is { } first && !IsSoldOutToday(first) && !DayRemind.Instance.GetDayRemind(DayRemind.RECHARGE_GIFT_TIP);
-        rechargeGiftRedpoint.Lit = reminds;
+        rechargeGiftRedpoint.IsOn = reminds;
     }
 
     public void SetViewedRechargeGift()

@@ -44,7 +44,7 @@ public partial class VipModel
             m_FirstChargeItemDict[row.Day] = row.ThingsByJob;
             m_FirstChargeCommonItemDict[row.Day] = row.CommonThings;
             if (RecordReading.TryParse(row.Show3d) is Newtonsoft.Json.Linq.JObject shown)
-                m_FirstCharge3D[row.Day] = RecordReading.Lenient<Dictionary<int, int>>(shown);
+                m_FirstCharge3D[row.Day] = RecordReading.ReadLenient<Dictionary<int, int>>(shown);
         }
     }
 

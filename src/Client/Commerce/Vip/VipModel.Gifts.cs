@@ -82,7 +82,7 @@ public partial class VipModel
     {
         int shines = ResetGiftRedpoint ? VipGiftMinLevel() : 0;
         for (int level = 1; level <= giftRedpoints.Count; level++)
-            giftRedpoints[level - 1].Lit = level == shines;
+            giftRedpoints[level - 1].IsOn = level == shines;
         Signals.RaiseEach(giftRedpointStateEvent);
     }
 

@@ -161,6 +161,6 @@ public partial class VipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         var vip = VipModel.Instance;
         vip.vipWinType = type;
         if (WindowCenter.Instance.IsOpen("VipRechargeWin")) Signals.RaiseEach(vip.OnVipOpenPayWinEvent);
-        else HudDoor.Lead("VipRechargeWin", (int)type);
+        else HudDoor.OpenWindow("VipRechargeWin", (int)type);
     }
 }

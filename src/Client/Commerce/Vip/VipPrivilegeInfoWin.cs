@@ -19,7 +19,7 @@ public class VipPrivilegeInfoWin : Window
         {
             int rank = level;
             m_VipLevels[level].SetActive(level <= highest);
-            m_VipLevels[level].Owner.Below<Label>(true).Write($"{level}");
+            m_VipLevels[level].Owner.FindBelow<Label>(true).Write($"{level}");
             m_VipLevels[level].SetListener(() => ShowLevel(rank));
         }
         m_Privileges.Refresh();

@@ -33,7 +33,7 @@ public class VipRechargeWin : OneLevelWin
     protected override void OnAfterClose()
     {
         base.OnAfterClose();
-        MainInterfaceWin.ComeBack();
+        MainInterfaceWin.Reopen();
     }
 
     void Show(VipModel.VipWinType tab, string window)

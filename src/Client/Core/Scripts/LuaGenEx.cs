@@ -1,7 +1,7 @@
 /// <summary>The classes that Lua scripts can use: all public classes of the game, and these of the engine.</summary>
 public static class LuaGenEx
 {
-    static readonly Dictionary<string, Type> engine = new[]
+    static readonly Dictionary<string, Type> engineClasses = new[]
     {
         typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Tint), typeof(Extent), typeof(Numbers), typeof(Chance), typeof(Texts),
         typeof(Clocks), typeof(Waits), typeof(LogBook), typeof(TreeObject), typeof(Placement), typeof(Component), typeof(Curve), typeof(Viewer),
@@ -9,6 +9,6 @@ public static class LuaGenEx
         typeof(ScrollArea), typeof(RecyclingList), typeof(ListCell), typeof(ScreenSpace),
     }.ToDictionary(type => type.Name);
 
-    public static Type? Offered(string name) => engine.GetValueOrDefault(name) ?? (ClassNames.Find(name) is { IsVisible: true } type &&
+    public static Type? FindClass(string name) => engineClasses.GetValueOrDefault(name) ?? (ClassNames.Find(name) is { IsVisible: true } type &&
         type.Assembly == typeof(LuaGenEx).Assembly && !type.IsDefined(typeof(NoScriptsAttribute), inherit: false) ? type : null);
 }

@@ -5,7 +5,7 @@ public class LuaUtility : SingletonMonobehaviour<LuaUtility>
     static ScriptRuntime? m_Env;
     float lastGCTime;
 
-    public static ScriptRuntime env => m_Env ??= new() { Loader = Find, Classes = LuaGenEx.Offered };
+    public static ScriptRuntime env => m_Env ??= new() { Loader = FindScript, Classes = LuaGenEx.FindClass };
     public static ScriptTable Global => env.Globals;
 
     /// <summary>Creates the runtime, and the object that runs its garbage collection.</summary>
@@ -20,9 +20,9 @@ public class LuaUtility : SingletonMonobehaviour<LuaUtility>
     /// <summary>Runs a script file only once; later calls do nothing.</summary>
     public static void Do(string _file, string chunkName = "chunk", ScriptTable? _table = null) => env.Require(_file);
 
-    static string? Find(string name)
+    static string? FindScript(string name)
     {
-        if (!ScriptSandbox.NameFits(name)) throw new ScriptError($"'{name}' is no name of a script");
+        if (!ScriptSandbox.IsValidModuleName(name)) throw new ScriptError($"'{name}' is no name of a script");
         int last = name.LastIndexOf('.');
         if (last < 0) throw new ScriptError($"The script '{name}' does not say in which folder it lies");
         var pack = StringUtility.Contact("lua/", name[..last].Replace('.', '/')).ToLowerInvariant();

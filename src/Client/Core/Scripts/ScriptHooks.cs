@@ -6,7 +6,7 @@ using System.Runtime.CompilerServices;
 /// </summary>
 sealed class ScriptHooks(params string[] names)
 {
-    readonly Dictionary<string, Action> hooks = [];
+    readonly Dictionary<string, Action> definedHooks = [];
     ScriptTable? table;
 
     /// <param name="called">Name of the script in error messages.</param> <param name="gifts">Global variables for the script.</param>
@@ -15,23 +15,23 @@ sealed class ScriptHooks(params string[] names)
         table = LuaUtility.env.NewEnvironment();
         foreach (var (name, value) in gifts) table.Set(name, value);
         LuaUtility.DoString(filePath, called, table);
-        foreach (var name in names) if (table.Get<Action>(name) is { } hook) hooks[name] = hook;
+        foreach (var name in names) if (table.Get<Action>(name) is { } hook) definedHooks[name] = hook;
     }
 
     /// <summary>Calls the script's hook of this name, if it has one. The default is the name of the calling method.</summary>
-    internal void Call([CallerMemberName] string name = "") => hooks.GetValueOrDefault(name)?.Invoke();
+    internal void CallHook([CallerMemberName] string name = "") => definedHooks.GetValueOrDefault(name)?.Invoke();
 
     internal void Release()
     {
-        try { Call("OnDestroyed"); }
+        try { CallHook("OnDestroyed"); }
         finally
         {
-            hooks.Clear();
+            definedHooks.Clear();
             table?.Dispose();
             table = null;
         }
     }
 
-    internal static ScriptHooks OfWindow() =>
+    internal static ScriptHooks CreateForWindow() =>
         new("BindController", "AddListeners", "OnPreOpen", "OnActived", "OnAfterOpen", "OnPreClose", "OnAfterClose", "OnLateStep", "OnDestroyed");
 }

@@ -13,7 +13,7 @@ public static class TessikCallLua
     public static void LaunchStart()
     {
         LuaUtility.DoString("manager.Launch", "Launch");
-        Call("LaunchStart");
+        CallGlobal("LaunchStart");
         if (DeviceFacts.Identity != PlatformIdentity.WindowsEditor) LuaUtility.Do("hotfix.hotfix");
     }
 
@@ -47,13 +47,13 @@ public static class TessikCallLua
     public static void ConfigInit()
     {
         LuaUtility.DoString("config.ConfigInit", "ConfigInit");
-        Call("ConfigInit");
+        CallGlobal("ConfigInit");
     }
 
-    public static void LaunchPostProcess() => Call("LaunchPostProcess");
+    public static void LaunchPostProcess() => CallGlobal("LaunchPostProcess");
 
     static void Bind<T>(string name, out T? function) where T : Delegate => function = LuaUtility.Global.Get<T>(name);
-    static void Call(string name) => LuaUtility.Global.Get<GeneralDelegate>(name)?.Invoke();
+    static void CallGlobal(string name) => LuaUtility.Global.Get<GeneralDelegate>(name)?.Invoke();
 
     public static void OnBeforePlayerDataInitialize() => beforePlayerDataInitialize?.Invoke();
     public static void OnAfterPlayerDataInitialize() => afterPlayerDataInitialize?.Invoke();

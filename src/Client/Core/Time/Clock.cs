@@ -8,16 +8,16 @@ public class Clock(DateTime alarmTime, Action? callBack)
 
     readonly DateTime alarmTime = alarmTime;
     /// <summary>End in seconds of the steady clock; null for alarms at a time of day.</summary>
-    double? due;
+    double? dueTime;
     Action? alarmCallBack = callBack;
 
     public bool stopped { get; set; }
 
     /// <summary>Starts checking the alarms in every frame.</summary>
-    public static void Init() => new LogicUpdate(LogicUpdate.ShortestStep).Start(OnUpdate);
+    public static void Init() => new LogicUpdate(LogicUpdate.MinStepSeconds).Start(OnUpdate);
 
     public static Clock AlarmAt(DateTime alarmTime, Action? callBack) => Add(new(alarmTime, callBack));
-    public static Clock AlarmAfter(double seconds, Action? callBack) => Add(new(default, callBack) { due = Clocks.ExactReal + seconds });
+    public static Clock AlarmAfter(double seconds, Action? callBack) => Add(new(default, callBack) { dueTime = Clocks.ExactReal + seconds });
 
     static Clock Add(Clock clock)
     {
@@ -30,7 +30,7 @@ public class Clock(DateTime alarmTime, Action? callBack)
         if (clock is not null && clocks.Contains(clock)) clock.stopped = true;
     }
 
-    public bool CanAlarm() => due is { } moment ? Clocks.ExactReal >= moment : Clocks.Device >= alarmTime;
+    public bool CanAlarm() => dueTime is { } moment ? Clocks.ExactReal >= moment : Clocks.Device >= alarmTime;
 
     /// <summary>Clears the callback before calling it, so that one that throws isn't called again.</summary>
     public void Execute()

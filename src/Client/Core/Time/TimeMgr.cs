@@ -73,12 +73,12 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
         Signals.Change(ref dayBuff, now.Day, OnDayEvent);
         Signals.Change(ref hourBuff, now.Hour, OnHourEvent);
         Signals.Change(ref minuteBuff, now.Minute, OnMinuteEvent);
-        EndSyntonies();
-        StepItems();
+        FireDueTimers();
+        UpdateComponentCalls();
     }
 
     /// <summary>Searches the list from the start after each callback, because callbacks may start and stop timers.</summary>
-    void EndSyntonies()
+    void FireDueTimers()
     {
         for (int i = 0; i < syntonyList.Count; i++)
         {
@@ -91,12 +91,12 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
         }
     }
 
-    void StepItems()
+    void UpdateComponentCalls()
     {
         if (timeItems.Count == 0) return;
         timeItemList.Clear();
         foreach (var (comp, item) in timeItems)
-            if (comp.Gone) timeItems.Remove(comp); else timeItemList.Add(item);
+            if (comp.IsDestroyed) timeItems.Remove(comp); else timeItemList.Add(item);
         foreach (var item in timeItemList) item.Step(Clocks.Step);
     }
 }

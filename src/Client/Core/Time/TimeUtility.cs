@@ -42,9 +42,9 @@ public static partial class TimeUtility
     public static DateTime GetTodayStartTime() => ServerNow.Date;
 
     /// <summary>Number of weeks since the first Monday after the server opened, counting the current one.</summary>
-    public static int OpenWeekCnt => WeeksOpen(ServerNow, OpenDay);
+    public static int OpenWeekCnt => GetOpenWeeks(ServerNow, OpenDay);
 
-    internal static int WeeksOpen(DateTime now, int openDay)
+    internal static int GetOpenWeeks(DateTime now, int openDay)
     {
         var opened = now.AddDays(-openDay);
         var monday = opened.AddDays(opened.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)opened.DayOfWeek).Date;

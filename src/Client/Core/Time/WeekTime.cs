@@ -1,7 +1,7 @@
 /// <summary>A time of the week, with the end of a period on the same day.</summary>
 public struct WeekTime(int dayOfWeek, int startHour, int startMinute, int endHour, int endMinute, int startSeconds)
 {
-    const int DaySeconds = 86400;
+    const int SecondsPerDay = 86400;
     static WeekTime s_Now;
 
     /// <summary>1 is Monday, 7 is Sunday.</summary>
@@ -28,5 +28,5 @@ public struct WeekTime(int dayOfWeek, int startHour, int startMinute, int endHou
 
     /// <summary>Time from b until the next a. If both are on the same day and a is earlier, the result is negative.</summary>
     public static TimeSpan operator -(WeekTime a, WeekTime b) =>
-        TimeSpan.FromSeconds((a.dayOfWeek - b.dayOfWeek + 7) % 7 * DaySeconds + a.SecondsOfDay - b.SecondsOfDay);
+        TimeSpan.FromSeconds((a.dayOfWeek - b.dayOfWeek + 7) % 7 * SecondsPerDay + a.SecondsOfDay - b.SecondsOfDay);
 }

@@ -262,17 +262,17 @@ public class HB206_tagMCHelpBattleCallResult : GameNetPackBasic
 /// <summary>Stores on the device which player each helper looks like, so that the helper looks the same after a reconnect.</summary>
 public class DTCB206_tagMCHelpBattleCallResult : DtcBasic<HB206_tagMCHelpBattleCallResult>
 {
-    const string Look = "GA_NpcFightZZPlayer_", Known = "GA_NpcFightZZPlayers";
+    const string HelperKeyPrefix = "GA_NpcFightZZPlayer_", HelperListKey = "GA_NpcFightZZPlayers";
     /// <summary>Players with an id up to this one are robots of the server.</summary>
-    const uint LastRobot = 100;
+    const uint MaxRobotId = 100;
 
     /// <summary>Loaded from the device, because the game may have been closed in the middle of a dungeon.</summary>
-    public static readonly List<uint> s_CacheObjIdList = [.. (LocalSave.GetIntArray(Known) ?? []).Select(static id => (uint)id)];
+    public static readonly List<uint> s_CacheObjIdList = [.. (LocalSave.GetIntArray(HelperListKey) ?? []).Select(static id => (uint)id)];
 
     public override void Done(HB206_tagMCHelpBattleCallResult record)
     {
         DungeonAssistModel.Instance.UpdataAssistPlayer(record);
-        LocalSave.SetString(Look + record.ObjID, $"{record.PlayerID}|{Math.Max((byte)1, record.Job)}");
+        LocalSave.SetString(HelperKeyPrefix + record.ObjID, $"{record.PlayerID}|{Math.Max((byte)1, record.Job)}");
         if (!s_CacheObjIdList.Contains(record.ObjID))
         {
             s_CacheObjIdList.Add(record.ObjID);
@@ -281,18 +281,18 @@ public class DTCB206_tagMCHelpBattleCallResult : DtcBasic<HB206_tagMCHelpBattleC
         // The helper appeared before this record came, so the looks are added now.
         if (GA_NpcFightZZPlayer.s_UnCreateObjIDList.Remove(record.ObjID))
             (GAMgr.Instance.GetBySID(record.ObjID) as GA_NpcFightZZPlayer)?.SyncHelpBattle(record.PlayerID);
-        if (DTC0403_tagPlayerLoginLoadOK.finishedLogin && record.PlayerID > LastRobot) ChatCtrl.Inst.SendThank2AssistPlayer(record.PlayerID);
+        if (DTC0403_tagPlayerLoginLoadOK.finishedLogin && record.PlayerID > MaxRobotId) ChatCtrl.Inst.SendThank2AssistPlayer(record.PlayerID);
     }
 
     /// <summary>Deletes the stored looks of all helpers. It is called on open maps, where the hero has no helpers.</summary>
-    public static void ForgetAll()
+    public static void ClearHelpers()
     {
         GA_NpcFightZZPlayer.s_UnCreateObjIDList.Clear();
         if (s_CacheObjIdList.Count == 0) return;
-        foreach (uint id in s_CacheObjIdList) LocalSave.DeleteKey(Look + id);
+        foreach (uint id in s_CacheObjIdList) LocalSave.DeleteKey(HelperKeyPrefix + id);
         s_CacheObjIdList.Clear();
         Store();
     }
 
-    static void Store() => LocalSave.SetIntArray(Known, [.. s_CacheObjIdList.Select(static id => (int)id)]);
+    static void Store() => LocalSave.SetIntArray(HelperListKey, [.. s_CacheObjIdList.Select(static id => (int)id)]);
 }

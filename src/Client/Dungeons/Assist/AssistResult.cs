@@ -42,15 +42,15 @@ public class AssistResult
     {
         var dungeons = DungeonModel.Instance;
         if (DungeonConfig.Get(dungeons.GetDungeonId(mapId, IsRealmDungeon ? 1 : funcLineId)) is not { } row) return false;
-        ReadVip();
-        ReckonWhole(help);
+        SetVipBonus();
+        CalculateFullReward(help);
         resultType = GetResultType();
         (isNew, isSelf) = (true, resultType is not ResultType.None && !IsAboutOther);
         info = resultType == ResultType.None ? "" : Tell(help, row.FBName);
         return true;
     }
 
-    void ReadVip()
+    void SetVipBonus()
     {
         var levels = VipPrivilegeConfig.GetVipPrivilegeDic((int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) ?? [];
         if (!levels.Keys.Any(level => level <= vipLv)) return;
@@ -60,7 +60,7 @@ public class AssistResult
     }
 
     /// <summary>Calculates the full reward, with which the earned coins are compared.</summary>
-    void ReckonWhole(DungeonAssistModel help)
+    void CalculateFullReward(DungeonAssistModel help)
     {
         var rules = DungeonOpenTimeConfig.Get(mapId);
         int bonus = assistType == History ? help.GetAddCoins(relatedToPlayer) : addCoins;
@@ -69,25 +69,25 @@ public class AssistResult
     }
 
     bool IsAboutOther => resultType is >= ResultType.AssistGetScore and <= ResultType.TeamAssistGetExtraScore or >= ResultType.AssistRealmGetScore;
-    bool HasMore => IsVipAddRatio || addCoins >= 1;
+    bool HasBonus => IsVipAddRatio || addCoins >= 1;
 
     /// <summary>
     /// Each group of result types has the same order: full reward, part of it, none (one or two reasons), full reward with a bonus.
     /// </summary>
     ResultType GetResultType()
     {
-        if (isSweep) return Kind(ResultType.SweepingGetScore, ResultType.SweepingGetExtraScore, HasMore);
+        if (isSweep) return ChooseInGroup(ResultType.SweepingGetScore, ResultType.SweepingGetExtraScore, HasBonus);
         if (assistType == Live && IsAssistOther)
-            return Kind(ResultType.TeamAssistGetScore, ResultType.TeamAssistGetExtraScore, IsVipAddRatio || relatedToPlayer != Related.None);
+            return ChooseInGroup(ResultType.TeamAssistGetScore, ResultType.TeamAssistGetExtraScore, IsVipAddRatio || relatedToPlayer != Related.None);
         if (assistType == Live) return IsRealmDungeon
-            ? Kind(ResultType.SelfRealmGetScore, ResultType.SelfRealmGetExtraScore, HasMore)
-            : Kind(ResultType.SelfGetScore, ResultType.SelfGetExtraScore, HasMore);
+            ? ChooseInGroup(ResultType.SelfRealmGetScore, ResultType.SelfRealmGetExtraScore, HasBonus)
+            : ChooseInGroup(ResultType.SelfGetScore, ResultType.SelfGetExtraScore, HasBonus);
         var first = IsRealmDungeon ? ResultType.AssistRealmGetScore : ResultType.AssistGetScore;
         if (!IsGetAllAssistCoins) return first + (addXianyuanCoins < 1 ? 2 : 1);
         return first + (IsVipAddRatio || relatedToPlayer != Related.None ? 3 : 0);
     }
 
-    ResultType Kind(ResultType first, ResultType more, bool hasMore)
+    ResultType ChooseInGroup(ResultType first, ResultType more, bool hasMore)
     {
         if (IsGetAllAssistCoins) return hasMore ? more : first;
         if (addXianyuanCoins > 0) return first + 1;
@@ -101,14 +101,14 @@ public class AssistResult
         said.Add(dungeon);
         if (resultType >= ResultType.SelfRealmGetScore) said.Add(Realm());
         if (addXianyuanCoins > 0) said.Add(addXianyuanCoins);
-        said.Add(string.Join(", ", More(help)));
+        said.Add(string.Join(", ", GetBonusTexts(help)));
         return Language.Get("DungeonAssist" + texts[(int)resultType], [.. said]);
     }
 
     string Realm() => RealmConfig.Get(funcLineId + 1) is { Name.Length: > 0 } realm
         ? UIHelper.GetRealmColorByLv(funcLineId + 1, $"【{realm.Name}】", true) : "";
 
-    IEnumerable<string> More(DungeonAssistModel help)
+    IEnumerable<string> GetBonusTexts(DungeonAssistModel help)
     {
         if (isSelf && addCoins > 0) yield return Language.Get("DungeonAssist115", addCoins);
         if (IsAssistOther && relatedToPlayer != Related.None)

@@ -16,7 +16,7 @@ public class AssistThanksWin : ThanksWindow
         });
         OneKeyAddFriend.AddListener(static () =>
         {
-            foreach (var helper in Model.assistThanksGift?.AssistPlayerList ?? []) if (!IsFriend(helper.PlayerID)) Befriend(helper.PlayerID);
+            foreach (var helper in Model.assistThanksGift?.AssistPlayerList ?? []) if (!IsFriend(helper.PlayerID)) SendFriendRequest(helper.PlayerID);
         });
         AssistCtrl.OnRefreshCell += static (type, cell) => ((AssistThanksCell)cell).Display(cell.index);
     }
@@ -48,9 +48,9 @@ public class AssistThanksCell : CellView
         if (DungeonAssistModel.Instance.assistThanksGift?.AssistPlayerList?.ElementAtOrDefault(position) is not { } helper)
             return;
         PlayerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(helper.Job, 0));
-        PlayerName.Text = UIHelper.GivenName(helper.PlayerName);
+        PlayerName.Text = UIHelper.FormatPlayerText(helper.PlayerName);
         PlayerLV.Text = Language.Get("Z1024", helper.LV);
         AddFriend.SetActive(!ThanksWindow.IsFriend(helper.PlayerID));
-        AddFriend.SetListener(() => ThanksWindow.Befriend(helper.PlayerID));
+        AddFriend.SetListener(() => ThanksWindow.SendFriendRequest(helper.PlayerID));
     }
 }

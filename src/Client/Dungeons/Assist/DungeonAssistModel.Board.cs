@@ -3,7 +3,7 @@ using Vexal.UI;
 // The list of players who ask for help, and the call that the hero has accepted.
 public partial class DungeonAssistModel
 {
-    const int LockedBoss = 4;
+    const int BossLockedError = 4;
 
     /// <summary>A player's call for help against a boss or in a team dungeon.</summary>
     public struct AssistInfo
@@ -39,16 +39,16 @@ public partial class DungeonAssistModel
                 mapID = one.MapID, lineID = one.LineID, npcID = one.NPCID, exData = one.ExData, playerID = one.PlayerID,
             };
         }
-        BoardChanged();
+        OnCallsChanged();
     }
 
     public void DelAssistInfoByPack(HB002_tagGCClearAssist record)
     {
         assistInfoDict.Remove(UIHelper.ServerStringTrim(record.AssistGUID));
-        BoardChanged();
+        OnCallsChanged();
     }
 
-    void BoardChanged()
+    void OnCallsChanged()
     {
         UpdateMainAssistRedpoint();
         Signals.RaiseEach(UpdateAssistInfo);
@@ -80,7 +80,7 @@ public partial class DungeonAssistModel
     public void GotoKillBoss(AssistInfo info)
     {
         if (!TestGotoKillBoss((int)info.npcID, out int error)) ProcessGotoKillBossError((int)info.npcID, error);
-        else if (info.mapID is not (MapIds.JarHall or MapIds.GatedBoss or MapIds.ElderGods) || Hero.MapID == info.mapID)
+        else if (info.mapID is not (MapIds.DemonJar or MapIds.SablecrestBoss or MapIds.ElderGods) || Hero.MapID == info.mapID)
         {
             WindowJumpMgr.Instance.ClearJumpData();
             MapTransferUtility.Instance.MoveToNPC((int)info.npcID, 0, false);
@@ -90,13 +90,13 @@ public partial class DungeonAssistModel
 
     public bool TestGotoKillBoss(int npcID, out int error)
     {
-        error = FindPreciousModel.Instance.IsBossUnlock(npcID) ? 0 : LockedBoss;
+        error = FindPreciousModel.Instance.IsBossUnlock(npcID) ? 0 : BossLockedError;
         return error == 0;
     }
 
     public void ProcessGotoKillBossError(int npcID, int error)
     {
-        if (error == LockedBoss) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", RealmConfig.Get(NPCConfig.Get(npcID)?.Realm ?? 0)?.LvLarge);
+        if (error == BossLockedError) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", RealmConfig.Get(NPCConfig.Get(npcID)?.Realm ?? 0)?.LvLarge);
     }
 
     /// <summary>If the help failed, the hero also leaves the dungeon.</summary>

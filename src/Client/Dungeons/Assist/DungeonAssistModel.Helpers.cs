@@ -3,7 +3,7 @@ using Vexal.UI;
 // Helpers whom the hero calls into his own dungeon.
 public partial class DungeonAssistModel
 {
-    const int LastRobot = 100, MostHelpers = 3;
+    const int MaxRobotId = 100, MaxHelpers = 3;
 
     /// <summary>How another player is related to the hero.</summary>
     public enum RelatedToPlayer { None, Friend, Ally, FriendAndAlly }
@@ -45,14 +45,14 @@ public partial class DungeonAssistModel
     AssistPlayerInfo Read(HB207_tagMCHelpBattleList.tagHelpPlayer told)
     {
         var helper = new AssistPlayerInfo { ObjID = told.ObjID, Job = told.Job, PlayerID = (int)told.PlayerID };
-        if (told.PlayerID <= LastRobot)
+        if (told.PlayerID <= MaxRobotId)
         {
             var robot = GetHelpBattleConfig(Hero.MapID, Hero.MapID == MapIds.RealmFight ? Hero.realmLevel : Hero.dungeonLineId);
             helper.Name = NPCConfig.Get(assistRobotId)?.charName ?? "";
             (helper.LV, helper.RealmLV, helper.FightPower) = (robot?.RobotLV ?? 0, robot?.RobotRealmLV ?? 0, robot?.RobotFightPower ?? 0);
             return helper;
         }
-        helper.Name = UIHelper.GivenName(told.Name);
+        helper.Name = UIHelper.FormatPlayerText(told.Name);
         (helper.LV, helper.RealmLV, helper.FightPower) = (told.LV, told.RealmLV, (int)told.FightPower);
         (helper.IsNeedGold, helper.relatedToPlayer) = (told.IsNeedGold, (RelatedToPlayer)told.Relation);
         return helper;
@@ -63,7 +63,7 @@ public partial class DungeonAssistModel
     {
         if (GetAssistPlayerInfo((int)record.PlayerID) is not { } helper) return;
         helper.ObjID = record.ObjID;
-        if (GetAlreadyAssistNum() < MostHelpers) Signals.RaiseEach(UpdataAssistPlayerEvent, helper.PlayerID);
+        if (GetAlreadyAssistNum() < MaxHelpers) Signals.RaiseEach(UpdataAssistPlayerEvent, helper.PlayerID);
         else WindowCenter.Instance.Close<DungeonAssistPlayerWin>();
     }
 

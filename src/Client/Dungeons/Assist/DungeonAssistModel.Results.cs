@@ -9,9 +9,9 @@ public partial class DungeonAssistModel
 
     public event Action? UpdateResultEvent;
 
-    public void UpdateAssistResultNotify(HB208_tagMCAddXianyuanCoinMsg record) => Note(new()
+    public void UpdateAssistResultNotify(HB208_tagMCAddXianyuanCoinMsg record) => AddResult(new()
     {
-        assistType = AssistResult.Live, callPlayerId = (int)record.CallPlayerID, callPlayerName = UIHelper.GivenName(record.CallPlayerName),
+        assistType = AssistResult.Live, callPlayerId = (int)record.CallPlayerID, callPlayerName = UIHelper.FormatPlayerText(record.CallPlayerName),
         mapId = (int)record.MapID,
         funcLineId = record.FuncLineID, addXianyuanCoins = record.XianyuanCoinAdd, relatedToPlayer = (RelatedToPlayer)record.Relation,
         addCoins = record.RelationCoinAdd,
@@ -21,16 +21,16 @@ public partial class DungeonAssistModel
 
     public void UpdateAssistResultNotify(HB211_tagMCHelpBattleRecordList record)
     {
-        foreach (var one in record.RecordList ?? []) Note(new()
+        foreach (var one in record.RecordList ?? []) AddResult(new()
         {
-            assistType = AssistResult.History, callPlayerId = (int)one.CallPlayerID, callPlayerName = UIHelper.GivenName(one.CallPlayerName),
+            assistType = AssistResult.History, callPlayerId = (int)one.CallPlayerID, callPlayerName = UIHelper.FormatPlayerText(one.CallPlayerName),
             mapId = (int)one.MapID,
             funcLineId = one.FuncLineID, addXianyuanCoins = one.XianyuanCoinAdd, relatedToPlayer = (RelatedToPlayer)one.Relation,
             vipLv = one.VIPLV, createTime = one.HelpTime, noGetReason = 2,
         });
     }
 
-    void Note(AssistResult result)
+    void AddResult(AssistResult result)
     {
         bool told = result.SetNotifyResult(this);
         assistResults.Add(result);

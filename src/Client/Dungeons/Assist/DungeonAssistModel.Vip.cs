@@ -5,11 +5,11 @@ public partial class DungeonAssistModel
 {
     const float Hundredths = 100;
 
-    static IEnumerable<KeyValuePair<int, int>> LevelsOf(VipPrivilegeType type) =>
+    static IEnumerable<KeyValuePair<int, int>> GetLevelsDescending(VipPrivilegeType type) =>
         (VipPrivilegeConfig.GetVipPrivilegeDic((int)type) ?? []).OrderByDescending(static level => level.Key);
 
     /// <summary>The privilege's value at the highest VIP level that the hero has reached and that gives anything.</summary>
-    static int Best(VipPrivilegeType type) => LevelsOf(type).FirstOrDefault(static level => level.Key <= Hero.VIPLv && level.Value >= 1).Value;
+    static int Best(VipPrivilegeType type) => GetLevelsDescending(type).FirstOrDefault(static level => level.Key <= Hero.VIPLv && level.Value >= 1).Value;
 
     public bool TryGetCurVipAddRatio(out string addRatioStr)
     {
@@ -24,7 +24,7 @@ public partial class DungeonAssistModel
     public int GetMaxVipPrivilegeEffectLv(int type)
     {
         int above = 0;
-        foreach (var (level, value) in LevelsOf((VipPrivilegeType)type))
+        foreach (var (level, value) in GetLevelsDescending((VipPrivilegeType)type))
         {
             if (value < above) return level + 1;
             above = value;

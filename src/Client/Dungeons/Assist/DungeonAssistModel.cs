@@ -20,7 +20,7 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
     [Tunable("HelpBattleCheckIn")] public int checkInTotalTime { get; private set; }
     /// <summary>The server's robots have the name of this NPC.</summary>
     [Tunable("HelpBattleRobot")] int assistRobotId { get; set; }
-    internal string NameOfRobot => NPCConfig.Get(assistRobotId)?.charName ?? "";
+    internal string RobotName => NPCConfig.Get(assistRobotId)?.charName ?? "";
 
     /// <summary>The rows by data map and line.</summary>
     readonly Dictionary<(int, int), DungeonHelpBattleConfig> helpBattleDict = [];
@@ -84,7 +84,7 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
     {
         if (type != PlayerDataType.Family || Hero.FamilyId != 0) return;
         assistInfoDict.Clear();
-        BoardChanged();
+        OnCallsChanged();
     }
 
     void UpdateFuncState(int function)
@@ -95,7 +95,7 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
     }
 
     void UpdateRedpoint() =>
-        checkInRedpoint.Lit = FuncOpen.Instance.IsFuncOpen(Function) && !IsCheckInOk;
+        checkInRedpoint.IsOn = FuncOpen.Instance.IsFuncOpen(Function) && !IsCheckInOk;
     static void Show(Redpoint point, int count, RedPointState lit) => (point.count, point.state) = (count, count > 0 ? lit : RedPointState.None);
 
     public void UpdateAssistCheckInResult(HB205_tagMCHelpBattleCheckInResult record)

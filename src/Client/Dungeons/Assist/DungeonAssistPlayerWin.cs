@@ -22,24 +22,24 @@ public class DungeonAssistPlayerWin : Window
     {
         goldRefreshBtn.AddListener(Refresh);
         freeRefreshBtn.AddListener(Refresh);
-        oneKeyHelpBtn.AddListener(CallAll);
-        m_close.AddListener(CallAll);
-        m_AddFriend.AddListener(static () => HudDoor.Lead("AddFriendWin"));
+        oneKeyHelpBtn.AddListener(CallHelpersAndClose);
+        m_close.AddListener(CallHelpersAndClose);
+        m_AddFriend.AddListener(static () => HudDoor.OpenWindow("AddFriendWin"));
         assistPlayerCtrl.OnRefreshCell += static (type, cell) => ((AssistPlayerCell)cell).Display(cell.index);
     }
 
     protected override void OnPreOpen()
     {
-        Model.UpdataAssistPlayerListEvent += ShowList;
+        Model.UpdataAssistPlayerListEvent += ShowHelpers;
         Model.UpdataAssistPlayerEvent += OnCalled;
-        ShowList();
+        ShowHelpers();
     }
 
     protected override void OnAfterOpen() => WindowCenter.Instance.Open<MainInterfaceWin>();
 
     protected override void OnPreClose()
     {
-        Model.UpdataAssistPlayerListEvent -= ShowList;
+        Model.UpdataAssistPlayerListEvent -= ShowHelpers;
         Model.UpdataAssistPlayerEvent -= OnCalled;
         TimeDownMgr.Instance.Stop(Time);
         StopRoutines();
@@ -47,7 +47,7 @@ public class DungeonAssistPlayerWin : Window
 
     void OnCalled(int playerId) => Wait();
 
-    void ShowList()
+    void ShowHelpers()
     {
         isRefresh = true;
         assistPlayerCtrl.Refresh();
@@ -83,16 +83,16 @@ public class DungeonAssistPlayerWin : Window
         isRefresh = false;
         if (free || UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.refreshCostMoney) Model.SendAssistRefresh();
         else SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
-        StartRoutine(AllowAgain());
+        StartRoutine(AllowNextRefresh());
     }
 
-    IEnumerator AllowAgain()
+    IEnumerator AllowNextRefresh()
     {
         yield return Waits.Seconds(Pause);
         isRefresh = true;
     }
 
-    void CallAll()
+    void CallHelpersAndClose()
     {
         Model.SendPlayerAssist(true, 0, 0);
         CloseImmediately();
@@ -114,8 +114,8 @@ public class AssistPlayerCell : CellView
 
     protected override void OnCreated()
     {
-        helpBtn.AddListener(() => { if (playerInfo is { IsAssist: false }) Call(); });
-        goldHelpBtn.AddListener(AskForGold);
+        helpBtn.AddListener(() => { if (playerInfo is { IsAssist: false }) CallHelper(); });
+        goldHelpBtn.AddListener(ConfirmGoldCall);
     }
 
     protected override void OnEnabled() => Model.UpdataAssistPlayerEvent += OnCalled;
@@ -159,14 +159,14 @@ public class AssistPlayerCell : CellView
         helpBgImg.gray = helper.IsAssist;
     }
 
-    void AskForGold() => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("DungeonAssist131", Model.goldAssistPlayer), isYes =>
+    void ConfirmGoldCall() => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("DungeonAssist131", Model.goldAssistPlayer), isYes =>
     {
         if (!isYes) return;
-        if (UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.goldAssistPlayer) Call();
+        if (UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.goldAssistPlayer) CallHelper();
         else SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
     });
 
-    void Call()
+    void CallHelper()
     {
         SysNotifyMgr.Instance.ShowTip(Model.GetAlreadyAssistNum() > 1 ? "SummonAssistant2" : "SummonAssistant1");
         Model.SendPlayerAssist(false, playerInfo!.PlayerID, playerInfo.IsNeedGold);

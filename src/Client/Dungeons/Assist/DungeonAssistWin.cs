@@ -13,9 +13,9 @@ public class DungeonAssistWin : Window
     protected override void AddListeners()
     {
         registerBtn.AddListener(static () => { if (!Model.IsCheckInOk) Model.SendAssistCheckIn(); });
-        m_AddFriend.AddListener(static () => HudDoor.Lead("AddFriendWin"));
+        m_AddFriend.AddListener(static () => HudDoor.OpenWindow("AddFriendWin"));
         // Closes the list when the player chooses an action (such as a visit) in another player's details.
-        WhileOpen(typeof(PlayerDetails), nameof(PlayerDetails.updateDetailTypeEvent), (PlayerDetails.DetailType _) => LeaveBoard());
+        ListenWhileOpen(typeof(PlayerDetails), nameof(PlayerDetails.updateDetailTypeEvent), (PlayerDetails.DetailType _) => LeaveBoard());
         m_Store.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.XianYuanCoinsStore));
         resultCtrl.OnRefreshCell += static (type, cell) => ((DungeonAssistResultCell)cell).Display();
     }
@@ -88,11 +88,11 @@ public class DungeonAssistResultCell : CellView
     {
         if (!Model.assistInfoDict.TryGetValue(info?.infoStr1 ?? "", out var call)) return;
         playerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(call.job, 0));
-        playerName.Text = UIHelper.GivenName(call.playerName);
+        playerName.Text = UIHelper.FormatPlayerText(call.playerName);
         playerLV.Text = Language.Get("Z1024", call.lv);
         assistTitle.Text = MapConfig.Get((int)call.mapID)?.Name ?? "";
         assistInfoText.Text = Wish(call);
-        var lacks = Lacks(call);
+        var lacks = GetMissingRequirement(call);
         assistBtn.SetActive(!DungeonAssistModel.IsOwn(call) && lacks is null);
         LockObj.Active = !DungeonAssistModel.IsOwn(call) && lacks is not null;
         LockText.Text = lacks ?? "";
@@ -107,7 +107,7 @@ public class DungeonAssistResultCell : CellView
     }
 
     /// <summary>The realm or level that the hero still needs for this call; null if he can accept it.</summary>
-    static string? Lacks(DungeonAssistModel.AssistInfo call)
+    static string? GetMissingRequirement(DungeonAssistModel.AssistInfo call)
     {
         if (call.npcID != 0)
             return FindPreciousModel.Instance.IsBossUnlock((int)call.npcID) ? null
@@ -151,7 +151,7 @@ public class AssistConfirmwin : Window
 
     protected override void AddListeners()
     {
-        m_OKButton.AddListener(Help);
+        m_OKButton.AddListener(AcceptCall);
         m_button.AddListener(static () => ItemTipUtility.Show(FamilyActiveID));
     }
 
@@ -163,13 +163,13 @@ public class AssistConfirmwin : Window
         UIHelper.SetItemBackGround(m_ItemBG, item?.ItemColor ?? 0);
         Count.Text = Model.assistActiveCnt.ToString();
         if (!Model.assistInfoDict.TryGetValue(Model.assistGUIDTemp, out var call)) return;
-        var name = UIHelper.GivenName(call.playerName);
+        var name = UIHelper.FormatPlayerText(call.playerName);
         m_Text.Text = UIHelper.ReplaceNewLine(call.npcID != 0
             ? Language.Get("AssistCheckInfo", name, NPCConfig.Get((int)call.npcID)?.charName)
             : Language.Get("AssistCheckInfo1", name, MapConfig.Get((int)call.mapID)?.Name));
     }
 
-    void Help()
+    void AcceptCall()
     {
         if (!Model.assistInfoDict.TryGetValue(Model.assistGUIDTemp, out var call))
         {
@@ -233,7 +233,7 @@ public class AssistBehaviour : Component, IMainInterfacePart
         m_Container.Active = helps;
         if (!helps) return;
         playerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(call.job, 0));
-        playerName.Text = UIHelper.GivenName(call.playerName);
+        playerName.Text = UIHelper.FormatPlayerText(call.playerName);
     }
 
     void Goto()

@@ -20,10 +20,10 @@ public class ReceiveAssistThanksWin : ThanksWindow
         ShowPlace(gift.MapID, gift.NPCID, "ReceiveAssistThanks", "ReceiveAssistThanks1");
         ShowGift(MyItem, AssistThanksGiftConfig.Get((int)gift.ItemID)?.AssistPlayerAward);
         PlayerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(gift.Job, 0));
-        PlayerName.Text = UIHelper.GivenName(gift.PlayerName);
+        PlayerName.Text = UIHelper.FormatPlayerText(gift.PlayerName);
         PlayerLV.Text = Language.Get("Z1024", gift.LV);
         AddFriend.SetActive(!IsFriend(gift.PlayerID));
-        AddFriend.SetListener(() => Befriend(gift.PlayerID));
+        AddFriend.SetListener(() => SendFriendRequest(gift.PlayerID));
     }
 
     protected override void OnPreClose() => Model.receiveAssistThanksGift = null;

@@ -10,7 +10,7 @@ public abstract class ThanksWindow : Window
 
     internal static bool IsFriend(uint playerId) =>
         FriendsModel.Instance.GetFirendInfo(playerId, GroupType.Friend) is not null;
-    internal static void Befriend(uint playerId) => Send(new CB301_tagCGAddFriend { TagID = playerId });
+    internal static void SendFriendRequest(uint playerId) => Send(new CB301_tagCGAddFriend { TagID = playerId });
 
     /// <c>against</c> is the text key if there is a boss, <c>within</c> the one if there is only a map.
     protected void ShowPlace(uint map, uint npc, string against, string within)

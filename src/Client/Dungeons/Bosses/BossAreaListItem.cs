@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Row of a boss list that also contains common monsters. Common monsters count as always alive.</summary>
 public abstract class BossAreaListItem<TList> : FindPreciousBossBriefInfoBehaviour where TList : BossListModel, new()
 {
-    internal const int Beast = 2;
+    internal const int Boss = 2;
 
     protected static TList List => ModelCenter.Instance.GetModel<TList>();
     public override int selectedBossId { get => List.selectedBoss; set => List.selectedBoss = value; }
@@ -11,22 +11,22 @@ public abstract class BossAreaListItem<TList> : FindPreciousBossBriefInfoBehavio
     protected abstract int MonsterType { get; }
     protected abstract string Portrait { get; }
     /// <summary>Name for a row that stands for all common monsters.</summary>
-    protected abstract string OthersName { get; }
+    protected abstract string GroupName { get; }
 
-    public override InteractorableState interactorableState => MonsterType == Beast ? base.interactorableState
+    public override InteractorableState interactorableState => MonsterType == Boss ? base.interactorableState
         : selectedBossId == bossId ? InteractorableState.NormalSelected : InteractorableState.NormalUnSelected;
 
     public override void Display(object _data)
     {
         base.Display(_data);
-        Draw(Portrait);
+        ShowBoss(Portrait);
         List.bossSelectedEvent -= OnSelected;
         List.bossSelectedEvent += OnSelected;
     }
 
     public override void DrawBossBaseInfo(string icon, string name, int level, int realm)
     {
-        if (MonsterType == Beast) base.DrawBossBaseInfo(icon, name, level, realm); else DrawOthers(icon, OthersName);
+        if (MonsterType == Boss) base.DrawBossBaseInfo(icon, name, level, realm); else ShowMonsterGroup(icon, GroupName);
     }
 
     public override void Dispose()

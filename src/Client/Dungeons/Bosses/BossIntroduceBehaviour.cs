@@ -18,24 +18,24 @@ public class BossIntroduceBehaviour : Component
     public void Display(int bossId, bool immediately)
     {
         (tempBossId, confirmTimer) = (bossId, 0);
-        if (immediately) Draw();
+        if (immediately) ShowBoss();
     }
 
     public void Dispose() => UI3DModelExhibition.Instance.StopShow();
 
     protected override void OnLateStep()
     {
-        if (tempBossId != bossId && (confirmTimer += Clocks.Step) > confirmDelay) Draw();
+        if (tempBossId != bossId && (confirmTimer += Clocks.Step) > confirmDelay) ShowBoss();
     }
 
-    void Draw()
+    void ShowBoss()
     {
         bossId = tempBossId;
         if (NPCConfig.Get(bossId) is not { } row) return;
         m_BossName.Write(row.charName);
         m_BossLevel.Write(Language.Get("Z1024", row.NPCLV));
         m_Words.Write(LanguageConfig.Has("Beast_" + bossId) ? Language.Get("Beast_" + bossId) : "");
-        if (m_Picture.Live() is { } picture) picture.Sprite = Sprites.Find(m_FindPreciousType == FindPreciousType.DemonJar ? "place-jar" : PictureOf(bossId));
+        if (m_Picture.Live() is { } picture) picture.Sprite = Sprites.Find(m_FindPreciousType == FindPreciousType.DemonJar ? "place-jar" : GetBackground(bossId));
         if (m_BossPortrait.Live() is { } stage) UI3DModelExhibition.Instance.ShowNPC(bossId, row.UIModelRotation, stage);
         bool strong = PlayerDatas.Instance.baseData.FightPoint >= (ulong)row.ThunderDef;
         // Bosses of the open world have no recommended power, so the line is hidden.
@@ -60,7 +60,7 @@ public class BossIntroduceBehaviour : Component
     }
 
     /// <summary>Background picture of the map where the boss lives. Bosses inside dungeons share one picture.</summary>
-    internal static string PictureOf(int boss) => (MonsterRefreshPointConfig.Get(boss)?.MapId ?? 0) switch
+    internal static string GetBackground(int boss) => (MonsterRefreshPointConfig.Get(boss)?.MapId ?? 0) switch
     {
         MapIds.BossHome => "place-inn", MapIds.ElderGods => "place-nap", MapIds.CrossServerBoss => "place-rivers",
         MapIds.Village => "place-hollow", MapIds.BambooPass => "place-gate", MapIds.LanternMarsh => "place-marsh", MapIds.RedTerraces => "place-kiln",
@@ -70,16 +70,16 @@ public class BossIntroduceBehaviour : Component
     /// <summary>Guaranteed drops, rare drops for the hero's job, and the group of new items (0 for none).</summary>
     (IReadOnlyList<int> Sure, IReadOnlyList<int> Rare, int New) Rewards() => m_FindPreciousType switch
     {
-        FindPreciousType.WorldBoss when WorldBossConfig.Get(bossId) is { } row => ([], ByJob(row.RareItemID), row.NewItemId),
-        FindPreciousType.BossHome when BossHomeConfig.Get(bossId) is { } row => ([], ByJob(row.RareItemID), row.NewItemId),
-        FindPreciousType.PersonalBoss when PersonalBossConfig.Get(bossId) is { } row => (row.MustItemID ?? [], ByJob(row.RareItemID), row.NewItemId),
+        FindPreciousType.WorldBoss when WorldBossConfig.Get(bossId) is { } row => ([], GetItemsForJob(row.RareItemID), row.NewItemId),
+        FindPreciousType.BossHome when BossHomeConfig.Get(bossId) is { } row => ([], GetItemsForJob(row.RareItemID), row.NewItemId),
+        FindPreciousType.PersonalBoss when PersonalBossConfig.Get(bossId) is { } row => (row.MustItemID ?? [], GetItemsForJob(row.RareItemID), row.NewItemId),
         FindPreciousType.ElderGodArea when ElderGodAreaConfig.Get(bossId) is { } row => ([], row.RareItemID ?? [], row.NewItemId),
-        FindPreciousType.DemonJar when DemonJarConfig.Get(bossId) is { } row => (row.MustItemID ?? [], ByJob(row.RareItemID), row.NewItemId),
-        FindPreciousType.CrossServerBoss when CrossServerBossConfig.Get(bossId) is { } row => ([], ByJob(row.RareItemID), row.NewItemId),
+        FindPreciousType.DemonJar when DemonJarConfig.Get(bossId) is { } row => (row.MustItemID ?? [], GetItemsForJob(row.RareItemID), row.NewItemId),
+        FindPreciousType.CrossServerBoss when CrossServerBossConfig.Get(bossId) is { } row => ([], GetItemsForJob(row.RareItemID), row.NewItemId),
         _ => ([], [], 0),
     };
 
-    internal static List<int> ByJob(string? cell) =>
+    internal static List<int> GetItemsForJob(string? cell) =>
         RecordReading.TryParse(cell ?? "")?[$"{PlayerDatas.Instance.baseData.Job}"]?.Select(static one => Numbers.ReadOr<int>($"{one}")).ToList() ?? [];
 }
 

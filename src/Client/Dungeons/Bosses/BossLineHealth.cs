@@ -4,6 +4,6 @@ static class BossLineHealth
     const int Whole = 100;
 
     /// <summary>In percent. It is 100 if the text has no number.</summary>
-    internal static int Of(HA007_tagGCFBLinePlayerCnt.tagGCFBLineInfo line) =>
+    internal static int GetHealthPercent(HA007_tagGCFBLinePlayerCnt.tagGCFBLineInfo line) =>
         Numbers.TryRead(UIHelper.ServerStringTrim(line.ExtraStr ?? ""), out int health) ? health : Whole;
 }

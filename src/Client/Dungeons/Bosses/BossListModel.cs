@@ -7,7 +7,7 @@ public abstract class BossListModel : Model
 
     public event Action<int>? bossSelectedEvent;
 
-    protected static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    protected static FindPreciousModel Bosses => FindPreciousModel.Instance;
 
     public int selectedBoss
     {

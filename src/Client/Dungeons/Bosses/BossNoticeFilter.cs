@@ -8,20 +8,20 @@ static class BossNoticeFilter
 {
     static bool HasEntries(int map) => DungeonModel.Instance.GetTotalTimes(map) > DungeonModel.Instance.GetEnterTimes(map);
 
-    static bool IsBeside(int boss) =>
+    static bool IsInView(int boss) =>
         GAMgr.Instance.GetAll().OfType<GActorNpcFight>().Any(one => one.NpcConfig?.NPCID == boss && !one.ActorInfo.serverDie);
 
-    internal static bool IsWorth(int boss)
+    internal static bool IsWorthNotice(int boss)
     {
-        if (IsBeside(boss)) return false;
+        if (IsInView(boss)) return false;
         var (quiet, left) = FindPreciousModel.Instance.GetBossFindPreciousType(boss) switch
         {
             FindPreciousType.WorldBoss => (GeneralDefine.worldBossNoRebornRemindMaps, WorldBossModel.Instance.GetWorldBossRemainCount() > 0),
             FindPreciousType.BossHome => (GeneralDefine.bossHomeNoRebornRemindMaps, true),
             FindPreciousType.ElderGodArea => (GeneralDefine.elderGodNoRebornRemindMaps, HasEntries(MapIds.ElderGods)),
-            FindPreciousType.DemonJar => (GeneralDefine.demonJarNoRebornRemindMaps, HasEntries(MapIds.JarHall)),
+            FindPreciousType.DemonJar => (GeneralDefine.demonJarNoRebornRemindMaps, HasEntries(MapIds.DemonJar)),
             FindPreciousType.CrossServerBoss => (GeneralDefine.dogzNoRebornRemindMaps, true),
-            FindPreciousType.SablecrestBoss => ([], HasEntries(MapIds.GatedBoss)),
+            FindPreciousType.SablecrestBoss => ([], HasEntries(MapIds.SablecrestBoss)),
             _ => ((List<int>)[], false),
         };
         return left && !quiet.Contains(PlayerDatas.Instance.baseData.MapID);

@@ -15,12 +15,12 @@ public class BossNotifyWin : Window
     int cacheSkillId;
 
     static BossNotify Notices => BossNotify.Instance;
-    bool ShowsOne => m_ContainerType1.Live()?.Owner.Active == true || m_ContainerType2.Live()?.Owner.Active == true;
+    bool IsWarningShown => m_ContainerType1.Live()?.Owner.Active == true || m_ContainerType2.Live()?.Owner.Active == true;
 
     protected override void AddListeners()
     {
-        WhileOpen(typeof(BossNotify), nameof(BossNotify.releaseNotifyEvent), ReleaseNotifyEvent);
-        WhileOpen(typeof(BossNotify), nameof(BossNotify.OnNotifyEvent), OnNotifyEvent);
+        ListenWhileOpen(typeof(BossNotify), nameof(BossNotify.releaseNotifyEvent), ReleaseNotifyEvent);
+        ListenWhileOpen(typeof(BossNotify), nameof(BossNotify.OnNotifyEvent), OnNotifyEvent);
     }
 
     protected override void OnPreOpen()
@@ -34,7 +34,7 @@ public class BossNotifyWin : Window
     protected override void OnAfterOpen()
     {
         DisplayConstNotify();
-        if (!ShowsOne) Display();
+        if (!IsWarningShown) Display();
     }
 
     protected override void OnAfterClose() => Notices.constDisplaySkill = 0;
@@ -49,14 +49,14 @@ public class BossNotifyWin : Window
     void OnNotifyEvent()
     {
         DisplayConstNotify();
-        if (!ShowsOne && windowState == WindowState.Opened) Display();
+        if (!IsWarningShown && windowState == WindowState.Opened) Display();
     }
 
     void ReleaseNotifyEvent(int skillId)
     {
         if (skillId != Notices.constDisplaySkill) return;
         m_ContainerType3.SetActive(false);
-        if (!ShowsOne) CloseImmediately();
+        if (!IsWarningShown) CloseImmediately();
     }
 
     /// <summary>Shows the next warning of the queue. Rows with an unknown mode are skipped.</summary>

@@ -7,16 +7,16 @@ public class BossSubscribeBehaviour : Component
     TickBox m_Subscribe;
     int bossId;
 
-    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static FindPreciousModel Bosses => FindPreciousModel.Instance;
 
     protected override void OnCreated() => m_Subscribe.Live()?.Changed.Add(SwitchSubscribeBoss);
-    protected override void OnEnabled() => Beasts.bossSubscribeChangeEvent += OnSubscribeBoss;
-    protected override void OnDisabled() => Beasts.bossSubscribeChangeEvent -= OnSubscribeBoss;
+    protected override void OnEnabled() => Bosses.bossSubscribeChangeEvent += OnSubscribeBoss;
+    protected override void OnDisabled() => Bosses.bossSubscribeChangeEvent -= OnSubscribeBoss;
 
     public void Display(int bossId)
     {
         this.bossId = bossId;
-        bool open = Beasts.IsBossUnlock(bossId);
+        bool open = Bosses.IsBossUnlock(bossId);
         m_NoDamageTip.SetActive(!open);
         int most = NPCDropItemConfig.Get(bossId)?.MaxLV ?? 1;
         m_SurpassLevel.SetActive(open && most != 0 && most < PlayerDatas.Instance.baseData.LV);
@@ -24,12 +24,12 @@ public class BossSubscribeBehaviour : Component
         OnSubscribeBoss(bossId);
     }
 
-    void OnSubscribeBoss(int _) { if (m_Subscribe.Live() is { } reminds) reminds.IsOn = Beasts.IsBossSubscribed(bossId); }
+    void OnSubscribeBoss(int _) { if (m_Subscribe.Live() is { } reminds) reminds.IsOn = Bosses.IsBossSubscribed(bossId); }
 
     void SwitchSubscribeBoss(bool on)
     {
-        if (on == Beasts.IsBossSubscribed(bossId)) return;
-        if (on) Beasts.RequestSubscribeBoss(bossId, false);
-        else Beasts.RequestDeSubscribeBoss(bossId);
+        if (on == Bosses.IsBossSubscribed(bossId)) return;
+        if (on) Bosses.RequestSubscribeBoss(bossId, false);
+        else Bosses.RequestDeSubscribeBoss(bossId);
     }
 }

@@ -8,7 +8,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
 {
     public enum InteractorableState { NormalSelected, NormalUnSelected, DieOrLockedSelected, DieOrLockedUnSelected }
 
-    static readonly Tint asleep = new(0.45f, 0.47f, 0.5f);
+    static readonly Tint deadTint = new(0.45f, 0.47f, 0.5f);
 
     PressButton? m_Select;
     Picture? m_Portrait, m_Attention;
@@ -59,7 +59,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     protected override void OnDestroyed() => Dispose();
 
     /// <summary>Updates the whole row. Called when it gets another boss.</summary>
-    protected void Draw(string portrait)
+    protected void ShowBoss(string portrait)
     {
         var beast = NPCConfig.Get(bossId);
         DrawBossBaseInfo(portrait, beast?.charName ?? "", beast?.NPCLV ?? 0, beast?.Realm ?? 0);
@@ -83,7 +83,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     }
 
     /// <summary>Shows a row that stands for all common monsters of an area.</summary>
-    protected void DrawOthers(string icon, string name)
+    protected void ShowMonsterGroup(string icon, string name)
     {
         m_Portrait.SetSprite(icon);
         m_BossName.Write(name);
@@ -93,22 +93,22 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     }
 
     /// <summary>Shows the map where the boss lives.</summary>
-    protected void DrawPlace(int map) => m_Place.Write(MapConfig.Get(map)?.Name ?? "");
+    protected void ShowMap(int map) => m_Place.Write(MapConfig.Get(map)?.Name ?? "");
 
     public virtual void OnSubscribe(int bossId) { if (bossId == this.bossId) m_Attention.SetActive(Model.IsBossSubscribed(bossId)); }
 
     public virtual void UpdateBossPortrait(InteractorableState state)
     {
         if (m_Portrait.Live() is { } portrait)
-            portrait.Colour = state is InteractorableState.DieOrLockedSelected or InteractorableState.DieOrLockedUnSelected ? asleep : Tint.White;
+            portrait.Colour = state is InteractorableState.DieOrLockedSelected or InteractorableState.DieOrLockedUnSelected ? deadTint : Tint.White;
     }
 
     /// <summary>When the boss respawns; null while it is alive.</summary>
-    protected virtual DateTime? Returns => Model.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive() ? info.refreshTime : null;
+    protected virtual DateTime? RespawnTime => Model.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive() ? info.refreshTime : null;
 
     public virtual void UpdateBossRebornCoolDown(bool isUnLocked)
     {
-        double left = isUnLocked && Returns is { } time ? (time - TimeUtility.ServerNow).TotalSeconds : -1;
+        double left = isUnLocked && RespawnTime is { } time ? (time - TimeUtility.ServerNow).TotalSeconds : -1;
         bool sleeps = left >= 0;
         // The countdown and the map's name share one place.
         m_Place.SetActive(!sleeps);

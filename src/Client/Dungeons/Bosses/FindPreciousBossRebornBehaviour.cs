@@ -13,7 +13,7 @@ public class FindPreciousBossRebornBehaviour : PushPanel
 
     protected override void OnCreated()
     {
-        m_Goto.AddListener(Go);
+        m_Goto.AddListener(GoToBoss);
         m_Close.AddListener(Confirm);
     }
 
@@ -29,9 +29,9 @@ public class FindPreciousBossRebornBehaviour : PushPanel
     public void DisplayRebornBoss()
     {
         // Removing a notice selects the next one, which calls this method again.
-        if (Notice.bossId != 0 && !BossNoticeFilter.IsWorth(Notice.bossId)) { Model.ReportConfirmBossRebornNotify(Notice); return; }
+        if (Notice.bossId != 0 && !BossNoticeFilter.IsWorthNotice(Notice.bossId)) { Model.ReportConfirmBossRebornNotify(Notice); return; }
         Owner.Active = Notice.bossId != 0;
-        Seen = 0;
+        SecondsShown = 0;
         if (NPCConfig.Get(Notice.bossId) is not { } row) return;
         m_BossIcon.SetSprite(row.HeadPortrait);
         m_BossName.Write(row.charName);
@@ -63,9 +63,9 @@ public class FindPreciousBossRebornBehaviour : PushPanel
         else Model.ReportConfirmBossRebornNotify(Notice);
     }
 
-    void Go()
+    void GoToBoss()
     {
-        BossNavigation.Go(Notice.bossId);
+        BossNavigation.GoToBoss(Notice.bossId);
         Confirm();
     }
 }
@@ -78,23 +78,23 @@ public static class BossNavigation
     static bool IsInDungeon(int but = 0) => Hero.MapID != but && MapConfig.Get(Hero.MapID) is { MapFBType: not 0 };
 
     /// <summary>If the hero can't go there, a tip says why.</summary>
-    public static void Go(int boss)
+    public static void GoToBoss(int boss)
     {
         var kind = Model.GetBossFindPreciousType(boss);
         if (kind == FindPreciousType.WorldBoss && CrossServerUtility.IsCrossServer()) SysNotifyMgr.Instance.ShowTip("CrossMap10");
-        else if (kind == FindPreciousType.BossHome) BossHomeWin.Go(boss);
-        else if (kind == FindPreciousType.ElderGodArea) ElderGodAreaWin.Go(boss);
+        else if (kind == FindPreciousType.BossHome) BossHomeWin.GoToNpc(boss);
+        else if (kind == FindPreciousType.ElderGodArea) ElderGodAreaWin.GoToNpc(boss);
         else if (!Model.IsBossUnlock(boss)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Model.GetBossUnLockRealm(boss));
         else if (CrossServerUtility.IsCrossServerBoss() && kind == FindPreciousType.CrossServerBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
         else if (IsInDungeon(MapIds.DemonGround)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
         else if (kind == FindPreciousType.WorldBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
-        else if (kind == FindPreciousType.CrossServerBoss) GoOver(boss);
-        else if (kind == FindPreciousType.DemonJar) GoToJar(boss);
-        else if (kind == FindPreciousType.SablecrestBoss) GoToDoor(boss);
+        else if (kind == FindPreciousType.CrossServerBoss) EnterCrossServer(boss);
+        else if (kind == FindPreciousType.DemonJar) OpenDemonJar(boss);
+        else if (kind == FindPreciousType.SablecrestBoss) OpenSablecrestBosses(boss);
         else if (kind == FindPreciousType.PersonalBoss) WindowCenter.Instance.Open("FindPreciousFrameWin", false, 3);
     }
 
-    static void GoOver(int boss)
+    static void EnterCrossServer(int boss)
     {
         var shore = CrossServerBossModel.Instance;
         shore.selectedBoss = boss;
@@ -102,7 +102,7 @@ public static class BossNavigation
     }
 
     /// <summary>Opens the demon jar window with this boss selected instead of the recommended one.</summary>
-    static void GoToJar(int boss)
+    static void OpenDemonJar(int boss)
     {
         const int page = 0;
         var jars = DemonJarModel.Instance;
@@ -110,10 +110,10 @@ public static class BossNavigation
         WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
     }
 
-    static void GoToDoor(int boss)
+    static void OpenSablecrestBosses(int boss)
     {
         SablecrestBossModel.Instance.assginSelectBossId = boss;
-        WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.Doors);
+        WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.SablecrestBossTab);
     }
 }
 

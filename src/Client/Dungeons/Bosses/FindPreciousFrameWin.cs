@@ -3,12 +3,12 @@ namespace Vexal.UI;
 /// <summary>Frame of all boss lists, with a tab for each.</summary>
 public class FindPreciousFrameWin : OneLevelWin
 {
-    internal const int Doors = 6;
+    internal const int SablecrestBossTab = 6;
 
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
     }
 }
 
@@ -36,7 +36,7 @@ public class ShortKill : Component
     {
         Owner.Active = kill is not null;
         if (kill is not { } told) return;
-        m_Name.Write(UIHelper.GivenName(told.playerName));
+        m_Name.Write(UIHelper.FormatPlayerText(told.playerName));
         m_When.Write(told.killTime.ToString("HH:mm"));
     }
 }
@@ -52,7 +52,7 @@ public class PreciousDropRecordWin : Window
 
     static FindPreciousModel Model => FindPreciousModel.Instance;
 
-    protected override void AddListeners() => WhileOpen(Model, nameof(FindPreciousModel.preciousDropRecordUpdateEvent), ShowRecords);
+    protected override void AddListeners() => ListenWhileOpen(Model, nameof(FindPreciousModel.preciousDropRecordUpdateEvent), ShowRecords);
 
     protected override void OnPreOpen()
     {

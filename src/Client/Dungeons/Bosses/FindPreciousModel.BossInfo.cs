@@ -4,7 +4,7 @@ public partial class FindPreciousModel
     /// <summary>Who killed the boss, when, and how much damage this player dealt.</summary>
     public readonly record struct BossKillRecord(string playerName, DateTime killTime, long hurt)
     {
-        public override string ToString() => Language.Get("FightTreasure_KillTime", killTime.ToString("HH:mm:ss"), UIHelper.GivenName(playerName));
+        public override string ToString() => Language.Get("FightTreasure_KillTime", killTime.ToString("HH:mm:ss"), UIHelper.FormatPlayerText(playerName));
 
         /// <summary>Reads "time_name_damage". The name may contain "_", and the damage may be missing.</summary>
         internal static BossKillRecord? Read(string text)

@@ -1,11 +1,11 @@
 // The server's record of rare drops. The best ones of today come first.
 public partial class FindPreciousModel
 {
-    const byte Finds = 25;
+    const byte DropRecordType = 25;
     /// <summary>Number of records at the top that are sorted by rarity. The others are sorted by time.</summary>
-    const int Marked = 5;
+    const int TopRecords = 5;
     /// <summary>Hour at which a new day of drop records starts.</summary>
-    const int DayBegins = 5;
+    const int DayStartHour = 5;
 
     readonly List<DropRecord> bossDropRecords = [];
     public IReadOnlyList<DropRecord> DropRecords => bossDropRecords;
@@ -14,17 +14,17 @@ public partial class FindPreciousModel
     public void RequestViewPreciousDropRecord()
     {
         bossDropRecords.Clear();
-        GameNetSystem.Instance.SendInfo(new CA001_tagViewUniversalGameRec { ViewType = Finds });
+        GameNetSystem.Instance.SendInfo(new CA001_tagViewUniversalGameRec { ViewType = DropRecordType });
     }
 
     public void OnPreciousDropRecordUpdate(HA003_tagUniversalGameRecInfo record)
     {
-        if (record.Type != Finds) return;
-        var today = TimeUtility.ServerNow.Date.AddHours(DayBegins);
+        if (record.Type != DropRecordType) return;
+        var today = TimeUtility.ServerNow.Date.AddHours(DayStartHour);
         var all = (record.UniversalGameRec ?? []).Select(DropRecord.Read)
             .OrderByDescending(find => find.time > today).ThenByDescending(static find => find.rarility).ThenByDescending(static find => find.time).ToArray();
         bossDropRecords.Clear();
-        bossDropRecords.AddRange(all.Take(Marked).Concat(all.Skip(Marked).OrderByDescending(static find => find.time)).Select(static (find, place) => find with { index = place }));
+        bossDropRecords.AddRange(all.Take(TopRecords).Concat(all.Skip(TopRecords).OrderByDescending(static find => find.time)).Select(static (find, place) => find with { index = place }));
         Signals.RaiseEach(preciousDropRecordUpdateEvent);
     }
 
@@ -48,7 +48,7 @@ public partial class FindPreciousModel
 
         /// <summary>The text has links for the player, the place and the item.</summary>
         public override readonly string ToString() =>
-            Language.Get("FightTreasure_DropRecord", time.ToString("yyyy-MM-dd HH:mm:ss"), UIHelper.GivenName(playerName), playerId, mapId, bossId,
+            Language.Get("FightTreasure_DropRecord", time.ToString("yyyy-MM-dd HH:mm:ss"), UIHelper.FormatPlayerText(playerName), playerId, mapId, bossId,
             itemId, userdata, serverGroupId, playerLevel, lineId);
     }
 }

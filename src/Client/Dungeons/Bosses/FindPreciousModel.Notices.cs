@@ -6,7 +6,7 @@ public partial class FindPreciousModel
     /// <param name="demonJarAuto">Whether demon jar fights were started automatically when the notice was created.</param>
     public readonly record struct BossNotify(int bossId, bool demonJarAuto);
 
-    const int JarFunction = FuncIds.DemonJar;
+    const int DemonJarFunction = FuncIds.DemonJar;
 
     readonly List<BossNotify> bossNotifies = [];
     BossNotify m_CurrentBossNotify;
@@ -24,11 +24,11 @@ public partial class FindPreciousModel
         }
     }
 
-    static DemonJarModel Jars => DemonJarModel.Instance;
-    static bool IsBeatenForToday(DemonJarConfig jar) => jar.CanEnterTimes != 0 && Dungeons.GetGrade(new(MapIds.JarHall, jar.LineID)) != 0;
+    static DemonJarModel DemonJars => DemonJarModel.Instance;
+    static bool IsBeatenForToday(DemonJarConfig jar) => jar.CanEnterTimes != 0 && Dungeons.GetGrade(new(MapIds.DemonJar, jar.LineID)) != 0;
 
     /// <summary>Called when a boss has respawned or died. The notice comes now, or shortly before the next respawn.</summary>
-    void Awaits(BossInfo info, bool alive)
+    void ScheduleNotice(BossInfo info, bool alive)
     {
         if (DemonJarConfig.Get(info.bossId) is { } jar) { if (alive && !IsBeatenForToday(jar)) AddOneBossRebornNotify(info.bossId); }
         else if (alive || !FindPreciousTimer.IsValidClockSetting(info.refreshTime)) AddOneBossRebornNotify(info.bossId);
@@ -42,8 +42,8 @@ public partial class FindPreciousModel
     public void AddOneBossRebornNotify(int bossId)
     {
         if (!IsBossSubscribed(bossId) || ExitBossNotify(bossId)) return;
-        var notice = new BossNotify(bossId, Jars.autoChallenge);
-        if (GetBossFindPreciousType(bossId) == FindPreciousType.DemonJar && (Jars.GetSurplusTimes() <= 0 || AutoGotoSkillDemonJarBoss(notice))) return;
+        var notice = new BossNotify(bossId, DemonJars.autoChallenge);
+        if (GetBossFindPreciousType(bossId) == FindPreciousType.DemonJar && (DemonJars.GetSurplusTimes() <= 0 || AutoGotoSkillDemonJarBoss(notice))) return;
         bossNotifies.Add(notice);
         currentBossNotify = GetNextBossNotify();
     }
@@ -77,8 +77,8 @@ public partial class FindPreciousModel
         foreach (var info in bossInfos.Values)
         {
             bool alive = IsBossAlive(info.bossId);
-            if (!DemonJarConfig.Has(info.bossId)) Awaits(info, alive);
-            else if (alive && FuncOpen.Instance.IsFuncOpen(JarFunction)) Awaits(info, alive);
+            if (!DemonJarConfig.Has(info.bossId)) ScheduleNotice(info, alive);
+            else if (alive && FuncOpen.Instance.IsFuncOpen(DemonJarFunction)) ScheduleNotice(info, alive);
             else RemoveOneBossRebornNotify(info.bossId);
         }
     }
@@ -102,13 +102,13 @@ public partial class FindPreciousModel
     /// <summary>Starts a demon jar fight automatically if nothing prevents it. Returns whether it was started.</summary>
     public bool AutoGotoSkillDemonJarBoss(BossNotify notify)
     {
-        if (!notify.demonJarAuto || !Jars.autoChallenge || DemonJarConfig.Get(notify.bossId) is not { } jar || !IsFreeForJars()) return false;
-        Dungeons.SingleChallenge(MapIds.JarHall, jar.LineID);
-        Jars.autoChallengeBoss = notify.bossId;
+        if (!notify.demonJarAuto || !DemonJars.autoChallenge || DemonJarConfig.Get(notify.bossId) is not { } jar || !CanAutoChallenge()) return false;
+        Dungeons.SingleChallenge(MapIds.DemonJar, jar.LineID);
+        DemonJars.autoChallengeBoss = notify.bossId;
         return true;
     }
 
-    static bool IsFreeForJars()
+    static bool CanAutoChallenge()
     {
         const float pause = 30;
         var hero = PlayerDatas.Instance.hero;
@@ -117,7 +117,7 @@ public partial class FindPreciousModel
         if (hero is not null && (MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss) || Clocks.Real - HeroControl.Instance.LastInputTime < GeneralDefine.demonJarAutoTime)) return false;
         if (hero is not null && (hero.ActorInfo.serverDie || hero.IsDaZuo())) return false;
         if (PlayerDatas.Instance.extersion is { bossState: 1 } or { pkState: 1 } || MapTransferUtility.Instance.NpcID != 0) return false;
-        if (Jars.GetSurplusTimes() < (Jars.isDoubleAward ? 2 : 1)) return false;
+        if (DemonJars.GetSurplusTimes() < (DemonJars.isDoubleAward ? 2 : 1)) return false;
         if (GeneralDefine.neutralMaps.Contains(Hero.MapID) || MapConfig.Get(Hero.MapID) is { MapFBType: not 0 }) return false;
         if ((TimeUtility.ServerNow - TaskAllocation.Instance.TaskTime).TotalSeconds < pause) return false;
         var windows = WindowCenter.Instance;

@@ -3,26 +3,26 @@ using Vexal.UI;
 // The bosses that the player follows.
 public partial class FindPreciousModel
 {
-    const int ByHand = 1, ByItself = 2, NoMore = 9;
+    const int Manual = 1, Automatic = 2, Cancelled = 9;
 
     public readonly record struct BossSubscribe(int bossId, int subscribeState)
     {
-        public bool isAutoSubscribe => subscribeState == ByItself;
+        public bool isAutoSubscribe => subscribeState == Automatic;
     }
 
     readonly Dictionary<int, BossSubscribe> bossSubscribes = [];
 
     public event Action<int>? bossSubscribeChangeEvent;
 
-    int StateOf(int bossId) => bossSubscribes.GetValueOrDefault(bossId).subscribeState;
-    public bool IsBossSubscribed(int bossId) => StateOf(bossId) is ByHand or ByItself;
-    public bool IsBossAutoSubscribe(int bossId) => StateOf(bossId) == ByItself;
-    public bool IsBossNeverSubscribe(int bossId) => StateOf(bossId) == 0;
+    int GetSubscribeState(int bossId) => bossSubscribes.GetValueOrDefault(bossId).subscribeState;
+    public bool IsBossSubscribed(int bossId) => GetSubscribeState(bossId) is Manual or Automatic;
+    public bool IsBossAutoSubscribe(int bossId) => GetSubscribeState(bossId) == Automatic;
+    public bool IsBossNeverSubscribe(int bossId) => GetSubscribeState(bossId) == 0;
     public List<int> GetBossSubscribes() => [.. bossSubscribes.Keys];
 
     public void RequestSubscribeBoss(int bossId, bool autoSubscribe)
     {
-        int state = autoSubscribe ? ByItself : ByHand;
+        int state = autoSubscribe ? Automatic : Manual;
         GameNetSystem.Instance.SendInfo(new CA903_tagCGAttentionBoss { BossID = (uint)bossId, IsAdd = (byte)state });
         if (!IsBossSubscribed(bossId)) bossSubscribes[bossId] = new(bossId, state);
         if (!autoSubscribe) WindowCenter.Instance.Open("FindPreciousSubscribeHintWin");
@@ -31,8 +31,8 @@ public partial class FindPreciousModel
 
     public void RequestDeSubscribeBoss(int bossId)
     {
-        GameNetSystem.Instance.SendInfo(new CA903_tagCGAttentionBoss { BossID = (uint)bossId, IsAdd = NoMore });
-        bossSubscribes[bossId] = new(bossId, NoMore);
+        GameNetSystem.Instance.SendInfo(new CA903_tagCGAttentionBoss { BossID = (uint)bossId, IsAdd = Cancelled });
+        bossSubscribes[bossId] = new(bossId, Cancelled);
         Signals.RaiseEach(bossSubscribeChangeEvent, bossId);
     }
 

@@ -67,7 +67,7 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
         bool alive = IsBossAlive(bossId);
         if (!alive) RemoveOneBossRebornNotify(bossId);
         // A boss that the server sends for the first time needs a notice as well, even if it is dead.
-        if (alive != before || first) Awaits(info, alive);
+        if (alive != before || first) ScheduleNotice(info, alive);
         Signals.RaiseEach(bossInfoUpdateEvent, bossId);
     }
 
@@ -80,7 +80,7 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
     public bool TryGetBossInfo(int bossId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out BossInfo? info) => bossInfos.TryGetValue(bossId, out info);
     public List<BossKillRecord>? GetBossKillRecords(int bossId) => bossInfos.GetValueOrDefault(bossId)?.killRecords;
     /// <summary>Seconds between the death of the boss and its respawn; 0 if the server hasn't sent them.</summary>
-    public int RestOf(int bossId) => bossInfos.GetValueOrDefault(bossId)?.rebornTotalCd ?? 0;
+    public int GetRespawnSeconds(int bossId) => bossInfos.GetValueOrDefault(bossId)?.rebornTotalCd ?? 0;
 
     /// <summary>Bosses that each hero fights alone are always alive.</summary>
     public bool IsBossAlive(int bossId) => DemonJarConfig.Get(bossId) is { CanEnterTimes: not 0 } || bossInfos.TryGetValue(bossId, out var info) && info.IsBossAlive();
@@ -130,7 +130,7 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
 
     /// <summary>The strongest living boss of the hero's own realm stage that he can beat. If there is none, the strongest boss that he can beat, otherwise the weakest.</summary>
     /// <param name="bosses">The weakest first.</param>
-    public int Recommended(IReadOnlyList<int> bosses, Func<int, bool>? isUnlocked = null)
+    public int ChooseRecommended(IReadOnlyList<int> bosses, Func<int, bool>? isUnlocked = null)
     {
         var able = bosses.Reverse().Where(boss => (isUnlocked ?? IsBossUnlock)(boss) && IsPlayerLevelLargerOrBiggerThanBoss(boss)).ToArray();
         return able.Append(0).First(boss => boss == 0 || IsBossAlive(boss) && IsSameBigRealmStageBoss(boss)) is not 0 and var best ? best

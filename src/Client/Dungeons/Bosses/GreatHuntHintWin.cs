@@ -8,7 +8,7 @@ public abstract class GreatHuntHintWin : Window
 
     protected static DungeonModel Model => DungeonModel.Instance;
 
-    protected override void AddListeners() => WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), Display);
+    protected override void AddListeners() => ListenWhileOpen(Model, nameof(DungeonModel.updateMissionEvent), Display);
     protected override void OnPreOpen() => Display();
 
     protected virtual void Display()

@@ -15,7 +15,7 @@ public abstract class GreatHuntVictoryWin : DungeonEndWin
     PressButton m_GotoAuction;
 
     /// <summary>The auction where the items are sold. The guild can bid first.</summary>
-    protected virtual JumpUIType Sale => JumpUIType.FairyAuction;
+    protected virtual JumpUIType AuctionWindow => JumpUIType.FairyAuction;
     protected override int EndedMap => Result.dataMapID;
     /// <summary>If the player returns from another window, the delay after the boss's death is over.</summary>
     protected override float Delay => WindowJumpMgr.Instance.IsJumpState ? 0 : base.Delay;
@@ -23,7 +23,7 @@ public abstract class GreatHuntVictoryWin : DungeonEndWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        m_GotoAuction.AddListener(() => WindowJumpMgr.Instance.WindowJumpTo(Sale));
+        m_GotoAuction.AddListener(() => WindowJumpMgr.Instance.WindowJumpTo(AuctionWindow));
     }
 
     protected override void Display()

@@ -14,27 +14,27 @@ public abstract class HousedBeastsWin : Window
     Label? m_Rest;
     ShortKill?[] m_Kills = [];
     /// <summary>Time at which the details of the new selection are shown; 0 if they already are.</summary>
-    float draws;
+    float detailsTime;
 
-    protected static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    protected static FindPreciousModel Bosses => FindPreciousModel.Instance;
     protected static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
     protected static DungeonModel Dungeons => DungeonModel.Instance;
-    protected static int Here => Dungeons.GetDataMapIdByMapId(Hero.MapID);
+    protected static int CurrentDungeon => Dungeons.GetDataMapIdByMapId(Hero.MapID);
 
     protected abstract BossListModel List { get; }
-    protected abstract bool IsBeast(int npc);
+    protected abstract bool IsBoss(int npc);
     /// <summary>Shows the short view of a row that isn't a boss. 0 hides it.</summary>
     protected abstract void DisplayOthers(int npc);
     protected abstract void GotoKillBoss(int npc);
     /// <summary>The dungeon and line where the NPC lives.</summary>
-    protected abstract (int Map, int Line) HouseOf(int npc);
+    protected abstract (int Map, int Line) GetDungeon(int npc);
 
     protected override void AddListeners()
     {
         m_Goto.AddListener(() => GotoKillBoss(List.selectedBoss));
         m_KillRecord.AddListener(ShowKillRecords);
-        WhileOpen(List, nameof(BossListModel.bossSelectedEvent), OnBossSelected);
-        WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
+        ListenWhileOpen(List, nameof(BossListModel.bossSelectedEvent), OnBossSelected);
+        ListenWhileOpen(Bosses, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
     }
 
     protected void ShowBosses(List<int> bosses, int chosen)
@@ -45,31 +45,31 @@ public abstract class HousedBeastsWin : Window
         Display();
     }
 
-    void OnBossSelected(int _) => draws = Clocks.Game + Pause;
+    void OnBossSelected(int _) => detailsTime = Clocks.Game + Pause;
     void OnBossInfo(int boss) { if (boss == List.selectedBoss) DisplayKills(boss); }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (draws > 0 && Clocks.Game >= draws) Display();
+        if (detailsTime > 0 && Clocks.Game >= detailsTime) Display();
     }
 
     protected override void OnPreClose()
     {
-        draws = 0;
+        detailsTime = 0;
         m_BossIntroduce.Live()?.Dispose();
     }
 
     void Display()
     {
-        draws = 0;
+        detailsTime = 0;
         int npc = List.selectedBoss;
-        bool beast = IsBeast(npc);
+        bool beast = IsBoss(npc);
         m_BossIntroduce.SetActive(beast);
         m_ContainerBoss.SetActive(beast);
         if (!beast) m_BossIntroduce.Live()?.Dispose();
         DisplayOthers(beast ? 0 : npc);
-        ShowWay(npc);
+        UpdateGotoButton(npc);
         m_Subscribe.SetActive(beast);
         m_Subscribe.Live()?.Display(npc);
         if (!beast) return;
@@ -78,25 +78,25 @@ public abstract class HousedBeastsWin : Window
     }
 
     /// <summary>If the hero's level is too low, the button shows the level that he needs.</summary>
-    void ShowWay(int npc)
+    void UpdateGotoButton(int npc)
     {
-        var (map, line) = HouseOf(npc);
+        var (map, line) = GetDungeon(npc);
         int level = DungeonConfig.Get(Dungeons.GetDungeonId(map, line))?.LVLimitMin ?? 0;
-        if (m_Goto.Live() is not { } way || way.Owner.Below<Label>(true) is not { } words) return;
+        if (m_Goto.Live() is not { } way || way.Owner.FindBelow<Label>(true) is not { } words) return;
         way.Interactable = Hero.LV >= level;
         words.Text = way.Interactable ? Language.Get("WorldBoss_Go") : Language.Get("L1120", level);
     }
 
     void DisplayKills(int boss)
     {
-        var kills = Beasts.GetBossKillRecords(boss) ?? [];
+        var kills = Bosses.GetBossKillRecords(boss) ?? [];
         for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].Live()?.Show(i < kills.Count ? kills[i] : null);
-        m_Rest.Write(Beasts.RestOf(boss) is > 0 and var rest ? TimeUtility.SecondsToDHMSCHS(rest) : "");
+        m_Rest.Write(Bosses.GetRespawnSeconds(boss) is > 0 and var rest ? TimeUtility.SecondsToDHMSCHS(rest) : "");
     }
 
     void ShowKillRecords()
     {
-        Beasts.ViewKillRecordsBoss = List.selectedBoss;
+        Bosses.ViewKillRecordsBoss = List.selectedBoss;
         WindowCenter.Instance.Open<KillRecordsWin>();
     }
 
@@ -110,10 +110,10 @@ public abstract class HousedBeastsWin : Window
 
     protected bool IsLocked(int npc)
     {
-        if (!IsBeast(npc) || Beasts.IsBossUnlock(npc)) return false;
-        TellRealm(npc);
+        if (!IsBoss(npc) || Bosses.IsBossUnlock(npc)) return false;
+        ShowRealmTip(npc);
         return true;
     }
 
-    protected static void TellRealm(int npc) => SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(npc));
+    protected static void ShowRealmTip(int npc) => SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Bosses.GetBossUnLockRealm(npc));
 }

@@ -3,12 +3,12 @@ using Vexal.UI;
 /// <summary>Added to a row whose boss should respawn at any moment. It requests the boss's state every few seconds.</summary>
 public class RebornRightNowBossInfoQuery : Component
 {
-    const float FirstAfter = 2, Every = 5;
+    const float FirstDelay = 2, Every = 5;
 
     public int bossId { get; set; }
     float rebornRightNowBossQueryTime;
 
-    protected override void OnEnabled() => rebornRightNowBossQueryTime = Clocks.Real + FirstAfter;
+    protected override void OnEnabled() => rebornRightNowBossQueryTime = Clocks.Real + FirstDelay;
 
     protected override void OnLateStep()
     {

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A row of items. It can be scrolled if it has more items than fit.</summary>
 public class RewardStrip : Component
 {
-    const int Shown = 6;
+    const int VisibleItems = 6;
 
     ScrollArea m_Scroll;
     TreeObject m_Root;
@@ -17,7 +17,7 @@ public class RewardStrip : Component
             made.At.SetParentEx(m_Root.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
             cells.Add(made);
         }
-        m_Scroll.Horizontal = count > Shown;
+        m_Scroll.Horizontal = count > VisibleItems;
         m_Scroll.HorizontalPosition = 0;
         for (int i = 0; i < cells.Count; i++)
         {

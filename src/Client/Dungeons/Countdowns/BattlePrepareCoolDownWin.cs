@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Large countdown numbers (3, 2, 1) before a fight between players.</summary>
 public class BattlePrepareCoolDownWin : Window
 {
-    const string Numbers = "XMZZCoolDown";
+    const string NumberSprite = "XMZZCoolDown";
 
     ScaleTween scaleTween, virtualscaleTween;
     UIAlphaTween virtualAlphaTween;
@@ -48,8 +48,8 @@ public class BattlePrepareCoolDownWin : Window
         WindowCenter.Instance.Close<MapNameHintWin>();
         coolDownImg.SetActive(true);
         virtualDownImage.SetActive(true);
-        coolDownImg.SetSprite(Numbers + (seconds + 1));
-        virtualDownImage.SetSprite(Numbers + (seconds + 1));
+        coolDownImg.SetSprite(NumberSprite + (seconds + 1));
+        virtualDownImage.SetSprite(NumberSprite + (seconds + 1));
         scaleTween.Play(() =>
         {
             virtualAlphaTween.Play();

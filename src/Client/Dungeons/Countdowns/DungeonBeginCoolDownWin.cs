@@ -4,6 +4,6 @@ namespace Vexal.UI;
 public class DungeonBeginCoolDownWin : DungeonTimeWindow
 {
     protected override DateTime ReadEnd() => Model.GetCoolDownEndTime(DungeonCoolDownType.WaitStart);
-    protected override bool Concerns(DungeonCoolDownType type) => type == DungeonCoolDownType.WaitStart;
-    protected override string Write(int seconds) => seconds.ToString();
+    protected override bool ShowsType(DungeonCoolDownType type) => type == DungeonCoolDownType.WaitStart;
+    protected override string Format(int seconds) => seconds.ToString();
 }

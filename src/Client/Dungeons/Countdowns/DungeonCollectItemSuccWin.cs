@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows each item that the hero has gathered in a dungeon, one after another.</summary>
 public class DungeonCollectItemSuccWin : Window
 {
-    const double Seconds = 2;
+    const double ShowSeconds = 2;
 
     TreeObject m_Container;
     Label m_GainRemind;
@@ -15,16 +15,16 @@ public class DungeonCollectItemSuccWin : Window
     {
         m_Container.Active = false;
         displayItems.Clear();
-        DTCA718_tagMCCollectAwardItemInfo.onCollectSucc += OnCollected;
+        DTCA718_tagMCCollectAwardItemInfo.onCollectSucc += OnItemsCollected;
     }
 
     protected override void OnPreClose()
     {
-        DTCA718_tagMCCollectAwardItemInfo.onCollectSucc -= OnCollected;
+        DTCA718_tagMCCollectAwardItemInfo.onCollectSucc -= OnItemsCollected;
         Clock.Stop(clock);
     }
 
-    void OnCollected(HA718_tagMCCollectAwardItemInfo gained)
+    void OnItemsCollected(HA718_tagMCCollectAwardItemInfo gained)
     {
         foreach (var one in gained.AwardItemList ?? []) displayItems.Enqueue(new((int)one.ItemID, one.Count));
         if (!m_Container.Active) ShowNext();
@@ -36,6 +36,6 @@ public class DungeonCollectItemSuccWin : Window
         m_Container.Active = displayItems.TryDequeue(out var item);
         if (!m_Container.Active) return;
         if (ItemConfig.Get(item.id) is { } row) m_GainRemind.Text = Language.Get("DungeonCollectSucc", item.count, row.ItemName);
-        clock = Clock.AlarmAfter(Seconds, ShowNext);
+        clock = Clock.AlarmAfter(ShowSeconds, ShowNext);
     }
 }

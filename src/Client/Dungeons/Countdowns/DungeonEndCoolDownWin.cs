@@ -15,6 +15,6 @@ public class DungeonEndCoolDownWin : DungeonTimeWindow
 
     protected override DateTime ReadEnd() =>
         IsRunning(DungeonCoolDownType.PickUpTime) ? TimeUtility.ServerNow : Model.GetCoolDownEndTime(DungeonCoolDownType.FightStart);
-    protected override bool Concerns(DungeonCoolDownType type) => type is DungeonCoolDownType.PickUpTime or DungeonCoolDownType.FightStart;
-    protected override string Write(int seconds) => TimeUtility.SecondsToHMS(seconds);
+    protected override bool ShowsType(DungeonCoolDownType type) => type is DungeonCoolDownType.PickUpTime or DungeonCoolDownType.FightStart;
+    protected override string Format(int seconds) => TimeUtility.SecondsToHMS(seconds);
 }

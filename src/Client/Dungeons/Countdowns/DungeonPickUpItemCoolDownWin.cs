@@ -4,6 +4,6 @@ namespace Vexal.UI;
 public class DungeonPickUpItemCoolDownWin : DungeonTimeWindow
 {
     protected override DateTime ReadEnd() => Model.GetCoolDownEndTime(DungeonCoolDownType.PickUpTime);
-    protected override bool Concerns(DungeonCoolDownType type) => type == DungeonCoolDownType.PickUpTime;
-    protected override string Write(int seconds) => seconds.ToString();
+    protected override bool ShowsType(DungeonCoolDownType type) => type == DungeonCoolDownType.PickUpTime;
+    protected override string Format(int seconds) => seconds.ToString();
 }

@@ -8,7 +8,7 @@ public abstract class DungeonTimeWindow : Window
 {
     TreeObject m_CoolDownContainer;
     protected Label m_CoolDown;
-    int written = -1;
+    int shownSeconds = -1;
 
     protected static DungeonModel Model => DungeonModel.Instance;
     protected static bool IsRunning(DungeonCoolDownType type) => Model.GetCoolDownEndTime(type) > TimeUtility.ServerNow;
@@ -17,8 +17,8 @@ public abstract class DungeonTimeWindow : Window
 
     /// <summary>The end of the time that the window counts down.</summary>
     protected abstract DateTime ReadEnd();
-    protected abstract bool Concerns(DungeonCoolDownType type);
-    protected abstract string Write(int seconds);
+    protected abstract bool ShowsType(DungeonCoolDownType type);
+    protected abstract string Format(int seconds);
 
     protected override void OnPreOpen()
     {
@@ -28,23 +28,23 @@ public abstract class DungeonTimeWindow : Window
 
     protected override void OnPreClose() => Model.dungeonCoolDownEvent -= OnCoolDown;
 
-    void OnCoolDown(DungeonCoolDownType type) { if (Concerns(type)) Read(); }
+    void OnCoolDown(DungeonCoolDownType type) { if (ShowsType(type)) Read(); }
 
     void Read()
     {
         EndTime = CrossServerUtility.IsCrossServerOneVsOne() ? TimeUtility.ServerNow : ReadEnd();
-        Draw();
+        UpdateText();
     }
 
-    protected override void LateUpdate() => Draw();
+    protected override void LateUpdate() => UpdateText();
 
-    void Draw()
+    void UpdateText()
     {
         var left = EndTime - TimeUtility.ServerNow;
         m_CoolDownContainer.Active = left > TimeSpan.Zero;
         int seconds = (int)left.TotalSeconds;
-        if (left <= TimeSpan.Zero || seconds == written) return;
-        written = seconds;
-        m_CoolDown.Text = Write(seconds);
+        if (left <= TimeSpan.Zero || seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        m_CoolDown.Text = Format(seconds);
     }
 }

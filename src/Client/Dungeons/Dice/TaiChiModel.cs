@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public class TaiChiModel : Model, IBeforePlayerDataInitialize
 {
     public const int TaiChiDailyTaskID = 12;
-    const int OpenTimes = 7, TooYoung = 1, NoTimes = 2;
+    const int OpenTimeId = 7, LevelTooLow = 1, NoTimes = 2;
     const char Six = '6';
     const string Nothing = "0";
 
@@ -34,8 +34,8 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
     {
         diceRewardDict.Clear();
         sumFreeNum = Numbers.ReadOr<int>(FuncConfigConfig.Get("DiceFreeNum")?.Numerical1);
-        sumPlayNum = DailyQuestOpenTimeConfig.Get(OpenTimes)?.DayTimes ?? 0;
-        foreach (var (sixes, row) in RecordReading.Strict<Dictionary<int, RewardText>>(FuncConfigConfig.Get("DiceReward")?.Numerical1 ?? "{}"))
+        sumPlayNum = DailyQuestOpenTimeConfig.Get(OpenTimeId)?.DayTimes ?? 0;
+        foreach (var (sixes, row) in RecordReading.ReadStrict<Dictionary<int, RewardText>>(FuncConfigConfig.Get("DiceReward")?.Numerical1 ?? "{}"))
             diceRewardDict[sixes] = row.Read(sixes);
         DailyQuestActionTimer.Instance.RefreshDailyQuestState += RefreshDailyQuestState;
     }
@@ -82,7 +82,7 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
     public static bool CheckEnterError(out int error)
     {
         int asked = FuncOpenLVConfig.Get(DailyQuestConfig.Get(TaiChiDailyTaskID)?.UnLockFuncID ?? 0)?.LimitLV ?? 0;
-        error = PlayerDatas.Instance.baseData.LV < asked ? TooYoung
+        error = PlayerDatas.Instance.baseData.LV < asked ? LevelTooLow
             : Day.GetDailyQuestCompletedTimes(TaiChiDailyTaskID) < Day.GetDailyQuestTotalTimes(TaiChiDailyTaskID) ? 0 : NoTimes;
         return error != 0;
     }
@@ -107,7 +107,7 @@ public enum TaiChiRewardType { box, gold, exp }
 /// <summary>Reward for a number of sixes.</summary>
 public record DiceReward(int taiChiNum, string exp, int gold, int itemID, int itemCount)
 {
-    const int ExpSign = 2199, GoldSign = 2100;
+    const int ExpIconItem = 2199, GoldIconItem = 2100;
 
     /// <summary>
     /// Returns one part of the reward: the item, the gold or the experience. The item id is 0 if the reward doesn't have this part.
@@ -115,8 +115,8 @@ public record DiceReward(int taiChiNum, string exp, int gold, int itemID, int it
     public (int Item, long Count) Part(TaiChiRewardType part) => part switch
     {
         TaiChiRewardType.box => (itemID, itemCount),
-        TaiChiRewardType.gold => (gold > 0 ? GoldSign : 0, gold),
-        TaiChiRewardType.exp => (exp != "" ? ExpSign : 0, TaiChiModel.GetDiceRewardExp(exp)),
+        TaiChiRewardType.gold => (gold > 0 ? GoldIconItem : 0, gold),
+        TaiChiRewardType.exp => (exp != "" ? ExpIconItem : 0, TaiChiModel.GetDiceRewardExp(exp)),
         _ => default,
     };
 }

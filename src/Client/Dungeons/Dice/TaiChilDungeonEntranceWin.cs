@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Entrance of the dice game: opening hours, conditions, and the start button.</summary>
 public class TaiChilDungeonEntranceWin : Window
 {
-    const int TooYoung = 1, NoTimes = 2;
+    const int LevelTooLow = 1, NoTimes = 2;
 
     TaiChiBreifInfo m_BreifInfo;
     PressButton m_SingleStart;
@@ -23,7 +23,7 @@ public class TaiChilDungeonEntranceWin : Window
     static void ProcessEnterDungeonError(int error)
     {
         if (error == NoTimes) ServerTipDetails.DisplayNormalTip(Language.Get("CopyLimit_Z"));
-        if (error == TooYoung) ServerTipDetails.DisplayNormalTip(Language.Get("L1005"));
+        if (error == LevelTooLow) ServerTipDetails.DisplayNormalTip(Language.Get("L1005"));
     }
 }
 

@@ -4,8 +4,8 @@ namespace Vexal.UI;
 public class WytjGameWin : Window
 {
     const string Star_Key = "Star", Star1_Key = "Star_1", Star3_Key = "Star_3", Rock_Key = "Rock_1", Stand_1_Key = "Stand_1";
-    const int Rattle = 57, SoundOfSixes = 732, All = 6;
-    const float Tumbles = 1.2f;
+    const int ThrowSound = 57, SixesSoundBase = 732, All = 6;
+    const float RollSeconds = 1.2f;
 
     PressButton closeBtn, startBtn, ruleBtn, getRewardBtn, freeBtn, jumpAniBtn;
     Label playNumText, freeNumText, npcDesText;
@@ -34,13 +34,13 @@ public class WytjGameWin : Window
         Sprite[] faces = [.. Enumerable.Range(1, All).Select(static die => UILoader.LoadSprite($"XT_TJ_{die}")!)];
         for (int i = 0; i < framEffectlist.Length; i++)
         {
-            framEffectlist[i].SetSprites([.. faces.Skip(i), .. faces.Take(i)], Tumbles);
+            framEffectlist[i].SetSprites([.. faces.Skip(i), .. faces.Take(i)], RollSeconds);
             framEffectlist[i].aniIndex = i;
             framEffectlist[i].loop = false;
             framEffectlist[i].CompleteAct += RefreshDiceResultUI;
         }
-        WhileOpen(Model, nameof(TaiChiModel.RefreshTaiChiModel), RefreshUI);
-        WhileOpen(Model, nameof(TaiChiModel.GetResultEvent), static () => WindowCenter.Instance.Open<TaichiGetRewardWin>());
+        ListenWhileOpen(Model, nameof(TaiChiModel.RefreshTaiChiModel), RefreshUI);
+        ListenWhileOpen(Model, nameof(TaiChiModel.GetResultEvent), static () => WindowCenter.Instance.Open<TaichiGetRewardWin>());
     }
 
     protected override void OnPreOpen()
@@ -93,7 +93,7 @@ public class WytjGameWin : Window
 
     void Fly(string first)
     {
-        pictureSG.Rest();
+        pictureSG.ResetPose();
         pictureSG.Set(first);
         pictureSG.Queue(Rock_Key);
         pictureSG.Queue(Star_Key);
@@ -117,11 +117,11 @@ public class WytjGameWin : Window
     {
         switch (ended)
         {
-            case Star1_Key: SoundPlayer.Instance.PlayUIAudio(Rattle); break;
+            case Star1_Key: SoundPlayer.Instance.PlayUIAudio(ThrowSound); break;
             case Star3_Key:
                 StartPlayDiceAni();
                 TaiChiModel.SendQuest(DiceRequest.ThrowAgain);
-                SoundPlayer.Instance.PlayUIAudio(Rattle);
+                SoundPlayer.Instance.PlayUIAudio(ThrowSound);
                 break;
             case Star_Key:
                 isfreeTo = false;
@@ -163,7 +163,7 @@ public class WytjGameWin : Window
             resultImglist[i].SetActive(i < Model.taiChiResultNum.Length);
             ShowDie(i);
         }
-        if (Model.taiChiNum is > 0 and <= All) SoundPlayer.Instance.PlayUIAudio(SoundOfSixes + Model.taiChiNum);
+        if (Model.taiChiNum is > 0 and <= All) SoundPlayer.Instance.PlayUIAudio(SixesSoundBase + Model.taiChiNum);
         getRewardBtn.Interactable = true;
         freeBtn.Interactable = Model.taiChiNum < All && Left > 0;
     }

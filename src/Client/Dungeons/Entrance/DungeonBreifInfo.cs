@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class DungeonBreifInfo : Component
 {
     /// <summary>Achievement type for dungeon entries, and the effect that marks the button for buying entries.</summary>
-    const int PlaysDungeon = 99, GuideSign = 3;
+    const int DungeonEntriesAchievement = 99, BuyGuideEffect = 3;
 
     Label m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description, m_Advice;
     PressButton m_AddCntBtn;
@@ -35,22 +35,22 @@ public class DungeonBreifInfo : Component
     {
         this.dungeon = dungeon;
         if (DungeonConfig.Get(Model.GetDungeonId(dungeon)) is not { } row) return;
-        if (HoursToday() is { } hours) m_OpenTime.Text = hours;
+        if (GetHoursToday() is { } hours) m_OpenTime.Text = hours;
         UpdateDungeonTimes();
         m_DungeonForm.Text = Language.Get(DungeonOpenTimeConfig.Get(dungeon.mapId) is { FBType: 1 } ? "DailyCopy_Alone" : "DailyCopy_Z");
         ShowLevel(row);
         m_Description.Text = row.Description;
-        m_Advice.Text = AdviceFor(row);
+        m_Advice.Text = GetAdvice(row);
         ShowRewards(row);
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: PlaysDungeon, Condition: [MapIds.TurningGrove or MapIds.IceVein or MapIds.KylinHalls, ..] })
-            AchievementGuideEffectPool.Require(GuideSign, m_AddCntBtn);
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: DungeonEntriesAchievement, Condition: [MapIds.FairyLand or MapIds.IceVein or MapIds.KylinHalls, ..] })
+            AchievementGuideEffectPool.Require(BuyGuideEffect, m_AddCntBtn);
     }
 
     /// <summary>Advice for heroes whose level is low for this dungeon; otherwise empty.</summary>
-    internal static string AdviceFor(DungeonConfig row)
+    internal static string GetAdvice(DungeonConfig row)
     {
         int level = PlayerDatas.Instance.baseData.LV;
-        return (row.IsTooMuchAlone(level), row.IsTooMuchStandingStill(level)) switch
+        return (row.NeedsTeam(level), row.NeedsDodging(level)) switch
         {
             (true, true) => Language.Get("Dungeon_TakeFriendsAndMove"),
             (true, false) => Language.Get("Dungeon_TakeFriends"),
@@ -60,7 +60,7 @@ public class DungeonBreifInfo : Component
     }
 
     /// <summary>Today's opening hours; null if the dungeon is closed today.</summary>
-    string? HoursToday()
+    string? GetHoursToday()
     {
         if (!Model.TryGetOpenTime(dungeon.mapId, out var hours)) return "";
         if (hours.always) return Language.Get("DailyQuest_NoTimeLimit");

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Buys one more entry for today with diamonds. The VIP level limits how many can be bought.</summary>
 public class DungeonBuyTimesWin : Window
 {
-    const int JarsAtMost = 3;
+    const int MaxDemonJarEntries = 3;
 
     PressButton m_BuyTimes, m_GotoRecharge;
     Label m_DungeonName, m_TodayBuyTimes, m_CostRemind, m_VipUpRemind;
@@ -13,7 +13,7 @@ public class DungeonBuyTimesWin : Window
 
     static DungeonModel Model => DungeonModel.Instance;
     static int Map => Model.currentDungeon.mapId;
-    int Bought => dungeonRecord?.buyTimes ?? 0;
+    int BoughtToday => dungeonRecord?.buyTimes ?? 0;
 
     protected override void AddListeners()
     {
@@ -49,9 +49,9 @@ public class DungeonBuyTimesWin : Window
         if (!Model.TryGetRecord(Map, out dungeonRecord) || DungeonOpenTimeConfig.Get(Map) is not { } rules) return;
         var vip = VipModel.Instance;
         int common = VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, 0), limit = vip.GetVipPrivilegeCnt(rules.BuyTimesID);
-        int left = limit - Bought;
+        int left = limit - BoughtToday;
         int next = vip.GetPrivilegeVipLv(rules.BuyTimesID, limit), first = vip.GetPrivilegeVipLv(rules.BuyTimesID, common);
-        bool canBuy = left > 0 || Bought < common;
+        bool canBuy = left > 0 || BoughtToday < common;
         int? price = Price();
 
         m_DungeonName.Text = rules.FBName;
@@ -72,23 +72,23 @@ public class DungeonBuyTimesWin : Window
     {
         if (!Model.TryGetBuyCountCost(Map, out var formula)) return null;
         Equation.Instance.Clear();
-        Equation.Instance.AddKeyValue("hasBuyCnt", Bought);
+        Equation.Instance.AddKeyValue("hasBuyCnt", BoughtToday);
         return Equation.Instance.Eval<int>(formula);
     }
 
     void Buy()
     {
-        if (MayBuy() && Price() is { } price && Diamonds.CanPay(price)) Model.RequestBuyEnterCount(Map);
+        if (CanBuy() && Price() is { } price && Diamonds.CanPay(price)) Model.RequestBuyEnterCount(Map);
     }
 
     /// <summary>In some dungeons a player with enough entries left can't buy more. A tip says so.</summary>
-    static bool MayBuy()
+    static bool CanBuy()
     {
         int left = Model.GetTotalTimes(Map) - Model.GetEnterTimes(Map);
         int most = Map switch
         {
-            MapIds.JarHall => JarsAtMost,
-            MapIds.GatedBoss => SablecrestBossModel.Instance.challengeLimitCount,
+            MapIds.DemonJar => MaxDemonJarEntries,
+            MapIds.SablecrestBoss => SablecrestBossModel.Instance.challengeLimitCount,
             _ => int.MaxValue,
         };
         if (left >= most)
@@ -96,7 +96,7 @@ public class DungeonBuyTimesWin : Window
             SysNotifyMgr.Instance.ShowTip("DemonJar18");
             return false;
         }
-        if (Map != MapIds.GatedBoss || Model.GetDataMapIdByMapId((int)PlayerDatas.Instance.baseData.MapID) != MapIds.GatedBoss) return true;
+        if (Map != MapIds.SablecrestBoss || Model.GetDataMapIdByMapId((int)PlayerDatas.Instance.baseData.MapID) != MapIds.SablecrestBoss) return true;
         SysNotifyMgr.Instance.ShowTip("SablecrestBossBuyTimesError");
         return false;
     }

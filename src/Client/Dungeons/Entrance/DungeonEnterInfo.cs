@@ -6,7 +6,7 @@ public class DungeonEnterInfo : Component
     Label surplusTimeText;
     PressButton clearBtn;
     DungeonEnterCoolDown? dungeonEnter;
-    int written = -1;
+    int shownSeconds = -1;
 
     public event Action? OnCoolDowndComplete;
 
@@ -27,9 +27,9 @@ public class DungeonEnterInfo : Component
     protected override void OnStep()
     {
         int seconds = dungeonEnter?.suplursSeconds ?? 0;
-        if (seconds != written)
+        if (seconds != shownSeconds)
             surplusTimeText.Text = $"{Language.Get("FairyLand_Func12")}{TimeUtility.SecondsToMS(seconds)}";
-        written = seconds;
+        shownSeconds = seconds;
         if (seconds > 0) return;
         Owner.Active = false;
         Signals.RaiseEach(OnCoolDowndComplete);

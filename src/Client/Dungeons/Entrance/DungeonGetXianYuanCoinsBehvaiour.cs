@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows how many assist coins the current dungeon gives. It is hidden in dungeons that give none, and can be part of any window.</summary>
 public class DungeonGetXianYuanCoinsBehvaiour : Component
 {
-    const int Alone = 1;
+    const int SoloMap = 1;
 
     Label getCoinsText;
     Window? window;
@@ -15,7 +15,7 @@ public class DungeonGetXianYuanCoinsBehvaiour : Component
     // The component hides its own object, so it subscribes here and not in OnEnabled.
     protected override void OnCreated()
     {
-        window = Owner.Above<Window>(true);
+        window = Owner.FindAbove<Window>(true);
         Dungeons.updateMissionEvent += Display;
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
         WindowCenter.Instance.windowBeforeOpenEvent += OnOpen;
@@ -44,12 +44,12 @@ public class DungeonGetXianYuanCoinsBehvaiour : Component
 
     static string Points(DungeonOpenTimeConfig rules)
     {
-        bool alone = MapConfig.Get(Map) is { MapFBType: Alone };
+        bool alone = MapConfig.Get(Map) is { MapFBType: SoloMap };
         var mission = Dungeons.mission;
         int bonus = alone ? Help.TryGetRewardAdd(out int added) ? added : 0 : mission.relation?.ElementAtOrDefault(1) ?? 0;
-        if (alone || mission.isHelp != 1) return Language.Get("DungeonAssist141", With(rules.FBPoint, bonus));
-        return Language.Get("DungeonAssist147", Help.TryGetRemainAssistNum(Map, out _) ? With(rules.HelpPoint, bonus) : "+0");
+        if (alone || mission.isHelp != 1) return Language.Get("DungeonAssist141", FormatBonus(rules.FBPoint, bonus));
+        return Language.Get("DungeonAssist147", Help.TryGetRemainAssistNum(Map, out _) ? FormatBonus(rules.HelpPoint, bonus) : "+0");
     }
 
-    static string With(int points, int bonus) => bonus >= 1 ? $"{points}+{bonus}" : $"{points}";
+    static string FormatBonus(int points, int bonus) => bonus >= 1 ? $"{points}+{bonus}" : $"{points}";
 }

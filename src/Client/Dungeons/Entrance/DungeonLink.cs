@@ -6,13 +6,13 @@ using Vexal.UI;
 [RichEvent(RichTextEventEnum.ENTERFB)]
 sealed class DungeonLink : TRichTextEvent
 {
-    const int LacksTickets = 5;
+    const int NoTicketError = 5;
 
     public override bool Execute(HrefInfo href)
     {
         if (href.Number("enterfb") is not { } map) return false;
         var (dungeons, way) = (DungeonModel.Instance, new Dungeon(map, 0));
-        if (dungeons.TestChallange(way, out int error) || error != LacksTickets) dungeons.SingleChallenge(way);
+        if (dungeons.TestChallange(way, out int error) || error != NoTicketError) dungeons.SingleChallenge(way);
         else
         {
             dungeons.currentDungeon = way;

@@ -8,7 +8,7 @@ public partial class DungeonModel
         LackType.ElderGodArea => GetTicketCost(MapIds.ElderGods, 0),
         LackType.Kylin => GetSweepCost(selectedKylinDungeon),
         LackType.IceCrystal => GetSweepCost(new(MapIds.IceVein, 0)),
-        LackType.FairyLand => GetTicketCost(MapIds.TurningGrove, 0),
+        LackType.FairyLand => GetTicketCost(MapIds.FairyLand, 0),
         LackType.SingleIceCrystal => GetTicketCost(MapIds.IceVein, 0),
         _ => default,
     };

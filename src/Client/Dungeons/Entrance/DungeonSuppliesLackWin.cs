@@ -12,24 +12,24 @@ public class DungeonSuppliesLackWin : Window
     Label m_TicketOwn, m_TicketNeed, m_LackContentTip, m_LackMoneyTip, m_ConfirmLabel;
     PressButton m_Confirm, m_TicketCompose;
 
-    int lacks;
+    int missingCount;
 
     static DungeonModel Model => DungeonModel.Instance;
     static PackModel Packs => PackModel.Instance;
     /// <summary>True if the items are needed for a sweep, false for an entry.</summary>
-    static bool Sweeps => lackType is LackType.Kylin or LackType.IceCrystal;
+    static bool IsSweep => lackType is LackType.Kylin or LackType.IceCrystal;
 
     static Dungeon Place => lackType switch
     {
         LackType.PersonalBoss => new(MapIds.PersonalBoss, 0),
         LackType.ElderGodArea => new(MapIds.ElderGods, 0),
         LackType.Kylin => Model.selectedKylinDungeon,
-        LackType.FairyLand => new(MapIds.TurningGrove, 0),
+        LackType.FairyLand => new(MapIds.FairyLand, 0),
         _ => new(MapIds.IceVein, 0),
     };
 
     static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Place));
-    int Cost => lacks * (Sweeps ? GeneralDefine.autoBuyItemPrices.FirstOrDefault() : Row?.TicketPrice ?? 0);
+    int Cost => missingCount * (IsSweep ? GeneralDefine.autoBuyItemPrices.FirstOrDefault() : Row?.TicketPrice ?? 0);
 
     protected override void AddListeners()
     {
@@ -40,31 +40,31 @@ public class DungeonSuppliesLackWin : Window
     // The window stays open after a sweep, which changes the number of items.
     protected override void OnPreOpen()
     {
-        Packs.refreshItemCountEvent += OnPack;
+        Packs.refreshItemCountEvent += OnItemsChanged;
         Draw();
     }
 
-    protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnPack;
-    void OnPack(PackType pack, int place, int item) => Draw();
+    protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnItemsChanged;
+    void OnItemsChanged(PackType pack, int place, int item) => Draw();
 
     void Draw()
     {
         var item = Model.GetLackItem(lackType);
         int owned = Packs.GetItemCountByID(PackType.Item, item.id, true);
-        lacks = Math.Max(0, item.count - owned);
+        missingCount = Math.Max(0, item.count - owned);
         m_Item.SetActive(item.id != 0);
         m_Item.showCount = false;
         if (item.id != 0) m_Item.SetItem(item);
-        m_TicketOwn.Text = UIHelper.AppendColor(lacks > 0 ? TextColType.Red : TextColType.White, owned.ToString());
+        m_TicketOwn.Text = UIHelper.AppendColor(missingCount > 0 ? TextColType.Red : TextColType.White, owned.ToString());
         m_TicketNeed.Text = "/" + item.count;
-        m_TicketCompose.SetActive(lackType == LackType.PersonalBoss || lacks > 0 && CanMake(item.id));
+        m_TicketCompose.SetActive(lackType == LackType.PersonalBoss || missingCount > 0 && CanCraft(item.id));
         m_LackContentTip.Text = Story();
-        m_LackMoneyTip.SetActive(lacks > 0);
-        m_LackMoneyTip.Text = Language.Get(Sweeps ? "MultipleSweep_Text2" : "W_TicketJade", Cost);
-        m_ConfirmLabel.Text = Language.Get(Sweeps || lackType == LackType.PersonalBoss ? "ConfirmTarget" : "W_CertainInto");
+        m_LackMoneyTip.SetActive(missingCount > 0);
+        m_LackMoneyTip.Text = Language.Get(IsSweep ? "MultipleSweep_Text2" : "W_TicketJade", Cost);
+        m_ConfirmLabel.Text = Language.Get(IsSweep || lackType == LackType.PersonalBoss ? "ConfirmTarget" : "W_CertainInto");
     }
 
-    internal static bool CanMake(int item)
+    internal static bool CanCraft(int item)
     {
         var making = ComposeWinModel.Instance;
         return making.TryGetItemCompoundByMakeId(item, out var recipe) && making.IsComposeTicketByType(recipe.secondType);
@@ -81,13 +81,13 @@ public class DungeonSuppliesLackWin : Window
 
     /// <summary>Text of the question whether the player wants to pay with unbound diamonds.</summary>
     [Spare] public string GetBindJadeLackTip(LackType kind, int moneyNeed, int moneyOwn) =>
-        kind is LackType.Kylin or LackType.IceCrystal ? Language.Get("MultipleSweep_Text3", lacks, moneyNeed)
+        kind is LackType.Kylin or LackType.IceCrystal ? Language.Get("MultipleSweep_Text3", missingCount, moneyNeed)
             : Language.Get("JadeChargeAgainst", moneyNeed);
 
     void Confirm()
     {
         if (!Diamonds.CanPay(Cost)) return;
-        if (Sweeps) Model.RequestSweep(Place);
+        if (IsSweep) Model.RequestSweep(Place);
         else if (lackType == LackType.PersonalBoss) PersonalBossModel.Instance.RequestGotoDungeon();
         else Model.SingleChallenge(Place);
     }

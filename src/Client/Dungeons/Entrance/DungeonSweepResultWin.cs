@@ -35,11 +35,11 @@ public class DungeonSweepResultWin : SweepWindow
     }
 
     /// <summary>The best items first.</summary>
-    protected virtual IEnumerable<Item> InOrder(IEnumerable<Item> won) => won.OrderByDescending(static item => ItemConfig.Get(item.id)?.ItemColor);
+    protected virtual IEnumerable<Item> SortRewards(IEnumerable<Item> won) => won.OrderByDescending(static item => ItemConfig.Get(item.id)?.ItemColor);
 
     void DrawItems()
     {
-        List<Item> won = [.. InOrder((Model.dungeonResult.itemInfo ?? []).Select(static one => new Item(one.ItemID, one.Count)))];
+        List<Item> won = [.. SortRewards((Model.dungeonResult.itemInfo ?? []).Select(static one => new Item(one.ItemID, one.Count)))];
         ItemBehaviour[] cells = [.. itemBehaviours1, .. itemBehaviours2];
         m_ContainerReward2.Active = won.Count > itemBehaviours1.Length;
         for (int i = 0; i < cells.Length; i++)
@@ -59,8 +59,8 @@ public class DungeonSweepResultWin : SweepWindow
         else if (IsInside) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
         else if (state == DailyQuestState.Completed) SysNotifyMgr.Instance.ShowTip("Multiple_Finish");
         else if (state == DailyQuestState.CanBuyTimes) WindowCenter.Instance.Open<DungeonBuyTimesWin>();
-        else if (Lacks(Ticket)) ItemTipUtility.Show(Ticket.id);
-        else if (Lacks(SweepCost)) OfferMissing();
+        else if (IsMissing(Ticket)) ItemTipUtility.Show(Ticket.id);
+        else if (IsMissing(SweepCost)) OfferDiamonds();
         else Sweep();
     }
 }

@@ -11,8 +11,8 @@ public abstract class SweepWindow : Window
     protected static Item Ticket => Model.GetTicketCost(Current.mapId, Current.lineId);
     protected static Item SweepCost => Model.GetSweepCost(Current);
 
-    static int Held(Item item) => PackModel.Instance.GetItemCountByID(PackType.Item, item.id, true);
-    protected static bool Lacks(Item item) => item.id > 0 && Held(item) < item.count;
+    static int CountOwned(Item item) => PackModel.Instance.GetItemCountByID(PackType.Item, item.id, true);
+    protected static bool IsMissing(Item item) => item.id > 0 && CountOwned(item) < item.count;
 
     protected void DisplayCosts()
     {
@@ -29,9 +29,9 @@ public abstract class SweepWindow : Window
     protected static void Sweep() => Model.RequestSweep(Current);
 
     /// <summary>Offers to pay the missing items with diamonds and to start the sweep.</summary>
-    protected static void OfferMissing()
+    protected static void OfferDiamonds()
     {
-        int missing = SweepCost.count - Held(SweepCost), money = missing * GeneralDefine.autoBuyItemPrices.FirstOrDefault();
+        int missing = SweepCost.count - CountOwned(SweepCost), money = missing * GeneralDefine.autoBuyItemPrices.FirstOrDefault();
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("MultipleSweep_Text3", missing, money), isYes =>
         {
             if (isYes && Diamonds.CanPay(money)) Sweep();
@@ -64,8 +64,8 @@ public class DungeonSweepWin : SweepWindow
     {
         if (IsInside) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
         else if (Model.GetGrade(Current) < 1) SysNotifyMgr.Instance.ShowTip("Unlock_BJMopUp1");
-        else if (Lacks(Ticket)) ItemTipUtility.Show(Ticket.id);
-        else if (Lacks(SweepCost)) OfferMissing();
+        else if (IsMissing(Ticket)) ItemTipUtility.Show(Ticket.id);
+        else if (IsMissing(SweepCost)) OfferDiamonds();
         else if (Model.GetTotalTimes(Current.mapId) <= Model.GetEnterTimes(Current.mapId)) WindowCenter.Instance.Open<DungeonBuyTimesWin>();
         else Sweep();
     }

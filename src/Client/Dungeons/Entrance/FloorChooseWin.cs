@@ -28,7 +28,7 @@ public class FloorChooseWin : Window
     protected override void OnActived()
     {
         m_ScrollerController.OnRefreshCell += OnRefreshCell;
-        Choose(Main.LayerNumber);
+        SelectFloor(Main.LayerNumber);
         m_ScrollerController.Refresh();
         for (int floor = 0; floor <= Main.LayerNumber; floor++) m_ScrollerController.AddCell(ScrollerDataType.Normal, floor);
         m_ScrollerController.Restart();
@@ -39,16 +39,16 @@ public class FloorChooseWin : Window
     void OnRefreshCell(ScrollerDataType type, CellView cell)
     {
         var button = ((FloorChooseCell)cell).Button;
-        button.FloorChooseText.Text = NameOf(cell.index);
-        button.FloorChooseBtn.SetListener(() => Choose(cell.index));
+        button.FloorChooseText.Text = GetFloorName(cell.index);
+        button.FloorChooseBtn.SetListener(() => SelectFloor(cell.index));
     }
 
-    static string NameOf(int floor) => Language.Get("Z1814", Language.Get($"Num_CHS_{floor + 1}"));
+    static string GetFloorName(int floor) => Language.Get("Z1814", Language.Get($"Num_CHS_{floor + 1}"));
 
-    void Choose(int floor)
+    void SelectFloor(int floor)
     {
         Main.LayerNumberNow = floor;
-        m_FloorChooseBtnText.Text = NameOf(floor);
+        m_FloorChooseBtnText.Text = GetFloorName(floor);
         m_ScrollViewObj.Active = false;
     }
 

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class MultipleDifficultyDungeonWin : Window
 {
     /// <summary>Achievement type for winning a difficulty, and the effect that marks the start button.</summary>
-    const int WinsDegree = 49, GuideSign = 6;
+    const int DifficultyAchievement = 49, GuideEffect = 6;
 
     DungeonBreifInfo m_BreifInfo;
     CyclicScroll m_DifficultyScroll;
@@ -21,8 +21,8 @@ public class MultipleDifficultyDungeonWin : Window
     static Dungeon Selected => Model.selectedKylinDungeon;
     static int Level => PlayerDatas.Instance.baseData.LV;
     static DailyQuestState State => DailyQuestModel.Instance.GetQuestState(DailyQuestType.Kirin);
-    static DungeonConfig? RowOf(Dungeon dungeon) => DungeonConfig.Get(Model.GetDungeonId(dungeon));
-    static int LevelOf(Dungeon dungeon) => RowOf(dungeon)?.LVLimitMin ?? 0;
+    static DungeonConfig? GetConfig(Dungeon dungeon) => DungeonConfig.Get(Model.GetDungeonId(dungeon));
+    static int GetRequiredLevel(Dungeon dungeon) => GetConfig(dungeon)?.LVLimitMin ?? 0;
 
     protected override void AddListeners()
     {
@@ -34,18 +34,18 @@ public class MultipleDifficultyDungeonWin : Window
     {
         int map = Model.currentDungeon.mapId;
         dungeons.Clear();
-        dungeons.AddRange((Model.GetDugeonLines(map) ?? []).Select(line => new Dungeon(map, line)).OrderBy(LevelOf));
-        if (Selected == default) Model.selectedKylinDungeon = Hardest();
+        dungeons.AddRange((Model.GetDugeonLines(map) ?? []).Select(line => new Dungeon(map, line)).OrderBy(GetRequiredLevel));
+        if (Selected == default) Model.selectedKylinDungeon = FindHardestOpen();
         ShowSelected(Selected);
     }
 
     /// <summary>
     /// A difficulty is open if the hero has the level and has won the one before. Returns default if his level is too low for the first.
     /// </summary>
-    Dungeon Hardest()
+    Dungeon FindHardestOpen()
     {
         int i = dungeons.FindLastIndex(one =>
-            Level >= LevelOf(one) && (one == dungeons[0] || Model.GetGrade(dungeons[dungeons.IndexOf(one) - 1]) >= 1));
+            Level >= GetRequiredLevel(one) && (one == dungeons[0] || Model.GetGrade(dungeons[dungeons.IndexOf(one) - 1]) >= 1));
         return i < 0 ? default : dungeons[i];
     }
 
@@ -56,8 +56,8 @@ public class MultipleDifficultyDungeonWin : Window
         if (Selected == default) return;
         Model.currentDungeon = Selected;
         m_DifficultyScroll.MoveToCenter(dungeons.IndexOf(Selected));
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: WinsDegree, Condition: [var degree, ..] } && degree == Selected.lineId + 1)
-            AchievementGuideEffectPool.Require(GuideSign, m_SingleStart);
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: DifficultyAchievement, Condition: [var degree, ..] } && degree == Selected.lineId + 1)
+            AchievementGuideEffectPool.Require(GuideEffect, m_SingleStart);
     }
 
     protected override void OnAfterOpen()
@@ -85,7 +85,7 @@ public class MultipleDifficultyDungeonWin : Window
         m_BreifInfo.SetDungeonInfo(shown);
         m_Title.Text = DungeonOpenTimeConfig.Get(shown.mapId)?.FBName ?? "";
         if (DungeonOpenTimeConfig.Get(shown.mapId) is { PanelImg.Length: > 0 } rules) m_Picture.SetSprite(rules.PanelImg);
-        if (RowOf(shown)?.BossActorID.FirstOrDefault() is > 0 and var boss) UI3DModelExhibition.Instance.ShowNPC(m_Boss, new() { npcId = boss });
+        if (GetConfig(shown)?.BossActorID.FirstOrDefault() is > 0 and var boss) UI3DModelExhibition.Instance.ShowNPC(m_Boss, new() { npcId = boss });
     }
 
     void RefreshChallenge()
@@ -97,18 +97,18 @@ public class MultipleDifficultyDungeonWin : Window
     void Challenge()
     {
         var easier = new Dungeon(Selected.mapId, Selected.lineId - 1);
-        if (Level < LevelOf(Selected)) SysNotifyMgr.Instance.ShowTip("Multiple_UpLV", LevelOf(Selected));
-        else if (Selected.lineId > 0 && Model.GetGrade(easier) < 1) SysNotifyMgr.Instance.ShowTip("NotChallengeMultiple", LevelOf(easier));
+        if (Level < GetRequiredLevel(Selected)) SysNotifyMgr.Instance.ShowTip("Multiple_UpLV", GetRequiredLevel(Selected));
+        else if (Selected.lineId > 0 && Model.GetGrade(easier) < 1) SysNotifyMgr.Instance.ShowTip("NotChallengeMultiple", GetRequiredLevel(easier));
         else if (Model.GetTotalTimes(Selected.mapId) <= Model.GetEnterTimes(Selected.mapId)) WindowCenter.Instance.Open<DungeonBuyTimesWin>();
         else Model.SingleChallenge(Selected);
     }
 
     void Sweep()
     {
-        int limit = RowOf(Selected)?.SweepLVLimit ?? 0;
+        int limit = GetConfig(Selected)?.SweepLVLimit ?? 0;
         if (Model.GetDataMapIdByMapId((int)PlayerDatas.Instance.baseData.MapID) == Selected.mapId) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
         else if (Level < limit) SysNotifyMgr.Instance.ShowTip("MoppingUpLV", limit);
-        else if (Model.GetGrade(Selected) < 1) SysNotifyMgr.Instance.ShowTip("MoppingUpPass", LevelOf(Selected));
+        else if (Model.GetGrade(Selected) < 1) SysNotifyMgr.Instance.ShowTip("MoppingUpPass", GetRequiredLevel(Selected));
         else if (State == DailyQuestState.Completed) SysNotifyMgr.Instance.ShowTip("Multiple_Finish");
         else if (State == DailyQuestState.CanBuyTimes)
         {

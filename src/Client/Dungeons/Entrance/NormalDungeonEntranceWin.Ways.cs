@@ -11,21 +11,21 @@ public partial class NormalDungeonEntranceWin
         {
             if (Model.GetEnterTimes(FloorDungeon) >= Model.GetTotalTimes(FloorDungeon))
             {
-                Refuse(4);
+                ShowError(4);
                 return;
             }
             ChooseFloor();
         }
         bool may = Model.TestChallange(Current, out int error);
-        if ((may || error == 5) && PaysWithDiamonds(Current.mapId)) CheckUseMoneyDungeon();
+        if ((may || error == 5) && CanPayWithDiamonds(Current.mapId)) CheckUseMoneyDungeon();
         else if (may) Model.SingleChallenge(Current);
-        else Refuse(error);
+        else ShowError(error);
     }
 
     /// <summary>
     /// True if missing tickets of this dungeon can be paid in diamonds. A separate window asks for that. Free entries don't need it.
     /// </summary>
-    static bool PaysWithDiamonds(int dataMapId) => dataMapId is MapIds.IceVein or MapIds.TurningGrove && GeneralDefine.dungeonCanUseMoneyIds.Contains(dataMapId)
+    static bool CanPayWithDiamonds(int dataMapId) => dataMapId is MapIds.IceVein or MapIds.FairyLand && GeneralDefine.dungeonCanUseMoneyIds.Contains(dataMapId)
         && Model.GetTicketCost(dataMapId, Current.lineId).count > 0;
 
     static void CheckUseMoneyDungeon()
@@ -34,18 +34,18 @@ public partial class NormalDungeonEntranceWin
         var team = TeamModel.Instance;
         if (!team.myTeam.inTeam || MapConfig.Get(map) is not { MapFBType: TeamMap })
         {
-            OfferTickets(map);
+            OpenTicketWindow(map);
             return;
         }
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("PlayerExitTeamSolo"), isYes =>
         {
             if (!isYes) return;
             team.RequestExitTeam();
-            Clock.AlarmAfter(1, () => OfferTickets(map));
+            Clock.AlarmAfter(1, () => OpenTicketWindow(map));
         });
     }
 
-    static void OfferTickets(int map)
+    static void OpenTicketWindow(int map)
     {
         DungeonSuppliesLackWin.lackType = map == MapIds.IceVein ? DungeonSuppliesLackWin.LackType.SingleIceCrystal
             : DungeonSuppliesLackWin.LackType.FairyLand;
@@ -55,28 +55,28 @@ public partial class NormalDungeonEntranceWin
     static void FindTeam()
     {
         TeamModel.Instance.RequestAutoMatchTeam(new TeamMission(Current.mapId, Current.lineId));
-        HudDoor.Lead("TeamFrameWin", 1);
+        HudDoor.OpenWindow("TeamFrameWin", 1);
     }
 
-    static bool MayEnter()
+    static bool CheckCanEnter()
     {
         if (Model.TestChallange(Current, out int error)) return true;
-        Refuse(error);
+        ShowError(error);
         return false;
     }
 
     /// <summary>Shows the tip for an error of <see cref="DungeonModel.TestChallange"/>. If tickets are missing, it shows where to get them.</summary>
-    static void Refuse(int error)
+    static void ShowError(int error)
     {
-        if (error == 5) ItemTipUtility.Show(Row?.TicketID ?? 0);
-        else if (error == 4) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Row?.MapID ?? 0);
+        if (error == 5) ItemTipUtility.Show(Config?.TicketID ?? 0);
+        else if (error == 4) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Config?.MapID ?? 0);
         else if (error switch { 1 => "DungeoninCoolTime", 2 => "DemonJar_Text2", 6 => "CrossMap10", _ => null } is { } notice)
             SysNotifyMgr.Instance.ShowTip(notice);
     }
 
     static void Sweep()
     {
-        var (level, limit) = (PlayerDatas.Instance.baseData.LV, Row?.SweepLVLimit ?? 0);
+        var (level, limit) = (PlayerDatas.Instance.baseData.LV, Config?.SweepLVLimit ?? 0);
         bool passed = Model.GetGrade(Current) >= 1;
         if (Model.GetDataMapIdByMapId((int)PlayerDatas.Instance.baseData.MapID) == Current.mapId) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
         else if (!passed && level >= limit) SysNotifyMgr.Instance.ShowTip("Unlock_BJMopUp1");

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class NormalDungeonEntranceWin : Window
 {
     /// <summary>Map of the dungeon with selectable floors, and the function that helps weak heroes in the fairy land dungeon.</summary>
-    const int FloorDungeon = MapIds.StackedHouse, FairyLandHelp = 71;
+    const int FloorDungeon = MapIds.NuwaTower, FairyLandHelp = 71;
     const int EffectUnit = 10000;
 
     ImageEx m_EntranceBG;
@@ -18,13 +18,13 @@ public partial class NormalDungeonEntranceWin : Window
 
     static DungeonModel Model => DungeonModel.Instance;
     static Dungeon Current => Model.currentDungeon;
-    static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Current));
+    static DungeonConfig? Config => DungeonConfig.Get(Model.GetDungeonId(Current));
 
     protected override void AddListeners()
     {
         m_SingleStart.AddListener(StartAlone);
-        m_GroupStart.AddListener(() => { if (MayEnter()) Model.GroupChallenge(Current); });
-        m_AutoGroupStart.AddListener(() => { if (MayEnter()) FindTeam(); });
+        m_GroupStart.AddListener(() => { if (CheckCanEnter()) Model.GroupChallenge(Current); });
+        m_AutoGroupStart.AddListener(() => { if (CheckCanEnter()) FindTeam(); });
         m_Sweep.AddListener(Sweep);
         m_Group.AddListener(() => m_ContainerGroup.Active = !m_ContainerGroup.Active);
         m_RuletBtn.AddListener(static () => { if (Current.mapId == FloorDungeon) WindowCenter.Instance.Open<DungeonNuwaRuleWin>(); });
@@ -34,11 +34,11 @@ public partial class NormalDungeonEntranceWin : Window
     protected override void OnPreOpen()
     {
         ChooseFloor();
-        if (Row is not { } row || DungeonOpenTimeConfig.Get(Current.mapId) is not { } rules) return;
-        ShowPlace(row, rules);
+        if (Config is not { } row || DungeonOpenTimeConfig.Get(Current.mapId) is not { } rules) return;
+        ShowDungeon(row, rules);
         m_Sweep.SetActive(row.SweepLVLimit != 0);
         ShowTicket();
-        ShowRest();
+        ShowEnterCoolDown();
         m_BreifInfo.SetDungeonInfo(Current);
         ShowFloor();
     }
@@ -46,9 +46,9 @@ public partial class NormalDungeonEntranceWin : Window
     protected override void OnAfterOpen()
     {
         PackModel.Instance.refreshItemCountEvent += OnItemChange;
-        Model.dungeonEnterCoolDownUpdate += ShowRest;
+        Model.dungeonEnterCoolDownUpdate += ShowEnterCoolDown;
         Model.dungeonRecordChangeEvent += OnRecordChange;
-        m_EnterCdContainer.OnCoolDowndComplete += ShowRest;
+        m_EnterCdContainer.OnCoolDowndComplete += ShowEnterCoolDown;
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
         PlayerDatas.Instance.worldLevelUpdateEvent += ShowFairyLandHelp;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionChange;
@@ -57,9 +57,9 @@ public partial class NormalDungeonEntranceWin : Window
     protected override void OnPreClose()
     {
         PackModel.Instance.refreshItemCountEvent -= OnItemChange;
-        Model.dungeonEnterCoolDownUpdate -= ShowRest;
+        Model.dungeonEnterCoolDownUpdate -= ShowEnterCoolDown;
         Model.dungeonRecordChangeEvent -= OnRecordChange;
-        m_EnterCdContainer.OnCoolDowndComplete -= ShowRest;
+        m_EnterCdContainer.OnCoolDowndComplete -= ShowEnterCoolDown;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
         PlayerDatas.Instance.worldLevelUpdateEvent -= ShowFairyLandHelp;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionChange;
@@ -67,11 +67,11 @@ public partial class NormalDungeonEntranceWin : Window
     }
 
     void OnItemChange(PackType pack, int place, int itemId) { if (pack == PackType.Item && itemId == m_DungeonTicketItem.itemId) ShowTicket(); }
-    void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.LV) ShowRest(); }
+    void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.LV) ShowEnterCoolDown(); }
     void OnRecordChange(int dataMapId) => ShowTicket();
     void OnFunctionChange(int function) { if (function == FairyLandHelp) ShowFairyLandHelp(); }
 
-    void ShowPlace(DungeonConfig row, DungeonOpenTimeConfig rules)
+    void ShowDungeon(DungeonConfig row, DungeonOpenTimeConfig rules)
     {
         m_SingleStart.SetActive(rules.FBType is 1 or 2);
         m_Group.SetActive(rules.FBType is 2 or 3);
@@ -91,7 +91,7 @@ public partial class NormalDungeonEntranceWin : Window
         if (m_TicketContainer.Active) m_DungeonTicketItem.SetItem(ticket);
     }
 
-    void ShowRest()
+    void ShowEnterCoolDown()
     {
         bool rests = Model.IsEnterCountDown(Current.mapId);
         m_EnterCdContainer.SetActive(rests);
@@ -102,7 +102,7 @@ public partial class NormalDungeonEntranceWin : Window
     /// <summary>In the fairy land dungeon, heroes far below the world level deal more damage. This shows how much.</summary>
     void ShowFairyLandHelp()
     {
-        bool helps = Current.mapId == MapIds.TurningGrove && !Model.IsEnterCountDown(MapIds.TurningGrove) && FuncOpen.Instance.IsFuncOpen(FairyLandHelp)
+        bool helps = Current.mapId == MapIds.FairyLand && !Model.IsEnterCountDown(MapIds.FairyLand) && FuncOpen.Instance.IsFuncOpen(FairyLandHelp)
             && PlayerDatas.Instance.worldLv >= PlayerDatas.Instance.baseData.LV + GeneralDefine.fairyLandBuffCondition;
         m_FairyLandTipBehaviour.Active = helps;
         if (!helps || SkillConfig.Get(GeneralDefine.fairyLandBuffId) is not { } buff) return;

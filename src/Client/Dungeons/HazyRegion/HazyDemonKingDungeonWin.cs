@@ -3,27 +3,27 @@ namespace Vexal.UI;
 /// <summary>Health bar of a demon king, whether he is invulnerable, and the players who are attacking the hero.</summary>
 public class HazyDemonKingDungeonWin : Window
 {
-    const int Great = 2;
+    const int BossType = 2;
 
     BossLifeBar m_BossLifeBar;
     TreeObject m_Invincible;
     HazyAttacker[] m_Attackers = [];
 
-    uint king;
+    uint kingId;
     readonly List<uint> attackers = [];
 
     protected override void AddListeners()
     {
-        WhileOpen(typeof(GA_NpcFightBoss), nameof(GA_NpcFightBoss.s_HpRefresh), OnHealth);
-        WhileOpen(typeof(GA_NpcClientFightBoss), nameof(GA_NpcClientFightBoss.s_HpRefresh), OnHealth);
-        WhileOpen(typeof(GA_Hero), nameof(GA_Hero.OnStartBeAttacked), OnAttacked);
-        WhileOpen(typeof(GA_Hero), nameof(GA_Hero.OnStopBeAttacked), OnLeftAlone);
-        WhileOpen(DungeonModel.Instance, nameof(DungeonModel.onDungeonResultEvent), CloseClick);
+        ListenWhileOpen(typeof(GA_NpcFightBoss), nameof(GA_NpcFightBoss.s_HpRefresh), OnHealth);
+        ListenWhileOpen(typeof(GA_NpcClientFightBoss), nameof(GA_NpcClientFightBoss.s_HpRefresh), OnHealth);
+        ListenWhileOpen(typeof(GA_Hero), nameof(GA_Hero.OnStartBeAttacked), OnAttacked);
+        ListenWhileOpen(typeof(GA_Hero), nameof(GA_Hero.OnStopBeAttacked), OnAttackStopped);
+        ListenWhileOpen(DungeonModel.Instance, nameof(DungeonModel.onDungeonResultEvent), CloseClick);
     }
 
     protected override void OnPreOpen()
     {
-        (king, m_Invincible.Active) = (0, false);
+        (kingId, m_Invincible.Active) = (0, false);
         m_BossLifeBar.SetActive(false);
         attackers.Clear();
         DrawAttackers();
@@ -38,13 +38,13 @@ public class HazyDemonKingDungeonWin : Window
 
     void OnHealth(uint id, int npc, ulong health, ulong most)
     {
-        if (NPCConfig.Get(npc) is not { IsBoss: Great }) return;
-        if (id != king) Follow(id, npc, health, most); else m_BossLifeBar.Show(health, most);
+        if (NPCConfig.Get(npc) is not { IsBoss: BossType }) return;
+        if (id != kingId) Follow(id, npc, health, most); else m_BossLifeBar.Show(health, most);
     }
 
     void Follow(uint id, int npc, ulong health, ulong most)
     {
-        king = id;
+        kingId = id;
         m_BossLifeBar.SetActive(true);
         m_BossLifeBar.SetBaseInfo(npc, health, most, GAMgr.Instance.GetBySID(id)?.ActorInfo.LV ?? 0);
     }
@@ -53,14 +53,14 @@ public class HazyDemonKingDungeonWin : Window
     {
         base.LateUpdate();
         if (!HazyDemonKingModel.IsInDungeon) { CloseImmediately(); return; }
-        if (GAMgr.Instance.GetBySID(king) is null && FindKing() is { } found)
+        if (GAMgr.Instance.GetBySID(kingId) is null && FindKing() is { } found)
             Follow(found.ServerInstID, found.NpcConfig!.NPCID, found.ActorInfo.RealHp, found.ActorInfo.RealMaxHp);
-        m_Invincible.Active = king != 0 && StatusMgr.Instance.Get(king, HazyDemonKingModel.Instance.invincibleBuff) is not null;
+        m_Invincible.Active = kingId != 0 && StatusMgr.Instance.Get(kingId, HazyDemonKingModel.Instance.invincibleBuff) is not null;
     }
 
     /// <summary>Finds the demon king before anybody has damaged him.</summary>
     static GActorNpcFight? FindKing() => GAMgr.Instance.GetAll().OfType<GActorNpcFight>()
-        .FirstOrDefault(static one => one is { NpcConfig.IsBoss: Great, ActorInfo.serverDie: false });
+        .FirstOrDefault(static one => one is { NpcConfig.IsBoss: BossType, ActorInfo.serverDie: false });
 
     void OnAttacked(uint id)
     {
@@ -68,7 +68,7 @@ public class HazyDemonKingDungeonWin : Window
         DrawAttackers();
     }
 
-    void OnLeftAlone(uint id)
+    void OnAttackStopped(uint id)
     {
         attackers.Remove(id);
         DrawAttackers();
@@ -110,7 +110,7 @@ public class HazyDemonKingVictoryWin : HazyWon
     protected override void Display()
     {
         base.Display();
-        m_Owner.Text = string.IsNullOrEmpty(Result.ownerName) ? "" : Language.Get("Hazy_Owner", UIHelper.GivenName(Result.ownerName));
+        m_Owner.Text = string.IsNullOrEmpty(Result.ownerName) ? "" : Language.Get("Hazy_Owner", UIHelper.FormatPlayerText(Result.ownerName));
     }
 
     protected override void ExitDungeon() => HazyDemonKingModel.Instance.RequestExitDungeon();

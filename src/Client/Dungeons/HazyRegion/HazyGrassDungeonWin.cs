@@ -7,7 +7,7 @@ public class HazyGrassDungeonWin : Window
     HazyPlant[] m_Plants = [];
     TreeObject m_Clock;
     Label m_Time;
-    int written;
+    int shownSeconds;
 
     static HazyGrassModel Model => HazyGrassModel.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
@@ -15,14 +15,14 @@ public class HazyGrassDungeonWin : Window
 
     protected override void AddListeners()
     {
-        WhileOpen(Model, nameof(HazyGrassModel.onNpcCountRefresh), DrawPlants);
-        WhileOpen(Dungeons, nameof(DungeonModel.onCollectNpcInfoRefresh), DrawPlants);
+        ListenWhileOpen(Model, nameof(HazyGrassModel.onNpcCountRefresh), ShowPlants);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.onCollectNpcInfoRefresh), ShowPlants);
     }
 
     protected override void OnPreOpen()
     {
         m_Target.Init(MapUtility.GetDataMapId(), Hero.dungeonLineId);
-        DrawPlants();
+        ShowPlants();
     }
 
     protected override void LateUpdate()
@@ -30,12 +30,12 @@ public class HazyGrassDungeonWin : Window
         base.LateUpdate();
         int left = (int)(Dungeons.GetCoolDownEndTime(DungeonCoolDownType.FightStart) - TimeUtility.ServerNow).TotalSeconds;
         m_Clock.Active = left > 0;
-        if (left > 0 && left != written) m_Time.Text = TimeUtility.SecondsToMS(written = left);
+        if (left > 0 && left != shownSeconds) m_Time.Text = TimeUtility.SecondsToMS(shownSeconds = left);
     }
 
-    void DrawPlants()
+    void ShowPlants()
     {
-        int[] kinds = DungeonAim.HintOf(Hero.MapID, Hero.dungeonLineId)?.NPC1ID ?? [];
+        int[] kinds = DungeonAim.GetHint(Hero.MapID, Hero.dungeonLineId)?.NPC1ID ?? [];
         for (int i = 0; i < m_Plants.Length; i++)
         {
             m_Plants[i].SetActive(i < kinds.Length);
@@ -60,7 +60,7 @@ public class HazyPlant : Component
         int picked = DungeonModel.Instance.GetDugneonNpcCollectCount(npc);
         m_Name.Text = NPCConfig.Get(npc)?.charName ?? "";
         m_Name.Colour = UIHelper.GetUIColor(picked > 0 ? TextColType.Green : TextColType.White, true);
-        m_Count.Text = Model.CountOf(npc) is > 0 and var left ? $"×{left}" : "";
+        m_Count.Text = Model.GetCountLeft(npc) is > 0 and var left ? $"×{left}" : "";
         m_Gives.SetActive(Model.TryGetItem(npc, out int item));
         if (item > 0) m_Gives.SetItem(new(item, 0));
     }

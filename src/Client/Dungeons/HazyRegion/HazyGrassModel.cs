@@ -5,11 +5,11 @@ namespace Vexal.UI;
 /// <summary>The herb fields of the hazy region: how many plants are left, how many the hero can take, and what each gives.</summary>
 public partial class HazyGrassModel : Model
 {
-    static readonly int[] meadows = [MapIds.MoonMeadow, MapIds.LastMeadow, MapIds.MoonMeadowAbroad, MapIds.LastMeadowAbroad];
+    static readonly int[] fieldMaps = [MapIds.MoonMeadow, MapIds.LastMeadow, MapIds.MoonMeadowCrossServer, MapIds.LastMeadowCrossServer];
 
     /// <summary>Number of plants left for all players, by the plant's NPC id.</summary>
     readonly Dictionary<int, int> npcCounts = [];
-    [Tunable("HazyGrassNpcMapItem", Optional = true)] Dictionary<int, int> gives { get; set; } = [];
+    [Tunable("HazyGrassNpcMapItem", IsOptional = true)] Dictionary<int, int> itemsByNpc { get; set; } = [];
 
     public event Action? onNpcCountRefresh;
 
@@ -18,16 +18,16 @@ public partial class HazyGrassModel : Model
     /// <summary>The plants that the hero has gathered are saved on the device, so that a reconnect doesn't bring them back.</summary>
     static string PickedKey => "HazyGrassPicked_" + PlayerDatas.Instance.PlayerId;
 
-    public static bool IsInDungeon => meadows.Contains(MapUtility.GetDataMapId());
+    public static bool IsInDungeon => fieldMaps.Contains(MapUtility.GetDataMapId());
 
     public override void Init() => TunableReader.Fill(this);
 
-    public int CountOf(int npc) => npcCounts.GetValueOrDefault(npc);
-    public bool TryGetItem(int npc, out int item) => gives.TryGetValue(npc, out item);
+    public int GetCountLeft(int npc) => npcCounts.GetValueOrDefault(npc);
+    public bool TryGetItem(int npc, out int item) => itemsByNpc.TryGetValue(npc, out item);
 
     public void ReceivePackage(HA714_tagMCNPCCntList record)
     {
-        if ((int)record.MapID is not (MapIds.MoonMeadowAbroad or MapIds.LastMeadowAbroad)) return;
+        if ((int)record.MapID is not (MapIds.MoonMeadowCrossServer or MapIds.LastMeadowCrossServer)) return;
         npcCounts.Clear();
         foreach (var one in record.NPCInfoList ?? []) npcCounts[(int)one.NPCID] = (int)one.Cnt;
         Signals.RaiseEach(onNpcCountRefresh);
@@ -37,22 +37,22 @@ public partial class HazyGrassModel : Model
     /// <summary>Returns false and shows a tip if the hero has already taken as many of these plants as he may.</summary>
     public bool CanCollect(int npcId)
     {
-        if (!IsInDungeon || !TryGetAim(npcId, out var aim) || aim.Value.Value < 1 || aim.Value.Count < aim.Value.Value) return true;
+        if (!IsInDungeon || !TryGetGoal(npcId, out var aim) || aim.Value.Value < 1 || aim.Value.Count < aim.Value.Value) return true;
         SysNotifyMgr.Instance.ShowTip("Mist_Enough");
         return false;
     }
 
     /// <summary>Finds the goal to which the plant belongs. All plants of one goal count together.</summary>
-    static bool TryGetAim(int npcId, [NotNullWhen(true)] out DungeonAim? aim)
+    static bool TryGetGoal(int npcId, [NotNullWhen(true)] out DungeonAim? aim)
     {
-        aim = DungeonAim.HintOf(Hero.MapID, Hero.dungeonLineId) is { } hint
-            ? DungeonAim.Of(hint, lastStays: true).Cast<DungeonAim?>()
+        aim = DungeonAim.GetHint(Hero.MapID, Hero.dungeonLineId) is { } hint
+            ? DungeonAim.GetAims(hint, lastStays: true).Cast<DungeonAim?>()
                 .FirstOrDefault(one => one!.Value.Type == DungeonTargetType.Collect && one.Value.Npcs.Contains(npcId)) : null;
         return aim is not null;
     }
 
-    internal static int[] Picked => [.. (LocalSave.GeStringArray(PickedKey) ?? []).Select(static one => Numbers.ReadOr<int>(one))];
-    internal static void Pick(int npc) => LocalSave.SetStringArray(PickedKey, [.. Picked.Append(npc).Select(static one => $"{one}")]);
+    internal static int[] GatheredPlants => [.. (LocalSave.GeStringArray(PickedKey) ?? []).Select(static one => Numbers.ReadOr<int>(one))];
+    internal static void SaveGathered(int npc) => LocalSave.SetStringArray(PickedKey, [.. GatheredPlants.Append(npc).Select(static one => $"{one}")]);
     /// <summary>Called when the hazy region is closed. All plants are back the next time.</summary>
-    internal void Forget() => LocalSave.DeleteKey(PickedKey);
+    internal void ClearGathered() => LocalSave.DeleteKey(PickedKey);
 }

@@ -2,9 +2,9 @@
 [At(MapIds.HazyIncident)]
 sealed class HazyIncidentPlace : PlaceRules
 {
-    public override void Ended(DungeonResult result)
+    public override void OnEnded(DungeonResult result)
     {
-        if (HasWon(result)) WeatherTransform.BlowOver();
-        base.Ended(result);
+        if (HasWon(result)) WeatherTransform.ClearWeather();
+        base.OnEnded(result);
     }
 }

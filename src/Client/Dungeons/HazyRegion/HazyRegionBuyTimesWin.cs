@@ -8,28 +8,28 @@ public class HazyRegionBuyTimesWin : Window
 
     static DailyQuestModel Daily => DailyQuestModel.Instance;
     static DailyQuestOpenTimeConfig? Rules => DailyQuestOpenTimeConfig.Get(DailyQuestConfig.Get(DailyQuestType.HazyRegion)?.RelatedID ?? 0);
-    static int Most => VipModel.Instance.GetVipPrivilegeCnt(Rules?.BuyTimesPrivilegeID ?? 0);
-    static int Bought => Daily.TryGetDailyQuestTimes(DailyQuestType.HazyRegion, out var times) ? times.dayBuyTimes : 0;
+    static int PurchaseLimit => VipModel.Instance.GetVipPrivilegeCnt(Rules?.BuyTimesPrivilegeID ?? 0);
+    static int BoughtToday => Daily.TryGetDailyQuestTimes(DailyQuestType.HazyRegion, out var times) ? times.dayBuyTimes : 0;
 
     protected override void AddListeners()
     {
         m_Buy.AddListener(BuyTimes);
-        WhileOpen(Daily, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), (int _) => Display());
+        ListenWhileOpen(Daily, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), (int _) => Display());
     }
 
     protected override void OnPreOpen() => Display();
 
     void Display()
     {
-        var light = Bought < Most ? TextColType.Green : TextColType.Red;
-        m_Left.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(light, $"{Math.Max(0, Most - Bought)}", true), Most);
+        var light = BoughtToday < PurchaseLimit ? TextColType.Green : TextColType.Red;
+        m_Left.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(light, $"{Math.Max(0, PurchaseLimit - BoughtToday)}", true), PurchaseLimit);
         m_Price.Text = Language.Get("Hazy_BuyPrice", Rules?.BuyNeedMoney);
     }
 
     public void BuyTimes()
     {
         if (Rules is not { } rules) return;
-        if (!rules.MayBuy(Bought, Most)) { SysNotifyMgr.Instance.ShowTip("OpenHazyAddTimesError_1"); return; }
+        if (!rules.CanBuy(BoughtToday, PurchaseLimit)) { SysNotifyMgr.Instance.ShowTip("OpenHazyAddTimesError_1"); return; }
         if (!Diamonds.CanPay(rules.BuyNeedMoney)) return;
         GameNetSystem.Instance.SendInfo(new CA525_tagCMBuyDailyActionCnt { ActionID = (uint)rules.ID });
         CloseClick();
@@ -49,7 +49,7 @@ public class HazyRegionAutoSetWin : Window
     {
         m_Auto.AddListener(Switch);
         m_ViewLog.AddListener(static () => WindowCenter.Instance.Open<DemonJarAutoChallengeLogWin>());
-        WhileOpen(Model, nameof(HazyRegionModel.onHazyRegionIncidentRefresh), Draw);
+        ListenWhileOpen(Model, nameof(HazyRegionModel.onHazyRegionIncidentRefresh), Draw);
     }
 
     protected override void OnPreOpen()

@@ -4,7 +4,7 @@ public partial class HazyRegionConfig : TableRow<HazyRegionConfig>
     /// <summary>Values of <see cref="incidentType"/>.</summary>
     public const int Precious = 1, Team = 2, Grass = 3, DemonKing = 4, Adventure = 5;
     /// <summary>Values of <see cref="dungeonType"/>: played on the hero's server, on the cross-server, or by the client alone.</summary>
-    public const int AtHome = 1, Across = 2, Alone = 3;
+    public const int OwnServer = 1, CrossServer = 2, ClientOnly = 3;
 
     public int id, incidentType, dungeonId;
     /// <summary>The dungeon's line. For adventures it is what the NPC checks: 1 level, 2 realm, 3 power, 4 luck.</summary>

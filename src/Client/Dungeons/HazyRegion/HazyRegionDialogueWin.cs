@@ -9,8 +9,8 @@ public partial class HazyRegionDialogueWin : StoryTalkWin
     int page;
 
     /// <summary>Seconds until the next page is shown by itself. It is shorter in automatic mode.</summary>
-    protected override int Patience => HazyRegionModel.Instance.auto ? 6 : 20;
-    static AdventureDialogueConfig? Told => AdventureDialogueConfig.Get(HazyRegionModel.Instance.adventureDialogueId);
+    protected override int LineSeconds => HazyRegionModel.Instance.auto ? 6 : 20;
+    static AdventureDialogueConfig? Dialogue => AdventureDialogueConfig.Get(HazyRegionModel.Instance.adventureDialogueId);
 
     protected override void OnPreOpen()
     {
@@ -22,19 +22,19 @@ public partial class HazyRegionDialogueWin : StoryTalkWin
     {
         timer = 0;
         DisplayTimer();
-        if (Told is not { } talk || page >= talk.dialogues.Length) return;
+        if (Dialogue is not { } talk || page >= talk.dialogues.Length) return;
         var who = page < talk.speakType.Length && talk.speakType[page] == 1 ? TalkOfTwo.Speaker.Hero : TalkOfTwo.Speaker.Npc;
-        m_Talk.Say(who, talk.npcId, Language.Get(talk.dialogues[page]), []);
+        m_Talk.ShowLine(who, talk.npcId, Language.Get(talk.dialogues[page]), []);
     }
 
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        if (IsHeard) timer += Clocks.Step;
-        if (timer >= Patience || IsPressedOn) GoOn(); else DisplayTimer();
+        if (HasFocus) timer += Clocks.Step;
+        if (timer >= LineSeconds || IsContinuePressed) ShowNextLine(); else DisplayTimer();
     }
 
-    protected override void GoOn() { if (++page < (Told?.dialogues.Length ?? 0)) Show(); else OnSkip(); }
+    protected override void ShowNextLine() { if (++page < (Dialogue?.dialogues.Length ?? 0)) Show(); else OnSkip(); }
 
     protected override void OnSkip()
     {

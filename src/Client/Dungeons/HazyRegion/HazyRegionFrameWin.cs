@@ -19,15 +19,15 @@ public class HazyRegionFrameWin : Window
 
     protected override void AddListeners()
     {
-        m_Open.AddListener(OpenDoor);
+        m_Open.AddListener(OpenRegion);
         m_Buy.AddListener(static () => WindowCenter.Instance.Open<HazyRegionBuyTimesWin>());
         m_Auto.AddListener(static () => WindowCenter.Instance.Open<HazyRegionAutoSetWin>());
-        m_Back.AddListener(GoBack);
+        m_Back.AddListener(CloseRegion);
         m_GetPoints.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1));
-        WhileOpen(Model, nameof(HazyRegionModel.onHazyRegionIncidentRefresh), Display);
-        WhileOpen(Model, nameof(HazyRegionModel.onHazyRegionStateRefresh), (int _) => Display());
-        WhileOpen(Daily, nameof(DailyQuestModel.usableActivePointUpdateEvent), DisplayEntrance);
-        WhileOpen(Daily, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), (int _) => DisplayEntrance());
+        ListenWhileOpen(Model, nameof(HazyRegionModel.onHazyRegionIncidentRefresh), Display);
+        ListenWhileOpen(Model, nameof(HazyRegionModel.onHazyRegionStateRefresh), (int _) => Display());
+        ListenWhileOpen(Daily, nameof(DailyQuestModel.usableActivePointUpdateEvent), DisplayEntrance);
+        ListenWhileOpen(Daily, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), (int _) => DisplayEntrance());
     }
 
     protected override void OnPreOpen() => Display();
@@ -61,7 +61,7 @@ public class HazyRegionFrameWin : Window
         for (int i = 0; i < m_Marks.Length; i++)
         {
             m_Marks[i].SetActive(i < today.Count);
-            if (i < today.Count) m_Marks[i].Display(today[i], today[i] == chosen, Done(today[i]), Choose);
+            if (i < today.Count) m_Marks[i].Display(today[i], today[i] == chosen, Done(today[i]), SelectIncident);
         }
         m_Energy.Text = $"{Model.point} / {Model.fullPoint}";
         m_EnergyBar.value = Model.fullPoint > 0 ? (float)Model.point / Model.fullPoint : 0;
@@ -71,22 +71,22 @@ public class HazyRegionFrameWin : Window
 
     static bool Done(int id) => !Model.TryGetIncident(id, out var one) || one.state == HazyRegionModel.IncidentState.Complete;
 
-    void Choose(int id)
+    void SelectIncident(int id)
     {
         chosen = id;
         var today = Model.GetAllIncidents();
-        for (int i = 0; i < today.Count && i < m_Marks.Length; i++) m_Marks[i].Display(today[i], today[i] == chosen, Done(today[i]), Choose);
+        for (int i = 0; i < today.Count && i < m_Marks.Length; i++) m_Marks[i].Display(today[i], today[i] == chosen, Done(today[i]), SelectIncident);
         m_Incident.Display(chosen);
     }
 
-    static void OpenDoor()
+    static void OpenRegion()
     {
-        if (Model.WhyShut() is not 0 and var reason) SysNotifyMgr.Instance.ShowTip($"OpenHazyRegionError_{reason}");
+        if (Model.GetOpenError() is not 0 and var reason) SysNotifyMgr.Instance.ShowTip($"OpenHazyRegionError_{reason}");
         else Model.SendOpenHazyRegion();
     }
 
     /// <summary>Closes the region. The player is asked first if incidents are left, because he can't return to them.</summary>
-    static void GoBack()
+    static void CloseRegion()
     {
         if (Model.IsAllIncidentComplete()) Model.SendBackHazyRegion();
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Hazy_BackAsk"),

@@ -3,15 +3,15 @@ namespace Vexal.UI;
 /// <summary>Details of the selected incident: NPC, conditions, rewards, and the buttons to start it.</summary>
 public class HazyRegionIncidentPanel : Component
 {
-    const double HelpRests = 10;
+    const double HelpCallSeconds = 10;
 
     ModelView m_Figure;
     Label m_Name, m_Kind, m_Words, m_Energy, m_Condition, m_GoText;
     RewardPreviewGroup m_Rewards;
     PressButton m_Go, m_Help, m_Team;
 
-    int id, shown;
-    static DateTime helpAgain;
+    int id, shownNpc;
+    static DateTime nextHelpCall;
 
     static HazyRegionModel Model => HazyRegionModel.Instance;
 
@@ -29,42 +29,42 @@ public class HazyRegionIncidentPanel : Component
         m_Rewards.Display(row.rewards);
         m_GoText.Text = Language.Get(done ? "Hazy_Done" : "Hazy_Go");
         m_Go.Interactable = !done;
-        m_Go.SetListener(Go);
+        m_Go.SetListener(StartIncident);
         bool together = row.incidentType == HazyRegionConfig.Team && !done;
         m_Help.SetActive(together);
         m_Team.SetActive(together);
-        m_Help.SetListener(AskForHelp);
+        m_Help.SetListener(CallForHelp);
         m_Team.SetListener(() => GroupDungeonChallengeProcessor.Instance.GroupChallengeDungeon(row.dungeonId, row.lineId, false));
         if (row.incidentType == HazyRegionConfig.DemonKing)
             MapModel.Instance.RequestQueryMapLineState(row.dungeonId, [(byte)row.lineId], false);
-        if (shown != row.npcId) UI3DModelExhibition.Instance.ShowNPC(m_Figure, new() { npcId = shown = row.npcId });
+        if (shownNpc != row.npcId) UI3DModelExhibition.Instance.ShowNPC(m_Figure, new() { npcId = shownNpc = row.npcId });
     }
 
     /// <summary>What the hero needs so that the adventure's story continues.</summary>
     void ShowCondition(HazyRegionConfig row)
     {
-        bool asks = Model.TryGetAdventure(row.id, out var told) && row.AsksFor != 0;
+        bool asks = Model.TryGetAdventure(row.id, out var told) && row.ConditionType != 0;
         m_Condition.SetActive(asks);
         if (!asks) return;
-        long has = HazyRegionModel.ValueOf(row.AsksFor);
-        m_Condition.Text = Language.Get($"Hazy_Asks_{row.AsksFor}", has, told.condition);
+        long has = HazyRegionModel.GetHeroValue(row.ConditionType);
+        m_Condition.Text = Language.Get($"Hazy_Asks_{row.ConditionType}", has, told.condition);
         m_Condition.Colour = UIHelper.GetUIColor(has >= told.condition ? TextColType.Green : TextColType.Red, true);
     }
 
-    protected override void OnDisabled() => shown = 0;
+    protected override void OnDisabled() => shownNpc = 0;
 
-    void Go()
+    void StartIncident()
     {
         GA_Hero.startAutoHazyRegion = true;
         Model.SendGotoIncident(id);
     }
 
-    void AskForHelp()
+    void CallForHelp()
     {
         if (HazyRegionConfig.Get(id) is not { } row) return;
         if (PlayerDatas.Instance.baseData.FamilyId == 0) { SysNotifyMgr.Instance.ShowTip("DailyQuestwinUnionLimit"); return; }
-        if (Clocks.Device < helpAgain) return;
-        helpAgain = Clocks.Device.AddSeconds(HelpRests);
+        if (Clocks.Device < nextHelpCall) return;
+        nextHelpCall = Clocks.Device.AddSeconds(HelpCallSeconds);
         DungeonAssistModel.Instance.SendTeamAssist(row.dungeonId, row.lineId);
     }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Entering and leaving the incidents.
 public partial class HazyRegionModel
 {
-    const double ComesBackAfter = 1;
+    const double ReopenDelay = 1;
 
     /// <summary>The incident that the hero is visiting.</summary>
     public int processingIncidentId { get; private set; }
@@ -11,7 +11,7 @@ public partial class HazyRegionModel
     public int adventureDialogueId { get; private set; }
 
     /// <summary>The hero is in an incident's dungeon. When he is back on an open map, the region's window opens again.</summary>
-    bool isAway;
+    bool isInIncidentDungeon;
 
     public void SendGotoIncident(int id)
     {
@@ -24,32 +24,32 @@ public partial class HazyRegionModel
         processingIncidentId = id;
         PlayerDatas.Instance.hero?.StopAll();
         if (row.incidentType != HazyRegionConfig.Adventure) SendGotoIncidentDungeon(row);
-        else SitDownWith(row, incident.state == IncidentState.UnStart);
+        else RequestAdventure(row, incident.state == IncidentState.UnStart);
     }
 
     /// <summary>Starts an adventure even if the hazy region isn't open.</summary>
     public void VisitGuest(int id)
     {
         processingIncidentId = id;
-        if (HazyRegionConfig.Get(id) is { } row) SitDownWith(row, fresh: false);
+        if (HazyRegionConfig.Get(id) is { } row) RequestAdventure(row, fresh: false);
     }
 
-    void SitDownWith(HazyRegionConfig row, bool fresh) =>
+    void RequestAdventure(HazyRegionConfig row, bool fresh) =>
         ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, (_, open) => { if (open) BeginAdventure(row, fresh); });
 
     public void SendGotoIncidentDungeon(HazyRegionConfig row)
     {
-        bool alone = row.dungeonType == HazyRegionConfig.Alone
+        bool alone = row.dungeonType == HazyRegionConfig.ClientOnly
             || satisfyFakeOpen && row.incidentType is HazyRegionConfig.Grass or HazyRegionConfig.DemonKing;
         if (alone)
             ClientDungeonStageUtility.GotoNormalClientDungeon(ClientDungeonStageUtility.GetClientMapId(row.dungeonId), row.dungeonId, row.lineId);
-        else if (row.dungeonType == HazyRegionConfig.Across)
+        else if (row.dungeonType == HazyRegionConfig.CrossServer)
             GameNetSystem.Instance.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = (uint)row.dungeonId, LineID = (ushort)row.lineId });
         else Dungeons.SingleChallenge(row.dungeonId, row.lineId);
     }
 
     /// <summary>The hero's value for the condition of an adventure.</summary>
-    internal static long ValueOf(int kind) => kind switch
+    internal static long GetHeroValue(int kind) => kind switch
     {
         HazyRegionConfig.Level => Hero.LV,
         HazyRegionConfig.Realm => Hero.realmLevel,
@@ -60,7 +60,7 @@ public partial class HazyRegionModel
 
     void BeginAdventure(HazyRegionConfig row, bool fresh)
     {
-        int part = TryGetAdventure(row.id, out var told) ? HazyRegionConfig.PartFor(told.gear, ValueOf(row.AsksFor), told.condition) : 0;
+        int part = TryGetAdventure(row.id, out var told) ? HazyRegionConfig.ChooseStoryPart(told.gear, GetHeroValue(row.ConditionType), told.condition) : 0;
         if ((AdventureDialogueConfig.Get(row.lineId, part) ?? AdventureDialogueConfig.Get(row.lineId, 0)) is not { } talk)
         {
             LogBook.Error("Nobody waits in the incident {0}", row.id);
@@ -85,23 +85,23 @@ public partial class HazyRegionModel
     }
 
     /// <summary>Called after a reconnect. If the server doesn't allow the adventure to continue, the hero leaves it.</summary>
-    internal static void GoOnAfterLogin()
+    internal static void ResumeAfterReconnect()
     {
         if (AdventureStage.IsInAdventureStage)
             ClientDungeonStageUtility.RequestStartClientDungeon(0, 0, static (_, open) => { if (!open) AdventureStage.Exit(); });
     }
 
     /// <summary>Called after each map change. Opens the region's window when the hero returns from an incident.</summary>
-    void OnArrived()
+    void OnMapLoaded()
     {
         bool outside = !MapUtility.IsDungeon(Hero.MapID);
-        if (isAway && outside) ComeBackSoon();
-        isAway = !outside && IsIncidentDungeon();
+        if (isInIncidentDungeon && outside) ReopenWindowSoon();
+        isInIncidentDungeon = !outside && IsIncidentDungeon();
     }
 
-    void ComeBackSoon() => Clock.AlarmAfter(ComesBackAfter, () =>
+    void ReopenWindowSoon() => Clock.AlarmAfter(ReopenDelay, () =>
     {
-        if (playing && !auto && SomethingWaits && !MapUtility.IsDungeon(Hero.MapID) && !AdventureStage.IsInAdventureStage
+        if (playing && !auto && HasIncidentsLeft && !MapUtility.IsDungeon(Hero.MapID) && !AdventureStage.IsInAdventureStage
             && !StageLoad.Instance.isLoading)
             WindowCenter.Instance.Open<HazyRegionFrameWin>();
     });

@@ -27,7 +27,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     const int RedpointId = 780350;
 
     /// <summary>Values that <see cref="onHazyRegionStateRefresh"/> sends.</summary>
-    const int NotVisited = 0, Visited = 1, NotReady = 2;
+    const int Closed = 0, Opened = 1, BeforeLogin = 2;
 
     /// <summary>Today's incidents, in the server's order.</summary>
     readonly OrderedDictionary<int, Incident> m_Incidents = [];
@@ -42,9 +42,9 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     public int point { get; private set; }
     public bool isServerPrepare { get; private set; }
 
-    [Tunable("ImmortalDomainActivePoint", 3, Optional = true)] public int openActviePoint { get; private set; }
-    [Tunable("ImmortalDomainStrength", Optional = true)] public int fullPoint { get; private set; }
-    [Tunable("HazyRegionAutoOpen", Optional = true)] public int autoFromLevel { get; private set; }
+    [Tunable("ImmortalDomainActivePoint", 3, IsOptional = true)] public int openActviePoint { get; private set; }
+    [Tunable("ImmortalDomainStrength", IsOptional = true)] public int fullPoint { get; private set; }
+    [Tunable("HazyRegionAutoOpen", IsOptional = true)] public int autoFromLevel { get; private set; }
 
     public Redpoint redpoint { get; } = new(RedpointId);
 
@@ -59,8 +59,8 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     {
         TunableReader.Fill(this);
         AdventureStage.onLoadAdventureStage += Receive;
-        AdventureStage.onExitAdventureStage += ComeBackSoon;
-        StageLoad.Instance.onStageLoadFinish += OnArrived;
+        AdventureStage.onExitAdventureStage += ReopenWindowSoon;
+        StageLoad.Instance.onStageLoadFinish += OnMapLoaded;
         Daily.usableActivePointUpdateEvent += UpdateRedpoint;
         Daily.dailyQuestProgressUpdateEvent += _ => UpdateRedpoint();
         FuncOpen.Instance.OnFuncStateChangeEvent += id => { if (id == Function) UpdateRedpoint(); };
@@ -118,11 +118,11 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         satisfyFakeOpen = record.State == 2;
         (hazyRegionOpenTimes, point) = ((int)record.VisitCnt, record.Energy);
         if (record.IsAll == 1) m_Incidents.Clear();
-        if (!playing) HazyGrassModel.Instance.Forget();
+        if (!playing) HazyGrassModel.Instance.ClearGathered();
         foreach (var one in record.InfoList ?? []) m_Incidents[one.EventID] = new() { id = one.EventID, state = (IncidentState)one.EventState };
         Signals.RaiseEach(onHazyRegionIncidentRefresh);
-        if (!isServerPrepare) Signals.RaiseEach(onHazyRegionStateRefresh, NotReady);
-        else if (before != playing) Signals.RaiseEach(onHazyRegionStateRefresh, playing ? Visited : NotVisited);
+        if (!isServerPrepare) Signals.RaiseEach(onHazyRegionStateRefresh, BeforeLogin);
+        else if (before != playing) Signals.RaiseEach(onHazyRegionStateRefresh, playing ? Opened : Closed);
         if (isServerPrepare) UpdateRedpoint();
     }
 
@@ -132,22 +132,22 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         foreach (var one in record.InfoList ?? []) m_AdventureInfos[one.EventID] = new() { gear = one.Gear, condition = one.Condition };
     }
 
-    static int Runs => Daily.GetDailyQuestTotalTimes(DailyQuestType.HazyRegion);
+    static int TotalRuns => Daily.GetDailyQuestTotalTimes(DailyQuestType.HazyRegion);
     static int RunsDone => Daily.GetDailyQuestCompletedTimes(DailyQuestType.HazyRegion);
-    static bool IsItsHour => !Daily.TryGetOpenTime(DailyQuestType.HazyRegion, out var hours) || hours.InOpenTime();
-    public int RunsLeft => Runs - RunsDone;
+    static bool IsOpenTime => !Daily.TryGetOpenTime(DailyQuestType.HazyRegion, out var hours) || hours.InOpenTime();
+    public int RunsLeft => TotalRuns - RunsDone;
 
     /// <summary>The number of the notice that says why the region can't be opened; 0 if it can.</summary>
-    public int WhyShut() => HazyRegionConfig.WhyShut(IsItsHour, RunsDone, Runs, Daily.usableActivePoint, openActviePoint,
+    public int GetOpenError() => HazyRegionConfig.GetOpenError(IsOpenTime, RunsDone, TotalRuns, Daily.usableActivePoint, openActviePoint,
         MapUtility.IsDungeon(Hero.MapID) || AdventureStage.IsInAdventureStage);
 
-    bool SomethingWaits => m_Incidents.Values.Any(static one => one.state != IncidentState.Complete);
+    bool HasIncidentsLeft => m_Incidents.Values.Any(static one => one.state != IncidentState.Complete);
 
     void UpdateRedpoint()
     {
-        bool open = Daily.IsDailyQuestUnLock(DailyQuestType.HazyRegion) && IsItsHour;
-        bool waits = playing ? SomethingWaits : Daily.usableActivePoint > openActviePoint && RunsLeft > 0;
-        redpoint.Lit = open && waits;
+        bool open = Daily.IsDailyQuestUnLock(DailyQuestType.HazyRegion) && IsOpenTime;
+        bool waits = playing ? HasIncidentsLeft : Daily.usableActivePoint > openActviePoint && RunsLeft > 0;
+        redpoint.IsOn = open && waits;
     }
 
     public void SendOpenHazyRegion() => GameNetSystem.Instance.SendInfo(new CA526_tagCMVisitFairyDomain());

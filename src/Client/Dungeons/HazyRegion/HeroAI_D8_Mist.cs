@@ -6,27 +6,27 @@ using Vexal.UI;
 /// </summary>
 public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
 {
-    const int Chair = 15237;
-    const float Sight = 50, Arm = 1.4f, KeepsAway = 1, Aside = 7, AwayFromChair = 13, Turn = 1.05f;
+    const int ChairNpcId = 15237;
+    const float Sight = 50, GatherRange = 1.4f, GatherDistance = 1, DodgeDistance = 7, LureDistance = 13, DodgeAngle = 1.05f;
     /// <summary>
     /// The hero must stay this near to the boss (squared distance) for so many seconds before the boss follows him away from the chair.
     /// </summary>
-    const float Beside = 16, Noticed = 3;
+    const float LureRangeSquared = 16, LureSeconds = 3;
 
-    float beside;
+    float secondsNearBoss;
 
-    static int NotYet => HazyDemonKingModel.Instance.invincibleBuff;
+    static int InvulnerableBuffId => HazyDemonKingModel.Instance.invincibleBuff;
 
-    protected override void OnEnter() => (m_HandupRange, beside) = (Sight, 0);
+    protected override void OnEnter() => (m_HandupRange, secondsNearBoss) = (Sight, 0);
 
     /// <summary>The NPC that the dungeon's mission names is attacked first.</summary>
     protected override GActorFight? SelectTarget() => Dungeons.mission.npc is [{ NPCID: > 0 and var asked }, ..]
         && DecideAttackTarget(Hero!.Pos, m_HandupRange, asked) is { } wanted
         ? wanted : base.SelectTarget();
 
-    protected override bool OnUpdate() => Hero is { } hero && (Gathers(hero) || Waits(hero));
+    protected override bool OnUpdate() => Hero is { } hero && (TryGather(hero) || HandleInvulnerableBoss(hero));
 
-    static bool Gathers(GA_Hero hero)
+    static bool TryGather(GA_Hero hero)
     {
         if (PrepareHandler.Instance.isPreparing) return true;
         var thing = GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>()
@@ -34,7 +34,7 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
             .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
         // On maps that the client simulates, objects can't be gathered until their boss is dead.
         if (thing is not { NpcConfig.NPCID: var kind } || thing is GA_NpcClientCollect && IsGuarded) return false;
-        if (MathUtility.DistanceSqrtXZ(thing.Pos, hero.Pos) > Arm * Arm) hero.MoveToTarget(thing, KeepsAway, true);
+        if (MathUtility.DistanceSqrtXZ(thing.Pos, hero.Pos) > GatherRange * GatherRange) hero.MoveToTarget(thing, GatherDistance, true);
         else if (hero.IsIdle())
         {
             hero.SelectTarget = thing;
@@ -46,28 +46,28 @@ public class HeroAI_D8_Mist() : HeroAI_Auto(E_HeroAIType.D8_Mist)
 
     static bool IsGuarded => GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Any(static one => !one.ActorInfo.serverDie);
 
-    bool Waits(GA_Hero hero)
+    bool HandleInvulnerableBoss(GA_Hero hero)
     {
         if (GAMgr.Instance.GetAll().OfType<GA_NpcFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie) is not { } king
-            || StatusMgr.Instance.Get(king.ServerInstID, NotYet) is null)
+            || StatusMgr.Instance.Get(king.ServerInstID, InvulnerableBuffId) is null)
         {
-            beside = 0;
+            secondsNearBoss = 0;
             return false;
         }
-        if (GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>().FirstOrDefault(static one => one.NpcConfig?.NPCID == Chair) is { } chair)
+        if (GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>().FirstOrDefault(static one => one.NpcConfig?.NPCID == ChairNpcId) is { } chair)
         {
-            if (MathUtility.DistanceSqrtXZ(king.Pos, hero.Pos) < Beside) beside += Clocks.Step;
-            if (beside < Noticed) return false;
-            hero.MoveToPosition(chair.Pos + Way(chair.Pos, hero.Pos) * AwayFromChair, 0, true);
+            if (MathUtility.DistanceSqrtXZ(king.Pos, hero.Pos) < LureRangeSquared) secondsNearBoss += Clocks.Step;
+            if (secondsNearBoss < LureSeconds) return false;
+            hero.MoveToPosition(chair.Pos + GetDirection(chair.Pos, hero.Pos) * LureDistance, 0, true);
             return true;
         }
         if (!king.SkillMgr.DoingPrepareSkill) return false;
-        var way = Way(king.Pos, hero.Pos);
-        var (sin, cos) = MathF.SinCos(Turn);
-        hero.MoveToPosition(king.Pos + new Vector3(way.X * cos - way.Z * sin, 0, way.X * sin + way.Z * cos) * Aside, 0, true);
+        var way = GetDirection(king.Pos, hero.Pos);
+        var (sin, cos) = MathF.SinCos(DodgeAngle);
+        hero.MoveToPosition(king.Pos + new Vector3(way.X * cos - way.Z * sin, 0, way.X * sin + way.Z * cos) * DodgeDistance, 0, true);
         return true;
     }
 
-    static Vector3 Way(Vector3 from, Vector3 to) =>
+    static Vector3 GetDirection(Vector3 from, Vector3 to) =>
         (to - from) with { Y = 0 } is var way && way.Length() > 0.1f ? Vector3.Normalize(way) : Vector3.UnitX;
 }

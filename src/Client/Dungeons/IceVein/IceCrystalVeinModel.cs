@@ -23,7 +23,7 @@ namespace Vexal.UI
     public partial class IceCrystalVeinModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     {
         public const int ICECRYSTALVEIN_MAPID = MapIds.IceVein;
-        const int Bits = 32;
+        const int MaxAwardIndex = 32;
 
         [Tunable("IceLodeCfg")] public int Cost { get; private set; }
         [Tunable("IceLodeCfg", 3)] public int SweepingNeedMoney { get; private set; }
@@ -55,8 +55,8 @@ namespace Vexal.UI
         {
             foreach (var row in IceLodeStarAwardConfig.GetValues())
             {
-                if (row.index is < 0 or >= Bits) { DebugEx.LogErrorFormat("IceLodeStarAward {0}: there is no bit {1}", row.id, row.index); continue; }
-                int[] levels = RecordReading.Strict<int[]>(row.LV), item = RecordReading.Strict<int[][]>(row.ItemList).FirstOrDefault() ?? [];
+                if (row.index is < 0 or >= MaxAwardIndex) { DebugEx.LogErrorFormat("IceLodeStarAward {0}: there is no bit {1}", row.id, row.index); continue; }
+                int[] levels = RecordReading.ReadStrict<int[]>(row.LV), item = RecordReading.ReadStrict<int[][]>(row.ItemList).FirstOrDefault() ?? [];
                 DicIceLodeStarAward[row.id] = new()
                 {
                     Index = row.index, Star = row.Star, Type = row.Type, MinLv = levels.ElementAtOrDefault(0), MaxLv = levels.ElementAtOrDefault(1),
@@ -86,9 +86,9 @@ namespace Vexal.UI
             IceLodeStarAwardList.AddRange(DicIceLodeStarAward.Values.Where(award => award.MinLv <= DayLv && DayLv <= award.MaxLv));
         }
 
-        public static int StarsOf(int line) => DungeonModel.Instance.GetGrade(new(MapIds.IceVein, line));
-        public int GetAllStar() => LineList.Sum(StarsOf);
-        public bool IsFree(int line) => StarsOf(line) < 1;
+        public static int GetStars(int line) => DungeonModel.Instance.GetGrade(new(MapIds.IceVein, line));
+        public int GetAllStar() => LineList.Sum(GetStars);
+        public bool IsFree(int line) => GetStars(line) < 1;
         public bool IsTaken(IceLodeStarAwardClass award) => (AwardRecord >> award.Index & 1) == 1;
 
         public void SendGetAward(int index) =>

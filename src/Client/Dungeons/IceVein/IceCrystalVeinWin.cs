@@ -29,7 +29,7 @@ public class IceCrystalVeinWin : Window
     protected override void OnPreOpen()
     {
         // Selects the stage with the fewest stars, because it can be improved most.
-        IndexSelect = Model.LineList.Where(static line => IceCrystalVeinModel.StarsOf(line) > 0).OrderBy(IceCrystalVeinModel.StarsOf)
+        IndexSelect = Model.LineList.Where(static line => IceCrystalVeinModel.GetStars(line) > 0).OrderBy(IceCrystalVeinModel.GetStars)
             .FirstOrDefault(IndexSelect);
         // The last selected stage may not be open today.
         if (!Model.LineList.Contains(IndexSelect)) IndexSelect = Model.LineList.FirstOrDefault(IndexSelect);
@@ -50,21 +50,21 @@ public class IceCrystalVeinWin : Window
     protected override void OnAfterOpen()
     {
         Dungeons.dungeonRecordChangeEvent += OnRecordChange;
-        Model.UpdateIceLodeInf += OnNews;
+        Model.UpdateIceLodeInf += Refresh;
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
     }
 
     protected override void OnAfterClose()
     {
         Dungeons.dungeonRecordChangeEvent -= OnRecordChange;
-        Model.UpdateIceLodeInf -= OnNews;
+        Model.UpdateIceLodeInf -= Refresh;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
     }
 
-    void OnRecordChange(int dataMapId) { if (dataMapId == Map) OnNews(); }
+    void OnRecordChange(int dataMapId) { if (dataMapId == Map) Refresh(); }
     void OnHeroChange(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.FightPower) ShowPower(); }
 
-    void OnNews()
+    void Refresh()
     {
         ShowAwards();
         m_ScrollerController.m_Scorller.RefreshVisible();
@@ -132,7 +132,7 @@ public class IceCrystalVeinCell : CellView
         m_Name.Text = DungeonConfig.Get(DungeonModel.Instance
             .GetDungeonId(MapIds.IceVein, line))?.FBName ?? "";
         if (IceCrystalVeinModel.Instance.IconKeyDic.TryGetValue(line, out var icon)) m_ImageIcon.SetSprite(icon);
-        int stars = IceCrystalVeinModel.StarsOf(line);
+        int stars = IceCrystalVeinModel.GetStars(line);
         for (int i = 0; i < m_Stars.Length; i++) m_Stars[i].gray = i >= stars;
     }
 }

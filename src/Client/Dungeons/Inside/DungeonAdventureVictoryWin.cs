@@ -12,14 +12,14 @@ public class DungeonAdventureVictoryWin : Window
     PressButton m_Exit;
     Label m_ExitTimer;
     float timer;
-    int written;
+    int shownSeconds;
 
     protected override void AddListeners() => m_Exit.AddListener(CloseClick);
 
     protected override void OnPreOpen()
     {
         m_ContainerPoivt.Active = false;
-        (timer, written) = (0, -1);
+        (timer, shownSeconds) = (0, -1);
     }
 
     protected override void OnActived()
@@ -54,7 +54,7 @@ public class DungeonAdventureVictoryWin : Window
         base.LateUpdate();
         if (!IsShown) return;
         int left = (int)MathF.Ceiling(MathF.Max(0, totalTime - timer));
-        if (left != written) m_ExitTimer.Text = Language.Get("DungeonVictoryWin_Btn_Exit_1", written = left);
+        if (left != shownSeconds) m_ExitTimer.Text = Language.Get("DungeonVictoryWin_Btn_Exit_1", shownSeconds = left);
         if ((timer += Clocks.Step) >= totalTime) CloseClick();
     }
 }

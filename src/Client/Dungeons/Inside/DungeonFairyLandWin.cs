@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Progress in the fairy land dungeon, and the bonuses that the hero has there.</summary>
 public class DungeonFairyLandWin : Window
 {
-    const int MatePays = 10, Hundredth = 100, Whole = 10000;
+    const int BonusPerMember = 10, Hundredth = 100, Whole = 10000;
 
     List<Label> targetTextList = [];
     Label m_FairyLandUpperTip;
@@ -53,13 +53,13 @@ public class DungeonFairyLandWin : Window
         targetTextList[2].Text = Language.Get("FairyLand_Func6", UIHelper.ReplaceLargeNum(mission.totalExp));
     }
 
-    static string More(string what, int percent) => $"{Language.Get(what)}：<color=#00ff00>{percent}%</color>";
+    static string FormatBonus(string what, int percent) => $"{Language.Get(what)}：<color=#00ff00>{percent}%</color>";
     static string None(string what, string why) => $"{Language.Get(what)}：{Language.Get(why)}";
 
     void DrawInspire()
     {
         int level = Model.GetDungeonInspireLevel(0);
-        targetTextList[3].Text = level > 0 ? More("FairyLand_Func3", level * Model.GetDungeonInspireUpper(MapIds.TurningGrove))
+        targetTextList[3].Text = level > 0 ? FormatBonus("FairyLand_Func3", level * Model.GetDungeonInspireUpper(MapIds.FairyLand))
             : None("FairyLand_Func3", "FairyLand_Func4");
     }
 
@@ -67,14 +67,14 @@ public class DungeonFairyLandWin : Window
     {
         int skill = DungeonLiquidModel.Instance.liquidItems.Select(static item => ItemConfig.Get(item)?.AddSkill1 ?? 0)
             .FirstOrDefault(BuffModel.Instance._BuffDic.ContainsKey);
-        targetTextList[4].Text = skill != 0 && SkillConfig.Get(skill) is { } row ? More("FairyLand_Func1", row.EffectValue11 / Hundredth)
+        targetTextList[4].Text = skill != 0 && SkillConfig.Get(skill) is { } row ? FormatBonus("FairyLand_Func1", row.EffectValue11 / Hundredth)
             : None("FairyLand_Func1", "FairyLand_Func2");
     }
 
     void DrawTeam()
     {
         int mates = Team.myTeam.GetOnlineMemberCount() - 1;
-        targetTextList[5].Text = mates > 0 ? $"{Language.Get("FairyLand_Func5")}<color=#00ff00>{mates * MatePays}%</color>"
+        targetTextList[5].Text = mates > 0 ? $"{Language.Get("FairyLand_Func5")}<color=#00ff00>{mates * BonusPerMember}%</color>"
             : Language.Get("FairyLand_Func5") + Language.Get("FairyLand_Func2");
     }
 

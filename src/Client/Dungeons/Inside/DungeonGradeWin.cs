@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The current grade of the run, and the time until it drops. A new grade flies in from the middle of the screen.</summary>
 public class DungeonGradeWin : Window
 {
-    const float Rest = 1;
+    const float PauseSeconds = 1;
 
     /// <summary>The grade moves in two steps: first it appears in the middle, then it flies to its place.</summary>
     TweenCurve m_PosTweenCurve1, m_PosTweenCurve2, m_ScaleTweenCurve1, m_ScaleTweenCurve2;
@@ -20,7 +20,7 @@ public class DungeonGradeWin : Window
     bool exitDungeonStage;
     int lastStar;
     /// <summary>The shown countdown. The text is only changed when it is different.</summary>
-    (bool Falls, int Seconds) written;
+    (bool Falls, int Seconds) shownCountdown;
 
     static DungeonModel Model => DungeonModel.Instance;
     static int MapId => PlayerDatas.Instance.baseData.MapID;
@@ -35,7 +35,7 @@ public class DungeonGradeWin : Window
         (dungeonEndTime, endTime) = (Model.GetCoolDownEndTime(DungeonCoolDownType.FightStart),
             Model.GetCoolDownEndTime(DungeonCoolDownType.FlagTake));
         exitDungeonStage = Model.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap) > TimeUtility.ServerNow;
-        written = default;
+        shownCountdown = default;
         if (exitDungeonStage) DungeonCoolDownEvent(DungeonCoolDownType.LeaveMap);
     }
 
@@ -62,11 +62,11 @@ public class DungeonGradeWin : Window
     {
         base.OnDisabled();
         expContainer.Active = false;
-        ComeHome();
+        MoveToPlace();
         SetTween(expPosTween, expScaleTween, 0);
     }
 
-    void ComeHome()
+    void MoveToPlace()
     {
         SetTween(gradePosTween, gradeScaleTween, 1);
         gradePosTween.SetEndState();
@@ -77,21 +77,21 @@ public class DungeonGradeWin : Window
     {
         (move.from, move.to) = (new(moveRects[leg].Anchored, 0), new(moveRects[leg + 1].Anchored, 0));
         (move.curve, size.curve) = leg == 0 ? (m_PosTweenCurve1, m_ScaleTweenCurve1) : (m_PosTweenCurve2, m_ScaleTweenCurve2);
-        (move.duration, move.delay) = leg == 0 ? (m_Duration1, 0) : (m_Duration2, Rest);
+        (move.duration, move.delay) = leg == 0 ? (m_Duration1, 0) : (m_Duration2, PauseSeconds);
         move.SetStartState();
-        if (leg == 0) size.SetStartState(); else size.delay = Rest;
+        if (leg == 0) size.SetStartState(); else size.delay = PauseSeconds;
     }
 
     /// <param name="atOnce">True if the player has seen the grade before. Then there is no animation.</param>
     void Display(bool atOnce)
     {
-        if (!Owner.ActiveInTree) return;
+        if (!Owner.IsActiveInTree) return;
         gradeContainer.Active = Now >= 1;
         if (Now < 1) expContainer.Active = false;
         else
         {
             lastStar = Now;
-            if (atOnce || !Model.gradeTween) ComeHome();
+            if (atOnce || !Model.gradeTween) MoveToPlace();
             else
             {
                 (Model.cacheGradeMap, Model.gradeTween) = (MapId, false);
@@ -122,7 +122,7 @@ public class DungeonGradeWin : Window
     /// <summary>If the new grade changes the rewards, an animation shows that first, and the badge changes afterwards.</summary>
     void UpdateMissionEvent()
     {
-        if (Now == lastStar || !Owner.ActiveInTree) return;
+        if (Now == lastStar || !Owner.IsActiveInTree) return;
         lastStar = Now;
         if (!TryGetRate(Now, out int rate))
         {
@@ -159,7 +159,7 @@ public class DungeonGradeWin : Window
     {
         if (type == DungeonCoolDownType.LeaveMap)
         {
-            surplusTime.Text = Language.Get(MapId == MapIds.IceVein ? "IceCrystal_3" : "DungeonGrade_5", NameOf(Now));
+            surplusTime.Text = Language.Get(MapId == MapIds.IceVein ? "IceCrystal_3" : "DungeonGrade_5", GetGradeName(Now));
             exitDungeonStage = true;
         }
         else if (type == DungeonCoolDownType.FlagTake) endTime = Model.GetCoolDownEndTime(type);
@@ -182,11 +182,11 @@ public class DungeonGradeWin : Window
             exitDungeonStage = true;
             surplusTime.Text = Language.Get("DungeonGrade_1");
         }
-        else if (written != (falls, seconds + 1))
+        else if (shownCountdown != (falls, seconds + 1))
         {
-            written = (falls, seconds + 1);
+            shownCountdown = (falls, seconds + 1);
             string left = TimeUtility.SecondsToHMSCHSRetain(seconds, false, false, true);
-            surplusTime.Text = falls ? Language.Get("DungeonGrade_3", left, NameOf(Now - 1)) : Language.Get("DungeonGrade_4", left);
+            surplusTime.Text = falls ? Language.Get("DungeonGrade_3", left, GetGradeName(Now - 1)) : Language.Get("DungeonGrade_4", left);
         }
     }
 
@@ -196,7 +196,7 @@ public class DungeonGradeWin : Window
         if (IconConfig.Has(key)) picture.SetSprite(key);
     }
 
-    static string NameOf(int star) => MapId == MapIds.IceVein ? GetStarNumStr(star) : UIHelper.GetStar(star);
+    static string GetGradeName(int star) => MapId == MapIds.IceVein ? GetStarNumStr(star) : UIHelper.GetStar(star);
 
     /// <summary>The ice vein shows stars instead of grades. Grades 3 to 5 are all three stars.</summary>
     static string GetStarNum(int star) => star switch { 1 => "BJKM_6", 2 => "BJKM_8", >= 3 and <= 5 => "BJKM_9", _ => "" };

@@ -1,12 +1,12 @@
 using Vexal.UI;
 
 /// <summary>Ending this dungeon for the first time completes its beginners' guide.</summary>
-[At(MapIds.TurningGrove)]
+[At(MapIds.FairyLand)]
 sealed class FairyLandPlace : PlaceRules
 {
-    public override void Ended(DungeonResult result)
+    public override void OnEnded(DungeonResult result)
     {
         if (!NewBieCenter.Instance.IsGuideCompleted(GeneralDefine.fairyLandGuideId)) NewBieCenter.Instance.FinishNewBieGuide(GeneralDefine.fairyLandGuideId);
-        base.Ended(result);
+        base.OnEnded(result);
     }
 }

@@ -18,7 +18,7 @@ public struct BossHurtRankInfo()
 public partial class DungeonModel
 {
     const int Player = 1, Team = 2;
-    const ulong Higher = 100_000_000;
+    const ulong HigherPartFactor = 100_000_000;
 
     BossHurtRankInfo hurtRank = new();
 
@@ -38,14 +38,14 @@ public partial class DungeonModel
         var rank = new BossHurtRankInfo { npcObjID = record.ObjID };
         foreach (var one in record.HurtValueList ?? [])
         {
-            ulong total = one.HurtValueEx * Higher + one.HurtValue;
+            ulong total = one.HurtValueEx * HigherPartFactor + one.HurtValue;
             rank.bossHurtInfo.Add(new(UIHelper.ServerStringTrim(one.HurtName), one.HurtID, one.HurtType, total));
             if ((one.HurtType, one.HurtID) != (Player, me) && (one.HurtType != Team || team == 0 || one.HurtID != team)) continue;
             (rank.hurtRankSelf, rank.hurtValueSelf) = (rank.bossHurtInfo.Count, total);
         }
         foreach (var one in record.AssistHurtValueList ?? [])
         {
-            ulong total = one.HurtValueEx * Higher + one.HurtValue;
+            ulong total = one.HurtValueEx * HigherPartFactor + one.HurtValue;
             rank.assistBossHurtInfo.Add(new(UIHelper.ServerStringTrim(one.PlayerName), one.PlayerID, (long)total));
             if (one.PlayerID == me) rank.hurtValueSelf = total;
         }

@@ -10,11 +10,11 @@ public partial class DungeonModel
     /// <summary>Errors: 1 waiting time, 2 level too low, 4 no entries left, 5 not enough tickets, 6 on the cross-server.</summary>
     public bool TestChallange(Dungeon dungeon, out int error)
     {
-        error = Refusal(dungeon);
+        error = GetEnterError(dungeon);
         return error == 0;
     }
 
-    int Refusal(Dungeon dungeon)
+    int GetEnterError(Dungeon dungeon)
     {
         int map = dungeon.mapId;
         var row = DungeonConfig.Get(GetDungeonId(dungeon));
@@ -74,7 +74,7 @@ public partial class DungeonModel
         else if (!team.myTeam.iamCaptainer) SysNotifyMgr.Instance.ShowTip("DungeonGroupOnlyTeamLeader");
         else if (team.myTeam.memberCount == 1)
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), GroupChallengeOnlyOneTip(dungeon.mapId), isYes => { if (isYes) CheckGroupEnter(dungeon); else CancelGroupEnter(dungeon); });
-        else if (team.myTeam.HasOffline) Ask("OfflinePlayerNotice", () => CheckGroupEnter(dungeon));
+        else if (team.myTeam.HasOfflineMember) Ask("OfflinePlayerNotice", () => CheckGroupEnter(dungeon));
         else CheckGroupEnter(dungeon);
     }
 
@@ -113,7 +113,7 @@ public partial class DungeonModel
         }
         MapTransferUtility.Instance.Clear();
         // The client simulates this dungeon, so the server isn't asked.
-        if (row?.MapID == MapIds.OwnJarHall) ClientDungeonStageUtility.GotoNormalClientDungeon(row.MapID, dataMapId, lineId);
+        if (row?.MapID == MapIds.SoloDemonJar) ClientDungeonStageUtility.GotoNormalClientDungeon(row.MapID, dataMapId, lineId);
         else Send(new C0321_tagCEnterFbGameEvent { MapID = (ushort)dataMapId, LineID = (ushort)lineId });
     }
 

@@ -3,7 +3,7 @@ using Vexal.UI;
 // Goals and progress of the current dungeon, and the windows that show them.
 public partial class DungeonModel
 {
-    const int Expelled = 100;
+    const int ExpelAnger = 100;
 
     /// <summary>State of the current dungeon.</summary>
     public DungeonMissionData mission { get; private set; }
@@ -14,8 +14,8 @@ public partial class DungeonModel
     public void UpdateMission(string json)
     {
         string text = UIHelper.ServerStringTrim(json);
-        mission = RecordReading.Strict<DungeonMissionData>(text);
-        PlaceRules.Here.Told(text);
+        mission = RecordReading.ReadStrict<DungeonMissionData>(text);
+        PlaceRules.Current.OnMissionUpdate(text);
         Signals.RaiseEach(dungeonFairyLandChangeEvent);
         Signals.RaiseEach(updateMissionEvent);
         if (mission.grade >= 1) OpenOnce("DungeonGradeWin");
@@ -25,12 +25,12 @@ public partial class DungeonModel
     public void UpdateFakeDungeonMission(int dataMapId, DungeonMissionData data)
     {
         mission = data;
-        PlaceRules.Of(dataMapId).ShowAims();
+        PlaceRules.GetRules(dataMapId).OpenGoalWindows();
         Signals.RaiseEach(updateMissionEvent);
     }
 
     /// <summary>The anger of the elder gods has reached its limit, so the hero will be expelled.</summary>
-    public bool IsElderGodExpel() => GetDataMapIdByMapId(Data.baseData.MapID) == MapIds.ElderGods && mission.score >= Expelled;
+    public bool IsElderGodExpel() => GetDataMapIdByMapId(Data.baseData.MapID) == MapIds.ElderGods && mission.score >= ExpelAnger;
 
     /// <summary>Goals of a stage, which counts from 1; null if the dungeon has no goals.</summary>
     public List<DungeonTarget>? GetTargets(int dataMapId, int lineId, int step)

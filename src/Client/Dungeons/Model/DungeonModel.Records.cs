@@ -27,7 +27,7 @@ public partial class DungeonModel
     }
 
     /// <summary>Entries per day without those that were bought. Entries that come back with time don't exceed this number.</summary>
-    public int GetUsualTimes(int dataMapId) => (DungeonOpenTimeConfig.Get(dataMapId)?.DayTimes ?? 0) + (dungeonRecords.GetValueOrDefault(dataMapId)?.extraTimes ?? 0);
+    public int GetRegularTimes(int dataMapId) => (DungeonOpenTimeConfig.Get(dataMapId)?.DayTimes ?? 0) + (dungeonRecords.GetValueOrDefault(dataMapId)?.extraTimes ?? 0);
 
     /// <summary>How many entries a player with the highest VIP level can buy.</summary>
     public int GetBuyTimesLimit(int dataMapId) =>

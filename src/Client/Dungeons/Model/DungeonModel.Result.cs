@@ -14,7 +14,7 @@ public partial class DungeonModel
     public void ProcessResult(string json)
     {
         string text = UIHelper.ServerStringTrim(json);
-        dungeonResult = RecordReading.Strict<DungeonResult>(text);
+        dungeonResult = RecordReading.ReadStrict<DungeonResult>(text);
         if (AdventureStage.IsInAdventureStage)
         {
             ClearScreen();
@@ -52,6 +52,6 @@ public partial class DungeonModel
         Data.hero?.Behaviour.StopHandupAI();
         WindowCenter.Instance.Close("DungeonEndCoolDownWin");
         WindowCenter.Instance.Close("DungeonPickUpItemCoolDownWin");
-        PlaceRules.Of(dungeonResult.dataMapID).Ended(dungeonResult);
+        PlaceRules.GetRules(dungeonResult.dataMapID).OnEnded(dungeonResult);
     }
 }

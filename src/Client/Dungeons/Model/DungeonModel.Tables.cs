@@ -15,28 +15,28 @@ public partial class DungeonModel
     readonly Dictionary<int, string> dungeonBuyCntFormulaDic = [];
     readonly Dictionary<int, List<DungeonInspireConfig>> dungeonInspireDict = [];
 
-    [Tunable("MunekadoMapID", Optional = true)] List<int> trialDungeonMapList { get; set; } = [];
-    [Tunable("FBEncourageBuff", 2, Optional = true)] Dictionary<int, int> dungeonMaxInspireCountDict { get; set; } = [];
-    [Tunable("FBEncourageBuff", 3, Optional = true)] Dictionary<int, int> dungeonInspireUpperDict { get; set; } = [];
+    [Tunable("MunekadoMapID", IsOptional = true)] List<int> trialDungeonMapList { get; set; } = [];
+    [Tunable("FBEncourageBuff", 2, IsOptional = true)] Dictionary<int, int> dungeonMaxInspireCountDict { get; set; } = [];
+    [Tunable("FBEncourageBuff", 3, IsOptional = true)] Dictionary<int, int> dungeonInspireUpperDict { get; set; } = [];
     /// <summary>Buffs for players who protect the NPCs of this dungeon, and the ids of the NPCs.</summary>
-    [Tunable("FamilyInvadeCfg", 4, Optional = true)] public int[] guardSkyBuffIds { get; private set; } = [];
-    [Tunable("FamilyInvadeCfg", 5, Optional = true)] public int[] guardSkyGuardNpcs { get; private set; } = [];
+    [Tunable("FamilyInvadeCfg", 4, IsOptional = true)] public int[] guardSkyBuffIds { get; private set; } = [];
+    [Tunable("FamilyInvadeCfg", 5, IsOptional = true)] public int[] guardSkyGuardNpcs { get; private set; } = [];
 
     void ReadTables()
     {
-        foreach (var hint in DungeonHintConfig.GetValues()) dungeonHintMap.At(hint.dataMapId)[hint.LineId] = hint.ID;
+        foreach (var hint in DungeonHintConfig.GetValues()) dungeonHintMap.GetOrAdd(hint.dataMapId)[hint.LineId] = hint.ID;
         foreach (var row in DungeonConfig.GetValues())
         {
-            dungeonMap.At(row.DataMapID)[row.LineID] = row.ID;
+            dungeonMap.GetOrAdd(row.DataMapID)[row.LineID] = row.ID;
             mapIdToDataMapId[row.MapID] = row.DataMapID;
-            if (!dungeonOpenTimes.ContainsKey(row.DataMapID)) dungeonOpenTimes[row.DataMapID] = HoursOf(row.DataMapID);
+            if (!dungeonOpenTimes.ContainsKey(row.DataMapID)) dungeonOpenTimes[row.DataMapID] = GetOpenHours(row.DataMapID);
         }
         foreach (var row in DungeonOpenTimeConfig.GetValues()) dungeonGradeRewardRate.TryAdd(row.DataMapID, row.RewardRate);
-        foreach (var offer in DungeonInspireConfig.GetValues()) dungeonInspireDict.At(offer.DataMapId).Add(offer);
+        foreach (var offer in DungeonInspireConfig.GetValues()) dungeonInspireDict.GetOrAdd(offer.DataMapId).Add(offer);
         TunableReader.Fill(this);
     }
 
-    static DailyQuestOpenTime HoursOf(int dataMapId)
+    static DailyQuestOpenTime GetOpenHours(int dataMapId)
     {
         var hours = new DailyQuestOpenTime(dataMapId);
         hours.ParseDungeonNormalOpenTimes(DungeonStateTimeConfig.DungeonStateCanEnterFB(dataMapId));
@@ -45,28 +45,28 @@ public partial class DungeonModel
     }
 
     /// <summary>For each map: the waiting time after an entry, the price for ending it, and the level from which there is none.</summary>
-    [Tunable("FBEnterCD", Optional = true)]
-    void ReadRests(string durations, string costs, string levels)
+    [Tunable("FBEnterCD", IsOptional = true)]
+    void ReadEnterCoolDowns(string durations, string costs, string levels)
     {
         foreach (var (map, seconds) in ConfigParse.GetDic<int, int>(durations) ?? []) dungeonEnterDict[map] = new() { mapId = map, duration = seconds };
         foreach (var (map, cost) in ConfigParse.GetDic<int, int>(costs) ?? []) dungeonEnterDict[map].clearCoolDownCost = cost;
         foreach (var (map, level) in ConfigParse.GetDic<int, int>(levels) ?? []) dungeonEnterDict[map].level = level;
     }
 
-    [Tunable("BuyFBCntCost", Optional = true)]
+    [Tunable("BuyFBCntCost", IsOptional = true)]
     void ReadPrices(string json)
     {
         foreach (var (map, formula) in (JObject)RecordReading.Parse(json)) dungeonBuyCntFormulaDic[int.Parse(map)] = formula!.ToString();
     }
 
     [Tunable("FBCntRegainInterval")]
-    void ReadRegains(string json)
+    void ReadRegainCounts(string json)
     {
-        foreach (var (map, counts) in (JObject)RecordReading.Parse(json)) FBCoverCountDict[int.Parse(map)] = RecordReading.Strict<int[]>(counts!);
+        foreach (var (map, counts) in (JObject)RecordReading.Parse(json)) FBCoverCountDict[int.Parse(map)] = RecordReading.ReadStrict<int[]>(counts!);
     }
 
     /// <summary>Several maps can share the rules of one data map. Returns 0 if the map isn't a dungeon.</summary>
-    public int GetDataMapIdByMapId(int mapId) => mapId == MapIds.OwnJarHall ? MapIds.JarHall : mapIdToDataMapId.GetValueOrDefault(mapId);
+    public int GetDataMapIdByMapId(int mapId) => mapId == MapIds.SoloDemonJar ? MapIds.DemonJar : mapIdToDataMapId.GetValueOrDefault(mapId);
 
     /// <summary>The dungeon's id on this line; 0 if there is none.</summary>
     public int GetDungeonId(int dataMapId, int lineId) => dungeonMap.TryGetValue(dataMapId, out var lines) && lines.TryGetValue(lineId, out int id) ? id : 0;

@@ -9,7 +9,7 @@ public class DungeonDefeatedWin : DungeonEndWin
     /// Ways to become stronger. A function of 0 is always open. The red dot shows that there is something to do. The last value is the jump to
     /// the window.
     /// </summary>
-    static readonly (string Key, string Icon, int Function, int Redpoint, To Place)[] helps =
+    static readonly (string Key, string Icon, int Function, int Redpoint, To Place)[] advices =
     [
         ("Forge", "anvil", 1, 10601, To.StrengthFunc1), ("Gems", "gem", 2, 10602, To.StrengthFunc2), ("Skills", "flame", 0, 103, To.SkillFunc1),
         ("Companion", "paw", 8, 105, To.PetFunc1), ("Realm", "realm", 12, 114, To.RealmFunc1), ("Bag", "bag", 0, 10201, To.KnapSackFunc1),
@@ -29,7 +29,7 @@ public class DungeonDefeatedWin : DungeonEndWin
         m_NearWords.Text = Language.Get("Dungeon_LostNear", $"{done * 100 / whole}");
         m_Near.ResetValue(done / (float)whole);
         // Advice with a red dot comes first.
-        var best = helps.Where(IsThere).OrderByDescending(static one => Waits(one.Redpoint)).Take(m_Advices.Length).ToArray();
+        var best = advices.Where(IsAvailable).OrderByDescending(static one => HasRedpoint(one.Redpoint)).Take(m_Advices.Length).ToArray();
         for (int i = 0; i < m_Advices.Length; i++)
         {
             m_Advices[i].SetActive(i < best.Length);
@@ -37,17 +37,17 @@ public class DungeonDefeatedWin : DungeonEndWin
         }
     }
 
-    static bool Waits(int redpoint) => RedpointCenter.Instance.GetRedpointState(redpoint) != RedPointState.None;
-    static bool IsThere((string Key, string Icon, int Function, int, To Place) one) =>
+    static bool HasRedpoint(int redpoint) => RedpointCenter.Instance.GetRedpointState(redpoint) != RedPointState.None;
+    static bool IsAvailable((string Key, string Icon, int Function, int, To Place) one) =>
         (one.Function == 0 || FuncOpen.Instance.IsFuncOpen(one.Function))
-            && JumpWindows.Of(one.Place) is { Window: { } window } && UILoader.HasWindow(window);
+            && JumpWindows.Find(one.Place) is { Window: { } window } && UILoader.HasWindow(window);
 
     static void Show(PressButton advice, (string Key, string Icon, int Function, int Redpoint, To Place) help)
     {
         var card = advice.Owner;
         card.Find("Icon")?.Get<Picture>().SetSprite(help.Icon + "@gold");
         Write("Title", "Advice_" + help.Key);
-        Write("Why", Waits(help.Redpoint) ? "Advice_Waits" : $"Advice_{help.Key}_Why");
+        Write("Why", HasRedpoint(help.Redpoint) ? "Advice_Waits" : $"Advice_{help.Key}_Why");
         card.Find("Gain")?.Active = false;
         advice.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo(help.Place));
 

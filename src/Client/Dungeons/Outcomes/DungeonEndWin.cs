@@ -24,7 +24,7 @@ public abstract class DungeonEndWin : Window
     protected virtual float Delay => (DungeonOpenTimeConfig.Get(EndedMap)?.DelayTime ?? 0) * Milliseconds;
 
     /// <summary>Leaves in the way that fits the dungeon. Some are simulated by the client.</summary>
-    protected virtual void ExitDungeon() => PlaceRules.Here.Leave();
+    protected virtual void ExitDungeon() => PlaceRules.Current.Leave();
 
     protected override void AddListeners() => m_Exit?.SetListener(ExitDungeon);
 
@@ -50,7 +50,7 @@ public abstract class DungeonEndWin : Window
     /// <summary>Shows the hero's model with his equipment. After a defeat he sits.</summary>
     internal static void ShowHero(TreeObject outcome)
     {
-        if (outcome.Below<ModelView>(true) is not { } stage) return;
+        if (outcome.FindBelow<ModelView>(true) is not { } stage) return;
         int job = PlayerDatas.Instance.baseData.Job;
         if (stage.Owner.Name == "Loser") UI3DModelExhibition.Instance.ShowSitDownPlayer(stage, job);
         else UI3DModelExhibition.Instance.ShowPlayer(stage, job, isDialogue: false);

@@ -45,7 +45,7 @@ public class DungeonExpUpVictoryWin : DungeonVictoryWin
         int grade = Result.grade;
         m_GradeBottom.Active = UIHelper.GetStar(grade) is { Length: > 0 };
         if (m_GradeBottom.Active) m_GradeImg.SetSprite("Remark_" + UIHelper.GetStar(grade));
-        bool pays = Model.GetRewardRateWithGrade(MapIds.TurningGrove, grade, out int rate);
+        bool pays = Model.GetRewardRateWithGrade(MapIds.FairyLand, grade, out int rate);
         m_GradePer.SetActive(pays);
         if (pays) m_GradePer.Text = Language.Get("ExpFBGradePer", rate);
         m_GradeExp.Text = UIHelper.ReplaceLargeNum(Result.totalGradeExp);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Result of the soul dungeon. A few items are shown in a row, many in a list.</summary>
 public class DungeonGatherSoulVictoryWin : DungeonVictoryWin
 {
-    const int Fixed = 6, Last = 61, First = 63;
+    const int Fixed = 6, LastItemType = 61, FirstItemType = 63;
 
     ScrollerController m_ScrollerControl;
     TreeObject m_ContainerItems;
@@ -27,14 +27,14 @@ public class DungeonGatherSoulVictoryWin : DungeonVictoryWin
         DisplayItems();
     }
 
-    static int TypeOf(ServerItem item) => ItemConfig.Get(item.ItemID)?.Type ?? 0;
+    static int GetItemType(ServerItem item) => ItemConfig.Get(item.ItemID)?.Type ?? 0;
 
     void DisplayItems()
     {
         itemList.Clear();
-        itemList.AddRange((Result.itemInfo ?? []).OrderBy(static item => TypeOf(item) == Last)
+        itemList.AddRange((Result.itemInfo ?? []).OrderBy(static item => GetItemType(item) == LastItemType)
             .ThenByDescending(static item => ItemConfig.Get(item.ItemID)?.ItemColor)
-            .ThenByDescending(static item => TypeOf(item) == First));
+            .ThenByDescending(static item => GetItemType(item) == FirstItemType));
         m_ContainerItems.Active = itemList.Count is >= 1 and <= Fixed;
         m_ScrollerControl.Refresh();
         for (int i = 0; i < itemList.Count && itemList.Count > Fixed; i++) m_ScrollerControl.AddCell(ScrollerDataType.Header, i);

@@ -13,7 +13,7 @@ public class DungeonRewardBehavour : ScrollItem
         m_Reward.SetItem(item);
         if (m_QualityEffect.Live() is not { } light) return;
         light.StopImediatly();
-        light.effect = DungeonRewardItem.LightOf(ItemConfig.Get(item.id)?.ItemColor ?? 0);
+        light.effect = DungeonRewardItem.GetQualityEffect(ItemConfig.Get(item.id)?.ItemColor ?? 0);
         light.Play();
     }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A reward item of a dungeon, with a light effect for its quality. A click shows its details.</summary>
 public class DungeonRewardItem : CommonItemBaisc
 {
-    const int FirstLight = 1133, Order = 2500, Purple = 3, Red = 5;
+    const int EffectBase = 1133, Order = 2500, Purple = 3, Red = 5;
 
     UIEffect? m_FirstPass;
     UIEffect? itemColorSfx;
@@ -13,12 +13,12 @@ public class DungeonRewardItem : CommonItemBaisc
     public bool firstPassItem { get; set; }
 
     /// <summary>The effect for items of this quality; 0 if it has none.</summary>
-    internal static int LightOf(int colour) => colour is >= Purple and <= Red ? FirstLight + colour : 0;
+    internal static int GetQualityEffect(int colour) => colour is >= Purple and <= Red ? EffectBase + colour : 0;
 
     protected override void OnEnabled()
     {
         button?.SetListener(() => ItemTipUtility.Show(itemId));
-        if (LightOf(ItemConfig.Get(itemId)?.ItemColor ?? 0) is not 0 and var light) itemColorSfx = EffectMgr.Instance.PlayUIEffect(light, Order, At, true);
+        if (GetQualityEffect(ItemConfig.Get(itemId)?.ItemColor ?? 0) is not 0 and var light) itemColorSfx = EffectMgr.Instance.PlayUIEffect(light, Order, At, true);
         if (firstPassItem) m_FirstPass?.Play();
     }
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // The rewards appear one after another with an animation.
 public partial class DungeonVictoryWin
 {
-    const int FirstGear = 101, LastGear = 109, LastPlainGear = 107, Special = 13;
+    const int FirstGear = 101, LastGear = 109, LastPlainGear = 107, SpecialItemType = 13;
 
     protected TreeObject m_ContainerReward;
     protected ItemBehaviour? m_SpecialItemCollect;
@@ -17,7 +17,7 @@ public partial class DungeonVictoryWin
     protected virtual void DrawItemRewards()
     {
         m_ContainerReward.Active = Result.itemInfo is { Length: > 0 } || Model.specialItemCollectRecord.count > 0;
-        ShowItems(InOrder(Result.itemInfo ?? []));
+        ShowItems(SortRewards(Result.itemInfo ?? []));
     }
 
     protected void ShowItems(IEnumerable<ServerItem> items)
@@ -52,11 +52,11 @@ public partial class DungeonVictoryWin
             cell.Init(rewards[i]);
             m_RewardIndexs.Add(m_SpecialItemCollect is null ? i : i + 1);
         }
-        ShowSpecial(found, found.count >= 1 && !joined);
+        ShowCollectedItem(found, found.count >= 1 && !joined);
         PlayRewardTween(0);
     }
 
-    void ShowSpecial(Item found, bool on)
+    void ShowCollectedItem(Item found, bool on)
     {
         if (m_SpecialItemCollect.Live() is not { } cell) return;
         cell.At.Parent!.Owner.Active = on;
@@ -76,17 +76,17 @@ public partial class DungeonVictoryWin
     }
 
     /// <summary>The rune tower and trials show items first and equipment last, each sorted by quality.</summary>
-    static IEnumerable<ServerItem> InOrder(ServerItem[] items)
+    static IEnumerable<ServerItem> SortRewards(ServerItem[] items)
     {
         int map = Model.GetDataMapIdByMapId(MapId);
-        if (map == MapIds.PersonalBoss) return items.OrderByDescending(static item => Row(item)?.ItemColor);
+        if (map == MapIds.PersonalBoss) return items.OrderByDescending(static item => GetItemConfig(item)?.ItemColor);
         if (map is not (MapIds.RuneTower or MapIds.Trial)) return items;
         return items.OrderBy(static item => IsGear(item)).ThenByDescending(static item =>
-            IsGear(item) ? Math.Max(LastPlainGear, Row(item)!.Type) : Row(item)?.Type == Special ? 1 : 0)
-            .ThenByDescending(static item => Row(item)?.ItemColor).ThenByDescending(static item => IsGear(item) ? Row(item)!.StarLevel : 0)
-            .ThenByDescending(static item => IsGear(item) ? Row(item)!.LV : 0).ThenBy(static item => item.ItemID);
+            IsGear(item) ? Math.Max(LastPlainGear, GetItemConfig(item)!.Type) : GetItemConfig(item)?.Type == SpecialItemType ? 1 : 0)
+            .ThenByDescending(static item => GetItemConfig(item)?.ItemColor).ThenByDescending(static item => IsGear(item) ? GetItemConfig(item)!.StarLevel : 0)
+            .ThenByDescending(static item => IsGear(item) ? GetItemConfig(item)!.LV : 0).ThenBy(static item => item.ItemID);
     }
 
-    static ItemConfig? Row(ServerItem item) => ItemConfig.Get(item.ItemID);
-    static bool IsGear(ServerItem item) => Row(item)?.Type is >= FirstGear and <= LastGear;
+    static ItemConfig? GetItemConfig(ServerItem item) => ItemConfig.Get(item.ItemID);
+    static bool IsGear(ServerItem item) => GetItemConfig(item)?.Type is >= FirstGear and <= LastGear;
 }

@@ -6,7 +6,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
     const float Milliseconds = 0.001f;
     const int Copper = (int)Money.Copper, Magic = 14, EssenceMoney = 23;
     /// <summary>Reasons why the hero gets no assist coins.</summary>
-    const int Enough = 1, NotHelped = 2;
+    const int LimitReached = 1, NoHelp = 2;
 
     protected TreeObject m_ContainerPassTime, m_GradeBottom, m_ContainerKillMonster, m_ContainerNewRecord, m_ContainerSP;
     protected TreeObject m_ContainerExp, m_ContainerMoney, m_ContainerEssence, m_ContainerMagicEssence, m_ContainerXianyuanCoins;
@@ -116,12 +116,12 @@ public partial class DungeonVictoryWin : DungeonEndWin
         if (!line.Active) return;
         var text = Result.xianyuanCoin switch
         {
-            [var coins, 0, ..] when coins >= 1 || Result.dataMapID != MapIds.StackedHouse => UIHelper.ReplaceLargeNum(coins),
-            [_, NotHelped, ..] => UIHelper.AppendColor(TextColType.Red, Language.Get("DungeonAssist144")),
-            [_, Enough, ..] => UIHelper.AppendColor(TextColType.Red, Language.Get("DungeonAssist145")),
+            [var coins, 0, ..] when coins >= 1 || Result.dataMapID != MapIds.NuwaTower => UIHelper.ReplaceLargeNum(coins),
+            [_, NoHelp, ..] => UIHelper.AppendColor(TextColType.Red, Language.Get("DungeonAssist144")),
+            [_, LimitReached, ..] => UIHelper.AppendColor(TextColType.Red, Language.Get("DungeonAssist145")),
             _ => null,
         };
         if (text is not null) m_XianyuanCoins.Text = text;
-        else if (Result.dataMapID == MapIds.StackedHouse) line.Active = false;
+        else if (Result.dataMapID == MapIds.NuwaTower) line.Active = false;
     }
 }

@@ -13,12 +13,12 @@ public class HeavenVictoryWin : HeavenEndWin
         var result = Model.dungeonResult;
         winCntText.Text = result.conWinCnt.ToString();
         fightTimeText.Text = TimeUtility.SecondsToMS((int)(result.costTime * Milliseconds));
-        expValueText.Text = With(result.totalExp, result.extraTotalExp);
-        rewardValueText.Text = With(result.score, result.extrScore);
+        expValueText.Text = FormatWithBonus(result.totalExp, result.extraTotalExp);
+        rewardValueText.Text = FormatWithBonus(result.score, result.extrScore);
     }
 
     protected override void OnAfterOpen() => At.MoveLast();
 
-    static string With(long value, long more) =>
+    static string FormatWithBonus(long value, long more) =>
         UIHelper.ReplaceLargeNum(value) + (more > 0 ? $"<color=#8ddc11>(+{UIHelper.ReplaceLargeNum(more)})</color>" : "");
 }

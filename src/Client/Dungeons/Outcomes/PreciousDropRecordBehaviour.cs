@@ -3,7 +3,7 @@ namespace Vexal.UI
     /// <summary>A row of the list of rare drops. The first ones are marked.</summary>
     public class PreciousDropRecordBehaviour : ScrollItem
     {
-        const int Newest = 5;
+        const int MarkedRecords = 5;
 
         RichText m_RichText;
         TreeObject m_Pick;
@@ -15,7 +15,7 @@ namespace Vexal.UI
             base.Display(_data);
             record = (FindPreciousModel.DropRecord)_data;
             m_RichText.Text = record.ToString();
-            m_Pick.Active = record.index < Newest;
+            m_Pick.Active = record.index < MarkedRecords;
         }
     }
 }

@@ -2,7 +2,7 @@
 public class DungeonScreenConfig : TableRow<DungeonScreenConfig>
 {
     const string Nothing = "-";
-    static readonly DungeonScreenConfig usual = new() { Arrival = [], Aims = "", MoreAims = "", Victory = "", Defeat = "", LeaveClock = "" };
+    static readonly DungeonScreenConfig defaults = new() { Arrival = [], Aims = "", MoreAims = "", Victory = "", Defeat = "", LeaveClock = "" };
 
     public int DataMapID;
     /// <summary>Windows that open when the hero enters, mostly countdowns.</summary>
@@ -16,15 +16,15 @@ public class DungeonScreenConfig : TableRow<DungeonScreenConfig>
     /// <summary>1 if the dungeon is on the cross-server, so that the hero leaves it in another way.</summary>
     public int Across;
 
-    public static DungeonScreenConfig Of(int dataMapId) => Get(dataMapId) ?? usual;
+    public static DungeonScreenConfig GetOrDefault(int dataMapId) => Get(dataMapId) ?? defaults;
 
     public string[] OnArrival => Arrival is [Nothing] ? [] : Arrival is [] ? ["DungeonEndCoolDownWin"] : Arrival;
     /// <summary>True if the dungeon has a goals window of its own, which replaces the two usual ones.</summary>
     public bool HasOwnAims => Aims.Length > 0;
-    public string[] AllAims => Windows(Aims, "DungeonMissionHintWin", HasOwnAims ? MoreAims : Or(MoreAims, "DungeonMissionDetailsWin"));
+    public string[] AllAims => Windows(Aims, "DungeonMissionHintWin", HasOwnAims ? MoreAims : UseDefault(MoreAims, "DungeonMissionDetailsWin"));
     public string[] AfterEnd(bool won) => won ? Windows(Victory, "DungeonVictoryWin") : Windows(Defeat, "DungeonDefeatedWin");
 
     static string[] Windows(string own, string usual, string more = "") =>
-        [.. ((string[])[Or(own, usual), more]).Where(static one => one is not ("" or Nothing))];
-    static string Or(string own, string usual) => own.Length > 0 ? own : usual;
+        [.. ((string[])[UseDefault(own, usual), more]).Where(static one => one is not ("" or Nothing))];
+    static string UseDefault(string own, string usual) => own.Length > 0 ? own : usual;
 }

@@ -22,11 +22,11 @@ public sealed class AtAttribute(params int[] maps) : Attribute
 public class PlaceRules
 {
     static readonly Dictionary<int, PlaceRules> own = new(
-        from type in ClassNames.Below(typeof(PlaceRules))
+        from type in ClassNames.FindSubclasses(typeof(PlaceRules))
         from map in type.GetCustomAttribute<AtAttribute>()?.Maps ?? []
-        select KeyValuePair.Create(map, Make(type, map)));
+        select KeyValuePair.Create(map, Create(type, map)));
 
-    static PlaceRules Make(Type type, int map)
+    static PlaceRules Create(Type type, int map)
     {
         var place = (PlaceRules)Activator.CreateInstance(type, nonPublic: true)!;
         place.Map = map;
@@ -34,34 +34,34 @@ public class PlaceRules
     }
 
     /// <summary>The rules for a data map. Maps without a class of their own get the usual rules.</summary>
-    public static PlaceRules Of(int dataMapId) => own.GetValueOrDefault(dataMapId) ?? new PlaceRules { Map = dataMapId };
-    public static PlaceRules Here => Of(Dungeons.GetDataMapIdByMapId(Hero.MapID) is not 0 and var rules ? rules : Hero.MapID);
+    public static PlaceRules GetRules(int dataMapId) => own.GetValueOrDefault(dataMapId) ?? new PlaceRules { Map = dataMapId };
+    public static PlaceRules Current => GetRules(Dungeons.GetDataMapIdByMapId(Hero.MapID) is not 0 and var rules ? rules : Hero.MapID);
 
     public int Map { get; private set; }
 
     protected static DungeonModel Dungeons => DungeonModel.Instance;
     protected static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    protected DungeonScreenConfig Screen => DungeonScreenConfig.Of(Map);
+    protected DungeonScreenConfig Screen => DungeonScreenConfig.GetOrDefault(Map);
 
     /// <summary>Called when the map is loaded and the hero can move.</summary>
-    public virtual void Entered()
+    public virtual void OnEntered()
     {
         Open("DungeonFightWin");
-        ShowClocks();
+        OpenCountdowns();
     }
 
-    protected void ShowClocks() => Open(["DungeonBeginCoolDownWin", .. Screen.OnArrival]);
+    protected void OpenCountdowns() => Open(["DungeonBeginCoolDownWin", .. Screen.OnArrival]);
 
     /// <summary>Called when the server has sent the dungeon's state. <see cref="DungeonModel.mission"/> is already updated.</summary>
-    public virtual void Told(string text) => ShowAims();
+    public virtual void OnMissionUpdate(string text) => OpenGoalWindows();
 
-    protected internal void ShowAims()
+    protected internal void OpenGoalWindows()
     {
         if (Screen.HasOwnAims || Dungeons.GetDungeonHintId(Map, Dungeons.mission.lineID) != 0) Open(Screen.AllAims);
     }
 
     /// <summary>Called when the dungeon has ended with a victory or a defeat.</summary>
-    public virtual void Ended(DungeonResult result) => Open(Screen.AfterEnd(HasWon(result)));
+    public virtual void OnEnded(DungeonResult result) => Open(Screen.AfterEnd(HasWon(result)));
 
     protected virtual bool HasWon(DungeonResult result) => result.isPass == 1;
 
@@ -86,7 +86,7 @@ public class PlaceRules
     }
 
     /// <summary>Called when the countdown for leaving has ended.</summary>
-    public virtual void TimeIsOver() => Leave();
+    public virtual void OnLeaveTimeOver() => Leave();
 
     protected static void Open(params string[] windows)
     {

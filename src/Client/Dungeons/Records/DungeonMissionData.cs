@@ -27,8 +27,8 @@ public partial struct DungeonMissionData
     public int[]? roundWinerIDList;
     public int prepareTime, isStart, PlayerEnterMap, IsEncourage;
 
-    public readonly long totalExp => DungeonTotals.Of(expPoint, exp);
-    public readonly long myHurtTotal => DungeonTotals.Of(myHurtEx, myHurt);
+    public readonly long totalExp => DungeonTotals.Combine(expPoint, exp);
+    public readonly long myHurtTotal => DungeonTotals.Combine(myHurtEx, myHurt);
 }
 
 public struct DungeonNPCInfo { public int NPCID, killCnt, HPPer; }
@@ -39,7 +39,7 @@ public struct DungeonHurt
     public string? playerName;
     public int hurt, rank, hurtEx;
 
-    public readonly long totalHurt => DungeonTotals.Of(hurtEx, hurt);
+    public readonly long totalHurt => DungeonTotals.Combine(hurtEx, hurt);
 }
 
 public struct FairyFeastRank
@@ -57,7 +57,7 @@ public struct FairyFeastTop
 
 static class DungeonTotals
 {
-    const long Higher = 100_000_000;
+    const long HigherPartFactor = 100_000_000;
 
-    internal static long Of(long higher, long lower) => higher * Higher + lower;
+    internal static long Combine(long higher, long lower) => higher * HigherPartFactor + lower;
 }

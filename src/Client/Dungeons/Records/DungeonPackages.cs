@@ -19,11 +19,11 @@ public class DTC0319_tagFBHelp : DtcBasic<H0319_tagFBHelp>
         DungeonModel.Instance.UpdateMission(mission.Msg);
         if (PlayerDatas.Instance.baseData.MapID != MapIds.OldBattlefield) return;
         BattleHint.Instance.UpdateDungeonHelp();
-        if (Jobs(mission.Msg) is { } jobs) GA_NpcFightSgzcZZ.objIdToJson = jobs;
+        if (ReadRobotJobs(mission.Msg) is { } jobs) GA_NpcFightSgzcZZ.objIdToJson = jobs;
         else DebugEx.Log("没有收到ObjID和职业对应的信息: " + mission.Msg);
     }
 
-    static JsonNode? Jobs(string message)
+    static JsonNode? ReadRobotJobs(string message)
     {
         try { return JsonNode.Parse(UIHelper.ServerStringTrim(message)) is JsonObject told ? told["robotJob"] : null; }
         catch (JsonException) { return null; }
@@ -61,7 +61,7 @@ public class H0431_tagTimeTick : GameNetPackBasic
 public class DTC0431_tagTimeTick : DtcBasic<H0431_tagTimeTick>
 {
     const byte WaitStart = 1;
-    const string Prepare = "BattlePrepareCoolDownWin", Begins = "DungeonBeginCoolDownWin", Ends = "DungeonEndCoolDownWin";
+    const string Prepare = "BattlePrepareCoolDownWin", StartCountdown = "DungeonBeginCoolDownWin", FightCountdown = "DungeonEndCoolDownWin";
 
     public override void Done(H0431_tagTimeTick tick)
     {
@@ -80,7 +80,7 @@ public class DTC0431_tagTimeTick : DtcBasic<H0431_tagTimeTick>
 
     static void CloseCountdowns()
     {
-        WindowCenter.Instance.Close(Ends);
-        WindowCenter.Instance.Close(Begins);
+        WindowCenter.Instance.Close(FightCountdown);
+        WindowCenter.Instance.Close(StartCountdown);
     }
 }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// <summary>How often the hero has entered a dungeon today, how many entries were added, and his grade on each line.</summary>
 public class DungeonRecord
 {
-    const int GradesInANumber = 9;
+    const int GradesPerNumber = 9;
 
     public int id { get; set; }
     public int enterTimes { get; set; }
@@ -38,7 +38,7 @@ public class DungeonRecord
         foreach (uint packed in info.PassGrade ?? [])
         {
             uint grades = packed;
-            for (int i = 0; i < GradesInANumber; i++, grades /= 10) lineGrades[line++] = (int)(grades % 10);
+            for (int i = 0; i < GradesPerNumber; i++, grades /= 10) lineGrades[line++] = (int)(grades % 10);
         }
     }
 }

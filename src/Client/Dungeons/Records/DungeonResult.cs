@@ -19,10 +19,10 @@ public struct DungeonResult
     public uint ownerID;
     public string? ownerName;
 
-    public readonly long totalExp => DungeonTotals.Of(expPoint, exp);
-    public readonly long extraTotalExp => DungeonTotals.Of(extraExpPoint, extraExp);
-    public readonly long totalScoreExp => DungeonTotals.Of(scoreExpPoint, scoreExp);
-    public readonly long totalGradeExp => DungeonTotals.Of(gradeExpPoint, gradeExp);
+    public readonly long totalExp => DungeonTotals.Combine(expPoint, exp);
+    public readonly long extraTotalExp => DungeonTotals.Combine(extraExpPoint, extraExp);
+    public readonly long totalScoreExp => DungeonTotals.Combine(scoreExpPoint, scoreExp);
+    public readonly long totalGradeExp => DungeonTotals.Combine(gradeExpPoint, gradeExp);
 }
 
 public struct ServerItem

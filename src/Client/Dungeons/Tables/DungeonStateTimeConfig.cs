@@ -5,7 +5,7 @@ public class DungeonStateTimeConfig : TableRow<DungeonStateTimeConfig>, IConfigP
 
     public int ID, DataMapID, StartWeekday, StartHour, StartMinute, EndWeekday, EndHour, EndMinute, CanEnter, StateValue;
 
-    public void OnConfigParseCompleted() => stateTimeDict.At(DataMapID).Add(this);
+    public void OnConfigParseCompleted() => stateTimeDict.GetOrAdd(DataMapID).Add(this);
 
     public static List<DungeonStateTimeConfig>? DungeonStateTimes(int dataMapId) => stateTimeDict.GetValueOrDefault(dataMapId);
     public static List<DungeonStateTimeConfig> DungeonStateCanEnterFB(int dataMapId) => DungeonStateTimes(dataMapId)?.FindAll(row => row.CanEnter == 1) ?? [];
@@ -21,7 +21,7 @@ public class DungeonSpecialStateTimeConfig : TableRow<DungeonSpecialStateTimeCon
 
     public int ID, OpenServerWeek, OpenServerDay, DataMapID, StartHour, StartMinute, EndHour, EndMinute, CanEnter, StateValue;
 
-    public void OnConfigParseCompleted() => dungeonTimes.At(DataMapID).Add(this);
+    public void OnConfigParseCompleted() => dungeonTimes.GetOrAdd(DataMapID).Add(this);
 
     public static List<DungeonSpecialStateTimeConfig>? GetDungeonTimes(int dataMapId) => dungeonTimes.GetValueOrDefault(dataMapId);
 }
@@ -33,7 +33,7 @@ public class DungeonMixServerStateTimeConfig : TableRow<DungeonMixServerStateTim
 
     public int ID, MixServerDay, DataMapID, StartHour, StartMinute, EndHour, EndMinute, CanEnter, StateValue;
 
-    public void OnConfigParseCompleted() => dungeonTimes.At(DataMapID).Add(this);
+    public void OnConfigParseCompleted() => dungeonTimes.GetOrAdd(DataMapID).Add(this);
 
     public static List<DungeonMixServerStateTimeConfig>? GetDungeonTimes(int dataMapId) => dungeonTimes.GetValueOrDefault(dataMapId);
 }

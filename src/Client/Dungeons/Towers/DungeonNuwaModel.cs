@@ -7,7 +7,7 @@ namespace Vexal.UI;
 /// </summary>
 public class DungeonNuwaModel : Model
 {
-    public const int DATAMAPID = MapIds.StackedHouse;
+    public const int DATAMAPID = MapIds.NuwaTower;
     const int Best = 5;
 
     readonly Dictionary<int, List<Item>> floorRewardDict = [];
@@ -20,12 +20,12 @@ public class DungeonNuwaModel : Model
 
     void ParseConfig()
     {
-        floorFightPowerDict = DungeonHelpBattleConfig.GetValues().Where(static row => row.DataMapID == MapIds.StackedHouse)
+        floorFightPowerDict = DungeonHelpBattleConfig.GetValues().Where(static row => row.DataMapID == MapIds.NuwaTower)
             .ToDictionary(static row => row.LineID + 1, static row => row.RobotFightPower);
         floorFightPowerDict[1] = 0;
         floorCount = floorFightPowerDict.Count;
         if (FuncConfigConfig.Get("WHFloorChoose")?.Numerical2 is not { Length: > 0 } json) return;
-        foreach (var (floor, gifts) in RecordReading.Strict<Dictionary<int, int[][]?>>(json))
+        foreach (var (floor, gifts) in RecordReading.ReadStrict<Dictionary<int, int[][]?>>(json))
             if (gifts is not null) floorRewardDict[floor] = [.. gifts.Select(static gift => new Item(gift[0], gift[1]))];
     }
 
@@ -46,5 +46,5 @@ public class DungeonNuwaModel : Model
     /// <summary>True if the hero has enough power and has won the floor below with the best grade.</summary>
     public bool SatisfyChallengeFloor(int floor) => floor <= floorCount
         && (long)PlayerDatas.Instance.baseData.FightPoint >= floorFightPowerDict.GetValueOrDefault(floor)
-        && (floor == 1 || DungeonModel.Instance.GetGrade(new(MapIds.StackedHouse, floor - 2)) == Best);
+        && (floor == 1 || DungeonModel.Instance.GetGrade(new(MapIds.NuwaTower, floor - 2)) == Best);
 }

@@ -46,13 +46,13 @@ public class NuwaRuleFloorCell : CellView
 {
     Label m_FloorName, m_FightPower, m_Pass;
 
-    internal static string NameOf(int floor) => Language.Get("NuwaFloorName", Language.Get($"Num_CHS_{floor}"));
+    internal static string GetFloorName(int floor) => Language.Get("NuwaFloorName", Language.Get($"Num_CHS_{floor}"));
 
     public void Display(int floor)
     {
         var model = DungeonNuwaModel.Instance;
         int power = model.floorFightPowerDict.GetValueOrDefault(floor);
-        m_FloorName.Text = NameOf(floor);
+        m_FloorName.Text = GetFloorName(floor);
         m_FightPower.Text = power == 0 ? Language.Get("WHYJFloor5") : $"{power}";
         m_FightPower.Colour = UIHelper.GetUIColor(PlayerDatas.Instance.baseData.FightPoint < power ? TextColType.Red : TextColType.Green, true);
         var (words, colour) = floor.CompareTo(model.GetChallengeFloor()) switch
@@ -77,7 +77,7 @@ public class NuwaRuleRewardCell : CellView
     public void Display(int floor)
     {
         var model = DungeonNuwaModel.Instance;
-        m_FloorName.Text = NuwaRuleFloorCell.NameOf(floor);
+        m_FloorName.Text = NuwaRuleFloorCell.GetFloorName(floor);
         var gifts = model.TryGetFloorReward(floor, out var known) ? known : [];
         CreateItemBehaviour(gifts.Count);
         m_Scroller.HorizontalPosition = 0;

@@ -5,8 +5,8 @@ namespace Vexal.UI;
 /// </summary>
 public class DungeonNuwaVictoryWin : DungeonVictoryWin
 {
-    const float Again = 0.5f;
-    const int Best = 5, HidesFloor = 16;
+    const float RetrySeconds = 0.5f;
+    const int Best = 5, HideFloorMoneyType = 16;
 
     PressButton m_GoToTheNextLevel;
     Label m_BtnNextText, m_NumberOfPliesText, m_ChallengeRemind;
@@ -14,17 +14,17 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
     List<TreeObject> m_Storeys = [], m_Lights = [];
 
     float LatencyTime;
-    (bool Next, int Seconds) shown;
+    (bool Next, int Seconds) shownCountdown;
 
-    static DungeonNuwaModel Climb => DungeonNuwaModel.Instance;
-    static bool NextAllowed => Climb.SatisfyChallengeFloor(Result.lineID + 2);
+    static DungeonNuwaModel Tower => DungeonNuwaModel.Instance;
+    static bool CanContinue => Tower.SatisfyChallengeFloor(Result.lineID + 2);
 
     protected override void AddListeners() => m_GoToTheNextLevel.AddListener(GoToTheNextLevelButton);
 
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        (LatencyTime, shown) = (0, default);
+        (LatencyTime, shownCountdown) = (0, default);
         m_BtnNextText.SetActive(false);
         PlayerDatas.Instance.playerDataRefreshEvent += Updatefighting;
     }
@@ -46,15 +46,15 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
             SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
     }
 
-    static void GoToTheNextLevelButton() { if (NextAllowed) Model.ChallengeNextDungeonLevel(); else Model.ExitCurrentDungeon(); }
+    static void GoToTheNextLevelButton() { if (CanContinue) Model.ChallengeNextDungeonLevel(); else Model.ExitCurrentDungeon(); }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        bool next = NextAllowed;
+        bool next = CanContinue;
         var left = Model.GetCoolDownEndTime(next ? DungeonCoolDownType.FBAddTime : DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow;
         if (left > TimeSpan.Zero) Count(next, (int)Math.Min(left.TotalSeconds, int.MaxValue));
-        else if ((LatencyTime += Clocks.Step) >= Again && next && m_BtnNextText.Owner.Active)
+        else if ((LatencyTime += Clocks.Step) >= RetrySeconds && next && m_BtnNextText.Owner.Active)
         {
             LatencyTime = 0;
             Model.ChallengeNextDungeonLevel();
@@ -63,8 +63,8 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
 
     void Count(bool next, int seconds)
     {
-        if (m_BtnNextText.Owner.Active && shown == (next, seconds)) return;
-        shown = (next, seconds);
+        if (m_BtnNextText.Owner.Active && shownCountdown == (next, seconds)) return;
+        shownCountdown = (next, seconds);
         m_BtnNextText.Text = Language.Get(next ? "DungeonVictoryWin_Btn_Next_1" : "DungeonVictoryWin_Btn_Exit_1", seconds);
         m_BtnNextText.SetActive(true);
     }
@@ -82,10 +82,10 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
     void DrawFloor()
     {
         int floor = Result.lineID + 1;
-        m_NumberOfPliesText.Text = (Result.money ?? []).Any(static gain => gain.moneyType == HidesFloor) ? ""
+        m_NumberOfPliesText.Text = (Result.money ?? []).Any(static gain => gain.moneyType == HideFloorMoneyType) ? ""
             : Language.Get("DungeonVictoryWin_NumberOfPliesText", floor);
-        for (int i = 0; i < m_Storeys.Count; i++) (m_Storeys[i].Active, m_Lights[i].Active) = (i < Climb.floorCount, i < floor);
-        bool stops = !NextAllowed && floor < Climb.floorCount, gives = Result.firstPassItem is { Length: > 0 };
+        for (int i = 0; i < m_Storeys.Count; i++) (m_Storeys[i].Active, m_Lights[i].Active) = (i < Tower.floorCount, i < floor);
+        bool stops = !CanContinue && floor < Tower.floorCount, gives = Result.firstPassItem is { Length: > 0 };
         m_ChallengeRemind.SetActive(Result.grade >= Best && (stops || gives));
         m_ChallengeRemind.Text = Language.Get(stops ? "DungeonNuwaRemind1" : "DungeonNuwaRemind2");
         m_ChallengeRemind.Colour = UIHelper.GetUIColor(stops ? TextColType.Red : TextColType.Green);
@@ -94,13 +94,13 @@ public class DungeonNuwaVictoryWin : DungeonVictoryWin
     /// <summary>If the hero can continue, only the rewards for the first victory are shown. The others are shown when he stops.</summary>
     protected override void DrawItemRewards()
     {
-        ServerItem[] usual = ByColour(Result.itemInfo), first = ByColour(Result.firstPassItem);
-        bool shows = first.Length > 0 || !NextAllowed && usual.Length > 0;
+        ServerItem[] usual = SortByQuality(Result.itemInfo), first = SortByQuality(Result.firstPassItem);
+        bool shows = first.Length > 0 || !CanContinue && usual.Length > 0;
         m_ContainerReward.Active = shows;
         if (!shows) return;
         for (int i = 0; i < passRewardBehaviours.Count; i++) passRewardBehaviours[i].firstPassItem = i >= usual.Length;
         ShowItems([.. usual, .. first]);
     }
 
-    static ServerItem[] ByColour(ServerItem[]? items) => [.. (items ?? []).OrderByDescending(static item => ItemConfig.Get(item.ItemID)?.ItemColor)];
+    static ServerItem[] SortByQuality(ServerItem[]? items) => [.. (items ?? []).OrderByDescending(static item => ItemConfig.Get(item.ItemID)?.ItemColor)];
 }

@@ -13,7 +13,7 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        m_RuneTowerNext.SetListener(RuneTowerPlace.GoOn);
+        m_RuneTowerNext.SetListener(RuneTowerPlace.ContinueOrAsk);
     }
 
     protected override void Display()
@@ -24,7 +24,7 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
         DrawGetExp(false);
         DrawGetMoney();
         DrawItemRewards();
-        m_RuneTowerNext.SetActive(Tower.goesOn);
+        m_RuneTowerNext.SetActive(Tower.canContinue);
         DisplayRunesUnLock(Tower.allTowerCompleted ? 0 : Passed);
     }
 
@@ -44,8 +44,8 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
     protected override void DrawExitTimer(int seconds)
     {
         int left = Math.Max(0, seconds);
-        m_NextTimer.Text = Tower.goesOn ? Language.Get("RuneDungeonVictory_Btn_Next_1", left) : Language.Get("DemonDungeonChallengeNext");
-        if (m_ExitTimer is { } exit) exit.Text = Tower.goesOn ? Language.Get("DemonDungeonExit") : Language.Get("DungeonVictoryWin_Btn_Exit_1", left);
+        m_NextTimer.Text = Tower.canContinue ? Language.Get("RuneDungeonVictory_Btn_Next_1", left) : Language.Get("DemonDungeonChallengeNext");
+        if (m_ExitTimer is { } exit) exit.Text = Tower.canContinue ? Language.Get("DemonDungeonExit") : Language.Get("DungeonVictoryWin_Btn_Exit_1", left);
     }
 }
 

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Picture of a rune tower with all its floors. The view scrolls to the floor that comes next.</summary>
 public class RuneTowerBehaviour : Component
 {
-    const float MovesFor = 0.1f, Near = 0.001f, FallsFor = 6, RisesFor = 0.4f, Stands = 1;
+    const float ScrollSeconds = 0.1f, Near = 0.001f, CollapseSeconds = 6, RiseSeconds = 0.4f, Stands = 1;
 
     ImageEx m_TowerName;
     Label m_TowerTitle;
@@ -18,7 +18,7 @@ public class RuneTowerBehaviour : Component
     TreeObject? towerTop, towerBottom;
     readonly List<TowerFloorBehaviour> floors = [];
     Action? onTowerCollapseCompleted;
-    Routine? moving, collapsing;
+    Routine? scrollRoutine, collapseRoutine;
 
     static RuneTowerModel Model => RuneTowerModel.Instance;
     Box Content => m_Tower.Content!;
@@ -37,17 +37,17 @@ public class RuneTowerBehaviour : Component
     {
         ShowName(towerId);
         int count = Model.GetFloorCount(towerId);
-        towerTop ??= Piece("RuneTower_Top", "Top", out topHeight);
+        towerTop ??= CreatePart("RuneTower_Top", "Top", out topHeight);
         towerTop.At.MoveFirst();
         towerTop.GetOrAdd<TowerFloorBehaviour>().Display(Model.GetFloorId(towerId, count));
-        while (floors.Count < count - 1) floors.Add(Piece("RuneTower_Floor", $"Floor_{floors.Count}", out floorHeight).GetOrAdd<TowerFloorBehaviour>());
+        while (floors.Count < count - 1) floors.Add(CreatePart("RuneTower_Floor", $"Floor_{floors.Count}", out floorHeight).GetOrAdd<TowerFloorBehaviour>());
         for (int i = 0; i < floors.Count; i++)
         {
             // The previous tower may have had more floors.
             floors[i].SetActive(i < count - 1);
             if (i < count - 1) floors[i].Display(Model.GetFloorId(towerId, count - 1 - i));
         }
-        towerBottom ??= Piece("RuneTower_Bottom", "Bottom", out bottomHeight);
+        towerBottom ??= CreatePart("RuneTower_Bottom", "Bottom", out bottomHeight);
         towerBottom.At.MoveLast();
     }
 
@@ -58,7 +58,7 @@ public class RuneTowerBehaviour : Component
         m_TowerTitle.Text = row.TowerName;
     }
 
-    TreeObject Piece(string widget, string name, out float height)
+    TreeObject CreatePart(string widget, string name, out float height)
     {
         var piece = UIUtility.CreateWidget(widget, name)!;
         piece.At.SetParentEx(Content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
@@ -75,8 +75,8 @@ public class RuneTowerBehaviour : Component
 
     public void MoveToTargetFloor()
     {
-        Stop(ref moving);
-        moving = StartRoutine(Move());
+        Stop(ref scrollRoutine);
+        scrollRoutine = StartRoutine(Move());
     }
 
     /// <summary>The layout needs two frames until all positions are correct.</summary>
@@ -87,10 +87,10 @@ public class RuneTowerBehaviour : Component
         targetNormalizePosition = GetFloorNormalizePosition(Model.currentFloor);
         while (MathF.Abs(m_Tower.VerticalPosition - targetNormalizePosition) > Near)
         {
-            m_Tower.VerticalPosition = Smoothing.Damp(m_Tower.VerticalPosition, targetNormalizePosition, ref refNormalizePosition, MovesFor, Clocks.Step);
+            m_Tower.VerticalPosition = Smoothing.Damp(m_Tower.VerticalPosition, targetNormalizePosition, ref refNormalizePosition, ScrollSeconds, Clocks.Step);
             yield return null;
         }
-        moving = null;
+        scrollRoutine = null;
     }
 
     /// <summary>Plays once when a tower is finished: it collapses, and the next tower rises.</summary>
@@ -98,8 +98,8 @@ public class RuneTowerBehaviour : Component
     {
         this.onTowerCollapseCompleted = onTowerCollapseCompleted;
         ShowName(oldTowerId);
-        Stop(ref collapsing);
-        collapsing = StartRoutine(Collapse(newTowerId));
+        Stop(ref collapseRoutine);
+        collapseRoutine = StartRoutine(Collapse(newTowerId));
         (Model.showedUnLockTower, Model.wannaShowUnlockTower) = (Model.wannaShowUnlockTower, 0);
     }
 
@@ -109,7 +109,7 @@ public class RuneTowerBehaviour : Component
         m_Tower.At.Scale = Vector3.Zero;
         m_CollapseEffect.Play();
         m_NameTween.Play(true);
-        yield return Waits.Seconds(FallsFor);
+        yield return Waits.Seconds(CollapseSeconds);
         DisplayTowerBaseInfo(tower);
         float below = -(bottomHeight + topHeight + floorHeight * Model.GetFloorCount(tower) - 1), speed = 0;
         View.Anchored = View.Anchored with { Y = below };
@@ -118,14 +118,14 @@ public class RuneTowerBehaviour : Component
         m_Tower.VerticalPosition = GetFloorNormalizePosition(Model.currentFloor);
         while (MathF.Abs(View.Anchored.Y) > Stands)
         {
-            View.Anchored = View.Anchored with { Y = Smoothing.Damp(View.Anchored.Y, 0, ref speed, RisesFor, Clocks.Step) };
+            View.Anchored = View.Anchored with { Y = Smoothing.Damp(View.Anchored.Y, 0, ref speed, RiseSeconds, Clocks.Step) };
             yield return null;
         }
         View.Anchored = View.Anchored with { Y = 0 };
         m_Tower.Sensitivity = 1;
         m_NameTween.Play();
         m_TowerEffect.Play();
-        collapsing = null;
+        collapseRoutine = null;
         Completed();
     }
 
@@ -143,8 +143,8 @@ public class RuneTowerBehaviour : Component
     {
         m_Tower.Sensitivity = 1;
         onTowerCollapseCompleted = null;
-        Stop(ref moving);
-        Stop(ref collapsing);
+        Stop(ref scrollRoutine);
+        Stop(ref collapseRoutine);
     }
 
     void Stop(ref Routine? routine)
@@ -157,7 +157,7 @@ public class RuneTowerBehaviour : Component
 /// <summary>A floor of the tower. Floors that the hero has passed are lit, and the next one is marked.</summary>
 public class TowerFloorBehaviour : Component
 {
-    const float HandsOff = 0.5f;
+    const float AutoSelectPause = 0.5f;
 
     PressButton m_Selected;
     Label m_FloorName;
@@ -176,7 +176,7 @@ public class TowerFloorBehaviour : Component
 
     public void SelectTower()
     {
-        autoSelectAllowTime = Clocks.Real + HandsOff;
+        autoSelectAllowTime = Clocks.Real + AutoSelectPause;
         Model.selectedFloor = floorId;
     }
 
@@ -203,7 +203,7 @@ public class TowerFloorBehaviour : Component
 /// <summary>How many floors of each tower the hero has passed.</summary>
 public class RuneTowerPassedInfoPanel : Component
 {
-    const int Not = -1, Partly = 0, All = 1;
+    const int NotReached = -1, PartlyPassed = 0, All = 1;
 
     ScrollArea m_Scroll;
     RuneTowerPassedInfoBehaviour[] m_Towers;
@@ -219,7 +219,7 @@ public class RuneTowerPassedInfoPanel : Component
             m_Towers[i].SetActive(i < towers.Length);
             if (i >= towers.Length) continue;
             int state = GetTowerState(towers[i]);
-            if (state == Partly) m_Towers[i].Display(towers[i], Passed); else m_Towers[i].Display(towers[i], state == All);
+            if (state == PartlyPassed) m_Towers[i].Display(towers[i], Passed); else m_Towers[i].Display(towers[i], state == All);
         }
         m_Scroll.VerticalPosition = 1;
     }
@@ -229,7 +229,7 @@ public class RuneTowerPassedInfoPanel : Component
     {
         if (Model.allTowerCompleted) return All;
         int at = RuneTowerFloorConfig.Get(Passed)?.TowerId ?? 0;
-        return towerId == at ? at == Model.currentTower ? Partly : All : towerId < at ? All : Not;
+        return towerId == at ? at == Model.currentTower ? PartlyPassed : All : towerId < at ? All : NotReached;
     }
 }
 

@@ -8,6 +8,6 @@ public class RuneTowerConfig : TableRow<RuneTowerConfig>
     public int ProductRune;
 
     /// <summary>Name of tower and floor; empty if the floor doesn't exist.</summary>
-    public static string NameOfFloor(int floor) => RuneTowerFloorConfig.Get(floor) is { } row
+    public static string GetFloorTitle(int floor) => RuneTowerFloorConfig.Get(floor) is { } row
         ? Language.Get("RuneTower_Floor", Get(row.TowerId)?.TowerName ?? "", row.FloorName) : "";
 }

@@ -8,11 +8,11 @@ public class RuneTowerDungeonStage : TowerStage
         RuneTowerFloorConfig.Get(RuneTowerModel.Instance.currentFloor) is { } floor ? (floor.TowerId - 1, floor.FloorIndex - 1) : default;
 
     /// <summary>For the first floor nothing is sent here. <see cref="RuneTowerModel.OnMapInitOk"/> does that.</summary>
-    protected override void CallFloor() => RuneTowerModel.Instance.RequestSetDungeonAction();
+    protected override void RequestBoss() => RuneTowerModel.Instance.RequestSetDungeonAction();
 
-    protected override void ShowHeight()
+    protected override void UpdateLook()
     {
-        base.ShowHeight();
+        base.UpdateLook();
         if (Part("Runes") is { } stones) stones.Active = true;
     }
 }

@@ -22,12 +22,12 @@ public partial class RuneTowerModel
     /// <summary>If the JSON names a tower that the hero hasn't reached, it is rejected and the old results stay.</summary>
     public void OnGetSweepResult(string json)
     {
-        var told = RecordReading.Strict<TowerSweepResultJsonParser>(json);
+        var told = RecordReading.ReadStrict<TowerSweepResultJsonParser>(json);
         var results = new OrderedDictionary<int, TowerSweepResult>();
         foreach (int floor in sortedFloors.TakeWhile(floor => floor <= yesterdayPassFloor))
         {
-            int tower = TowerOf(floor);
-            results[tower] = new(tower, tower == TowerOf(yesterdayPassFloor) ? yesterdayPassFloor : GetFloorId(tower, GetFloorCount(tower)), 0, 0, []);
+            int tower = GetTowerId(floor);
+            results[tower] = new(tower, tower == GetTowerId(yesterdayPassFloor) ? yesterdayPassFloor : GetFloorId(tower, GetFloorCount(tower)), 0, 0, []);
         }
         foreach (var (tower, things) in told.SDTowerItem)
             Put(tower, result => result with { items = [.. things.Select(static thing => new Item(thing.ItemID, thing.Count)).Order(Comparer<Item>.Create(RuneCompare))] });

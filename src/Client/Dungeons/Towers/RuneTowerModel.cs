@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
 {
     public const int RUNETOWER_MAPID = MapIds.RuneTower;
-    const int ReadingAction = 11, TowerPoint = 37, RunePoint = 37002;
+    const int SweepActionId = 11, TowerRedpointId = 37, RuneRedpointId = 37002;
 
     /// <summary>Floor ids from the bottom up.</summary>
     List<int> sortedFloors = [];
@@ -15,7 +15,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     readonly Dictionary<int, Dictionary<int, int>> towerFloors = [];
     readonly OrderedDictionary<int, int> runeCategoryUnLockFloor = [];
 
-    readonly Redpoint towerRedpoint = new(TowerPoint), runeRedpoint = new(TowerPoint, RunePoint);
+    readonly Redpoint towerRedpoint = new(TowerRedpointId), runeRedpoint = new(TowerRedpointId, RuneRedpointId);
     bool serverInited;
     int m_SelectedFloor, m_SweepBoughtTimes;
 
@@ -37,17 +37,17 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     public int sweepBoughtTimes { get => m_SweepBoughtTimes; set => Signals.Change(ref m_SweepBoughtTimes, value, sweepBoughtTimesChangeEvent); }
 
     /// <summary>What the player has already been shown. Saved on the device, so that nothing is shown twice.</summary>
-    public int showedPassFloor { get => LocalSave.GetInt(KeyOf("_NewPassTower")); set => LocalSave.SetInt(KeyOf("_NewPassTower"), value); }
-    public int showedUnLockTower { get => LocalSave.GetInt(KeyOf("_UnLockShowTower")); set => LocalSave.SetInt(KeyOf("_UnLockShowTower"), value); }
-    static string KeyOf(string what) => PlayerDatas.Instance.baseData.PlayerID + what;
+    public int showedPassFloor { get => LocalSave.GetInt(GetSaveKey("_NewPassTower")); set => LocalSave.SetInt(GetSaveKey("_NewPassTower"), value); }
+    public int showedUnLockTower { get => LocalSave.GetInt(GetSaveKey("_UnLockShowTower")); set => LocalSave.SetInt(GetSaveKey("_UnLockShowTower"), value); }
+    static string GetSaveKey(string what) => PlayerDatas.Instance.baseData.PlayerID + what;
 
     /// <summary>The next floor to climb. When all are passed, it is the highest one.</summary>
     public int currentFloor => sortedFloors.Find(static floor => floor > Runes.passRuneTowerFloor) is > 0 and var next ? next : sortedFloors.LastOrDefault();
-    public int currentTower => TowerOf(currentFloor);
+    public int currentTower => GetTowerId(currentFloor);
     public bool allTowerCompleted => sortedFloors.Count > 0 && Runes.passRuneTowerFloor == sortedFloors[^1];
 
     /// <summary>True if the hero can go straight to the next floor. The next tower must be entered from outside.</summary>
-    public bool goesOn => !allTowerCompleted && RuneTowerFloorConfig.Get(Runes.passRuneTowerFloor) is { AutoExit: 0 } passed && passed.TowerId == currentTower;
+    public bool canContinue => !allTowerCompleted && RuneTowerFloorConfig.Get(Runes.passRuneTowerFloor) is { AutoExit: 0 } passed && passed.TowerId == currentTower;
 
     public override void Init()
     {
@@ -78,11 +78,11 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public void OnMapInitOk() { if (PlayerDatas.Instance.baseData.MapID == RUNETOWER_MAPID) RequestSetDungeonAction(); }
 
-    static int TowerOf(int floor) => RuneTowerFloorConfig.Get(floor)?.TowerId ?? 0;
+    static int GetTowerId(int floor) => RuneTowerFloorConfig.Get(floor)?.TowerId ?? 0;
 
     public int GetFloorCount(int towerId) => towerFloors.GetValueOrDefault(towerId)?.Count ?? 0;
     public int GetFloorId(int towerId, int floorIndex) => towerFloors.GetValueOrDefault(towerId)?.GetValueOrDefault(floorIndex) ?? 0;
-    public bool IsTowerLastFloor(int floorId) => GetFloorId(TowerOf(floorId), GetFloorCount(TowerOf(floorId))) == floorId;
+    public bool IsTowerLastFloor(int floorId) => GetFloorId(GetTowerId(floorId), GetFloorCount(GetTowerId(floorId))) == floorId;
 
     /// <summary>Number of rune slots that are open when this floor is passed. The first one is always open.</summary>
     public int GetAccumulativeUnLockHoleCount(int floorId) =>
@@ -91,13 +91,13 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     /// <summary>
     /// The next floor of the same tower, starting with this one, that unlocks anything for the runes. If there is none, this floor.
     /// </summary>
-    public int GetNextUnLockFloor(int floorId) => sortedFloors.Find(floor => floor >= floorId && TowerOf(floor) == TowerOf(floorId)
+    public int GetNextUnLockFloor(int floorId) => sortedFloors.Find(floor => floor >= floorId && GetTowerId(floor) == GetTowerId(floorId)
         && RuneTowerFloorConfig.Get(floor) is { UnLockRune: > 0 } or { UnLockHole: > 0 } or { UnLockCompose: > 0 }) is > 0 and var next ? next : floorId;
 
     public List<int> GetUnLockedRuneCategorys() => [.. runeCategoryUnLockFloor.Where(one => one.Value <= currentFloor).Select(static one => one.Key)];
 
     [Spare]
-    public List<int> GetSweepableTowers() => [.. sortedFloors.TakeWhile(static floor => floor <= Runes.passRuneTowerFloor).Select(TowerOf).Distinct()];
+    public List<int> GetSweepableTowers() => [.. sortedFloors.TakeWhile(static floor => floor <= Runes.passRuneTowerFloor).Select(GetTowerId).Distinct()];
 
     public void RequestChallengeTower() => DungeonModel.Instance.SingleChallenge(RUNETOWER_MAPID, 0);
 
@@ -105,7 +105,7 @@ public partial class RuneTowerModel : Model, IBeforePlayerDataInitialize, IPlaye
     public void RequestSetDungeonAction() =>
         GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = 0, ActionInfo = (uint)currentFloor });
 
-    void OnRuneTowerSweepTimeChange(int action) { if (action == ReadingAction) UpdateRedpoint(); }
+    void OnRuneTowerSweepTimeChange(int action) { if (action == SweepActionId) UpdateRedpoint(); }
 
     void UpdateRedpoint() => runeRedpoint.state =
         yesterdayPassFloor > 0 && Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) < 1 ? RedPointState.Simple : RedPointState.None;

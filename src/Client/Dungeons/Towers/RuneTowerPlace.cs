@@ -4,24 +4,24 @@ using Vexal.UI;
 [At(MapIds.RuneTower)]
 sealed class RuneTowerPlace : PlaceRules
 {
-    public override void TimeIsOver()
+    public override void OnLeaveTimeOver()
     {
         var tower = RuneTowerModel.Instance;
         if (tower.waitNextConfirm) return;
-        if (tower.allTowerCompleted || Dungeons.dungeonResult.isPass == 0 || !tower.goesOn) Leave();
-        else GoOn();
+        if (tower.allTowerCompleted || Dungeons.dungeonResult.isPass == 0 || !tower.canContinue) Leave();
+        else ContinueOrAsk();
     }
 
     /// <summary>Asks the player if the hero has less power than the next floor needs.</summary>
-    internal static void GoOn()
+    internal static void ContinueOrAsk()
     {
         int asks = RuneTowerFloorConfig.Get(RuneTowerModel.Instance.currentFloor)?.Fightpower ?? 0;
-        if (Hero.FightPoint >= asks) GoUp();
+        if (Hero.FightPoint >= asks) EnterNextFloor();
         else ConfirmCancel.ShowRuneTowerPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", asks),
-            static isYes => { if (isYes) GoUp(); else Dungeons.ExitCurrentDungeon(); });
+            static isYes => { if (isYes) EnterNextFloor(); else Dungeons.ExitCurrentDungeon(); });
     }
 
-    static void GoUp()
+    static void EnterNextFloor()
     {
         (StageLoad.Instance.currentStage as RuneTowerDungeonStage)?.PerformChallengeNextLevel();
         Dungeons.EndCountdowns();

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Buys another sweep of the rune towers for today.</summary>
 public class RuneTowerSweepBuyWin : Window
 {
-    const int TooPoor = 1;
+    const int NotEnoughDiamonds = 1;
 
     Label m_HighestFloor, m_SurplusTimes, m_MoneyTip;
     PressButton m_Buy;
@@ -12,16 +12,16 @@ public class RuneTowerSweepBuyWin : Window
 
     protected override void OnPreOpen() => DisplayBaseInfo();
 
-    static int Surplus => RuneTowerFloorConfig.ReadingsLeft(
+    static int PurchasesLeft => RuneTowerFloorConfig.GetPurchasesLeft(
         DailyQuestModel.Instance.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep),
             GeneralDefine.runeTowerSweepBuyTimes);
 
     void DisplayBaseInfo()
     {
-        m_HighestFloor.Text = Language.Get("RuneTower17", RuneTowerConfig.NameOfFloor(RuneTowerModel.Instance.yesterdayPassFloor));
-        m_SurplusTimes.Text = Language.Get("RuneTower18", Surplus);
+        m_HighestFloor.Text = Language.Get("RuneTower17", RuneTowerConfig.GetFloorTitle(RuneTowerModel.Instance.yesterdayPassFloor));
+        m_SurplusTimes.Text = Language.Get("RuneTower18", PurchasesLeft);
         m_MoneyTip.Text = Language.Get("RuneTower19", GeneralDefine.runeTowerSweepBuyPrice);
-        m_Buy.Interactable = Surplus > 0;
+        m_Buy.Interactable = PurchasesLeft > 0;
     }
 
     void BuyTime()
@@ -34,9 +34,9 @@ public class RuneTowerSweepBuyWin : Window
 
     static bool TestBuyTime(out int error)
     {
-        error = PlayerDatas.Instance.baseData.diamond >= GeneralDefine.runeTowerSweepBuyPrice ? 0 : TooPoor;
+        error = PlayerDatas.Instance.baseData.diamond >= GeneralDefine.runeTowerSweepBuyPrice ? 0 : NotEnoughDiamonds;
         return error == 0;
     }
 
-    static void ProcessError(int error) { if (error == TooPoor) Diamonds.CanPay(GeneralDefine.runeTowerSweepBuyPrice); }
+    static void ProcessError(int error) { if (error == NotEnoughDiamonds) Diamonds.CanPay(GeneralDefine.runeTowerSweepBuyPrice); }
 }

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Results of a rune tower sweep: first each tower, then the sum.</summary>
 public class RuneTowerSweepResultWin : Window
 {
-    const float RowTakes = 0.7f, RowRests = 0.5f;
+    const float RowScrollSeconds = 0.7f, RowPauseSeconds = 0.5f;
 
     PressButton m_Skip, m_Close, m_Continue;
     Label m_Title;
@@ -63,7 +63,7 @@ public class RuneTowerSweepResultWin : Window
             resultBehavioursBuf[i].SetActive(i < Results.Count);
             if (i < Results.Count) resultBehavioursBuf[i].Display(Results[i]);
         }
-        resultTotalBehaviour ??= Piece<RuneTowerSweepResultTotalBehaviour>(Content.At);
+        resultTotalBehaviour ??= CreateRow<RuneTowerSweepResultTotalBehaviour>(Content.At);
         resultTotalBehaviour.ShowSweepTotalResult();
         resultTotalBehaviour.At.MoveLast();
         if (showing is not null) StopRoutine(showing);
@@ -74,13 +74,13 @@ public class RuneTowerSweepResultWin : Window
     {
         while (resultBehavioursBuf.Count < needCount)
         {
-            var row = Piece<RuneTowerSweepResultBehaviour>(parent);
+            var row = CreateRow<RuneTowerSweepResultBehaviour>(parent);
             floorHeight = row.Get<Box>()!.Height;
             resultBehavioursBuf.Add(row);
         }
     }
 
-    static T Piece<T>(Placement parent) where T : Component
+    static T CreateRow<T>(Placement parent) where T : Component
     {
         var piece = UIUtility.CreateWidget(typeof(T).Name, typeof(T).Name)!;
         piece.At.SetParentEx(parent, Vector3.Zero, Quaternion.Identity, Vector3.One);
@@ -90,7 +90,7 @@ public class RuneTowerSweepResultWin : Window
     /// <summary>Never scrolls back up.</summary>
     void ScrollTo(float height) { if (height > Content.Anchored.Y) Content.Anchored = Content.Anchored with { Y = height }; }
 
-    void LetTouch(bool on)
+    void SetInteractable(bool on)
     {
         m_ResultScrollRect.Owner.GetOrAdd<CanvasRaycastFilter>().raycastTarget = on;
         foreach (var row in resultBehavioursBuf) row.interactable = on;
@@ -99,7 +99,7 @@ public class RuneTowerSweepResultWin : Window
 
     IEnumerator Co_ShowResultTowerByTower(RuneTowerSweepResultTotalBehaviour total)
     {
-        LetTouch(false);
+        SetInteractable(false);
         total.At.Scale = Vector3.Zero;
         m_ResultScrollRect.VerticalPosition = 1;
         foreach (var row in resultBehavioursBuf) row.At.Scale = Vector3.Zero;
@@ -108,29 +108,29 @@ public class RuneTowerSweepResultWin : Window
         for (int i = 0; i < count && !skip; i++)
         {
             resultBehavioursBuf[i].At.Scale = Vector3.One;
-            for (float t = 0; t < RowTakes;)
+            for (float t = 0; t < RowScrollSeconds;)
             {
                 t += Clocks.Step;
-                ScrollTo(float.Lerp(top + i * step, top + (i + 1) * step, Math.Clamp(t / RowTakes, 0, 1)));
+                ScrollTo(float.Lerp(top + i * step, top + (i + 1) * step, Math.Clamp(t / RowScrollSeconds, 0, 1)));
                 yield return null;
             }
-            if (!skip) yield return Waits.Seconds(RowRests);
+            if (!skip) yield return Waits.Seconds(RowPauseSeconds);
         }
         foreach (var row in resultBehavioursBuf.Take(count)) row.At.Scale = Vector3.One;
         if (!skip) yield return null;
         total.At.Scale = Vector3.One;
         total.UpdateSizeAndPosition();
         float from = top + count * step, end = from + total.Get<Box>()!.Height;
-        for (float t = 0; t < RowTakes;)
+        for (float t = 0; t < RowScrollSeconds;)
         {
             t += Clocks.Step;
-            ScrollTo(float.Lerp(from, end, Math.Clamp(t / RowTakes, 0, 1)));
+            ScrollTo(float.Lerp(from, end, Math.Clamp(t / RowScrollSeconds, 0, 1)));
             if (skip) break;
             yield return null;
         }
         yield return null;
         Content.Anchored = Content.Anchored with { Y = Math.Max(0, end) };
-        LetTouch(true);
+        SetInteractable(true);
         m_Skip.SetActive(false);
         m_Close.SetActive(true);
         var state = DailyQuestModel.Instance.GetQuestState(DailyQuestType.RuneTowerSweep);
@@ -186,7 +186,7 @@ public class RuneTowerSweepResultTotalBehaviour : Component
         var runes = new OrderedDictionary<int, int>();
         foreach (var item in results.SelectMany(static result => result.items)) runes[item.id] = runes.GetValueOrDefault(item.id) + item.count;
         int magic = results.Sum(static result => result.magicEssence);
-        m_SweepHighestFloor.Text = RuneTowerConfig.NameOfFloor(RuneTowerModel.Instance.yesterdayPassFloor);
+        m_SweepHighestFloor.Text = RuneTowerConfig.GetFloorTitle(RuneTowerModel.Instance.yesterdayPassFloor);
         m_Essence.Text = $"{results.Sum(static result => result.essence)}";
         m_MagicEssenceContainer.SetActive(magic > 0);
         m_MagicEssence.Text = $"{magic}";
@@ -215,7 +215,7 @@ public class RuneTowerSweepResultTotalBehaviour : Component
         ])
         {
             section.Anchored = section.Anchored with { Y = -height };
-            if (section.Owner.ActiveInTree) height += section.Height;
+            if (section.Owner.IsActiveInTree) height += section.Height;
         }
         var box = Get<Box>()!;
         box.SizeDelta = box.SizeDelta with { Y = height };

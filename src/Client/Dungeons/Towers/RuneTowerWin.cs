@@ -9,8 +9,8 @@ public class RuneTowerWin : Window
 {
     public enum ShowType { BossInfo, RewardInfo, PassedInfo }
 
-    const int Essence = 2106, MagicEssence = 4307, Climbs = 42;
-    const float Unchosen = 0.8f;
+    const int Essence = 2106, MagicEssence = 4307, ClimbAchievement = 42;
+    const float UnselectedScale = 0.8f;
     static readonly Vector3 bossAngles = new(0, 30, 0);
 
     /// <summary>Set by a caller that wants the button to be marked when the window opens.</summary>
@@ -47,13 +47,13 @@ public class RuneTowerWin : Window
         m_Sweep.SetListener(SweepTower);
         m_ViewRune.SetListener(ViewRuneProduct);
         m_ViewDrops.SetListener(static () => WindowCenter.Instance.Open<RuneTowerDropPreviewWin>());
-        WhileOpen(Model, nameof(RuneTowerModel.selectedFloorEvent), OnSelectedFloorChange);
-        WhileOpen(Day, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), OnRuneTowerSweepResult);
+        ListenWhileOpen(Model, nameof(RuneTowerModel.selectedFloorEvent), OnSelectedFloorChange);
+        ListenWhileOpen(Day, nameof(DailyQuestModel.dailyQuestProgressUpdateEvent), OnRuneTowerSweepResult);
     }
 
     protected override void OnPreOpen()
     {
-        Pointer.On = true;
+        Pointer.IsEnabled = true;
         Model.selectedFloor = Model.currentFloor;
         m_ChallengeIcon.gray = !IsNext;
         m_PassedInfo.Display();
@@ -71,7 +71,7 @@ public class RuneTowerWin : Window
         if (Model.wannaShowUnlockTower < 1) m_Tower.Display(Model.currentTower);
         else
         {
-            Pointer.On = false;
+            Pointer.IsEnabled = false;
             m_Tower.TowerCollapseShow(Model.wannaShowUnlockTower, Model.currentTower, OnTowerCollapseCompleted);
         }
         CheckTaskGuide();
@@ -82,14 +82,14 @@ public class RuneTowerWin : Window
     protected override void OnPreClose()
     {
         guideChallenge = guideSweep = false;
-        Pointer.On = true;
+        Pointer.IsEnabled = true;
         m_Tower.Dispose();
         UI3DModelExhibition.Instance.StopShow();
     }
 
-    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
+    protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 
-    static void OnTowerCollapseCompleted() => Pointer.On = true;
+    static void OnTowerCollapseCompleted() => Pointer.IsEnabled = true;
 
     public void PopupBossInfo()
     {
@@ -122,7 +122,7 @@ public class RuneTowerWin : Window
         ])
         {
             page.Active = lit.Active = kind == type;
-            tab.At.Scale = new(kind == type ? 1 : Unchosen);
+            tab.At.Scale = new(kind == type ? 1 : UnselectedScale);
         }
     }
 
@@ -181,7 +181,7 @@ public class RuneTowerWin : Window
         m_Sweep.SetActive(may);
         m_Sweep.Interactable = !done;
         m_SweepTip.Text = !may ? Language.Get("RuneTower4") : done ? Language.Get("RuneTower7")
-            : Language.Get("RuneTower6", RuneTowerConfig.NameOfFloor(Model.yesterdayPassFloor));
+            : Language.Get("RuneTower6", RuneTowerConfig.GetFloorTitle(Model.yesterdayPassFloor));
         m_SweepDescription.Text =
             Language.Get(!done && Day.GetDailyQuestCompletedTimes(DailyQuestType.RuneTowerSweep) > 0 ? "RuneTower20" : "RuneTower22");
     }
@@ -210,5 +210,5 @@ public class RuneTowerWin : Window
 
     void CheckTaskGuide() { if (guideChallenge) AchievementGuideEffectPool.Require(1, m_Challenge); }
     void CheckSweepGuide() { if (guideSweep && m_Sweep.Owner.Active) AchievementGuideEffectPool.Require(1, m_Sweep); }
-    void CheckAchievementGuide() { if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: Climbs }) AchievementGuideEffectPool.Require(1, m_Challenge); }
+    void CheckAchievementGuide() { if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: ClimbAchievement }) AchievementGuideEffectPool.Require(1, m_Challenge); }
 }

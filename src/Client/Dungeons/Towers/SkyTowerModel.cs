@@ -5,10 +5,10 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
 {
     public const int DATA_MAPID = MapIds.SkyTower, FUNCTIONID = 164;
     public const int REDPOINTID_01 = 21501, REDPOINTID_02 = 215, REDPOINTID_03 = 21503, REDPOINTID_04 = 21508;
-    const int Records = 10, Around = 2, Shown = 5, ShownBelowTop = 3;
+    const int FirstPassRecordType = 10, FloorsAround = 2, ShownFloors = 5, ShownTopFloors = 3;
 
     /// <summary>Reasons why the hero can't challenge the next floor.</summary>
-    const int Closed = 1, AllPassed = 2, TooYoung = 3;
+    const int Closed = 1, AllPassed = 2, LevelTooLow = 3;
 
     /// <summary>The first player on the server who has passed a floor.</summary>
     public record struct ChallengeInfo(string? Name, int PlayerID, int LV, int Job, int Realm);
@@ -64,12 +64,12 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public List<int> GetShowFloors()
     {
         int i = sortedFloors.IndexOf(currentFloor), count = sortedFloors.Count;
-        return i < Around ? [.. sortedFloors.Take(Shown)]
-            : i >= count - Around ? [.. sortedFloors.TakeLast(ShownBelowTop)] : sortedFloors.GetRange(i - Around, Shown);
+        return i < FloorsAround ? [.. sortedFloors.Take(ShownFloors)]
+            : i >= count - FloorsAround ? [.. sortedFloors.TakeLast(ShownTopFloors)] : sortedFloors.GetRange(i - FloorsAround, ShownFloors);
     }
 
     public int GetErrorOfChallenge() => !FuncOpen.Instance.IsFuncOpen(FUNCTIONID) ? Closed : allPassed ? AllPassed
-        : SkyTowerConfig.Get(currentFloor) is { } floor && Hero.LV < floor.levelLimit ? TooYoung : 0;
+        : SkyTowerConfig.Get(currentFloor) is { } floor && Hero.LV < floor.levelLimit ? LevelTooLow : 0;
 
     public bool IsChallengable() => GetErrorOfChallenge() == 0;
     public bool IsRecommendNextLevel() => IsChallengable() && SkyTowerConfig.Get(currentFloor) is { } floor && Hero.FightPoint >= floor.fightPower;
@@ -77,7 +77,7 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public void RequestChallenge()
     {
         int error = GetErrorOfChallenge();
-        if (error == TooYoung) SysNotifyMgr.Instance.ShowTip("FbLV", DATA_MAPID);
+        if (error == LevelTooLow) SysNotifyMgr.Instance.ShowTip("FbLV", DATA_MAPID);
         else if (error == 0) dungeonModel.RequestChallangeDungeon(DATA_MAPID, 0);
     }
 
@@ -88,18 +88,18 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public void UpdateHighestPassFloor(HB213_tagMCSkyTowerInfo record)
     {
         (highestPassFloor, challengeRewardRecord) = ((int)record.Floor, (int)record.ServerRewardRecord);
-        Changed();
+        OnProgressChanged();
     }
 
     public void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)
     {
-        if (record.Type != Records) return;
+        if (record.Type != FirstPassRecordType) return;
         foreach (var one in record.UniversalGameRec ?? [])
             ChallengeInfoFloors[(int)one.Value1] = new(one.StrValue1, (int)one.Value2, (int)one.Value3, (int)one.Value4, (int)one.Value5);
-        Changed();
+        OnProgressChanged();
     }
 
-    void Changed()
+    void OnProgressChanged()
     {
         UpateRedpoint();
         Signals.RaiseEach(OnChallengeState);
@@ -122,12 +122,12 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public void UpateRedpoint()
     {
         bool recommended = IsRecommendNextLevel();
-        redpoint01.Lit = recommended && !redpointConfirm_01;
-        redpoint02.Lit = recommended && !redpointConfirm_02;
-        redpoint03.Lit = recommended && !redpointConfirm_03;
+        redpoint01.IsOn = recommended && !redpointConfirm_01;
+        redpoint02.IsOn = recommended && !redpointConfirm_02;
+        redpoint03.IsOn = recommended && !redpointConfirm_03;
         UpdateChallengeInfoRedPoint();
     }
 
-    public void UpdateChallengeInfoRedPoint() => redpoint04.Lit = ChallengeInfoFloors.Keys.Any(floor =>
+    public void UpdateChallengeInfoRedPoint() => redpoint04.IsOn = ChallengeInfoFloors.Keys.Any(floor =>
         SkyTowerServerChallengeConfig.Get(floor) is { } gift && !HasTaken(gift));
 }

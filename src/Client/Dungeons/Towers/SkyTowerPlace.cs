@@ -4,7 +4,7 @@ using Vexal.UI;
 [At(MapIds.SkyTower)]
 sealed class SkyTowerPlace : PlaceRules
 {
-    public override void TimeIsOver()
+    public override void OnLeaveTimeOver()
     {
         var tower = SkyTowerModel.Instance;
         if (Dungeons.dungeonResult.isPass == 0 || !tower.IsChallengable() || SkyTowerConfig.Get(tower.currentFloor) is not { } floor || Hero.FightPoint < floor.fightPower)

@@ -10,7 +10,7 @@ public class SkyTowerServerGift : Window
     protected override void AddListeners()
     {
         m_ChallengeScroll.OnRefreshCell += static (_, cell) => ((SkyTowerServeChallengeCell)cell).Display(cell.index);
-        WhileOpen(Model, nameof(SkyTowerModel.OnChallengeState), () => m_ChallengeScroll.m_Scorller.RefreshVisible());
+        ListenWhileOpen(Model, nameof(SkyTowerModel.OnChallengeState), () => m_ChallengeScroll.m_Scorller.RefreshVisible());
     }
 
     protected override void OnPreOpen()
@@ -33,8 +33,8 @@ public class SkyTowerServerGift : Window
 /// <summary>One of these floors: who passed it first, and the gift.</summary>
 public class SkyTowerServeChallengeCell : CellView
 {
-    const int FromLevel = 100;
-    const byte GiftOfTower = 31;
+    const int RequiredLevel = 100;
+    const byte GiftRewardType = 31;
 
     Label m_Floor, m_RoleName, m_GetGiftText, m_Taken;
     ImageEx m_RoleHead;
@@ -51,7 +51,7 @@ public class SkyTowerServeChallengeCell : CellView
         m_Gift.button?.SetListener(() => ItemTipUtility.Show(gift.x));
         bool known = Model.ChallengeInfoFloors.TryGetValue(floorID, out var first), taken = Model.HasTaken(row);
         m_RoleHead.SetSprite(known ? GeneralDefine.GetJobHeadPortrait(first.Job, 0) : "UnKnowIcon");
-        m_RoleName.Text = known ? UIHelper.AppendColor(TextColType.DarkGreen, Texts.Literal(first.Name ?? ""), true)
+        m_RoleName.Text = known ? UIHelper.AppendColor(TextColType.DarkGreen, Texts.Escape(first.Name ?? ""), true)
             : UIHelper.AppendColor(TextColType.Gray, Language.Get("L1046"), true);
         m_GetGift.SetActive(!taken);
         m_Taken.SetActive(taken);
@@ -60,16 +60,16 @@ public class SkyTowerServeChallengeCell : CellView
         m_RoleHeadBtn.SetListener(() =>
         {
             if (known) RoleParticularModel.Instance.ViewRoleEquip(first.PlayerID);
-            else Explain();
+            else ShowNobodyPassedTip();
         });
-        m_GetGift.SetListener(() => { if (known) Take(floorID); else Explain(); });
+        m_GetGift.SetListener(() => { if (known) CollectGift(floorID); else ShowNobodyPassedTip(); });
     }
 
-    static void Explain() => SysNotifyMgr.Instance.ShowTip("SkyTowerChallenge1");
+    static void ShowNobodyPassedTip() => SysNotifyMgr.Instance.ShowTip("SkyTowerChallenge1");
 
-    static void Take(int floor)
+    static void CollectGift(int floor)
     {
-        if (PlayerDatas.Instance.baseData.LV < FromLevel) SysNotifyMgr.Instance.ShowTip("RuneSpecialHoleLevelError", FromLevel);
-        else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = GiftOfTower, DataEx = (uint)floor });
+        if (PlayerDatas.Instance.baseData.LV < RequiredLevel) SysNotifyMgr.Instance.ShowTip("RuneSpecialHoleLevelError", RequiredLevel);
+        else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = GiftRewardType, DataEx = (uint)floor });
     }
 }

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class SkyTowerWin : Window
 {
     /// <summary>Id of the tower's ranking, and of the function that opens the gifts.</summary>
-    const int RankOfTower = 5, FunctionGifts = 40;
+    const int TowerRankType = 5, GiftFunction = 40;
 
     SkyTowerBehaviour m_TowerBehaviour;
     ModelView m_BossPortrait;
@@ -20,11 +20,11 @@ public class SkyTowerWin : Window
         m_Challenge.SetListener(Challenge);
         m_Rank.SetListener(static () =>
         {
-            RankModel.Instance.jumpRankType = RankOfTower;
+            RankModel.Instance.jumpRankType = TowerRankType;
             WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.GameRank);
         });
-        m_Gift.SetListener(static () => WindowJumpMgr.Instance.WindowJumpToEx(nameof(SkyTowerServerGift), 1, FunctionGifts, 0, true));
-        WhileOpen(Model, nameof(SkyTowerModel.OnChallengeState), Display);
+        m_Gift.SetListener(static () => WindowJumpMgr.Instance.WindowJumpToEx(nameof(SkyTowerServerGift), 1, GiftFunction, 0, true));
+        ListenWhileOpen(Model, nameof(SkyTowerModel.OnChallengeState), Display);
     }
 
     protected override void OnPreOpen() => Model.ConfirmRedpoint02();
@@ -44,7 +44,7 @@ public class SkyTowerWin : Window
         m_Challenge.Interactable = Model.IsChallengable();
         m_Highest.Text = Model.highestPassFloor == 0 ? "-" : Language.Get("SkyTowerChallenge2", Model.highestPassFloor);
         m_First.Text = Model.ChallengeInfoFloors.Count == 0 ? "-" : Model.ChallengeInfoFloors.MaxBy(static one => one.Key) is var (floor, who)
-            ? Language.Get("SkyTower_FirstUp", Texts.Literal(who.Name ?? ""), floor) : "";
+            ? Language.Get("SkyTower_FirstUp", Texts.Escape(who.Name ?? ""), floor) : "";
         if (SkyTowerConfig.Get(Model.currentFloor) is not { } row) return;
         m_Floor.Text = row.Title;
         m_RewardBehaviour.Display(row.rewards);

@@ -4,13 +4,13 @@ using Vexal.UI;
 [Jumps(JumpUIType.DayQuest54)]
 sealed class DayBeginsJump : JumpRule
 {
-    const int FirstFloors = 10, Plenty = 200;
+    const int BeginnerFloors = 10, EnoughPoints = 200;
 
     public override void Prepare(Jump jump)
     {
         var day = DailyQuestModel.Instance;
-        day.wannaLookDailyQuest = SkyTowerModel.Instance.highestPassFloor < FirstFloors ? DailyQuestType.SkyTower
-            : day.usableActivePoint <= Plenty ? DailyQuestType.DemonJar : DailyQuestType.HazyRegion;
+        day.wannaLookDailyQuest = SkyTowerModel.Instance.highestPassFloor < BeginnerFloors ? DailyQuestType.SkyTower
+            : day.usableActivePoint <= EnoughPoints ? DailyQuestType.DemonJar : DailyQuestType.HazyRegion;
     }
 }
 

@@ -8,14 +8,14 @@ using Vexal.UI;
 public abstract class TowerStage : DungeonStage
 {
     const int ClimbSound = 258;
-    const float Climbs = 3.1f;
+    const float ClimbSeconds = 3.1f;
 
     /// <c>Height</c> is the index of the light and weather, <c>Lamps</c> the number of lit lamps.
     protected abstract (int Height, int Lamps) Look { get; }
     /// <summary>Window with the floor's name and rewards.</summary>
     protected abstract string HintWindow { get; }
     /// <summary>Makes the boss of the next floor appear.</summary>
-    protected abstract void CallFloor();
+    protected abstract void RequestBoss();
 
     protected static WindowCenter Windows => WindowCenter.Instance;
 
@@ -27,7 +27,7 @@ public abstract class TowerStage : DungeonStage
 
     void ShowFloor()
     {
-        ShowHeight();
+        UpdateLook();
         Windows.Open(HintWindow);
     }
 
@@ -35,16 +35,16 @@ public abstract class TowerStage : DungeonStage
     protected static TreeObject? Part(string name) =>
         TreeRoots.All.Select(root => root.Name == name ? root : root.FindDeep(name)).FirstOrDefault(static one => one is not null);
 
-    protected virtual void ShowHeight()
+    protected virtual void UpdateLook()
     {
         var (height, lamps) = Look;
         if (Part("Heights") is { } heights) for (int i = 0; i < heights.At.Count; i++) heights.At[i].Owner.Active = i == Math.Min(height, heights.At.Count - 1);
         if (Part("Lamps") is { } lit) for (int i = 0; i < lit.At.Count; i++) lit.At[i].Owner.Active = i < lamps;
     }
 
-    public void PerformChallengeNextLevel() => StartRoutine(Climb());
+    public void PerformChallengeNextLevel() => StartRoutine(PlayClimb());
 
-    IEnumerator Climb()
+    IEnumerator PlayClimb()
     {
         Windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         SoundPlayer.Instance.PlayBackGroundMusicOneShot(ClimbSound);
@@ -52,12 +52,12 @@ public abstract class TowerStage : DungeonStage
         {
             climb.Active = true;
             climb.GetOrAdd<TrackPlayer>().Set("Fyt_fx_ani_move");
-            yield return Waits.Seconds(Climbs / 2);
-            ShowHeight();
-            yield return Waits.Seconds(Climbs / 2);
-            if (!climb.Gone) climb.Active = false;
+            yield return Waits.Seconds(ClimbSeconds / 2);
+            UpdateLook();
+            yield return Waits.Seconds(ClimbSeconds / 2);
+            if (!climb.IsDestroyed) climb.Active = false;
         }
-        CallFloor();
+        RequestBoss();
         ShowFloor();
         Windows.Open<MainInterfaceWin>();
         Windows.Open<DungeonEndCoolDownWin>();

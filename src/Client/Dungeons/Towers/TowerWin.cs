@@ -6,7 +6,7 @@ public class TowerWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
     }
 
     protected override void OnPreOpen()

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Entrance of a trial: its boss, the conditions, the rewards for each grade, and the start buttons.</summary>
 public class TrialDungeonEntranceWin : Window
 {
-    const int Alone = 1, Both = 2, Together = 3, Best = 5;
-    const int OutOfTimes = 2, NotGoodEnough = 1;
+    const int SoloOnly = 1, Both = 2, TeamOnly = 3, Best = 5;
+    const int OutOfTimes = 2, LevelOrGradeTooLow = 1;
 
     Label m_Title, m_LevelLimit, m_PetHorseLevelLimit, m_PreFloorLimit, m_ChallengeTimes, m_DropItemTxt, m_BossName, m_Advice;
     PressButton m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group, m_Sweep;
@@ -15,12 +15,12 @@ public class TrialDungeonEntranceWin : Window
     static DungeonModel Model => DungeonModel.Instance;
     static TrialDungeonModel Trials => TrialDungeonModel.Instance;
     static Dungeon Selected => Model.selectedTrialDungeon;
-    static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Selected));
+    static DungeonConfig? Config => DungeonConfig.Get(Model.GetDungeonId(Selected));
     static int Level => PlayerDatas.Instance.baseData.LV;
-    static bool HasTimes =>
+    static bool HasEntriesLeft =>
         DailyQuestModel.Instance.GetDailyQuestCompletedTimes(DailyQuestType.Trial) < DailyQuestModel.Instance.GetDailyQuestTotalTimes(DailyQuestType.Trial);
-    static bool PassedBefore => Selected.lineId == 0 || Trials.CompleteTrialFloor(Selected.lineId - 1);
-    static bool HasCompany => Trials.GetPetHorseLevel() >= Trials.GetDungeonRequirePetHorseLevel(Selected.lineId);
+    static bool HasPassedPrevious => Selected.lineId == 0 || Trials.CompleteTrialFloor(Selected.lineId - 1);
+    static bool HasPetMountLevel => Trials.GetPetHorseLevel() >= Trials.GetDungeonRequirePetHorseLevel(Selected.lineId);
 
     protected override void AddListeners()
     {
@@ -29,7 +29,7 @@ public class TrialDungeonEntranceWin : Window
         m_AutoGroupStart.AddListener(AutoGroupChallenge);
         m_Group.AddListener(() => { if (CheckChallenge(false)) m_ContainerGroup.Active = !m_ContainerGroup.Active; });
         m_Sweep.AddListener(Sweep);
-        WhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), UpdateDungeonTimes);
+        ListenWhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), UpdateDungeonTimes);
     }
 
     protected override void OnPreOpen()
@@ -48,20 +48,20 @@ public class TrialDungeonEntranceWin : Window
 
     void DrawDungeonBaseInfo()
     {
-        if (Row is not { } row) return;
-        int ways = DungeonOpenTimeConfig.Get(Selected.mapId)?.FBType ?? Alone;
+        if (Config is not { } row) return;
+        int ways = DungeonOpenTimeConfig.Get(Selected.mapId)?.FBType ?? SoloOnly;
         m_Title.Text = row.FBName;
         m_DropItemTxt.Text = row.Description;
-        m_Group.SetActive(ways is Both or Together);
-        m_SingleStart.SetActive(ways is Alone or Both);
+        m_Group.SetActive(ways is Both or TeamOnly);
+        m_SingleStart.SetActive(ways is SoloOnly or Both);
         m_LevelLimit.SetActive(Level < row.LVLimitMin);
         m_LevelLimit.Text = Language.Get("Trial_AsksLevel", row.LVLimitMin);
         m_Advice.SetActive(Level >= row.LVLimitMin);
-        m_Advice.Text = DungeonBreifInfo.AdviceFor(row);
-        m_PetHorseLevelLimit.SetActive(!HasCompany);
+        m_Advice.Text = DungeonBreifInfo.GetAdvice(row);
+        m_PetHorseLevelLimit.SetActive(!HasPetMountLevel);
         m_PetHorseLevelLimit.Text = Language.Get("Trial_AsksCompany", Trials.GetDungeonRequirePetHorseLevel(Selected.lineId),
             Trials.GetPetHorseLevel());
-        m_PreFloorLimit.SetActive(!PassedBefore);
+        m_PreFloorLimit.SetActive(!HasPassedPrevious);
         UpdateDungeonTimes(MapIds.Trial);
         if (row.BossActorID is not [var boss, ..] || NPCConfig.Get(boss) is not { } npc) return;
         m_BossName.Text = npc.charName;
@@ -74,15 +74,15 @@ public class TrialDungeonEntranceWin : Window
         m_ChallengeTimes.Text = TrialDungeonSelectWin.TimesLeft(TextColType.LightYellow);
         bool may = CheckChallenge(false);
         foreach (var way in (PressButton[])[m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group]) way.SetColorful(null, may);
-        m_Sweep.SetActive(Row is { SweepLVLimit: > 0 });
+        m_Sweep.SetActive(Config is { SweepLVLimit: > 0 });
         m_Sweep.SetColorful(null, SatisfySweep(out _));
     }
 
     /// <summary>Conditions that the window already shows need no tip.</summary>
     static bool CheckChallenge(bool requireTip)
     {
-        if (!PassedBefore || !HasCompany) return false;
-        if (!HasTimes)
+        if (!HasPassedPrevious || !HasPetMountLevel) return false;
+        if (!HasEntriesLeft)
         {
             if (requireTip) ProcessEnterDungeonError(4);
             return false;
@@ -99,8 +99,8 @@ public class TrialDungeonEntranceWin : Window
         {
             case 1: SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime"); break;
             case 2: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
-            case 4: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Row?.MapID ?? 0); break;
-            case 5: ItemTipUtility.Show(Row?.TicketID ?? 0); break;
+            case 4: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Config?.MapID ?? 0); break;
+            case 5: ItemTipUtility.Show(Config?.TicketID ?? 0); break;
             case 6: SysNotifyMgr.Instance.ShowTip("CrossMap10"); break;
         }
     }
@@ -109,14 +109,14 @@ public class TrialDungeonEntranceWin : Window
     {
         if (!CheckChallenge(true)) return;
         TeamModel.Instance.RequestAutoMatchTeam(new TeamMission(Selected.mapId, Selected.lineId));
-        HudDoor.Lead("TeamFrameWin", 1);
+        HudDoor.OpenWindow("TeamFrameWin", 1);
     }
 
     static bool SatisfySweep(out int error)
     {
         error = 0;
-        if (Row is not { SweepLVLimit: > 0 } row) return false;
-        error = Level < row.SweepLVLimit || Model.GetGrade(Selected) < Trials.trialSweepGradeLimit ? NotGoodEnough : HasTimes ? 0 : OutOfTimes;
+        if (Config is not { SweepLVLimit: > 0 } row) return false;
+        error = Level < row.SweepLVLimit || Model.GetGrade(Selected) < Trials.trialSweepGradeLimit ? LevelOrGradeTooLow : HasEntriesLeft ? 0 : OutOfTimes;
         return error == 0;
     }
 
@@ -128,8 +128,8 @@ public class TrialDungeonEntranceWin : Window
             Model.RequestSweep(Selected);
         }
         else if (error == OutOfTimes) SysNotifyMgr.Instance.ShowTip("Multiple_Finish");
-        else if (error == NotGoodEnough)
-            SysNotifyMgr.Instance.ShowTip("TrialDungeonSDLimit", Row!.SweepLVLimit, Language.Get($"Num_CHS_{Selected.lineId + 1}"),
+        else if (error == LevelOrGradeTooLow)
+            SysNotifyMgr.Instance.ShowTip("TrialDungeonSDLimit", Config!.SweepLVLimit, Language.Get($"Num_CHS_{Selected.lineId + 1}"),
                 UIHelper.GetGrade(Trials.trialSweepGradeLimit));
     }
 }

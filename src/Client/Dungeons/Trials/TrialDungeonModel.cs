@@ -20,7 +20,7 @@ public class TrialDungeonModel : Model
         foreach (var row in TrialRewardsConfig.GetValues())
         {
             if (!trialRewardDict.TryGetValue(row.lineId, out var grades)) trialRewardDict[row.lineId] = grades = [];
-            if (row.Things.Count > 0) grades[row.grade] = [.. row.Things];
+            if (row.Items.Count > 0) grades[row.grade] = [.. row.Items];
         }
         trialSweepGradeLimit = Numbers.ReadOr<int>(FuncConfigConfig.Get("TrialSweepGradeLimit")?.Numerical1);
         trialDungeonPetHorseLevels = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("MunekadoLockLimit")?.Numerical2 ?? "") ?? [];

@@ -26,8 +26,8 @@ public class TrialDungeonSelectWin : Window
     protected override void AddListeners()
     {
         m_BuyTimes.AddListener(static () => WindowCenter.Instance.Open<DungeonBuyTimesWin>());
-        WhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), UpdateDungeonTimes);
-        WhileOpen(Model, nameof(DungeonModel.updateDungeonBuyCnt), DisplayTrialChallengeCount);
+        ListenWhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), UpdateDungeonTimes);
+        ListenWhileOpen(Model, nameof(DungeonModel.updateDungeonBuyCnt), DisplayTrialChallengeCount);
     }
 
     protected override void OnPreOpen()

@@ -3,5 +3,5 @@ public class TrialRewardsConfig : TableRow<TrialRewardsConfig>
 {
     public int id, lineId, grade;
     public string rewards;
-    public List<Item> Things => field ??= ItemCells.Read(rewards);
+    public List<Item> Items => field ??= ItemCells.Read(rewards);
 }

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class TrialSweepResultWin : DungeonSweepResultWin
 {
     /// <summary>Helpers with an id up to this one are robots of the server.</summary>
-    const int LastRobot = 100;
+    const int MaxRobotId = 100;
 
     Label m_FairyCoin, m_VipPrivilege;
     TrialSweepAssistPlayerBehaviour[] m_AssistPlayers;
@@ -12,7 +12,7 @@ public class TrialSweepResultWin : DungeonSweepResultWin
     static DungeonAssistModel Help => DungeonAssistModel.Instance;
 
     /// <summary>Equipment comes last. Before it, chests come first, then the best items.</summary>
-    protected override IEnumerable<Item> InOrder(IEnumerable<Item> won)
+    protected override IEnumerable<Item> SortRewards(IEnumerable<Item> won)
     {
         const int chest = 13;
         return won.OrderBy(static item => ItemLogicUtility.Instance.IsRealmEquip(item.id))
@@ -37,7 +37,7 @@ public class TrialSweepResultWin : DungeonSweepResultWin
             m_AssistPlayers[i].SetActive(i < helpers.Length);
             if (i >= helpers.Length) continue;
             var (id, who) = helpers[i];
-            m_AssistPlayers[i].Display(who.Job, Numbers.ReadOr<int>(id) <= LastRobot ? Help.NameOfRobot : who.Name ?? "", who.Relation);
+            m_AssistPlayers[i].Display(who.Job, Numbers.ReadOr<int>(id) <= MaxRobotId ? Help.RobotName : who.Name ?? "", who.Relation);
         }
     }
 }

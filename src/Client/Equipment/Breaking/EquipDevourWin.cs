@@ -29,10 +29,10 @@ public class EquipDevourWin : Window
         TunableReader.Fill(this);
         gridCtrl.OnRefreshCell += (_, cell) => (cell as DevourGridRow)?.Display(devourModellist);
         devourBtn.AddListener(ClickEquipDecomBtn);
-        WhileOpen(Packs, nameof(PackModel.RefreshColorSelectAct), (Action<PackModel.EquipColorType>)(_ => OnRefreshColor()));
-        WhileOpen(Packs, nameof(PackModel.RefreshEquipDecomNumAct), RefreshDecomPreviewAttr);
-        WhileOpen(Packs, nameof(PackModel.RefreshDecomAttrAct), RefreshDecomAttr);
-        WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)OnItemCountChanged);
+        ListenWhileOpen(Packs, nameof(PackModel.RefreshColorSelectAct), (Action<PackModel.EquipColorType>)(_ => OnRefreshColor()));
+        ListenWhileOpen(Packs, nameof(PackModel.RefreshEquipDecomNumAct), RefreshDecomPreviewAttr);
+        ListenWhileOpen(Packs, nameof(PackModel.RefreshDecomAttrAct), RefreshDecomAttr);
+        ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)OnItemCountChanged);
     }
 
     protected override void OnPreOpen()
@@ -140,7 +140,7 @@ public class EquipDevourWin : Window
     void Send(bool yes)
     {
         if (!yes) return;
-        if (Packs.SendEquipdevourQuest(false)) equipDevourEffect.Below<UIEffect>(true)?.Play();
+        if (Packs.SendEquipdevourQuest(false)) equipDevourEffect.FindBelow<UIEffect>(true)?.Play();
         else SysNotifyMgr.Instance.ShowTip("EquipDevour_Wait");
     }
 

@@ -103,6 +103,6 @@ public class EquipGemFlauntCell : CellView
         (chat.presentChatType, chat.openFromGem) = (ChatInfoType.World, true);
         (chat.flauntGemId, chat.flauntGemBind) = (itemId, false);
         WindowCenter.Instance.Open<MainInterfaceWin>();
-        HudDoor.Lead("ChatWin");
+        HudDoor.OpenWindow("ChatWin");
     }
 }

@@ -25,7 +25,7 @@ public partial class EquipGemModel
 
         public void SetInlayRedpoint(int hole, bool inlayable) => Set(GetInlayRedpoint(hole), inlayable);
         public void SetComposeRedpoint(int hole, bool composeAble) => Set(GetComposeRedpoint(hole), composeAble);
-        static void Set(Redpoint? point, bool on) { if (point is not null) point.Lit = on; }
+        static void Set(Redpoint? point, bool on) { if (point is not null) point.IsOn = on; }
         public Redpoint? GetInlayRedpoint(int hole) => holeInlayRedpoints.ElementAtOrDefault(hole);
         public Redpoint? GetComposeRedpoint(int hole) => holeComposeRedpoints.ElementAtOrDefault(hole);
         public Redpoint? GetHoleRedpoint(int hole) => holeRedpooints.ElementAtOrDefault(hole);

@@ -29,7 +29,7 @@ public partial class EquipStarWin : Window
         m_Preview.AddListener(static () => EquipStarEffectTipModel.Instance.Preview(Position));
         m_All.AddListener(() => m_WornStars.SetActive(true));
         m_Auto.Live()?.SetListener(OnAutoBuyChanged);
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((pack, _, item) => { if (pack == PackType.Item) Model.OnBagChanged(item); }));
         if (m_Places.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipStarUpgradeCandidateSlot)?.Display(Model.candidatePlaces[cell.index]);
     }

@@ -63,8 +63,8 @@ public partial class EquipStrengthModel
         foreach (var position in GetPositions(Sets.GetAllEquipSets()))
         {
             if (TryGetRedpoint(position.x, position.y) is not { } points) continue;
-            points.strengthRedpoint.Lit = position == strengthen;
-            points.advanceRedpoint.Lit = position == advance;
+            points.strengthRedpoint.IsOn = position == strengthen;
+            points.advanceRedpoint.IsOn = position == advance;
         }
     }
 

@@ -142,7 +142,7 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
         int owned = Packs.GetItemCountByID(PackType.Item, Stone, true);
         var best = owned == 0 ? null : All.Where(one => GetEquipPlaceTrainState(new(one.level, one.place)) == TrainState.Allowable
             && GetRow(new(one.level, one.place), one.trainLevel)?.config.costCount <= owned).MinBy(static one => one.trainLevel);
-        foreach (var one in All) one.redpoint.Lit = one == best;
+        foreach (var one in All) one.redpoint.IsOn = one == best;
     }
 
     public Int2 GetRecommendEquipPosition() => All.FirstOrDefault(static one => one.redpoint.state != RedPointState.None) is { } one ? new(one.level, one.place)

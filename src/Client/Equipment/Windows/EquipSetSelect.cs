@@ -52,7 +52,7 @@ public class EquipSetTabs : Component
     /// <summary>Scrolls to the selected tab. This must wait for a frame, because the layout has no size while the window opens.</summary>
     protected override void OnLateStep()
     {
-        if (way is { } share && Owner.Above<ScrollArea>() is { } scroll) scroll.HorizontalPosition = share;
+        if (way is { } share && Owner.FindAbove<ScrollArea>() is { } scroll) scroll.HorizontalPosition = share;
         way = null;
     }
 }

@@ -40,7 +40,7 @@ public class RealmEquipWin : Window
         m_SelectAppearance.AddListener(static () => Model.SetAppearance(Model.selectedLevel.value));
         m_CandidateButton.AddListener(() => Toggle(m_CandidateWidget));
         m_CandidateClose.AddListener(() => m_CandidateWidget.SetActive(false));
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
     }
 
     protected override void OnPreOpen()
@@ -83,7 +83,7 @@ public class RealmEquipWin : Window
         if (IsShown) DisplayDynamicInfo(false);
     }
 
-    protected override void OnPreClose() => MainInterfaceWin.ComeBack();
+    protected override void OnPreClose() => MainInterfaceWin.Reopen();
     protected override void OnAfterClose() => Model.ResetOperateParams();
 
     public void DisplayDynamicInfo(bool force)

@@ -21,7 +21,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     static uint HeroId => PlayerDatas.Instance.PlayerId;
     static Vector3 GetStartPosition(bool own) => centre + new Vector3(ClientCrossServerOneVsOne.myPlace == 1 == own ? -DistanceFromCentre : DistanceFromCentre, 0, 0);
 
-    protected override Vector3? Arrival => GetStartPosition(own: true);
+    protected override Vector3? StartPosition => GetStartPosition(own: true);
 
     public override void Initialize()
     {
@@ -77,7 +77,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         round = 1;
         ClientCrossServerOneVsOne.ShowOpponentLine("Hello");
         ClientCrossServerOneVsOne.FakeWaitFight(PrepareSeconds);
-        After(PrepareSeconds, () =>
+        RunAfter(PrepareSeconds, () =>
         {
             ClientCrossServerOneVsOne.FakeFightBegin();
             BeginRound();
@@ -87,12 +87,12 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     void BeginRound()
     {
         // On a slow connection the opponent's actor may not exist yet: tries again.
-        if (opponent is null or { ActorInfo.serverDie: true }) { After(0.5, BeginRound); return; }
+        if (opponent is null or { ActorInfo.serverDie: true }) { RunAfter(0.5, BeginRound); return; }
         fights = true;
         ClientCrossServerOneVsOne.FakeRoundBegin(round, roundWinners);
         StartOpponentAI();
         int running = round;
-        After(DuelRules.MaxRoundSeconds, () => { if (fights && running == round) EndRound(HasHeroMoreHealth); });
+        RunAfter(DuelRules.MaxRoundSeconds, () => { if (fights && running == round) EndRound(HasHeroMoreHealth); });
     }
 
     void StartOpponentAI()
@@ -112,7 +112,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         (fights, isRoundEnding) = (false, true);
         GA_PVPClientPlayer.AutoAI(false);
         RemoveHelper();
-        After(SecondsAfterRound, () => CountRound(heroWins ? HeroId : ClientCrossServerOneVsOne.OPPONENT_PLAYERID));
+        RunAfter(SecondsAfterRound, () => CountRound(heroWins ? HeroId : ClientCrossServerOneVsOne.OPPONENT_PLAYERID));
     }
 
     void CountRound(uint winner)
@@ -124,7 +124,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         if (over) { End(); return; }
         round++;
         ResetFighters();
-        After(PrepareSeconds, BeginRound);
+        RunAfter(PrepareSeconds, BeginRound);
     }
 
     /// <summary>Before the next round both fighters get full health and return to their start positions.</summary>
@@ -140,7 +140,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     /// <summary>The opponent's actor can still exist after the server has removed its object.</summary>
     void DismissOpponent()
     {
-        if (opponent is { } gone && GAMgr.Instance.GetByCID(gone.ClientInstID) == gone) Dismiss(gone);
+        if (opponent is { } gone && GAMgr.Instance.GetByCID(gone.ClientInstID) == gone) RemoveNpc(gone);
         opponent = null;
     }
 
@@ -159,7 +159,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         ClientCrossServerOneVsOne.ReportDungeonResult(new(TimeUtility.ServerNow, 0, (int)roundWinners[^1], round, [.. roundWinners],
             ClientCrossServerOneVsOne.opponentName));
         ClientCrossServerOneVsOne.FakeDungeonExit(SecondsBeforeLeaving);
-        After(SecondsBeforeLeaving, LeaveWithResult);
+        RunAfter(SecondsBeforeLeaving, LeaveWithResult);
     }
 
     /// <summary>
@@ -169,7 +169,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     void LeaveWithResult()
     {
         if (hasResult || GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) ClientCrossServerOneVsOne.StopClientCrossServerOneVsOne();
-        else After(1, LeaveWithResult);
+        else RunAfter(1, LeaveWithResult);
     }
 
     void OnResult() => hasResult = true;
@@ -191,7 +191,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 
     void RemoveHelper()
     {
-        if (helper is { } goose && GAMgr.Instance.GetByCID(goose.ClientInstID) == goose) Dismiss(goose);
+        if (helper is { } goose && GAMgr.Instance.GetByCID(goose.ClientInstID) == goose) RemoveNpc(goose);
         helper = null;
     }
 
@@ -207,7 +207,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         isReconnected = false;
         GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene());
         float left = opponent is { ActorInfo: { serverDie: false, MaxHp: > 0 } info } ? info.RealHp / (float)info.MaxHp : 1;
-        PersonalEnemy.Forget();
+        PersonalEnemy.ClearAccountState();
         if (isOver && !hasResult)
         {
             StopAlarms();

@@ -76,5 +76,5 @@ public partial class CrossServerOneVsOneModel
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 
-    static void Light(Redpoint point, bool on) => point.Lit = on;
+    static void Light(Redpoint point, bool on) => point.IsOn = on;
 }

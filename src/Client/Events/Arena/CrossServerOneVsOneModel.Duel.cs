@@ -51,13 +51,13 @@ public partial class CrossServerOneVsOneModel
         var found = new List<CrossServerOneVsOnePkResult>();
         if (RecordReading.TryParse(text) is JArray all)
         {
-            foreach (var one in all.OfType<JObject>()) found.Add(RecordReading.Lenient<CrossServerOneVsOnePkResult>(one));
+            foreach (var one in all.OfType<JObject>()) found.Add(RecordReading.ReadLenient<CrossServerOneVsOnePkResult>(one));
             return found;
         }
         for (int at = text.IndexOf('{'); at >= 0; at = text.IndexOf('{', at + 1))
             if (ReadObject(text[at..], out int length) is { } one)
             {
-                found.Add(RecordReading.Lenient<CrossServerOneVsOnePkResult>(one));
+                found.Add(RecordReading.ReadLenient<CrossServerOneVsOnePkResult>(one));
                 at += length - 1;
                 if (at + 1 >= text.Length) break;
             }

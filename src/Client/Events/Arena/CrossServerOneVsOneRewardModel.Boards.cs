@@ -34,7 +34,7 @@ public partial class CrossServerOneVsOneRewardModel
     public void CrossRealmPKBillboardInfo(HC005_tagGCCrossRealmPKBillboardInfo info)
     {
         List<RankingInformationClass> board = [.. (info.PKBillboardList ?? []).Select(static one => new RankingInformationClass((int)one.PlayerID,
-            UIHelper.GivenName(one.PlayerName), one.Job, one.RealmLV, (int)one.FightPower, (int)one.PKScore, one.DanLV))];
+            UIHelper.FormatPlayerText(one.PlayerName), one.Job, one.RealmLV, (int)one.FightPower, (int)one.PKScore, one.DanLV))];
         var key = new ZoneRankingStruct(info.ZoneID, info.SeasonID);
         if (board.Count > 0 || !ZoneRankingDic.ContainsKey(key)) ZoneRankingDic[key] = board;
         if (key == OwnBoardKey)

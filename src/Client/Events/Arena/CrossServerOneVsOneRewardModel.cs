@@ -106,8 +106,8 @@ public partial class CrossServerOneVsOneRewardModel : Model, ISwitchAccount, IPl
     {
         bool ended = Season.SeasonState == CrossServerOneVsOnePKSeason.Ended && OwnInfo.Score > 0
             && !IsAwardState(CrossRealmPKAwardStateEnum.SeasonAwardState, -1);
-        redPointStre1.Lit = SegmentRewardDic.Keys.Any(CanClaimRank);
-        redPointStre2.Lit = ended && (OwnRewardGroup > 0 || SeasonRewardConfigDic.ContainsKey(OwnInfo.DanLV));
+        redPointStre1.IsOn = SegmentRewardDic.Keys.Any(CanClaimRank);
+        redPointStre2.IsOn = ended && (OwnRewardGroup > 0 || SeasonRewardConfigDic.ContainsKey(OwnInfo.DanLV));
         CrossServerUtility.UpdateCrossServerRedpoint();
     }
 

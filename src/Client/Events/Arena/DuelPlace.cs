@@ -4,10 +4,10 @@ using Vexal.UI;
 [At(MapIds.Duel, MapIds.DuelRoom)]
 sealed class DuelPlace : PlaceRules
 {
-    public override void Entered()
+    public override void OnEntered()
     {
         Open(nameof(FightingPKWin));
-        ShowClocks();
+        OpenCountdowns();
     }
 
     public override string LeaveQuestion => Language.Get("Duel_Leave");

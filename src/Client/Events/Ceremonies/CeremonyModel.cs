@@ -52,8 +52,8 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     /// <summary>All red points go off when the ceremony is over or another hero logs in.</summary>
     public override void UpdateRedpoint()
     {
-        receiveBtnRedp.Lit = IsOpen && receiveState == ReceiveState.Reach;
-        peopleRedp.Lit = IsOpen && GetPeoplePartAwardlist().Exists(IsReady);
+        receiveBtnRedp.IsOn = IsOpen && receiveState == ReceiveState.Reach;
+        peopleRedp.IsOn = IsOpen && GetPeoplePartAwardlist().Exists(IsReady);
     }
 
     /// <summary>Sets the world level before it passes the record on, because open pages redraw themselves as soon as the dates change.</summary>

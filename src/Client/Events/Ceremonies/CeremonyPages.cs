@@ -25,7 +25,7 @@ public abstract class CeremonyGiftPage : CeremonyPage
     protected override void AddListeners()
     {
         receiveBtn.AddListener(() => Model.ClaimGift());
-        WhileOpen(Model, nameof(CeremonyModel.RefreshRechargeStateAct), Show);
+        ListenWhileOpen(Model, nameof(CeremonyModel.RefreshRechargeStateAct), Show);
     }
 
     protected override void Show()
@@ -43,7 +43,7 @@ public abstract class CeremonyFirePage : CeremonyPage
     FireworkOffer[] m_Offers;
     Label? FireScoreTotal;
 
-    protected override void AddListeners() => WhileOpen(Model, nameof(CeremonyModel.RefreshRechargeStateAct), Show);
+    protected override void AddListeners() => ListenWhileOpen(Model, nameof(CeremonyModel.RefreshRechargeStateAct), Show);
 
     protected override void Show()
     {
@@ -87,8 +87,8 @@ public abstract class CeremonyPartyPage : CeremonyPage
     {
         taskCtrl.OnRefreshCell += (_, cell) => ((ToHiTaskCell)cell).Display(Model, Model.GetPeoplePartTasklist()[cell.index]);
         awardCtrl.OnRefreshCell += (_, cell) => ((ToHiAwardCell)cell).Display(Model, Model.GetPeoplePartAwardlist()[cell.index]);
-        WhileOpen(Model, nameof(CeremonyModel.RefreshHiAwardStateAct), Show);
-        WhileOpen(Model, nameof(CeremonyModel.RefreshHiPointAct), OnTaskProgress);
+        ListenWhileOpen(Model, nameof(CeremonyModel.RefreshHiAwardStateAct), Show);
+        ListenWhileOpen(Model, nameof(CeremonyModel.RefreshHiPointAct), OnTaskProgress);
     }
 
     protected override void OnPreOpen()
@@ -154,7 +154,7 @@ public abstract class CeremonyRankPage : CeremonyPage
 
     static RankModel Ranks => RankModel.Instance;
 
-    protected override void AddListeners() => WhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRefreshRankList);
+    protected override void AddListeners() => ListenWhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRefreshRankList);
 
     protected override void OnPreOpen()
     {

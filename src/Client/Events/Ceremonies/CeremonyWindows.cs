@@ -10,7 +10,7 @@ public abstract class CeremonyFrame : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
     }
 
     /// <summary>Opens on the party page if only that page has a reward to claim, unless a link or button has chosen a page.</summary>

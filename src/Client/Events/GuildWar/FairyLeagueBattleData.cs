@@ -15,7 +15,7 @@ public class FairyLeagueBattleData
     internal static FairyLeagueBattleData FromRecord(HA003_tagUniversalGameRecInfo.tagUniversalGameRec told) => new()
     {
         fairyName1 = UIHelper.ServerStringTrim(told.StrValue1 ?? ""), fairyName2 = UIHelper.ServerStringTrim(told.StrValue2 ?? ""),
-        dissolveFairys = RecordReading.TryParse(UIHelper.ServerStringTrim(told.StrValue3 ?? "")) is { } gone ? RecordReading.Lenient<int[]>(gone) ?? [] : [],
+        dissolveFairys = RecordReading.TryParse(UIHelper.ServerStringTrim(told.StrValue3 ?? "")) is { } gone ? RecordReading.ReadLenient<int[]>(gone) ?? [] : [],
         grade = (int)told.Value1, session = (int)told.Value2 - 1, fairyId1 = (int)told.Value3, fairyId2 = (int)told.Value4, winFairyId = (int)told.Value5,
     };
 

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public readonly record struct ServerAge(DateTime Now, int OpenDay, int MixDay = 0, int MixDays = 0)
 {
-    internal int WeeksSinceOpening => TimeUtility.WeeksOpen(Now, OpenDay);
+    internal int WeeksSinceOpening => TimeUtility.GetOpenWeeks(Now, OpenDay);
     internal int OpeningWeekday => FairyLeagueWeekTime.ToWeekday(Now.AddDays(-OpenDay).DayOfWeek);
     internal bool IsRecentlyMerged => MixDay < MixDays;
     /// <summary>The weekday on that day after the merge.</summary>
@@ -36,7 +36,7 @@ public class FairyLeagueCalendar
         foreach (var row in firstWeeks.Where(static row => row.DataMapID == MapIds.GuildWar && states.Contains(row.StateValue)))
         {
             int week = GetIndexOfWeek(row.OpenServerWeek, row.OpenServerDay, out int day);
-            GetOrAddWeek(newServerWeeks.At(row.OpenServerWeek), week).AddStage(row, day);
+            GetOrAddWeek(newServerWeeks.GetOrAdd(row.OpenServerWeek), week).AddStage(row, day);
         }
         common.Sort();
         foreach (var week in newServerWeeks.Values.SelectMany(static weeks => weeks.Values)) week.Sort();

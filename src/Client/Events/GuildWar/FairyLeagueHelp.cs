@@ -59,19 +59,19 @@ public partial class FairyLeagueModel
         switch (name)
         {
             case "familyWar_Buff":
-                var buffs = RecordReading.Strict<FairyWarBuff[]>(value);
+                var buffs = RecordReading.ReadStrict<FairyWarBuff[]>(value);
                 return () => { help.fairyWarBuffs = buffs; Signals.RaiseEach(UpdateWarBuffEvent); };
             case "familyWar_CrystalAtk":
-                int[] attacked = RecordReading.Strict<int[]>(value);
+                int[] attacked = RecordReading.ReadStrict<int[]>(value);
                 return () => { help.FairyWarCrystalAtks = attacked; Signals.RaiseEach(UpdateWarCrystalEvent); };
             case "familyWar_Crystal":
-                var held = ((JObject)value).Properties().ToDictionary(static camp => Numbers.Read<int>(camp.Name), static camp => RecordReading.Strict<int[]>(camp.Value));
+                var held = ((JObject)value).Properties().ToDictionary(static camp => Numbers.Read<int>(camp.Name), static camp => RecordReading.ReadStrict<int[]>(camp.Value));
                 return () => { help.fairyWarCrystalDict = held; Signals.RaiseEach(UpdateWarCrystalEvent); Signals.RaiseEach(CrystalBelongChangeEvent); };
             case "familyWar_HelpInfo":
-                var sides = RecordReading.Strict<FairyWarHelpInfo[]>(value);
+                var sides = RecordReading.ReadStrict<FairyWarHelpInfo[]>(value);
                 return () => help.fairyWarHelpInfos = sides;
             case "familyWar_Enter":
-                var enter = RecordReading.Strict<FairyWarEnter>(value);
+                var enter = RecordReading.ReadStrict<FairyWarEnter>(value);
                 return () => help.fairyWarEnter = enter;
             default: return null;
         }

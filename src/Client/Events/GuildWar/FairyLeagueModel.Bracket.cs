@@ -35,7 +35,7 @@ public partial class FairyLeagueModel
         if (record.Type != FAIRY_LEAGUE_BATTLE) return;
         fairyLeagueBattleDict.Clear();
         foreach (var battle in (record.UniversalGameRec ?? []).Select(FairyLeagueBattleData.FromRecord))
-            fairyLeagueBattleDict.At(battle.session).At(battle.grade).Add(battle);
+            fairyLeagueBattleDict.GetOrAdd(battle.session).GetOrAdd(battle.grade).Add(battle);
         Signals.RaiseEach(onFairyLeagueBattleEvent);
         UpdateJoinRedpoint();
     }

@@ -15,8 +15,8 @@ public class FairyLeagueNoticeWin : Window
     {
         m_JoinFairy.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc3));
         m_Goto.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc4));
-        WhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyInfo), Display);
-        WhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyMine), Display);
+        ListenWhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyInfo), Display);
+        ListenWhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyMine), Display);
     }
 
     protected override void OnPreOpen()

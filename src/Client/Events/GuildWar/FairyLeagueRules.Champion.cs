@@ -5,18 +5,18 @@ public partial class FairyLeagueRules
 {
     /// <summary>Daily reward for all its members. privilegeItemId is an item that only the leader gets.</summary>
     public Item[] salaryAwardItems { get; private set; } = [];
-    [Tunable("FamilyMatchDayReward", 3, Optional = true)] public int privilegeItemId { get; private set; }
+    [Tunable("FamilyMatchDayReward", 3, IsOptional = true)] public int privilegeItemId { get; private set; }
     /// <summary>The first winning streak that brings a reward, and the number of further wins for each next reward.</summary>
-    [Tunable("FamilyMatchLianWinReward", 2, Optional = true)] public int multipleWinStartGet { get; private set; }
-    [Tunable("FamilyMatchLianWinReward", 3, Optional = true)] public int multipleWinIntervalGet { get; private set; }
+    [Tunable("FamilyMatchLianWinReward", 2, IsOptional = true)] public int multipleWinStartGet { get; private set; }
+    [Tunable("FamilyMatchLianWinReward", 3, IsOptional = true)] public int multipleWinIntervalGet { get; private set; }
     /// <summary>Rewards for winning streaks. After the last one the list starts again.</summary>
     public List<List<Item>> multipleWinRewards { get; } = [];
 
-    [Tunable("FamilyMatchDayReward", Optional = true)] void ReadSalary(string cell) => salaryAwardItems = [.. Items(cell)];
+    [Tunable("FamilyMatchDayReward", IsOptional = true)] void ReadSalary(string cell) => salaryAwardItems = [.. Items(cell)];
 
-    [Tunable("FamilyMatchLianWinReward", 4, Optional = true)] void ReadStreakAwards(string cell)
+    [Tunable("FamilyMatchLianWinReward", 4, IsOptional = true)] void ReadStreakAwards(string cell)
     {
-        foreach (var gifts in RecordReading.Strict<int[][][]>(cell)) multipleWinRewards.Add([.. gifts.Select(ToItem)]);
+        foreach (var gifts in RecordReading.ReadStrict<int[][][]>(cell)) multipleWinRewards.Add([.. gifts.Select(ToItem)]);
     }
 
     /// <summary>The reward for exactly this winning streak; null if it brings none.</summary>

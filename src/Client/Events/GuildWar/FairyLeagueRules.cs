@@ -22,25 +22,25 @@ public partial class FairyLeagueRules
         TunableReader.Fill(this, rows);
         foreach (var row in prizes)
         {
-            var list = m_FairyLeagueRankRewards.At(row.WorldLV).At(row.Rank);
+            var list = m_FairyLeagueRankRewards.GetOrAdd(row.WorldLV).GetOrAdd(row.Rank);
             list.AddRange(Items(row.RankAuctionItem));
             list.Reverse();
             fairyLeagueRankAwardMaxRank = Math.Max(fairyLeagueRankAwardMaxRank, row.Rank);
         }
     }
 
-    [Tunable("FamilyMatchGuide", Optional = true)] public string[] GuideImgKeys { get; private set; } = [];
-    [Tunable("FamilyMatchResourcePoint", 2, Optional = true)] public int[] fairyLeagueCrystals { get; private set; } = [];
+    [Tunable("FamilyMatchGuide", IsOptional = true)] public string[] GuideImgKeys { get; private set; } = [];
+    [Tunable("FamilyMatchResourcePoint", 2, IsOptional = true)] public int[] fairyLeagueCrystals { get; private set; } = [];
     /// <summary>Number of points that wins a battle.</summary>
-    [Tunable("FamilyMatchResourcePoint", 5, Optional = true)] public int fairyWarResUpperLimit { get; private set; }
+    [Tunable("FamilyMatchResourcePoint", 5, IsOptional = true)] public int fairyWarResUpperLimit { get; private set; }
     /// <summary>Crystals that bring more points than others: NPC id → factor.</summary>
-    [Tunable("FamilyMatchResourcePoint1", Optional = true)] public Dictionary<int, float> crystalRateDict { get; private set; } = [];
+    [Tunable("FamilyMatchResourcePoint1", IsOptional = true)] public Dictionary<int, float> crystalRateDict { get; private set; } = [];
     /// <summary>Side → the order in which it counts the crystals, starting at 1.</summary>
     public Dictionary<int, int[]> crystalSortDict { get; } = [];
     /// <summary>Positions where pickups can appear, as x and z of the map.</summary>
     public List<Vector2> crystalPosList { get; } = [];
     /// <summary>Job → weapon shown in the announcement of the league.</summary>
-    [Tunable("FamilyForcast", Optional = true)] public Dictionary<int, int> leagueNoticeWeapons { get; private set; } = [];
+    [Tunable("FamilyForcast", IsOptional = true)] public Dictionary<int, int> leagueNoticeWeapons { get; private set; } = [];
 
     /// <summary>Last place of a group → its rewards.</summary>
     public Dictionary<int, List<IntegralRankItem>> integralRankAwardDict { get; } = [];
@@ -50,34 +50,34 @@ public partial class FairyLeagueRules
     public Dictionary<int, List<Item>> finalWarDefeatAwardDict { get; } = [];
     public Dictionary<int, List<Item>> finalWarChampionWinAwardDict { get; } = [];
     public Dictionary<int, List<Item>> finalWarChampionDefeatAwardDict { get; } = [];
-    [Tunable("FamilyMatchPersonalScore", 5, Optional = true)] public int integralAddition { get; private set; }
+    [Tunable("FamilyMatchPersonalScore", 5, IsOptional = true)] public int integralAddition { get; private set; }
     public int fairyLeagueRankAwardMaxRank { get; }
 
-    [Tunable("FamilyMatchResourcePoint", 3, Optional = true)] void ReadCrystalOrders(string cell)
+    [Tunable("FamilyMatchResourcePoint", 3, IsOptional = true)] void ReadCrystalOrders(string cell)
     {
-        foreach (var (camp, order) in RecordReading.Strict<int[][]>(cell).Index()) crystalSortDict[camp + 1] = order;
+        foreach (var (camp, order) in RecordReading.ReadStrict<int[][]>(cell).Index()) crystalSortDict[camp + 1] = order;
     }
 
-    [Tunable("FamilyMatchRandomBuff", Optional = true)] void ReadPickupPositions(string cell)
+    [Tunable("FamilyMatchRandomBuff", IsOptional = true)] void ReadPickupPositions(string cell)
     {
         foreach (Match pair in Pair().Matches(cell))
             crystalPosList.Add(new(Numbers.Read<int>(pair.Groups[1].Value) * Cell, Numbers.Read<int>(pair.Groups[2].Value) * Cell));
     }
 
-    [Tunable("FamilyMatchRankReward", Optional = true)] void ReadPlayerAwards(string bands, string shares)
+    [Tunable("FamilyMatchRankReward", IsOptional = true)] void ReadPlayerAwards(string bands, string shares)
     {
         foreach (var (last, gifts) in Bands(bands))
             integralRankAwardDict[last] = [.. gifts.Select(static gift => new IntegralRankItem(gift[0], gift[1], gift[2], gift.Length > 3 ? gift[3] : 1))];
-        if (integralRankAwardDict.Count > 0) integralRankAwardPer = RecordReading.Strict<int[]>(shares);
+        if (integralRankAwardDict.Count > 0) integralRankAwardPer = RecordReading.ReadStrict<int[]>(shares);
     }
 
-    [Tunable("FamilyMatchRankOneReward", Optional = true)] void ReadBestPlayerAwards(string won, string lost)
+    [Tunable("FamilyMatchRankOneReward", IsOptional = true)] void ReadBestPlayerAwards(string won, string lost)
     {
         Keep(finalWarWinAwardDict, won);
         Keep(finalWarDefeatAwardDict, lost);
     }
 
-    [Tunable("FamilyMatchSRankOneReward", Optional = true)] void ReadFinalAwards(string won, string lost)
+    [Tunable("FamilyMatchSRankOneReward", IsOptional = true)] void ReadFinalAwards(string won, string lost)
     {
         Keep(finalWarChampionWinAwardDict, won);
         Keep(finalWarChampionDefeatAwardDict, lost);
@@ -90,7 +90,7 @@ public partial class FairyLeagueRules
 
     /// <summary>Reads cells like "10:[[1001,2,1],[1002,5]]". Any separator between two entries is accepted.</summary>
     static IEnumerable<(int Last, int[][] Gifts)> Bands(string cell) =>
-        Band().Matches(cell).Select(static band => (Numbers.Read<int>(band.Groups[1].Value), RecordReading.Strict<int[][]>(band.Groups[2].Value)));
+        Band().Matches(cell).Select(static band => (Numbers.Read<int>(band.Groups[1].Value), RecordReading.ReadStrict<int[][]>(band.Groups[2].Value)));
 
     [GeneratedRegex(@"(\d+):(\[\[.*?\]\])")] private static partial Regex Band();
     [GeneratedRegex(@"\[(\d+),(\d+)\]")] private static partial Regex Pair();

@@ -22,10 +22,10 @@ public class FairyLeagueWin : Window
         m_BattleGroundBtn.AddListener(EnterBattlefield);
         m_RuleBtn.AddListener(static () => FuncRules.OpenFuncRule("FamilyMatch_HowToPlay"));
         m_ViewRankAward.AddListener(static () => WindowCenter.Instance.Open<FairyLeagueRankRewardWin>());
-        WhileOpen(Model, nameof(FairyLeagueModel.OnRefreshFairyLeagueEvent), Refresh);
-        WhileOpen(Model, nameof(FairyLeagueModel.onFairyLeagueBattleEvent), ShowBattles);
-        WhileOpen(Model, nameof(FairyLeagueModel.frontFairyUpdate), ShowGuilds);
-        WhileOpen(ChampionModel, nameof(KingFairyModel.UpdateKingFairyEvent), ShowChampion);
+        ListenWhileOpen(Model, nameof(FairyLeagueModel.OnRefreshFairyLeagueEvent), Refresh);
+        ListenWhileOpen(Model, nameof(FairyLeagueModel.onFairyLeagueBattleEvent), ShowBattles);
+        ListenWhileOpen(Model, nameof(FairyLeagueModel.frontFairyUpdate), ShowGuilds);
+        ListenWhileOpen(ChampionModel, nameof(KingFairyModel.UpdateKingFairyEvent), ShowChampion);
     }
 
     protected override void OnPreOpen()

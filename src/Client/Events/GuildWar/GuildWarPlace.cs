@@ -3,9 +3,9 @@ using Vexal.UI;
 [At(MapIds.GuildWar)]
 sealed class GuildWarPlace : PlaceRules
 {
-    public override void Told(string text)
+    public override void OnMissionUpdate(string text)
     {
         FairyLeagueModel.Instance.UpdateFairyWarHelp(text);
-        base.Told(text);
+        base.OnMissionUpdate(text);
     }
 }

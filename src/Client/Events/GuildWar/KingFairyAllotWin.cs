@@ -20,7 +20,7 @@ public class KingFairyAllotWin : Window
                 scrollerController.m_Scorller.RefreshVisible();
             });
         scrollerController.OnRefreshCell += static (_, cell) => ((FairyMemberCell)cell).Display();
-        WhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyInfo), RefreshFairyMember);
+        ListenWhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyInfo), RefreshFairyMember);
     }
 
     protected override void OnPreOpen()

@@ -13,7 +13,7 @@ public class KingFairyRewardWin : Window
     {
         m_Allot.AddListener(static () => WindowCenter.Instance.Open<KingFairyAllotWin>());
         m_ScrollerControl.OnRefreshCell += static (_, cell) => ((KingFairyCtnRewardCell)cell).Display(cell.index);
-        WhileOpen(Model, nameof(KingFairyModel.UpdateKingFairyEvent), Refresh);
+        ListenWhileOpen(Model, nameof(KingFairyModel.UpdateKingFairyEvent), Refresh);
     }
 
     protected override void OnPreOpen() => Refresh();

@@ -20,7 +20,7 @@ public class KingTempleWin : Window
         m_FinalityBtn.AddListener(static () => WindowCenter.Instance.Open<WinningStreakWin>());
         m_GuideBtn.AddListener(static () => WindowCenter.Instance.Open<BattleGroundGuideWin>());
         m_SalaryBtn.AddListener(static () => Model.ClaimSalary());
-        WhileOpen(Model, nameof(KingFairyModel.UpdateKingFairyEvent), Refresh);
+        ListenWhileOpen(Model, nameof(KingFairyModel.UpdateKingFairyEvent), Refresh);
     }
 
     protected override void OnPreOpen()
@@ -47,7 +47,7 @@ public class KingTempleWin : Window
         m_LeaderRealmImg.SetActive(leader is not null);
         m_LeaderNameTxt.Text = leader?.rolePropData.Name ?? Language.Get(NoGuildKey);
         if (leader is null) return;
-        UI3DModelExhibition.Instance.ShowPlayer(m_LeaderMob, leader.Figure);
+        UI3DModelExhibition.Instance.ShowPlayer(m_LeaderMob, leader.ExhibitionData);
         GuildTexts.ShowRealm(m_LeaderRealmImg, leader.rolePropData.RealmLV);
     }
 }

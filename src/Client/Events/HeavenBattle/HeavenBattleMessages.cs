@@ -96,7 +96,7 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
         else GA_PlayerXMZZ.xmzzDict[(int)opponent.playerID] = opponent;
     }
 
-    static T? Read<T>(string? text) where T : class => RecordReading.TryParse(text) is { } value ? RecordReading.Lenient<T>(value) : null;
+    static T? Read<T>(string? text) where T : class => RecordReading.TryParse(text) is { } value ? RecordReading.ReadLenient<T>(value) : null;
 
     static GA_PlayerXMZZ.XmzzTargetInfo? Player(PlayerLooks looks) => looks is { Name: null } or { EquipShowID: null } or { MaxHP: 0 } ? null : new()
     {

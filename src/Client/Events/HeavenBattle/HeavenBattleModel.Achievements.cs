@@ -45,7 +45,7 @@ public partial class HeavenBattleModel
     }
 
     internal Achievement? GetCurrentAchievement(XMZZAchievementConfig row) => SetAchievement(row.AchieveID, out var deed) < 0 ? null : deed;
-    public static bool IsReachAchieve(Achievement? achievement) => achievement is { completed: false, Reached: true };
+    public static bool IsReachAchieve(Achievement? achievement) => achievement is { completed: false, IsReached: true };
 
     /// <summary>Achievements with a reward to claim come first, then unfinished ones.</summary>
     public List<XMZZAchievementConfig> GetAchievelist() =>
@@ -56,7 +56,7 @@ public partial class HeavenBattleModel
 
     void Light(XMZZAchievementConfig row)
     {
-        achieveRedPointDict[row.ID].Lit = IsReachAchieve(GetCurrentAchievement(row));
+        achieveRedPointDict[row.ID].IsOn = IsReachAchieve(GetCurrentAchievement(row));
         SetHeavenBattleDailyRed();
     }
 

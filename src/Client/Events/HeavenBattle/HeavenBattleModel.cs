@@ -93,7 +93,7 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     {
         if (!Daily.TryGetOpenTime(HeavenBattleDailyId, out var hours) || !hours.TryGetTodayNearestOpenTime(out var today)) return 0;
         var now = TimeUtility.ServerNow;
-        if (now < now.Date.AddMinutes(today.Begins)) return 0;
+        if (now < now.Date.AddMinutes(today.BeginMinute)) return 0;
         return (int)Math.Max(0, Math.Ceiling((now.Date.AddHours(today.hourEnd).AddMinutes(today.minuteEnd) - now).TotalSeconds));
     }
 

@@ -7,9 +7,9 @@ sealed class HeavenBattlePlace : PlaceRules
     const float GoalWindowSeconds = 6;
 
     /// <summary>Shows the goal of the battle for some seconds.</summary>
-    public override void Entered()
+    public override void OnEntered()
     {
-        base.Entered();
+        base.OnEntered();
         Open(nameof(DungeonXMZZTargetWin));
         Clock.AlarmAfter(GoalWindowSeconds, static () => WindowCenter.Instance.Close<DungeonXMZZTargetWin>());
     }

@@ -17,17 +17,17 @@ public class HeavenBattleRules
     public Dictionary<int, int> campVicRewardDict { get; } = [];
     public Dictionary<int, int> campFailRewardDict { get; } = [];
 
-    [Tunable("XMZZAward", Optional = true)] void ReadWinAwards(string cell)
+    [Tunable("XMZZAward", IsOptional = true)] void ReadWinAwards(string cell)
     {
         foreach (var (wins, gifts) in (Newtonsoft.Json.Linq.JObject)RecordReading.Parse(cell))
             heavenAwardDict[Numbers.Read<int>(wins)] = gifts is Newtonsoft.Json.Linq.JArray list
-                ? [.. RecordReading.Strict<int[][]>(list).Select(static gift => new XMZZVictoryRewardInfo(gift[0], gift[1], gift[2]))] : [];
+                ? [.. RecordReading.ReadStrict<int[][]>(list).Select(static gift => new XMZZVictoryRewardInfo(gift[0], gift[1], gift[2]))] : [];
     }
 
-    [Tunable("XMZZAward", 3, Optional = true)] void ReadCampAwards(string won, string lost)
+    [Tunable("XMZZAward", 3, IsOptional = true)] void ReadCampAwards(string won, string lost)
     {
         foreach (var (gifts, cell) in ((Dictionary<int, int>, string)[])[(campVicRewardDict, won), (campFailRewardDict, lost)])
-            foreach (var gift in RecordReading.Strict<int[][]>(cell)) gifts[gift[0]] = gift[1];
+            foreach (var gift in RecordReading.ReadStrict<int[][]>(cell)) gifts[gift[0]] = gift[1];
     }
 
     internal static int GetPoints(int wonBefore) => Win + PointsPerEarlierWin * wonBefore;

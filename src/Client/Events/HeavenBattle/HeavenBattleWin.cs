@@ -34,10 +34,10 @@ public class HeavenBattleWin : Window
             height = text.PreferredHeight + HeavenReportCell.Gap;
             return true;
         };
-        WhileOpen(Model, nameof(HeavenBattleModel.RefreshGameRecInfoAct), RefreshBattleInfo);
-        WhileOpen(Model, nameof(HeavenBattleModel.RefreshBattleInfoAct), RefreshCampUI);
-        WhileOpen(Model, nameof(HeavenBattleModel.RefreshPlayerBattleInfoAct), RefreshPlayerInfoUI);
-        WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), RefreshEnterTimes);
+        ListenWhileOpen(Model, nameof(HeavenBattleModel.RefreshGameRecInfoAct), RefreshBattleInfo);
+        ListenWhileOpen(Model, nameof(HeavenBattleModel.RefreshBattleInfoAct), RefreshCampUI);
+        ListenWhileOpen(Model, nameof(HeavenBattleModel.RefreshPlayerBattleInfoAct), RefreshPlayerInfoUI);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), RefreshEnterTimes);
     }
 
     protected override void OnPreOpen()

@@ -11,8 +11,8 @@ public class XMZZAchieveWin : Window
     protected override void AddListeners()
     {
         achieveCtrl.OnRefreshCell += static (_, cell) => RefreshAchieveCell((DeedLine)cell);
-        WhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementCompletedEvent), (int _) => CreateCell());
-        WhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementProgressUpdateEvent), (int _) => achieveCtrl.m_Scorller.RefreshVisible());
+        ListenWhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementCompletedEvent), (int _) => CreateCell());
+        ListenWhileOpen(HeavenBattleModel.AchieveModel, nameof(AchievementModel.achievementProgressUpdateEvent), (int _) => achieveCtrl.m_Scorller.RefreshVisible());
     }
 
     protected override void OnPreOpen() => CreateCell();

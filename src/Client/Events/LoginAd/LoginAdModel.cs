@@ -99,5 +99,5 @@ public class LoginAdWin : Window
 
     protected override void OnPreClose() => Model.todayRemind = !m_TodayRemind.IsOn;
 
-    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
+    protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 }

@@ -5,14 +5,14 @@ using Vexal.UI;
     JumpUIType.OSTimeLimitGift)]
 sealed class ActivityJump : JumpRule
 {
-    public override bool Allows(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab) || Deny("ActiveOutTime");
+    public override bool CanJump(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab) || Refuse("ActiveOutTime");
 }
 
 /// <summary>The same without a message, because these buttons are visible only while the event is open.</summary>
 [Jumps(JumpUIType.BindGoldWheel, JumpUIType.OpenServer_SuperUP)]
 sealed class QuietActivityJump : JumpRule
 {
-    public override bool Allows(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab);
+    public override bool CanJump(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab);
 }
 
 /// <summary>Jumps to events with their own dates and minimum level. The message says which of them prevents the jump.</summary>
@@ -21,7 +21,7 @@ sealed class QuietActivityJump : JumpRule
     JumpUIType.OpenServer_DaysAccumulateRecharge)]
 sealed class OperationJump : JumpRule
 {
-    public override bool Allows(Jump jump)
+    public override bool CanJump(Jump jump)
     {
         if (OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab)) return true;
         OperationTimeHepler.Instance.ProcessConditionError(GetOperation(jump.Id));
@@ -47,6 +47,6 @@ sealed class OperationJump : JumpRule
 [Jumps(JumpUIType.CeremonyRecharge, JumpUIType.CeremonyFire, JumpUIType.CeremonyPeopleToHi, JumpUIType.CeremonyOutof)]
 sealed class CeremonyJump : JumpRule
 {
-    public override bool Allows(Jump jump) =>
-        OperationTimeHepler.Instance.SatisfyOpenCondition(Operation.FairyCeremony) || Deny("InOperationTimeError");
+    public override bool CanJump(Jump jump) =>
+        OperationTimeHepler.Instance.SatisfyOpenCondition(Operation.FairyCeremony) || Refuse("InOperationTimeError");
 }

@@ -18,7 +18,7 @@ public class InSevenDayWin : Window
             int day = i + 1;
             m_Days[i].Button.SetListener(() => SelectedDays(day));
         }
-        WhileOpen(Model, nameof(InSevenDayModel.AwardMessageUpdate), OnRewardsChanged);
+        ListenWhileOpen(Model, nameof(InSevenDayModel.AwardMessageUpdate), OnRewardsChanged);
     }
 
     /// <summary>Selects the first day whose reward is not claimed.</summary>
@@ -58,7 +58,7 @@ public class InSevenDayBehavior : PushPanel
     static InSevenDayModel Model => InSevenDayModel.Instance;
 
     /// <summary>In seconds. The red point on the button stays lit after the card has disappeared.</summary>
-    public override float Stays => 30;
+    public override float VisibleSeconds => 30;
     public override void PutAway() => Model.PutAway();
 
     public override void Init()

@@ -13,7 +13,7 @@ public class NPracticePointWin : CampaignPage
     protected override void AddListeners()
     {
         gotoBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1));
-        WhileOpen(Model, nameof(MultipleRealmPointModel.UpdateRealmPointEvent), Show);
+        ListenWhileOpen(Model, nameof(MultipleRealmPointModel.UpdateRealmPointEvent), Show);
     }
 
     protected override void OnAfterOpen() => Model.SetDayRemind();

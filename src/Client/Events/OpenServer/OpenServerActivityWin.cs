@@ -39,10 +39,10 @@ public class OpenServerActivityWin : Window
     {
         m_BtnClose.AddListener(TryClose);
         m_ActivityCtrl.OnRefreshCell += OnRefreshCell;
-        WhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), UpdateFunctionBtns);
-        WhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationTimeUpdateEvent), OnOperationTime);
-        WhileOpen(Center, nameof(OpenServerActivityCenter.openServerActivityStateChange), OnStateChange);
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
+        ListenWhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), UpdateFunctionBtns);
+        ListenWhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationTimeUpdateEvent), OnOperationTime);
+        ListenWhileOpen(Center, nameof(OpenServerActivityCenter.openServerActivityStateChange), OnStateChange);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
     protected override void OnPreOpen()
@@ -74,7 +74,7 @@ public class OpenServerActivityWin : Window
 
     protected override void OnPreClose() => CloseActivities();
 
-    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
+    protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 
     /// <summary>The first event with a reward to claim, else the first open one; -1 if none is open.</summary>
     int GetDefaultSelect()

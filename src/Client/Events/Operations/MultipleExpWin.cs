@@ -7,7 +7,7 @@ public class MultipleExpWin : Window
     Picture m_MultipleIcon1, m_MultipleIcon2;
 
     protected override void AddListeners() =>
-        WhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationTimeUpdateEvent), OperationTimeUpdateEvent);
+        ListenWhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationTimeUpdateEvent), OperationTimeUpdateEvent);
 
     protected override void OnPreOpen()
     {

@@ -3,8 +3,8 @@ using Vexal.UI;
 /// <summary>Jumps to a day of the event.</summary>
 abstract class PartyJump(Func<PartyModel> model) : JumpRule
 {
-    public override bool Allows(Jump jump) => model().IsJumpOpen();
-    public override void Prepare(Jump jump) => model().JumpIndex = jump.Argument;
+    public override bool CanJump(Jump jump) => model().IsJumpOpen();
+    public override void Prepare(Jump jump) => model().JumpIndex = jump.RequiredArgument;
 }
 
 [Jumps(JumpUIType.SevenDaysTour281, JumpUIType.SevenDaysTour282, JumpUIType.SevenDaysTour283, JumpUIType.SevenDaysTour284,
@@ -20,6 +20,6 @@ sealed class FeastTaskJump : JumpRule
 {
     static int SideQuest => SpringFestivalModel.Instance.SideQuest;
 
-    public override bool Allows(Jump jump) => TaskModel.Instance.SideQuestsDic.ContainsKey(SideQuest) || Deny("SideQuest_None");
+    public override bool CanJump(Jump jump) => TaskModel.Instance.SideQuestsDic.ContainsKey(SideQuest) || Refuse("SideQuest_None");
     public override void Prepare(Jump jump) => TaskModel.Instance.TaskMove(SideQuest);
 }

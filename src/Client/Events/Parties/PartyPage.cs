@@ -92,8 +92,8 @@ public class AchievementActivityWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
-        WhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationStartEvent), OnStart);
+        BindTabsToWindows();
+        ListenWhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationStartEvent), OnStart);
     }
 
     protected override void OnActived()

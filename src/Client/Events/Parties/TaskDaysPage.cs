@@ -18,10 +18,10 @@ public abstract class TaskDaysPage : Window
         m_ScrollerController1.OnRefreshCell += (_, cell) =>
             ((DayTabCell)cell).Display(Model, cell.index, DayName(cell.index), () => SelectDay(cell.index));
         m_ScrollerController2.OnRefreshCell += (_, cell) => ((DayTaskCell)cell).Display(Model, cell.index);
-        WhileOpen(Model, nameof(TaskDaysModel.WeekPartyDayInfoUpdate), RefreshDays);
-        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnStart);
-        WhileOpen(Campaigns, nameof(OperationTimeHepler.dayResetEvent), OnDay);
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
+        ListenWhileOpen(Model, nameof(TaskDaysModel.WeekPartyDayInfoUpdate), RefreshDays);
+        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnStart);
+        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.dayResetEvent), OnDay);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
     }
 
     protected virtual string DayName(int day) => Language.Get("TaskDay", day + 1);

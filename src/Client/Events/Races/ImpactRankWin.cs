@@ -31,11 +31,11 @@ public class ImpactRankWin : Window
         m_RulesBtn.AddListener(ShowRules);
         m_RankAwardCtrl.OnRefreshCell += static (_, cell) => ((ImpactRankAwardCell)cell).Display(SelectedRace, cell.index);
         m_PromotePathCtrl.OnRefreshCell += static (_, cell) => ((ImpactRankPromoteCell)cell).Display(PromotePaths, cell.index);
-        WhileOpen(Model, nameof(ImpactRankModel.OnSelectRankTypeEvent), Show);
-        WhileOpen(Model, nameof(ImpactRankModel.OnAwardGetEvent), RefreshAwards);
-        WhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRankRefresh);
-        WhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), RefreshAwards);
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateTime);
+        ListenWhileOpen(Model, nameof(ImpactRankModel.OnSelectRankTypeEvent), Show);
+        ListenWhileOpen(Model, nameof(ImpactRankModel.OnAwardGetEvent), RefreshAwards);
+        ListenWhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRankRefresh);
+        ListenWhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), RefreshAwards);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateTime);
     }
 
     static int[] PromotePaths => [.. (Model.GetBillRankPromotePaths(SelectedRace) ?? []).Select(static way => way.x)];
@@ -158,7 +158,7 @@ public class ImpactRankAwardCell : CellView
         int kind = (int)Model.presentBillRankType;
         var holder = RankModel.Instance.TryGetRanks(kind, out var rows) ? rows.ElementAtOrDefault(row.RankA - 1) : null;
         m_NameText.Text = holder?.name1 ?? "-";
-        m_CountText.Text = holder is null ? "-" : $"{ImpactRankModel.GetName(race)}：{RankHeadCell.WorthOf(holder, kind)}";
+        m_CountText.Text = holder is null ? "-" : $"{ImpactRankModel.GetName(race)}：{RankHeadCell.FormatValue(holder, kind)}";
     }
 
     void ShowTarget(int race, int index, bool ready)
@@ -195,7 +195,7 @@ public class ImpactBillRankWin : Window
     protected override void AddListeners()
     {
         m_RankCtrl.OnRefreshCell += static (_, cell) => ((RankHeadCell)cell).Refresh(Row(cell.index), cell.index, Kind);
-        WhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRankRefresh);
+        ListenWhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRankRefresh);
     }
 
     static RankData? Row(int place) => Ranks.TryGetRanks(Kind, out var rows) ? rows.ElementAtOrDefault(place) : null;

@@ -6,11 +6,11 @@ sealed class RaceJump : JumpRule
 {
     static ImpactRankModel Races => ImpactRankModel.Instance;
 
-    public override bool Allows(Jump jump)
+    public override bool CanJump(Jump jump)
     {
-        if (jump.Id == JumpUIType.OpenServerMountRank && Races.IsLock(jump.Argument)) return Deny("InOperationTimeError");
-        return Races.IsOpen || Deny("ActiveOutTime");
+        if (jump.Id == JumpUIType.OpenServerMountRank && Races.IsLock(jump.RequiredArgument)) return Refuse("InOperationTimeError");
+        return Races.IsOpen || Refuse("ActiveOutTime");
     }
 
-    public override void Prepare(Jump jump) => Races.gotoImpactRankType = jump.Argument;
+    public override void Prepare(Jump jump) => Races.gotoImpactRankType = jump.RequiredArgument;
 }

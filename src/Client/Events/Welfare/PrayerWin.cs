@@ -18,15 +18,15 @@ public class PrayerWin : Window
     {
         coinPrayerBtn.AddListener(static () => PrayIfOpen(PrayerModel.CopperFunction, Model.SendCoinPrayer));
         expPrayerBtn.AddListener(static () => PrayIfOpen(PrayerModel.ExpFunction, Model.SendExpPrayer));
-        WhileOpen(Model, nameof(PrayerModel.OnCoinPrayerEvent), ShowCopper);
-        WhileOpen(Model, nameof(PrayerModel.freeCoinPrayerStateChange), ShowCopper);
-        WhileOpen(Model, nameof(PrayerModel.OnExpPrayerEvent), ShowExp);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnPlayerDataRefresh);
-        WhileOpen(FuncOpen.Instance, nameof(FuncOpen.OnFuncStateChangeEvent), (int function) => Show());
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
+        ListenWhileOpen(Model, nameof(PrayerModel.OnCoinPrayerEvent), ShowCopper);
+        ListenWhileOpen(Model, nameof(PrayerModel.freeCoinPrayerStateChange), ShowCopper);
+        ListenWhileOpen(Model, nameof(PrayerModel.OnExpPrayerEvent), ShowExp);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnPlayerDataRefresh);
+        ListenWhileOpen(FuncOpen.Instance, nameof(FuncOpen.OnFuncStateChangeEvent), (int function) => Show());
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (PackType pack, int place, int item) => Show());
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
-        WhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.OnSystemNotifyEvent), PlayEffect);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
+        ListenWhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.OnSystemNotifyEvent), PlayEffect);
     }
 
     static void PrayIfOpen(int function, Action wish)

@@ -69,7 +69,7 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     void ResourcesBackRedPoint()
     {
         IsMainGo = IsPointStre && ResourcesBackDic.Values.Any(static one => one.RecoverCnt > 0);
-        redPointStre2.Lit = IsMainGo;
+        redPointStre2.IsOn = IsMainGo;
     }
 
     /// <summary>Called when the player has seen the page.</summary>

@@ -23,7 +23,7 @@ public class ResourcesBackWin : Window
         m_CopperCashToggle.Changed.Add(on => { if (on && IsBool) SetFullRewards(false); });
         m_FindAKeyBtn.AddListener(() => RecoverAll(withExtra: true));
         m_NotVipFindAKeyBtn.AddListener(() => RecoverAll(withExtra: false));
-        WhileOpen(Model, nameof(ResourcesBackModel.ResourcesBackUpdateEvent), Display);
+        ListenWhileOpen(Model, nameof(ResourcesBackModel.ResourcesBackUpdateEvent), Display);
     }
 
     /// <summary>Opens with the free option, unless only diamonds can recover something.</summary>

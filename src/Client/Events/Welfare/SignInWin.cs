@@ -17,7 +17,7 @@ public class SignInWin : Window
         m_SignInController.OnRefreshCell += static (_, cell) => ((SignInCell)cell).Show();
         m_KeepSignInController.OnRefreshCell += static (_, cell) => ((SignInGiftCell)cell).Show();
         m_Sign.AddListener(Model.Sign);
-        WhileOpen(Model, nameof(SignInModel.OnSignRefresh), RefreshRows);
+        ListenWhileOpen(Model, nameof(SignInModel.OnSignRefresh), RefreshRows);
     }
 
     protected override void OnPreOpen()

@@ -6,7 +6,7 @@ public class WelfareWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
         ShowInvestment(WelfareCenter.MonthInvestTab, MonthWeekInvestModel.Month);
         ShowInvestment(WelfareCenter.WeekInvestTab, MonthWeekInvestModel.Week);
     }

@@ -6,12 +6,12 @@ public class AlchemyBaseWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
     }
 
     protected override void OnAfterClose()
     {
         base.OnAfterClose();
-        MainInterfaceWin.ComeBack();
+        MainInterfaceWin.Reopen();
     }
 }

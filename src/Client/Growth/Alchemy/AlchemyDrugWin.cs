@@ -29,12 +29,12 @@ public abstract class AlchemyDrugWin : Window
         m_Less.AddListener(() => Count(-1));
         m_More.AddListener(() => Count(1));
         m_Func.AddListener(OnFunc);
-        WhileOpen(Model, nameof(AlchemyModel.selectAlchemyRefresh), SelectAlchemyRefresh);
-        WhileOpen(Model, nameof(AlchemyModel.alchemyStateRefresh), DisplayAlchmey);
-        WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), DisplayAlchmey);
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
+        ListenWhileOpen(Model, nameof(AlchemyModel.selectAlchemyRefresh), SelectAlchemyRefresh);
+        ListenWhileOpen(Model, nameof(AlchemyModel.alchemyStateRefresh), DisplayAlchmey);
+        ListenWhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), DisplayAlchmey);
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((_, _, _) => DisplayAlchmey()));
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
     protected override void OnPreOpen()
@@ -91,7 +91,7 @@ public abstract class AlchemyDrugWin : Window
         (m_Number.Text, m_Of.Text) = ($"{batches}", Language.Get("Alchemy_Of", MaxBatches));
         if (!knows) DrawLearnConditions(row);
         m_Func.SetActive(state != AlchemyModel.Brewing);
-        if (m_Func.Owner.Below<Label>(true) is { } words) words.Text =
+        if (m_Func.Owner.FindBelow<Label>(true) is { } words) words.Text =
             Language.Get(!knows ? "Alchemy_Learn" : state == AlchemyModel.Done ? "Alchemy_Take" : "Alchemy_Brew");
         OnRefreshed();
     }

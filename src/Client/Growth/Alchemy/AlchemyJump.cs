@@ -5,5 +5,5 @@ using Vexal.UI;
     JumpUIType.Alchemy7, JumpUIType.Alchemy8, JumpUIType.Alchemy9, JumpUIType.Alchemy10, JumpUIType.Alchemy11)]
 sealed class AlchemyJump : JumpRule
 {
-    public override void Prepare(Jump jump) => AlchemyModel.Instance.jumpAlchemy = jump.Argument;
+    public override void Prepare(Jump jump) => AlchemyModel.Instance.jumpAlchemy = jump.RequiredArgument;
 }

@@ -76,12 +76,12 @@ public partial class AlchemyModel
             var shining = !open ? [] : IsStoveAlcheming(stove, out int busy) ? GetStoveState(busy) == Done ? [busy] : []
                 : recipes.FindAll(recipe => !IsGraspRecipe(recipe) && TryLearn(recipe, out _)) is { Count: > 0 } learnable ? learnable
                 : recipes.FindAll(IsWorthBrewing);
-            foreach (int recipe in recipes) alchemyRedpoints[recipe].Lit = shining.Contains(recipe);
+            foreach (int recipe in recipes) alchemyRedpoints[recipe].IsOn = shining.Contains(recipe);
         }
         bool HasUsableElixir(AlchemyType stove) =>
             open && m_AlchemyDrugUseLimits.Keys.Any(item => AttrFruitConfig.Get(item)!.drugType == (int)stove && GetAlchemyDrugState(item) == CanUse);
-        alchemyDrugRedpoint3.Lit = HasUsableElixir(AlchemyType.Normal);
-        alchemyDrugRedpoint4.Lit = HasUsableElixir(AlchemyType.Fairy);
+        alchemyDrugRedpoint3.IsOn = HasUsableElixir(AlchemyType.Normal);
+        alchemyDrugRedpoint4.IsOn = HasUsableElixir(AlchemyType.Fairy);
     }
 
     bool IsWorthBrewing(int recipe) => IsGraspRecipe(recipe) && Hero.LV < alchemyRedpointLevelLimits.GetValueOrDefault(recipe, int.MaxValue)

@@ -13,9 +13,9 @@ public abstract class AlchemyUseDrugWin : Window
     protected override void AddListeners()
     {
         m_Controller.OnRefreshCell += static (_, cell) => (cell as AlchemyUseDrugCell)?.Display(cell.index);
-        WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), AlchemyDrugUseRefresh);
-        WhileOpen(typeof(AlchemySortBehaviour), nameof(AlchemySortBehaviour.onSortRefresh), DisplayDrugs);
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
+        ListenWhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), AlchemyDrugUseRefresh);
+        ListenWhileOpen(typeof(AlchemySortBehaviour), nameof(AlchemySortBehaviour.onSortRefresh), DisplayDrugs);
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (Action<PackType, int, int>)((_, _, _) => AlchemyDrugUseRefresh()));
     }
 

@@ -25,9 +25,9 @@ public class DogzActiveWin : Window
         m_TakeOffEquipBtn.AddListener(static () => Model.CheckPutOff(0));
         m_EquipPackBtn.AddListener(OpenPack);
         m_CallBackBtn.AddListener(() => { if (Model.ToggleAssist()) assistEffect.Play(); });
-        WhileOpen(Model, nameof(DogzModel.UpdateSelectDogzEvent), Draw);
-        WhileOpen(Model, nameof(DogzModel.UpdateAssistDogzEvent), Draw);
-        WhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)(beast => { if (beast == SelectedBeast) Draw(); }));
+        ListenWhileOpen(Model, nameof(DogzModel.UpdateSelectDogzEvent), Draw);
+        ListenWhileOpen(Model, nameof(DogzModel.UpdateAssistDogzEvent), Draw);
+        ListenWhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)(beast => { if (beast == SelectedBeast) Draw(); }));
     }
 
     protected override void OnPreOpen()

@@ -40,7 +40,7 @@ public partial class DogzModel
         UpdateAssistNumRed();
     }
 
-    public void UpdateAssistNumRed() { if (IsOpen) addAssistDogzRedpoint.Lit = CheckIsAddAssistNum() && !IsAddMaxAssist(); }
+    public void UpdateAssistNumRed() { if (IsOpen) addAssistDogzRedpoint.IsOn = CheckIsAddAssistNum() && !IsAddMaxAssist(); }
 
     /// <summary>
     /// Beasts that don't assist and have a higher id than the first assisting beast. Higher ids are stronger. All beasts if none assists.
@@ -56,7 +56,7 @@ public partial class DogzModel
         if (!IsOpen) return;
         var whole = StrongerBeasts.Where(IsFullyEquipped);
         int next = HasFreeAssistPlace ? whole.DefaultIfEmpty().Max() : whole.FirstOrDefault();
-        foreach (var (beast, point) in dogzAssistRedDict) point.Lit = beast == next;
+        foreach (var (beast, point) in dogzAssistRedDict) point.IsOn = beast == next;
     }
 
     /// <summary>Beasts stronger than the first assisting one, then the others from the strongest down.</summary>
@@ -75,7 +75,7 @@ public partial class DogzModel
         // Letting a fully equipped beast assist takes priority over filling slots.
         if (dogzAssistRedDict.Values.All(static point => point.state == RedPointState.None)) (dogzPutRedId, place) = HasFreeAssistPlace ? FindSlotToFill() : FindCompletableBeast();
         foreach (var (beast, points) in dogzEquipPlaceRedDict)
-            for (int i = 0; i < points.Length; i++) points[i].Lit = beast == dogzPutRedId && i == place;
+            for (int i = 0; i < points.Length; i++) points[i].IsOn = beast == dogzPutRedId && i == place;
         Signals.RaiseEach(UpdateDogzPutRedEvent);
     }
 

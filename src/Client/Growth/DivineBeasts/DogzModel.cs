@@ -18,8 +18,8 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     const double AnswerTimeout = 2;
     double waitForAnswerUntil;
 
-    [Tunable("DogzAssist", Entry = 0)] public int DogzAssistDefaultCnt { get; private set; }
-    [Tunable("DogzAssist", Entry = 1)] public int DogzAssistMaxCnt { get; private set; }
+    [Tunable("DogzAssist", EntryIndex = 0)] public int DogzAssistDefaultCnt { get; private set; }
+    [Tunable("DogzAssist", EntryIndex = 1)] public int DogzAssistMaxCnt { get; private set; }
     /// <summary>Item that pays for one more assist place.</summary>
     [Tunable("DogzAssist", 2)] public int AddAssistItem { get; private set; }
     [Tunable("DogzAssist", 3)] public List<int> AddAssistItemCnt { get; private set; } = [];

@@ -24,12 +24,12 @@ public class DogzPackWin : Window
         foreach (var (button, sort, arrow) in ((PressButton, SortTable, Picture)[])[(qualitySelectBtn, qualitySort, qualityArrow), (starSelectBtn, starSort, starArrow)])
         {
             button.AddListener(() => Unfold(sort, arrow));
-            WhileOpen(sort, nameof(SortTable.onSelectSortEvent), (Action<SortType, int>)Filter);
-            WhileOpen(sort, nameof(SortTable.onSortCloseEvent), () => Turn(arrow, FoldedAngle));
+            ListenWhileOpen(sort, nameof(SortTable.onSelectSortEvent), (Action<SortType, int>)Filter);
+            ListenWhileOpen(sort, nameof(SortTable.onSortCloseEvent), () => Turn(arrow, FoldedAngle));
         }
-        WhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)OnEquipmentChanged);
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPackChanged(pack));
-        WhileOpen(PackModel.Instance, nameof(PackModel.refrechPackEvent), OnPackChanged);
+        ListenWhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)OnEquipmentChanged);
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPackChanged(pack));
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refrechPackEvent), OnPackChanged);
     }
 
     protected override void OnPreOpen()

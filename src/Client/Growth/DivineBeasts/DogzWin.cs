@@ -11,8 +11,8 @@ public class DogzWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
-        WhileOpen(Model, nameof(DogzModel.OpenFuncEvent), (Action<int, int>)OpenTab);
+        BindTabsToWindows();
+        ListenWhileOpen(Model, nameof(DogzModel.OpenFuncEvent), (Action<int, int>)OpenTab);
     }
 
     /// <summary>If a jump opened the window and a beast is selected already, the selection stays.</summary>

@@ -53,7 +53,7 @@ public class GodBeastAttributes : Component
         SetExperienceBar(gift, isFull ? level - 1 : level, isFull ? 0 : gain, isFull);
         m_Costs.Active = Model.IsToggleBool && Model.Chosen.Price > 0;
         m_Price.Text = $"{Model.Chosen.Price}";
-        m_Strengthen.SetInteractable(m_Strengthen.Owner.Below<Label>(true), gain > 0);
+        m_Strengthen.SetInteractable(m_Strengthen.Owner.FindBelow<Label>(true), gain > 0);
     }
 
     void SetAddAttributes(DogzEquipPlusConfig? now, DogzEquipPlusConfig? next)

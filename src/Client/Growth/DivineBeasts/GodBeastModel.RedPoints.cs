@@ -40,7 +40,7 @@ public partial class GodBeastModel
         var growing = AssistingBeastsEquipment.All(static worn => worn.Count > 0) ? GetGodBeast().Where(item => GetLV(item) < GetMaxLevel(item)).MinBy(GetLV) : null;
         IndexId = growing is not null && HasMaterials() ? growing.gridIndex : Nothing;
         if (IndexId != Nothing && !GodBeastRedPointDic.ContainsKey(IndexId)) GodBeastRedPointDic[IndexId] = new(Redpoint_key1, FirstRedpointId + IndexId);
-        foreach (var (grid, point) in GodBeastRedPointDic) point.Lit = grid == IndexId;
+        foreach (var (grid, point) in GodBeastRedPointDic) point.IsOn = grid == IndexId;
     }
 
     /// <summary>

@@ -136,7 +136,7 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
         int waits = FuncOpen.Instance.IsFuncOpen(FASHIONDRESS_FUNC_ID)
             ? fashionDressQualityDict.OrderBy(static group => group.Key).SelectMany(static group => group.Value).FirstOrDefault(id => TryLevelUp(id, out _)) : 0;
         if (waits != 0) fashionDressRedpointId = waits;
-        levelUpRedpoint.Lit = waits != 0;
+        levelUpRedpoint.IsOn = waits != 0;
     }
 
     public void ReceivePackage(HB102_tagMCClothesCoatSkinState record)

@@ -99,5 +99,5 @@ public partial class MagicianModel
 [Jumps(JumpUIType.AttackMagicianType1, JumpUIType.AttackMagicianType2)]
 sealed class GodWeaponJump : JumpRule
 {
-    public override void Prepare(Jump jump) => MagicianModel.Instance.gotoType = jump.Argument;
+    public override void Prepare(Jump jump) => MagicianModel.Instance.gotoType = jump.RequiredArgument;
 }

@@ -41,9 +41,9 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>
     /// Number of upgrade steps in one automatic request (autoHammerCount), chosen by the experience that the level needs (autoHammerExpArea).
     /// </summary>
-    [Tunable("GodWeaponAutoHammer", Optional = true)] public List<int> autoHammerExpArea { get; private set; } = [];
-    [Tunable("GodWeaponAutoHammer", 2, Optional = true)] public List<int> autoHammerCount { get; private set; } = [];
-    [Tunable("GodWeaponAutoHammer", 3, Optional = true)] Dictionary<int, int> singleHarmmerExp { get; set; } = [];
+    [Tunable("GodWeaponAutoHammer", IsOptional = true)] public List<int> autoHammerExpArea { get; private set; } = [];
+    [Tunable("GodWeaponAutoHammer", 2, IsOptional = true)] public List<int> autoHammerCount { get; private set; } = [];
+    [Tunable("GodWeaponAutoHammer", 3, IsOptional = true)] Dictionary<int, int> singleHarmmerExp { get; set; } = [];
 
     bool serverInited;
     int m_SelectType;
@@ -112,7 +112,7 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
     void UpdateRedPoint()
     {
         bool open = FuncOpen.Instance.IsFuncOpen(Function);
-        foreach (var (type, point) in redpointDict) point.Lit = open && !IsGodWeaponMaxLevel(type) && CanUnlockOrUpgrade(type);
+        foreach (var (type, point) in redpointDict) point.IsOn = open && !IsGodWeaponMaxLevel(type) && CanUnlockOrUpgrade(type);
     }
 
     bool CanUnlockOrUpgrade(int type) => !IsGodWeaponUnlock(type) && ContainsCondition(type) ? SatisfyUnlockCondition(type) : GetLevelUpItemByType(type).Exists(static item => GetHeldCount(item) > 0);

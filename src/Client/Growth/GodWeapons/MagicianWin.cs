@@ -34,7 +34,7 @@ public partial class MagicianWin : Window
         }
         m_AutoHammer.AddListener(AutoHammer);
         if (m_GodWeaponController.Live() is { } list) list.OnRefreshCell += Fill;
-        WhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.sysNotifyEvent), OnNotice);
+        ListenWhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.sysNotifyEvent), OnNotice);
     }
 
     /// <summary>Plays an extra effect when one upgrade step brought two or three levels.</summary>
@@ -251,7 +251,7 @@ public partial class MagicianWin : Window
     {
         if (kind != ActivateShow.ActivateFunc.GodWeapon || !Model.TryGetGodWeaponSkills(Type, out _)) return;
         int at = Model.TryGetDisplaySkillLevels(Type).FindIndex(level => GodWeaponConfig.GetConfig(Type, level)?.SkillID == skill);
-        if (at >= 0) FunctionUnlockFlyObjectTargetCenter.Aim(m_Skills.ElementAtOrDefault(at), FunctionUnlockType.Skill, skill);
+        if (at >= 0) FunctionUnlockFlyObjectTargetCenter.SetTarget(m_Skills.ElementAtOrDefault(at), FunctionUnlockType.Skill, skill);
     }
 
     void OnSkillFlyCompleted(ActivateShow.ActivateFunc kind) { if (kind == ActivateShow.ActivateFunc.GodWeapon) ShowSkills(Model.GetGodWeaponInfo(Type)?.level ?? 0); }

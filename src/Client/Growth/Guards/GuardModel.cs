@@ -67,7 +67,7 @@ public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
 
     void OnStageLoadFinish()
     {
-        if (DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) != MapIds.TurningGrove) return;
+        if (DungeonModel.Instance.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) != MapIds.FairyLand) return;
         VexalGame.Instance.StartRoutine(Check());
 
         IEnumerator Check()

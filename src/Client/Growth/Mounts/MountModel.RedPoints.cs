@@ -25,18 +25,18 @@ public partial class MountModel
     }
 
     void RefreshFeedPoint() =>
-        RedPoint_Dan.Lit = IsOpen && GetTrainCount() is > 0 and var batch && Packs.GetItemCountByID(PackType.Item, horseUpItemId, true) >= batch;
+        RedPoint_Dan.IsOn = IsOpen && GetTrainCount() is > 0 and var batch && Packs.GetItemCountByID(PackType.Item, horseUpItemId, true) >= batch;
 
     void RefreshSkinPoints()
     {
-        foreach (var (skin, point) in DeblockingRedPoint) point.Lit = IsOpen && !isMountSkinActiveByID(skin) && CanCall(skin);
+        foreach (var (skin, point) in DeblockingRedPoint) point.IsOn = IsOpen && !isMountSkinActiveByID(skin) && CanCall(skin);
     }
 
     /// <summary>Returns whether the pack holds enough items to unlock the mount with this bit.</summary>
     internal static bool CanCall(int skin) => HorseConfig.Get(HorseSkinPlusConfig.Get(skin)?.HorseID ?? 0) is { UnlockItemCnt: > 0 } mount
         && Packs.GetItemCountByID(PackType.Item, mount.UnlockItemID) >= mount.UnlockItemCnt;
 
-    void RefreshStonePoint() => redPointStre2.Lit = IsOpen && _DicMountItem.Any(CanUseStone);
+    void RefreshStonePoint() => redPointStre2.IsOn = IsOpen && _DicMountItem.Any(CanUseStone);
 
     internal static bool CanUseStone(KeyValuePair<int, int> treat) =>
         AttrFruitConfig.Get(treat.Key) is { } row && treat.Value < row.basicUseLimit && Packs.GetItemCountByID(PackType.Item, treat.Key) > 0;

@@ -40,7 +40,7 @@ public partial class MountWin : Window
         m_AutoTrainBtn.AddListener(AutoTrain);
         m_StopTrainBtn.AddListener(StopAuto);
         m_Inevitable.AddListener(_ => StopAuto());
-        WhileOpen(typeof(AutoTrainTipsWin), nameof(AutoTrainTipsWin.onConfirm), StartBuyingFeed);
+        ListenWhileOpen(typeof(AutoTrainTipsWin), nameof(AutoTrainTipsWin.onConfirm), StartBuyingFeed);
     }
 
     protected override void OnPreOpen()

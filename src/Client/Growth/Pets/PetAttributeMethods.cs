@@ -73,7 +73,7 @@ public class PetAttributeMethods : Component
     void OnSkillFlyStarted(int skill)
     {
         int at = Array.IndexOf(petInfoConfig?.SkillID ?? [], skill);
-        if (at >= 0) FunctionUnlockFlyObjectTargetCenter.Aim(m_Skills.ElementAtOrDefault(at), FunctionUnlockType.Skill, skill);
+        if (at >= 0) FunctionUnlockFlyObjectTargetCenter.SetTarget(m_Skills.ElementAtOrDefault(at), FunctionUnlockType.Skill, skill);
     }
 
     public void ModelShow(int id)

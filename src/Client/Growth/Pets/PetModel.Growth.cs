@@ -11,7 +11,7 @@ public partial class PetModel
     [Tunable("PetUpItem", 2)] public int PetDanExp { get; private set; } = 1;
     /// <summary>Pet id → class. These pets are suggested for feeding first, until they reach this class.</summary>
     [Tunable("MountPetRedDot", 2)] public Dictionary<int, int> DicDefaultPet { get; private set; } = [];
-    [Tunable("PetQuality", Values = 2)] public Dictionary<int, string> petLvNameDict { get; private set; } = [];
+    [Tunable("PetQuality", ValuesColumn = 2)] public Dictionary<int, string> petLvNameDict { get; private set; } = [];
 
     /// <summary>All pets in display order.</summary>
     public List<PetInfoConfig> allPetConfigs { get; private set; } = [];
@@ -77,11 +77,11 @@ public partial class PetModel
         GetCultivateRedPoint();
     }
 
-    void PetStoneRed() => redPointStre1.Lit = IsOpen && _TagPetItem.Any(MountModel.CanUseStone);
+    void PetStoneRed() => redPointStre1.IsOn = IsOpen && _TagPetItem.Any(MountModel.CanUseStone);
 
     void PetActivateRedPoint()
     {
-        foreach (var pet in allPetConfigs) DeblockingRedPoint[pet.ID].Lit = IsOpen && !IsPetUnlock(pet.ID) && CanCall(pet);
+        foreach (var pet in allPetConfigs) DeblockingRedPoint[pet.ID].IsOn = IsOpen && !IsPetUnlock(pet.ID) && CanCall(pet);
     }
 
     internal static bool CanCall(PetInfoConfig? pet) =>

@@ -8,7 +8,7 @@ public class PetWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
     }
 
     protected override void OnPreOpen()

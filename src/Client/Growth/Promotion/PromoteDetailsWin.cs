@@ -35,7 +35,7 @@ public class PromoteDetailsWin : Window
     {
         CloseImmediately();
         var way = (RolePromoteModel.PromoteDetailType)type;
-        if (doors.TryGetValue(way, out var door)) HudDoor.Lead(door.Window, way == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : door.Tab);
+        if (doors.TryGetValue(way, out var door)) HudDoor.OpenWindow(door.Window, way == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : door.Tab);
     }
 
     /// <summary>Elixir page with a red point: that of the normal stove, or else of the fairy stove.</summary>

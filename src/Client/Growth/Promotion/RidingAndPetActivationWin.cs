@@ -67,7 +67,7 @@ public class RidingAndPetActivationWin : MomentWin
     protected override void OnActived()
     {
         base.OnActived();
-        if (Owner.Below<ModelView>(true) is not { } stage) return;
+        if (Owner.FindBelow<ModelView>(true) is not { } stage) return;
         if (IsPet) UI3DModelExhibition.InstanceClone1.ShowNPC(stage, new() { npcId = Model.ActivateID1 });
         else if (HorseConfig.Get(Model.ActivateID1) is { } mount) UI3DModelExhibition.InstanceClone1.ShowHourse(mount.Model, stage);
         UI3DModelExhibition.InstanceClone1.Dance();

@@ -62,7 +62,7 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     };
 
     public void CheckPromoteDetailEffect() =>
-        m_PromoteRedpoint.Lit = Enumerable.Range(0, (int)PromoteDetailType.RolePromote).Any(GetPromoteDetailShow);
+        m_PromoteRedpoint.IsOn = Enumerable.Range(0, (int)PromoteDetailType.RolePromote).Any(GetPromoteDetailShow);
 
     public List<RoleStrongerConfig>? GetStrongerConfigs(int funcType) => roleStrongerDic.GetValueOrDefault(funcType);
     /// <summary>Row for the hero's level. Above the highest level, the last row applies.</summary>

@@ -6,6 +6,6 @@ public class RoleStrongerFrameWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
     }
 }

@@ -4,10 +4,10 @@ using Vexal.UI;
 [At(MapIds.RealmFight)]
 sealed class RealmFightPlace : PlaceRules
 {
-    public override void Ended(DungeonResult result)
+    public override void OnEnded(DungeonResult result)
     {
-        if (HasWon(result)) RealmBossShow.Open(Hero.realmLevel); else base.Ended(result);
+        if (HasWon(result)) RealmBossShow.Open(Hero.realmLevel); else base.OnEnded(result);
     }
 
-    public override void TimeIsOver() { if (!HasWon(Dungeons.dungeonResult)) Leave(); }
+    public override void OnLeaveTimeOver() { if (!HasWon(Dungeons.dungeonResult)) Leave(); }
 }

@@ -116,7 +116,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void SendLevelUpRealm() => GameNetSystem.Instance.SendInfo(new CA523_tagCMRealmLVUp());
 
     void UpdateRedpoint() =>
-        levelUpRedpoint.Lit = FuncOpen.Instance.IsFuncOpen(Function) && TryLevelUp(out _);
+        levelUpRedpoint.IsOn = FuncOpen.Instance.IsFuncOpen(Function) && TryLevelUp(out _);
 
     void OnPlayerDataRefresh(PlayerDataType type)
     {

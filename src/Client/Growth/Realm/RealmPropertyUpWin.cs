@@ -45,12 +45,12 @@ public class RealmPropertyUpWin : MomentWin
     protected override void OnActived()
     {
         base.OnActived();
-        if (Owner.Below<ModelView>(true) is { } stage)
+        if (Owner.FindBelow<ModelView>(true) is { } stage)
             UI3DModelExhibition.InstanceClone1.ShowPlayer(stage, PlayerDatas.Instance.baseData.Job, isDialogue: false);
     }
 
     /// <summary>Starts the icon's flight. The window also closes if the icon can't be created, because queued windows wait for it.</summary>
-    protected override void GoOn()
+    protected override void OnConfirmed()
     {
         if (isFlying) return;
         if (Kind == ActivateShow.ActivateFunc.Realm || ActivateShow.skills.Count == 0) { CloseClick(); return; }

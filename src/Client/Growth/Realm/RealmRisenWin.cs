@@ -33,7 +33,7 @@ public class RealmRisenWin : MomentWin
     protected override void OnActived()
     {
         base.OnActived();
-        if (Owner.Below<ModelView>(true) is { } stage)
+        if (Owner.FindBelow<ModelView>(true) is { } stage)
             UI3DModelExhibition.InstanceClone1.ShowPlayer(stage, PlayerDatas.Instance.baseData.Job, isDialogue: false);
     }
 

@@ -157,5 +157,5 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
     }
 
     /// <summary>Lit if the player has points to give and the hero's level brings root points.</summary>
-    void UpdateRedpoint() => redpoint.Lit = freePoint > 0 && Hero.LV >= reikiPointAutoAddLevel;
+    void UpdateRedpoint() => redpoint.IsOn = freePoint > 0 && Hero.LV >= reikiPointAutoAddLevel;
 }

@@ -68,7 +68,7 @@ public class ReikiRootWin : Window
     {
         if (skillFormTimer <= 0) return;
         var windows = WindowCenter.Instance;
-        if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsComing(nameof(ReikiRootQualityPromoteWin))) skillFormTimer = Breath;
+        if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsWaitingToOpen(nameof(ReikiRootQualityPromoteWin))) skillFormTimer = Breath;
         else if ((skillFormTimer -= Clocks.Step) <= 0) windows.Open<ReikiGotoSkillLevelUpWin>();
     }
 

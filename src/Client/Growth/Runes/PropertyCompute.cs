@@ -9,7 +9,7 @@ public sealed class PropertyCompute(FuncConfigConfig row)
 
     public int GetPropertyValue(int quality, int level, bool isMulti)
     {
-        float value = Formula.At(level) * qualityModulusDict.GetValueOrDefault(quality) + qualityBaseProperty.GetValueOrDefault(quality);
+        float value = Formula.GetValue(level) * qualityModulusDict.GetValueOrDefault(quality) + qualityBaseProperty.GetValueOrDefault(quality);
         return (int)MathF.Floor(isMulti ? value * multiPropertyModulus : value);
     }
 }

@@ -56,7 +56,7 @@ public class RuneComposeModel : Model, IPlayerLoginOk, ISwitchAccount
     {
         foreach (var (quality, recipes) in runeComposeDict)
             for (int i = 0; i < recipes.Count; i++)
-                m_RuneComposeRedpoints[quality][i].Lit = !IsLocked(recipes[i]) && CanCompose(recipes[i], out _, out _);
+                m_RuneComposeRedpoints[quality][i].IsOn = !IsLocked(recipes[i]) && CanCompose(recipes[i], out _, out _);
     }
 
     /// <summary>Returns whether the player has the materials, and finds the two best runes for the recipe. Both may be of the same kind.</summary>

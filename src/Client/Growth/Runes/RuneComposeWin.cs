@@ -24,13 +24,13 @@ public class RuneComposeWin : Window
         m_Recipes.OnRefreshCell += static (_, cell) => { if (cell is RuneQualityCell quality) quality.Display(); else (cell as RuneBothAttrCell)?.Display(); };
         m_MagicInfo.SetListener(static () => { if (GeneralDefine.moneyDisplayIds.GetValueOrDefault(MagicEssence) is > 0 and var thing) ItemTipUtility.Show(thing); });
         m_Compose.SetListener(OnComposeBtn);
-        WhileOpen(Runes, nameof(RuneModel.onRuneTowerRefresh), m_Recipes.m_Scorller.RefreshVisible);
-        WhileOpen(Runes, nameof(RuneModel.onRuneHoleRefresh), RefreshRuneCompose);
-        WhileOpen(VirtualPackModel.Instance, nameof(VirtualPackModel.virtualPackRefresh),
+        ListenWhileOpen(Runes, nameof(RuneModel.onRuneTowerRefresh), m_Recipes.m_Scorller.RefreshVisible);
+        ListenWhileOpen(Runes, nameof(RuneModel.onRuneHoleRefresh), RefreshRuneCompose);
+        ListenWhileOpen(VirtualPackModel.Instance, nameof(VirtualPackModel.virtualPackRefresh),
             (PackType pack) => { if (pack == PackType.RunePack) RefreshRuneCompose(); });
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (PlayerDataType type) => { if (type == PlayerDataType.MagicEssence && SelectedRecipe is { } recipe) RefreshMagicEssence(recipe); });
-        WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent),
+        ListenWhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent),
             (H0721_tagMakeItemAnswer answer) => { if (answer is { MakeType: (byte)MakeType.RuneCompound, Result: 1 }) m_ComposeEffect.Play(); });
     }
 
@@ -182,7 +182,7 @@ public class RuneBothAttrCell : CellView
         m_Name.Place = locked ? TextPlace.Top : TextPlace.Middle;
         m_Lock.Active = locked;
         m_Tower.SetActive(locked);
-        if (locked) m_Tower.Text = RuneTowerConfig.NameOfFloor(RuneConfig.Get(recipe.TagItemID)!.TowerID) + Language.Get("MountPanel_UnlockBtn_1");
+        if (locked) m_Tower.Text = RuneTowerConfig.GetFloorTitle(RuneConfig.Get(recipe.TagItemID)!.TowerID) + Language.Get("MountPanel_UnlockBtn_1");
         m_Redpoint.redpointId = RuneComposeModel.GetRedpointId(Model.presentSelectRuneQuality, index);
         m_BackGround.SetSprite(index == Model.presentSelectComposeRune ? "ChildListBtn_Select" : "ChildListBtn_UnSelect");
     }

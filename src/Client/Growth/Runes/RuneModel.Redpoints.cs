@@ -33,8 +33,8 @@ public partial class RuneModel
             raises = Enumerable.Range(0, RUNE_HOLE_COUNT).Where(SatisfyLevelUpHole).Order(Comparer<int>.Create(CompareLevelUp)).FirstOrDefault(NoHole);
         for (int hole = 0; hole < holeRedpoints.Length; hole++)
         {
-            holeRedpoints[hole].levelUpRedpoint.Lit = hole == raises;
-            holeRedpoints[hole].replaceRedpoint.Lit = hole == replaces;
+            holeRedpoints[hole].levelUpRedpoint.IsOn = hole == raises;
+            holeRedpoints[hole].replaceRedpoint.IsOn = hole == replaces;
         }
     }
 
@@ -50,7 +50,7 @@ public partial class RuneModel
     {
         int level = PlayerDatas.Instance.baseData.LV;
         int[] span = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("RuneSpecialRedLevel")?.Numerical1) ?? [];
-        specialHoleRedpoint.Lit = IsFuncOpen && !DayRemind.Instance.GetDayRemind(DayRemind.RUNE_SPECIAL_HOLE) && IsOpen(specialHole)
+        specialHoleRedpoint.IsOn = IsFuncOpen && !DayRemind.Instance.GetDayRemind(DayRemind.RUNE_SPECIAL_HOLE) && IsOpen(specialHole)
             && TryGetRuneHoleCondition(specialHole, out var asks) && level >= asks.playerLevel && span is [var from, var to, ..] && level >= from && level < to;
     }
 

@@ -38,10 +38,10 @@ public class RuneMosaicWin : Window
         m_FindRunes.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RuneXB));
         m_UnlockSpecial.SetListener(UnlockSpecialHole);
         m_OpenXB.SetListener(OpenXB);
-        WhileOpen(Model, nameof(RuneModel.onSelectHoleRefresh), ShowHole);
-        WhileOpen(Model, nameof(RuneModel.onRuneHoleRefresh), OnHolesRefresh);
-        WhileOpen(Model, nameof(RuneModel.onOpenNewHole), OnNewHole);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+        ListenWhileOpen(Model, nameof(RuneModel.onSelectHoleRefresh), ShowHole);
+        ListenWhileOpen(Model, nameof(RuneModel.onRuneHoleRefresh), OnHolesRefresh);
+        ListenWhileOpen(Model, nameof(RuneModel.onOpenNewHole), OnNewHole);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (PlayerDataType type) => { if (type == PlayerDataType.RuneSplinters && selectHoleState == RuneHoleState.Equiped) ShowEquiped(); });
     }
 
@@ -135,11 +135,11 @@ public class RuneMosaicWin : Window
         for (int hole = 0; hole < Model.specialHole; hole++)
             if (!Model.IsOpen(hole))
             {
-                if (Model.TryGetRuneHoleCondition(hole, out var asks)) m_UnlockRemind.Text = Language.Get("RuneUnlock", RuneTowerConfig.NameOfFloor(asks.runeTowerFloor));
+                if (Model.TryGetRuneHoleCondition(hole, out var asks)) m_UnlockRemind.Text = Language.Get("RuneUnlock", RuneTowerConfig.GetFloorTitle(asks.runeTowerFloor));
                 return;
             }
         m_UnlockRemind.Text = Model.IsUnlockAllMultiPropertyInlay(out int tower) ? Language.Get("L1060", Model.GetMultiPropertyInlayCount(0))
-            : Language.Get("RuneDoubleAttr", RuneTowerConfig.NameOfFloor(tower), Model.GetMultiPropertyInlayCount(tower));
+            : Language.Get("RuneDoubleAttr", RuneTowerConfig.GetFloorTitle(tower), Model.GetMultiPropertyInlayCount(tower));
     }
 
     void ShowSpecialEffect()
@@ -201,7 +201,7 @@ public class RuneMosaicWin : Window
         m_SpecialEffect.StopImediatly();
         var draws = HappyXBModel.Instance;
         bool nothingNew = draws.runeXBRed.state == RedPointState.None;
-        HudDoor.Lead(nameof(HappyXBWin), nothingNew && draws.xbWarehouseRed.state != RedPointState.None ? WarehouseTab : InlayTab);
+        HudDoor.OpenWindow(nameof(HappyXBWin), nothingNew && draws.xbWarehouseRed.state != RedPointState.None ? WarehouseTab : InlayTab);
     }
 
     /// <summary>If the player comes from an achievement, highlights the button to press, or tells what is missing.</summary>

@@ -30,8 +30,8 @@ public class RunePackWin : Window
             Model.JumpToCompose();
         });
         m_Runes.OnRefreshCell += (_, cell) => ((RunePackCell)cell).Display(cell.index, itemIndexs);
-        WhileOpen(Packs, nameof(VirtualPackModel.virtualPackRefresh), (PackType pack) => { if (pack == PackType.RunePack) Display(); });
-        WhileOpen(Model, nameof(RuneModel.onRuneHoleRefresh), Display);
+        ListenWhileOpen(Packs, nameof(VirtualPackModel.virtualPackRefresh), (PackType pack) => { if (pack == PackType.RunePack) Display(); });
+        ListenWhileOpen(Model, nameof(RuneModel.onRuneHoleRefresh), Display);
     }
 
     protected override void OnPreOpen() => Display();

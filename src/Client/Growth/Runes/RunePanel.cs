@@ -8,8 +8,8 @@ public class RunePanel : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
-        WhileOpen(RuneModel.Instance, nameof(RuneModel.onJumpToCompose), () => m_Group.Live()?.TriggerByOrder(ComposePage));
+        BindTabsToWindows();
+        ListenWhileOpen(RuneModel.Instance, nameof(RuneModel.onJumpToCompose), () => m_Group.Live()?.TriggerByOrder(ComposePage));
     }
 }
 

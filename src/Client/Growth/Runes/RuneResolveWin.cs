@@ -35,10 +35,10 @@ public class RuneResolveWin : Window
         foreach (var way in (PressButton[])[m_GotoTower, m_FindRunes]) way.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RuneTower));
         m_Items.OnRefreshCell += static (_, cell) => ((RuneResolveCell)cell).Display(cell.index);
         m_Flutter.OnComplete += m_Absorb.Play;
-        WhileOpen(Packs, nameof(VirtualPackModel.virtualPackRefresh), (PackType pack) => { if (pack == PackType.RunePack) DisplayRuneItems(); });
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+        ListenWhileOpen(Packs, nameof(VirtualPackModel.virtualPackRefresh), (PackType pack) => { if (pack == PackType.RunePack) DisplayRuneItems(); });
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (PlayerDataType type) => { if (type is PlayerDataType.MagicEssence or PlayerDataType.RuneSplinters) RefreshResolveGetItems(); });
-        WhileOpen(Model, nameof(RuneResolveModel.onResolveSelect), (int _) => OnSelectionChanged());
+        ListenWhileOpen(Model, nameof(RuneResolveModel.onResolveSelect), (int _) => OnSelectionChanged());
     }
 
     protected override void OnPreOpen()
@@ -71,7 +71,7 @@ public class RuneResolveWin : Window
         if (!doResolveItem || Model.resolveObjs.Count == 0) { DisplayResolveItems(); return; }
         doResolveItem = false;
         float lasts = 0;
-        foreach (var broken in Model.resolveObjs.Where(static one => !one.Gone))
+        foreach (var broken in Model.resolveObjs.Where(static one => !one.IsDestroyed))
         {
             broken.Active = false;
             var effect = EffectMgr.Instance.PlayUIEffect(BreakEffect, EffectQueue, broken.At.Parent, broken.At.LocalPosition, Vector3.Zero, false);

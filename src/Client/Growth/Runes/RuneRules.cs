@@ -66,7 +66,7 @@ public sealed partial class RuneRules
     /// <summary>Calculates the values of all levels in advance, so that windows don't have to wait for them.</summary>
     public void Precalculate()
     {
-        foreach (var one in attributeFormulas.Values) for (int level = 1; level <= MaxLevel; level++) one.Formula.At(level);
+        foreach (var one in attributeFormulas.Values) for (int level = 1; level <= MaxLevel; level++) one.Formula.GetValue(level);
     }
 
     public RuneConfig? GetRow(int id) => runes.GetValueOrDefault(id);
@@ -89,7 +89,7 @@ public sealed partial class RuneRules
     public int GetLevelUpCost(int id, int level)
     {
         if (IsMaxLevel(id, level)) return 0;
-        float essence = cost.At(level + 1) * costModulus.GetValueOrDefault(GetQuality(id));
+        float essence = cost.GetValue(level + 1) * costModulus.GetValueOrDefault(GetQuality(id));
         return (int)MathF.Floor(IsMulti(id) ? essence * multiCostModulus : essence);
     }
 

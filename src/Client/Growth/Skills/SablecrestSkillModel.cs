@@ -132,7 +132,7 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
         UpdateRedpoint();
     }
 
-    void UpdateRedpoint() => redpoint.Lit = FuncOpen.Instance.IsFuncOpen(Function)
+    void UpdateRedpoint() => redpoint.IsOn = FuncOpen.Instance.IsFuncOpen(Function)
         && mySkills.Exists(one => GetSkillState(one) == SablecrestSkillState.Unlockable);
 
     void OnFuncStateChange(int id) { if (id == Function) UpdateRedpoint(); }

@@ -51,7 +51,7 @@ public class SablecrestSkillWin : Window
     void ScrollToSkill(int skill)
     {
         if (m_Controller.Live()?.m_Scorller is { } list && Model.mySkills.IndexOf(skill) is >= 0 and var at)
-            list.Position = Math.Clamp(list.StartOf(at), 0, MathF.Max(0, list.ScrollLength));
+            list.Position = Math.Clamp(list.GetRowStart(at), 0, MathF.Max(0, list.ScrollLength));
     }
 
     void RefreshCells() => m_Controller.Live()?.m_Scorller.RefreshVisible();

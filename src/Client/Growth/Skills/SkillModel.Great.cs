@@ -30,7 +30,7 @@ public partial class SkillModel
     }
 
     static string MatchKey => $"SkillMatchRedpointable_{Hero.PlayerID}";
-    public void UpdateSkillMatchRedpoint() => skillMatchRedpoint.Lit = skillMatchRedpointable;
+    public void UpdateSkillMatchRedpoint() => skillMatchRedpoint.IsOn = skillMatchRedpointable;
 
     public int GetXpSkillID()
     {

@@ -19,8 +19,8 @@ public class UI3DHeroSkillShow : Singleton<UI3DHeroSkillShow>
 
     public void Begin(ModelView stage, int skill)
     {
-        stage.Show(new UI3DShowHero().Make(UI3DModelExhibition.Own(PlayerDatas.Instance.baseData.Job), stage.At));
-        (cacheSkillId, hero, body) = (skill, stage.Figure?.At, stage.Figure?.Below<MotionMachine>(true));
+        stage.Show(new UI3DShowHero().CreateModel(UI3DModelExhibition.GetHeroAppearance(PlayerDatas.Instance.baseData.Job), stage.At));
+        (cacheSkillId, hero, body) = (skill, stage.Figure?.At, stage.Figure?.FindBelow<MotionMachine>(true));
         next = Clocks.Real + StartDelay;
     }
 

@@ -28,12 +28,12 @@ public class GatherSoulComposeWin : Window
         m_Categories.OnChoose = static category => Model.selectCategory = Model.composeCategories[category - 1];
         m_Categories.OnChooseBelow = static soul => Model.selectItemId = soul;
         m_Compose.SetListener(Compose);
-        WhileOpen(Model, nameof(GatherSoulComposeModel.onSelectCategoryChange), OnCategoryChanged);
-        WhileOpen(Model, nameof(GatherSoulComposeModel.onSelectComposeItemChange), OnRecipeChanged);
-        WhileOpen(Souls, nameof(GatheringSoulModel.gatherSoulPackRefresh), OnSoulsChanged);
-        WhileOpen(Souls, nameof(GatheringSoulModel.gatherSoulHolesRefresh), OnSoulsChanged);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroDataChanged);
-        WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
+        ListenWhileOpen(Model, nameof(GatherSoulComposeModel.onSelectCategoryChange), OnCategoryChanged);
+        ListenWhileOpen(Model, nameof(GatherSoulComposeModel.onSelectComposeItemChange), OnRecipeChanged);
+        ListenWhileOpen(Souls, nameof(GatheringSoulModel.gatherSoulPackRefresh), OnSoulsChanged);
+        ListenWhileOpen(Souls, nameof(GatheringSoulModel.gatherSoulHolesRefresh), OnSoulsChanged);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroDataChanged);
+        ListenWhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
     }
 
     /// <summary>If a soul's tip has opened the window, selects the first recipe that uses this soul.</summary>

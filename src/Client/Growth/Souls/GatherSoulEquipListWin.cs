@@ -15,7 +15,7 @@ public class GatherSoulEquipListWin : Window
     protected override void AddListeners()
     {
         m_Souls.OnRefreshCell += (_, cell) => ((GatherSoulEquipCell)cell).Display(equipList[cell.index]);
-        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), Display);
+        ListenWhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), Display);
     }
 
     protected override void OnPreOpen() => Display();

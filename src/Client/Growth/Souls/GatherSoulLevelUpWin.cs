@@ -22,8 +22,8 @@ public class GatherSoulLevelUpWin : Window
     protected override void AddListeners()
     {
         m_LevelUp.SetListener(LevelUp);
-        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHoleChanged);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroDataChanged);
+        ListenWhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHoleChanged);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroDataChanged);
     }
 
     void OnHeroDataChanged(PlayerDataType type)

@@ -23,12 +23,12 @@ public class GatherSoulResolveWin : Window
         m_Souls.OnRefreshCell += static (_, cell) => ((GatherSoulResolveCell)cell).Display();
         m_QualityBtn.SetListener(() => m_QualitySort.SetActive(true));
         m_Resolve.SetListener(Resolve);
-        WhileOpen(Model, nameof(GatheringSoulModel.oneKeyResolveRefresh), Redraw);
-        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), RemoveMissingSouls);
-        WhileOpen(m_QualitySort, nameof(SortTable.onSelectSortEvent), OnSelectQuality);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+        ListenWhileOpen(Model, nameof(GatheringSoulModel.oneKeyResolveRefresh), Redraw);
+        ListenWhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), RemoveMissingSouls);
+        ListenWhileOpen(m_QualitySort, nameof(SortTable.onSelectSortEvent), OnSelectQuality);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (PlayerDataType type) => { if (type == PlayerDataType.CDBPlayerRefresh_SoulDust) DisplayDust(); });
-        WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
+        ListenWhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
     }
 
     protected override void OnPreOpen()

@@ -12,7 +12,7 @@ public class GatherSoulTotalPropertyWin : Window
     protected override void AddListeners()
     {
         m_Propertys.OnRefreshCell += (_, cell) => ((SoulPropertyCell)cell).Display(totals[cell.index].Property, totals[cell.index].Value);
-        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHolesRefresh), DisplayProperty);
+        ListenWhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHolesRefresh), DisplayProperty);
     }
 
     protected override void OnPreOpen() => DisplayProperty();

@@ -35,13 +35,13 @@ public class GatherSoulWin : Window
         m_TouchDust.AddPointerDownListener(() => ViewMoneyType(Money.SoulDust, m_TouchDust));
         m_TouchSplinters.AddPointerDownListener(() => ViewMoneyType(Money.SoulSplinters, m_TouchSplinters));
         m_TouchCore.AddPointerDownListener(() => ViewMoneyType(Money.SoulCores, m_TouchCore));
-        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHoleChanged);
-        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHolesRefresh), DisplayLinks);
-        WhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), DisplayPack);
-        WhileOpen(Model, nameof(GatheringSoulModel.prepareResolveEvent), OnPrepareResolve);
-        WhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
-        WhileOpen(RedpointCenter.Instance, nameof(RedpointCenter.redpointValueChangeEvent), OnRedpointChanged);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroDataChanged);
+        ListenWhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHoleRefresh), OnHoleChanged);
+        ListenWhileOpen(Model, nameof(GatheringSoulModel.gatherSoulHolesRefresh), DisplayLinks);
+        ListenWhileOpen(Model, nameof(GatheringSoulModel.gatherSoulPackRefresh), DisplayPack);
+        ListenWhileOpen(Model, nameof(GatheringSoulModel.prepareResolveEvent), OnPrepareResolve);
+        ListenWhileOpen(typeof(DTC0721_tagMakeItemAnswer), nameof(DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent), OnMakeItemAnswer);
+        ListenWhileOpen(RedpointCenter.Instance, nameof(RedpointCenter.redpointValueChangeEvent), OnRedpointChanged);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroDataChanged);
     }
 
     protected override void OnPreOpen()
@@ -96,7 +96,7 @@ public class GatherSoulWin : Window
         foreach (var soul in VisibleSouls) soul.ShowBest();
     }
 
-    IEnumerable<GatherSoulItemBehaviour> VisibleSouls => m_Pack.Owner.AllBelow<GatherSoulItemBehaviour>(false);
+    IEnumerable<GatherSoulItemBehaviour> VisibleSouls => m_Pack.Owner.FindAllBelow<GatherSoulItemBehaviour>(false);
 
     static void GetSoul()
     {

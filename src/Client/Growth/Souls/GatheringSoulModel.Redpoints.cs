@@ -28,8 +28,8 @@ public partial class GatheringSoulModel
     public void UpdateRedpoint()
     {
         // All points are turned off first, so that listeners also notice when a point only moves to another hole.
-        foreach (var point in (Redpoint[])[equipRedpoint, replaceRedpoint, resolveRedpoint, levelUpRedpoint]) point.Lit = false;
-        if (FuncOpen.Instance.IsFuncOpen(FuncIds.Souls)) FindRedpointToLight()?.Lit = true;
+        foreach (var point in (Redpoint[])[equipRedpoint, replaceRedpoint, resolveRedpoint, levelUpRedpoint]) point.IsOn = false;
+        if (FuncOpen.Instance.IsFuncOpen(FuncIds.Souls)) FindRedpointToLight()?.IsOn = true;
     }
 
     Redpoint? FindRedpointToLight()

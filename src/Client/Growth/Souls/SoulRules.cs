@@ -63,7 +63,7 @@ public sealed class SoulRules
     /// <summary>Soul dust needed for the next level.</summary>
     public int GetLevelUpCost(int id, int level)
     {
-        float cost = levelUpCostFormula.At(level + 1);
+        float cost = levelUpCostFormula.GetValue(level + 1);
         if (items(id) is { } soul && qualityCostModulus.GetValueOrDefault(soul.Type) is { } byQuality)
             cost *= byQuality.GetValueOrDefault(soul.ItemColor, 1);
         cost *= soulStageModulusDict.GetValueOrDefault(GetStage(id), 1);
@@ -136,7 +136,7 @@ public sealed class SoulRules
 
         public int GetPropertyValue(int level, int quality, int attributes, int stage)
         {
-            float value = formula.At(level) * qualityModulusDict.GetValueOrDefault(quality, 1);
+            float value = formula.GetValue(level) * qualityModulusDict.GetValueOrDefault(quality, 1);
             value = (value + qualityBaseProperty.GetValueOrDefault(quality)) * soulStageModulusDict.GetValueOrDefault(stage, 1);
             return (int)MathF.Floor(value * multiPropertyModulusDict.GetValueOrDefault(attributes, 1));
         }

@@ -78,7 +78,7 @@ public class DemonTreasureWin : TreasurePageWin
             bool open = way is not null && (way.funcId == 0 || FuncOpen.Instance.IsFuncOpen(way.funcId));
             m_Ways[i].SetActive(open);
             if (!open || m_Ways[i].Live() is not { } link) continue;
-            link.Owner.AllBelow<Label>().FirstOrDefault().Write(way!.Name);
+            link.Owner.FindAllBelow<Label>().FirstOrDefault().Write(way!.Name);
             link.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenUI));
         }
     }

@@ -90,7 +90,7 @@ public abstract class FairyTreasureCollect : Component
     protected static void Play(PositionTween? tween, bool moves)
     {
         if (tween.Live() is not { } live) return;
-        if (moves && live.Owner.ActiveInTree) live.Play(); else live.SetEndState();
+        if (moves && live.Owner.IsActiveInTree) live.Play(); else live.SetEndState();
     }
 
     protected void ShowPower(int power)

@@ -32,7 +32,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         m_GotoStove.AddListener(static () =>
         {
             WindowCenter.Instance.Close<TreasureBaseWin>();
-            HudDoor.Lead("AlchemyBaseWin");
+            HudDoor.OpenWindow("AlchemyBaseWin");
         });
     }
 
@@ -57,8 +57,8 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
         bool works = IsOwn && Level < 2 && currentAchievement is not null;
         m_ContainerLocked.SetActive(!IsOwn);
         m_LockedDescription.Write(Language.Get("BlastFurnaceGet", treasure.Row?.ChallengeLevel ?? 0));
-        m_AchievementGetBtn.SetActive(works && currentAchievement!.Reached);
-        m_GotoGet.SetActive(works && !currentAchievement!.Reached);
+        m_AchievementGetBtn.SetActive(works && currentAchievement!.IsReached);
+        m_GotoGet.SetActive(works && !currentAchievement!.IsReached);
         m_ActiveBtn.SetActive(currentAchievement is null && Level == 1);
         m_GotoStove.SetActive(Level > 1);
         ShowAchievements();
@@ -111,7 +111,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
 
     void OnAchievementGet()
     {
-        if (currentAchievement is not { Reached: true } deed) return;
+        if (currentAchievement is not { IsReached: true } deed) return;
         completedAchivement = deed.id;
         AchievementsModel.GetAchievementReward(deed.id);
     }

@@ -22,7 +22,7 @@ public class HumanTreasureSkillDetailWin : Window
             WindowCenter.Instance.Open<SkillPreviewWin>();
             Signals.RaiseEach(onPreviewTreasureSkill, true);
         });
-        WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent), OnClosed);
+        ListenWhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterCloseEvent), OnClosed);
     }
 
     static void OnClosed(Window window) { if (window is SkillPreviewWin) Signals.RaiseEach(onPreviewTreasureSkill, false); }

@@ -83,6 +83,6 @@ public class HumanInductionTaskCell : Component
         GameNetSystem.Instance.SendInfo(new CA512_tagCMThinkMagicWeapon { MWID = (uint)TreasureModel.Instance.selectedTreasure });
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         WindowCenter.Instance.Open<MainInterfaceWin>();
-        quests.GoOnWith(quests.currentMission);
+        quests.ContinueQuest(quests.currentMission);
     }
 }

@@ -17,7 +17,7 @@ public class TreasureChapterWin : MomentWin
     protected override void OnActived()
     {
         base.OnActived();
-        if (Owner.Below<ModelView>(true) is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(TreasureModel.Instance.newChapter, stage);
+        if (Owner.FindBelow<ModelView>(true) is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(TreasureModel.Instance.newChapter, stage);
     }
 
     protected override void OnPreClose() => UI3DTreasureExhibition.Instance.Stop();

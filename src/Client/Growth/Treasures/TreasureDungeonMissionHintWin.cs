@@ -11,9 +11,9 @@ public class TreasureDungeonMissionHintWin : Window
 
     protected override void AddListeners()
     {
-        WhileOpen(typeof(BossNotify), nameof(BossNotify.OnNotifyStateEvent),
+        ListenWhileOpen(typeof(BossNotify), nameof(BossNotify.OnNotifyStateEvent),
             (Action<int, bool>)((skill, begins) => { if (bossSkillTipsConfig.Get(skill) is { mode: PortraitWarning }) m_Panel.SetActive(!begins); }));
-        WhileOpen(BossShowModel.Instance, nameof(BossShowModel.bossShowCompletedEvent), () => m_Panel.SetActive(true));
+        ListenWhileOpen(BossShowModel.Instance, nameof(BossShowModel.bossShowCompletedEvent), () => m_Panel.SetActive(true));
     }
 
     /// <summary>The panel stays hidden while the boss's entrance is shown.</summary>

@@ -107,10 +107,10 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
     JumpUIType.TreasureFindHostFunc3, JumpUIType.TreasureFindHostFunc3Type2, JumpUIType.TreasureFindHost_LLBT_Type1, JumpUIType.TreasureFindHost_LLBT_Type2)]
 sealed class TreasureFindHostJump : JumpRule
 {
-    public override bool Allows(Jump jump)
+    public override bool CanJump(Jump jump)
     {
         var model = TreasureFindHostModel.Instance;
-        bool open = model.IsUnlockTreasure(jump.ArgumentOrZero);
+        bool open = model.IsUnlockTreasure(jump.OptionalArgument);
         if (!open) model.jumpTreasureId = 0;
         return open;
     }

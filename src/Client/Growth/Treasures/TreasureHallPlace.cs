@@ -6,9 +6,9 @@ sealed class TreasureHallPlace : PlaceRules
 {
     static TreasureModel Treasures => TreasureModel.Instance;
 
-    public override void Ended(DungeonResult result)
+    public override void OnEnded(DungeonResult result)
     {
-        if (!HasWon(result)) base.Ended(result);
+        if (!HasWon(result)) base.OnEnded(result);
         else if (Treasures.HasMoreLevels(Map, result.lineID, result.wheel)) WindowCenter.Instance.Open("DemonTreasureDungeonVictoryWin");
         else
         {
@@ -18,7 +18,7 @@ sealed class TreasureHallPlace : PlaceRules
         }
     }
 
-    public override void TimeIsOver()
+    public override void OnLeaveTimeOver()
     {
         var result = Dungeons.dungeonResult;
         if (result.isPass != 0 && Treasures.GetDemonRequirements(Map, result.lineID, result.wheel + 1) is { } terms

@@ -9,7 +9,7 @@ sealed class TreasureRingJump : JumpRule
         var treasures = TreasureModel.Instance;
         bool isStory = jump.Id is JumpUIType.TreasureFunc1 or JumpUIType.Type1TreasureFunc1;
         treasures.currentCategory = isStory ? TreasureCategory.Human : TreasureCategory.Fairy;
-        if (!isStory) treasures.treasureGotoId = jump.Argument;
+        if (!isStory) treasures.treasureGotoId = jump.RequiredArgument;
     }
 }
 
@@ -20,7 +20,7 @@ sealed class FairyTreasureJump : JumpRule
     public override void Prepare(Jump jump)
     {
         var treasures = TreasureModel.Instance;
-        (treasures.currentCategory, treasures.selectedTreasure) = (TreasureCategory.Fairy, jump.Argument);
+        (treasures.currentCategory, treasures.selectedTreasure) = (TreasureCategory.Fairy, jump.RequiredArgument);
     }
 }
 
@@ -37,6 +37,6 @@ sealed class StoryTreasureJump : JumpRule
         treasures.currentCategory = TreasureCategory.Human;
         if (treasures.IsRequireUnlockAnim((int)TreasureCategory.Human) is > 0 and var waking)
             (treasures.treasureGotoId, jump.Window, jump.Tab) = (waking, "TreasureSelectWin", 0);
-        else treasures.selectedTreasure = jump.Argument;
+        else treasures.selectedTreasure = jump.RequiredArgument;
     }
 }

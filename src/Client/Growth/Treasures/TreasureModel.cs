@@ -154,8 +154,8 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
     void RefreshRedpoints()
     {
         foreach (var (id, dungeon) in dungeons)
-            if (points.TryGetValue(id, out var point)) point.Lit = CanFightNext(id, dungeon);
-        if (points.TryGetValue(FurnaceTreasure, out var kettle)) kettle.Lit = CanAdvanceFurnace;
+            if (points.TryGetValue(id, out var point)) point.IsOn = CanFightNext(id, dungeon);
+        if (points.TryGetValue(FurnaceTreasure, out var kettle)) kettle.IsOn = CanAdvanceFurnace;
     }
 
     /// <summary>
@@ -163,7 +163,7 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
     /// </summary>
     bool CanAdvanceFurnace => treasures.GetValueOrDefault(FurnaceTreasure) is { state: TreasureState.Collected, level: < 2 } && furnaceAchievements
         .Select(static id => AchievementModel.Instance.TryGetAchievement(id, out var deed) ? deed : null)
-        .FirstOrDefault(static deed => deed is { completed: false }) is null or { Reached: true };
+        .FirstOrDefault(static deed => deed is { completed: false }) is null or { IsReached: true };
 
     void OnAchievementChanged(int deed) { if (furnaceAchievements.Contains(deed)) RefreshRedpoints(); }
 

@@ -40,16 +40,16 @@ public class TreasureNewGotWin : MomentWin
     protected override void OnActived()
     {
         base.OnActived();
-        if (Owner.Below<ModelView>(true) is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(Treasure, stage);
+        if (Owner.FindBelow<ModelView>(true) is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(Treasure, stage);
     }
 
     protected override void LateUpdate()
     {
-        if (secondsLeft > 0 && (secondsLeft -= Clocks.Step) <= 0) GoOn();
+        if (secondsLeft > 0 && (secondsLeft -= Clocks.Step) <= 0) OnConfirmed();
     }
 
     /// <summary>Starts the icon's flight to the button for treasures, or to the screen's corner if the button isn't visible.</summary>
-    protected override void GoOn()
+    protected override void OnConfirmed()
     {
         if (flyingIcon is not null) return;
         secondsLeft = 0;
@@ -57,7 +57,7 @@ public class TreasureNewGotWin : MomentWin
         flyingIcon = icon;
         m_Content.SetActive(false);
         var button = WindowCenter.Instance.Get<MainInterfaceWin>()?.Owner.FindDeep("Container_Treasure");
-        var target = button is { ActiveInTree: true } ? button.Below<FunctionUnlockFlyObjectTarget>(true) : null;
+        var target = button is { IsActiveInTree: true } ? button.FindBelow<FunctionUnlockFlyObjectTarget>(true) : null;
         FunctionUnlockFlyObjectTargetCenter.Register(FunctionUnlockType.Treasure, [Treasure], target ?? m_Corner);
         if (Model.TryGetTreasure(Treasure, out var treasure) && treasure.skillId != 0) icon.SetContent(Treasure, treasure.skillId);
         else icon.SetContent(FunctionUnlockType.Treasure, Treasure);

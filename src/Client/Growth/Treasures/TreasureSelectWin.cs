@@ -30,7 +30,7 @@ public class TreasureSelectWin : Window
         }
         m_Look.AddListener(() => OpenTreasure(m_Ring.Live()?.FrontTreasure ?? 0));
         // The lights of the last clue have arrived, so the unlock animation of the story's treasure is shown.
-        WhileOpen(typeof(EffectToFaBaoWin), nameof(EffectToFaBaoWin.EffectToFaBaoEvent), () => { if (Model.IsRequireUnlockAnim((int)TreasureCategory.Human) != 0) SelectCategory(TreasureCategory.Human); });
+        ListenWhileOpen(typeof(EffectToFaBaoWin), nameof(EffectToFaBaoWin.EffectToFaBaoEvent), () => { if (Model.IsRequireUnlockAnim((int)TreasureCategory.Human) != 0) SelectCategory(TreasureCategory.Human); });
     }
 
     protected override void OnPreOpen()

@@ -8,7 +8,7 @@ public class UI3DTreasureExhibition : Singleton<UI3DTreasureExhibition>
     public void ShowTreasure(int treasureId, TexturePicture image)
     {
         if (TreasureConfig.Get(treasureId) is not { } row || ModelAsset.Find(row.Model) is not { } model) { Stop(); return; }
-        stage.ShowFigure(model.Build(), image, row.UIScale == 0 ? 1 : row.UIScale / 100f);
+        stage.ShowFigure(model.CreateCopy(), image, row.UIScale == 0 ? 1 : row.UIScale / 100f);
     }
 
     public void ShowGodWeapon(int type, TexturePicture image)
@@ -16,7 +16,7 @@ public class UI3DTreasureExhibition : Singleton<UI3DTreasureExhibition>
         const string kind = InstanceResourcesLoader.weaponSuffix;
         if (GeneralDefine.godWeaponMobs.GetValueOrDefault(type) is not { } mob || !mob.StartsWith(kind, StringComparison.Ordinal)
             || ModelAsset.Find(mob[kind.Length..]) is not { } model) { Stop(); return; }
-        stage.ShowFigure(model.Build(), image);
+        stage.ShowFigure(model.CreateCopy(), image);
     }
 
     public void Stop() => stage.StopShow();

@@ -158,7 +158,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
     public void SetGetBoxItemInfo(HA810_tagMCNotifyUseItemGetItem opened)
     {
         var data = UIHelper.ServerStringTrim(opened.GetItemData);
-        getItems = RecordReading.TryParse(data) is JArray got ? RecordReading.Lenient<BoxGetItemInfo[]>(got) : [];
+        getItems = RecordReading.TryParse(data) is JArray got ? RecordReading.ReadLenient<BoxGetItemInfo[]>(got) : [];
         (getCoinsType, getCoinsCnt) = (opened.MoneyType, opened.MoneyCount);
         if (showType != BoxShowType.NoShow && !NewBieCenter.Instance.inGuiding && !WindowCenter.Instance.IsOpen("BoxGetItemWin"))
             WindowCenter.Instance.Open("BoxGetItemWin");

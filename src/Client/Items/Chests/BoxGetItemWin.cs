@@ -73,7 +73,7 @@ public class BoxGetItemWin : Window
             var made = template.Copy(parent.At);
             (made.Name, made.Active, made.At.Scale) = ($"CommonItemCell{i}", false, Vector3.Zero);
             GetItemlist.Add(made);
-            if (made.Below<CommonItemBaisc>(true) is { } cell) Fill(cell, items[i]);
+            if (made.FindBelow<CommonItemBaisc>(true) is { } cell) Fill(cell, items[i]);
         }
     }
 

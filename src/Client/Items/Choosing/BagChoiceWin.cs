@@ -26,7 +26,7 @@ public abstract class BagChoiceWin : Window
     /// <summary>Called when the player selects another item although no more are needed.</summary>
     protected virtual void OnSelectionFull() { }
 
-    protected override void BindController() => view = Owner.Below<BagChoice>(true)!;
+    protected override void BindController() => view = Owner.FindBelow<BagChoice>(true)!;
 
     protected override void AddListeners()
     {

@@ -8,7 +8,7 @@ using Vexal.UI;
     JumpUIType.ToolCompose305)]
 sealed class RecipeJump : JumpRule
 {
-    public override bool Allows(Jump jump) => jump.Conditions is not [var kind, var group, ..]
+    public override bool CanJump(Jump jump) => jump.Conditions is not [var kind, var group, ..]
         || ComposeWinModel.Instance.CheckIsComposeByType(WindowJumpMgr.TableIndexToComposeFuncType(jump.Tab), kind, group);
 
     public override void Prepare(Jump jump)

@@ -47,9 +47,9 @@ public abstract class ComposePage : Window
         composeAllBtn.AddListener(() => { if (compoundModel is { } recipe) Make(ComposeWinModel.Times(recipe)); });
         onekeyPutBtn.AddListener(static () => Picks.SelectAutomatically());
         switchBtn.SetListener(_ => OnBoostToggled());
-        WhileOpen(Picks, nameof(SelectEquipModel.UpdateSelectItemsEvent), ShowRecipe);
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
-        WhileOpen(typeof(DTCA814_tagMCMakeItemAnswer), nameof(DTCA814_tagMCMakeItemAnswer.MakeItemAnswerEvent), OnComposeAnswer);
+        ListenWhileOpen(Picks, nameof(SelectEquipModel.UpdateSelectItemsEvent), ShowRecipe);
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), OnItemCountChanged);
+        ListenWhileOpen(typeof(DTCA814_tagMCMakeItemAnswer), nameof(DTCA814_tagMCMakeItemAnswer.MakeItemAnswerEvent), OnComposeAnswer);
     }
 
     protected override void OnPreOpen()
@@ -181,7 +181,7 @@ public abstract class ComposePage : Window
             UIHelper.GetUIColor(ComposeWinModel.IsEnoughMoney(recipe) ? TextColType.Green : TextColType.Red, true));
         int times = ComposeWinModel.Times(recipe);
         composeAllBtn.SetActive(times > 1);
-        if (composeAllBtn.Owner.Below<Label>(true) is { } words) words.Text = Language.Get("Compose_All", times);
+        if (composeAllBtn.Owner.FindBelow<Label>(true) is { } words) words.Text = Language.Get("Compose_All", times);
     }
 
     void OnBoostToggled()

@@ -8,7 +8,7 @@ public class ComposeWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
     }
 
     /// <summary>When the player returns from a link that he followed for missing material, selects the same recipe again.</summary>

@@ -20,7 +20,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
 
     public override int Priority => 4;
     /// <summary>The notice closes after 40 seconds, so that others can show. The piece stays marked in the bag.</summary>
-    public override float Stays => 40;
+    public override float VisibleSeconds => 40;
     protected override Box? Body => m_ContainerBetterEquip;
     protected override bool HasItem => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
     protected override (PressButton?, Action)[] Buttons => [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];

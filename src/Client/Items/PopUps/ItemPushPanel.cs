@@ -29,7 +29,7 @@ public abstract class ItemPushPanel : PushPanel
     {
         if (!HasItem) { Owner.Active = false; return; }
         Owner.Active = true;
-        Seen = 0;
+        SecondsShown = 0;
         Show();
     }
 

@@ -18,7 +18,7 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     static ItemModel? ShownItem => Packs.GetItemByGuid(Model.currentShowItem.guid) is { packType: PackType.Item } item ? item : null;
 
     public override int Priority => 5;
-    public override float Stays => 10;
+    public override float VisibleSeconds => 10;
     public override void PutAway() => CloseItemShow();
     protected override Box? Body => m_PreciousItem;
     protected override bool HasItem => Model.currentShowItem != default && Model.ShowPreciousItemAble();
@@ -41,7 +41,7 @@ public class PreciousItemGetBehaviour : ItemPushPanel
     {
         bool isNew = Model.isGetNewItem;
         Model.isGetNewItem = false;
-        Seen = 0;
+        SecondsShown = 0;
         if (ShownItem is not { } item) { m_PreciousItem.SetActive(false); return; }
         m_Title.Write(Language.Get(GeneralDefine.onlyUsedAtBackpackItems.Contains((int)item.itemId) ? "GoodEquip_See" : "KnapS103"));
         ShowItemCell(item, m_ItemBehaviour, m_ItemName);

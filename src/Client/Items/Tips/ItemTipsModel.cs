@@ -10,7 +10,7 @@ public partial class ItemTipsModel : Model
     /// <summary>By item id, the pet or mount that it unlocks.</summary>
     public Dictionary<int, PetInfoConfig> unlockPetDict { get; } = [];
     public Dictionary<int, HorseConfig> unlockMountDict { get; } = [];
-    [Tunable("PetQuality", Values = 2)] Dictionary<int, string> petAndMountQualityDict { get; set; } = [];
+    [Tunable("PetQuality", ValuesColumn = 2)] Dictionary<int, string> petAndMountQualityDict { get; set; } = [];
     [Tunable("ExpValueDes")] string expValueFormula { get; set; } = "";
     /// <summary>Equipment slots for each of the two gem types.</summary>
     [Tunable("GemType1")] public List<int> gemType1s { get; private set; } = [];

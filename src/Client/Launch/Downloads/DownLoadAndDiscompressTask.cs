@@ -59,7 +59,7 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
         var files = DownloadMgr.Instance;
         DownloadMgr.MaxDownLoadTask = MaxParallelFiles;
         files.Prepare();
-        foreach (var one in tasks) files.AddTask(AssetVersionUtility.DownloadOf(one));
+        foreach (var one in tasks) files.AddTask(AssetVersionUtility.CreateDownload(one));
         files.Begin(OnFileFinished);
         while (!files.IsFinished && !hasFailed) yield return null;
         if (hasFailed) OnFailed(); else Complete();

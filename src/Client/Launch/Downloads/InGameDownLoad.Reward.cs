@@ -55,7 +55,7 @@ public partial class InGameDownLoad
         ShowRedpoint();
     }
 
-    void ShowRedpoint() => downLoadRedpoint.Lit = state == State.Award;
+    void ShowRedpoint() => downLoadRedpoint.IsOn = state == State.Award;
 }
 
 /// <summary>Record is 1 if the hero has got the reward for downloading all assets.</summary>

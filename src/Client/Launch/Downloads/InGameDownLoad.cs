@@ -59,7 +59,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
         (totalSize, totalCount, okCount) = (assets.Sum(one => (long)one.size), assets.Count, 0);
         DownloadMgr.MaxDownLoadTask = GetMaxTask();
         DownloadMgr.Instance.Prepare();
-        foreach (var one in this.assets) DownloadMgr.Instance.AddTask(AssetVersionUtility.DownloadOf(one));
+        foreach (var one in this.assets) DownloadMgr.Instance.AddTask(AssetVersionUtility.CreateDownload(one));
         GroupByMap();
         state = State.None;
         SetListeningToPlayer(true);

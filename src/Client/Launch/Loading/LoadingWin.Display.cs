@@ -43,7 +43,7 @@ public partial class LoadingWin
         m_CrossServerOneVsOneBg.Override = plain ? LoadDefaultPicture() : UILoader.LoadSprite(BackGroundFolder, "CrossServerOneVsOne_LoadingBG");
         m_CrossServerOneVsOneName.SetActive(!plain);
         var match = CrossServerLogin.Instance.oneVsOnePlayerData;
-        (m_MyName.Text, m_OpponentName.Text) = (Texts.Literal(match.myName ?? ""), Texts.Literal(match.opponentName ?? ""));
+        (m_MyName.Text, m_OpponentName.Text) = (Texts.Escape(match.myName ?? ""), Texts.Escape(match.opponentName ?? ""));
     }
 
     static Sprite? LoadDefaultPicture() => BuiltInLoader.LoadSprite("Launch_1");

@@ -15,9 +15,9 @@ public partial class Launch
             SystemSetting.SetGameFps(SystemSetting.GetGameFps());
             // The frame rate is not limited while nothing is animated, so that the start is faster.
             SystemSetting.LetFPSUnLimit();
-            NamedCalls.Try("DebugUtility.Init");
-            NamedCalls.Try("DebugUtility.CreateDebugRoot");
-            NamedCalls.Try("AutoLogin.Begin");
+            NamedCalls.TryCall("DebugUtility.Init");
+            NamedCalls.TryCall("DebugUtility.CreateDebugRoot");
+            NamedCalls.TryCall("AutoLogin.Begin");
             GameObjectPoolManager.Instance.Owner.Name = "GameObjectPool";
             GameObjectPoolManager.Instance.Initialize();
             ExceptionCatcher.Init();
@@ -76,7 +76,7 @@ public partial class Launch
             duration = FadeSeconds;
             SystemSetting.SetGameFps(SystemSetting.GetGameFps());
             ShaderUtility.WarmUpAll();
-            NamedCalls.Try("SpeechTranslate.RequestGetToken");
+            NamedCalls.TryCall("SpeechTranslate.RequestGetToken");
             WindowCenter.Instance.Open<LaunchBackGroundWin>(true);
             WindowCenter.Instance.Get<LaunchWin>()?.FadeOut();
             StartScripts();

@@ -30,8 +30,8 @@ public class CreateRoleBehaviour
     void LoadPlatform(RoleShowParams show)
     {
         behaviour = RolePlatform.Make(show);
-        shadow = behaviour?.Below<ActorShadowCaster>(inactiveToo: true);
-        platform = behaviour?.Below<CreateRoleHeroPlatform>(inactiveToo: true);
+        shadow = behaviour?.FindBelow<ActorShadowCaster>(inactiveToo: true);
+        platform = behaviour?.FindBelow<CreateRoleHeroPlatform>(inactiveToo: true);
         // The platform's own camera isn't needed, because the scene has one that moves between the heroes.
         if (behaviour?.Find(RolePlatform.OwnCamera) is { } own) own.Active = false;
     }

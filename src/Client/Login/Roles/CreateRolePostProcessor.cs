@@ -37,7 +37,7 @@ public static partial class CreateRolePostProcessor
         if (CameraController.Instance.Live() is not { } camera) { OnStop(); return; }
         if (camera.CameraObject.Live() is { } world) world.Enabled = true;
         camera.PlayAnimationClip(CameraClip);
-        var watch = new LogicUpdate(LogicUpdate.ShortestStep);
+        var watch = new LogicUpdate(LogicUpdate.MinStepSeconds);
         watch.Start(() =>
         {
             if (CameraController.Instance.Live() is { IsPlayingAnim: true }) return;

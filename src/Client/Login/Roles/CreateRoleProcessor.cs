@@ -25,7 +25,7 @@ public class CreateRoleProcessor
         if (cameraAnimator.Live() is not null && createRoleCamera.Live() is not null) return;
         if (SceneLoader.LoadCreateRole(CreateRoleScriptableObject.GetCameraParams().prefabName)?.Copy() is not { } rig) return;
         cameraAnimator = rig.Get<MotionMachine>();
-        createRoleCamera = rig.Below<Viewer>(inactiveToo: true);
+        createRoleCamera = rig.FindBelow<Viewer>(inactiveToo: true);
         if (createRoleCamera is not null) createRoleCamera.Enabled = false;
     }
 

@@ -14,7 +14,7 @@ public class CreateRoleTimeLine
     }
 
     readonly List<Node> nodes = [];
-    readonly LogicUpdate update = new(LogicUpdate.ShortestStep);
+    readonly LogicUpdate update = new(LogicUpdate.MinStepSeconds);
     Action? onComplete;
 
     /// <summary>True from Begin until all actions have run and the callback was called.</summary>

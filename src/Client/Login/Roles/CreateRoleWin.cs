@@ -81,7 +81,7 @@ public class CreateRoleWin : RoleWin
     }
 
     /// <summary>Text key of the reason why the name can't be used; null if it can.</summary>
-    static string? FindNameProblem(string name) => UIHelper.NameObjection(name) ?? (DeviceFacts.Reach == Reachability.None ? "L1116" : null);
+    static string? FindNameProblem(string name) => UIHelper.GetNameError(name) ?? (DeviceFacts.Reach == Reachability.None ? "L1116" : null);
 
     void Send(bool ok, string name)
     {

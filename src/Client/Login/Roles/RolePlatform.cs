@@ -7,7 +7,7 @@ static class RolePlatform
     {
         if (SceneLoader.LoadCreateRole(show.platformPrefabName)?.Copy() is not { } made) return null;
         (made.Name, made.At.Position, made.At.Rotation) = (show.platformPrefabName, show.platformPosition, Quaternion.Identity);
-        if (made.Below<CreateRoleHeroPlatform>(inactiveToo: true) is { } turnable) turnable.At.Scale = show.platformScale;
+        if (made.FindBelow<CreateRoleHeroPlatform>(inactiveToo: true) is { } turnable) turnable.At.Scale = show.platformScale;
         return made;
     }
 }

@@ -43,9 +43,9 @@ public class SelectRoleBehaviour
     public void LoadAssets(RoleShowParams show)
     {
         if (behaviour.Live() is not null || (behaviour = RolePlatform.Make(show)) is not { } made) return;
-        shadow = made.Below<ActorShadowCaster>(inactiveToo: true);
-        platform = made.Below<CreateRoleHeroPlatform>(inactiveToo: true);
-        ceateRoleCamera = made.Below<Viewer>();
+        shadow = made.FindBelow<ActorShadowCaster>(inactiveToo: true);
+        platform = made.FindBelow<CreateRoleHeroPlatform>(inactiveToo: true);
+        ceateRoleCamera = made.FindBelow<Viewer>();
     }
 
     public void Hide()

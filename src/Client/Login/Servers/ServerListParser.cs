@@ -11,7 +11,7 @@ public static class ServerListParser
     static void Read<T>(string text, Action<T> apply, Action again) where T : class => Background.Run(() =>
     {
         T? read = null;
-        try { read = RecordReading.Lenient<T>(text); }
+        try { read = RecordReading.ReadLenient<T>(text); }
         finally { MainThread.Post(read is null ? again : () => apply(read)); }
     });
 }

@@ -127,12 +127,12 @@ struct WireReader(byte[] bytes, int at)
     }
 
     // These methods don't check the length; the caller has done that before. They assume a little-endian machine.
-    [MethodImpl(MethodImplOptions.AggressiveInlining)] static T Take<T>(byte[] bytes, int at) => Unsafe.ReadUnaligned<T>(ref Unsafe.Add(ref MemoryMarshal.GetArrayDataReference(bytes), at));
-    public static byte Take1(byte[] bytes, int at) => Take<byte>(bytes, at);
-    public static sbyte TakeSigned(byte[] bytes, int at) => Take<sbyte>(bytes, at);
-    public static ushort Take2(byte[] bytes, int at) => Take<ushort>(bytes, at);
-    public static uint Take4(byte[] bytes, int at) => Take<uint>(bytes, at);
-    public static double Take8(byte[] bytes, int at) => Take<double>(bytes, at);
+    [MethodImpl(MethodImplOptions.AggressiveInlining)] static T ReadBytes<T>(byte[] bytes, int at) => Unsafe.ReadUnaligned<T>(ref Unsafe.Add(ref MemoryMarshal.GetArrayDataReference(bytes), at));
+    public static byte Take1(byte[] bytes, int at) => ReadBytes<byte>(bytes, at);
+    public static sbyte TakeSigned(byte[] bytes, int at) => ReadBytes<sbyte>(bytes, at);
+    public static ushort Take2(byte[] bytes, int at) => ReadBytes<ushort>(bytes, at);
+    public static uint Take4(byte[] bytes, int at) => ReadBytes<uint>(bytes, at);
+    public static double Take8(byte[] bytes, int at) => ReadBytes<double>(bytes, at);
 
     /// <summary>Signed values: a byte is signed only in lists of shorts, a word only in lists of ints. The servers depend on this.</summary>
     readonly T ReadElement<T>(int place, int size) where T : System.Numerics.IBinaryInteger<T> => size switch

@@ -8,12 +8,12 @@ public static class HeroNearDeathBehaviour
 
     static void OnRefresh(PlayerDataType type)
     {
-        if (type is not (PlayerDataType.MaxHP or PlayerDataType.HP) || !IsNear()) return;
+        if (type is not (PlayerDataType.MaxHP or PlayerDataType.HP) || !IsNearDeath()) return;
         if (!WindowCenter.Instance.IsOpen<NearDeathWin>()) WindowCenter.Instance.Open<NearDeathWin>(true);
     }
 
     /// <summary>False while the hero's maximum health isn't known yet.</summary>
-    internal static bool IsNear()
+    internal static bool IsNearDeath()
     {
         int most = PlayerDatas.Instance.extersion.MaxHP;
         float share = most < 1 ? 1 : PlayerDatas.Instance.baseData.HP / (float)most;
@@ -29,13 +29,13 @@ namespace Vexal.UI
         ImageEx m_Effect;
         Speaker m_AudioSource;
 
-        protected override void OnActived() => Warn();
+        protected override void OnActived() => UpdateWarning();
         protected override void OnPreClose() => m_AudioSource.Enabled = false;
-        protected override void LateUpdate() => Warn();
+        protected override void LateUpdate() => UpdateWarning();
 
-        void Warn()
+        void UpdateWarning()
         {
-            bool near = IsShown && PlayerDatas.Instance.baseData.HP != 0 && HeroNearDeathBehaviour.IsNear();
+            bool near = IsShown && PlayerDatas.Instance.baseData.HP != 0 && HeroNearDeathBehaviour.IsNearDeath();
             m_Effect.SetActive(near);
             m_AudioSource.Volume = SystemSetting.GetSoundEffect();
             m_AudioSource.Enabled = near;

@@ -4,22 +4,22 @@ using Vexal.UI;
 public partial class PlayerDeadModel
 {
     /// <summary>Kinds of revival in the request.</summary>
-    public const byte AtSafePlace = 0, ForDiamonds = 2, ForCharm = 3;
-    public const int Charm = 2107;
+    public const byte ReviveAtSafePlace = 0, ReviveForDiamonds = 2, ReviveForCharm = 3;
+    public const int RevivalCharmItemId = 2107;
 
     /// <summary>Ask the player before a revival on the spot costs a charm or diamonds.</summary>
     bool isOpenPrompting = true;
 
-    static int CharmsHeld => PackModel.Instance.GetItemCountByID(PackType.Item, Charm);
+    static int RevivalCharmCount => PackModel.Instance.GetItemCountByID(PackType.Item, RevivalCharmItemId);
 
-    public bool IsRebornCoinsEnough() => CharmsHeld >= 1;
+    public bool IsRebornCoinsEnough() => RevivalCharmCount >= 1;
     public bool IsCanInplaceReborn(int price) => Hero.baseData.diamond >= price;
 
     public void InpacleReborn()
     {
         if (!isOpenPrompting) { CheckInpacleReborn(); return; }
-        var (question, otherwise) = (Language.Get("PlayerReborn102", ItemConfig.Get(Charm)?.ItemName), Language.Get("PlayerReborn105", rebornPrice));
-        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, Charm, CharmsHeld, 1, otherwise, Language.Get("ConfirmCancel102"), (confirmed, ticked) =>
+        var (question, otherwise) = (Language.Get("PlayerReborn102", ItemConfig.Get(RevivalCharmItemId)?.ItemName), Language.Get("PlayerReborn105", rebornPrice));
+        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, RevivalCharmItemId, RevivalCharmCount, 1, otherwise, Language.Get("ConfirmCancel102"), (confirmed, ticked) =>
         {
             if (confirmed) CheckInpacleReborn();
             isOpenPrompting = !ticked;
@@ -30,8 +30,8 @@ public partial class PlayerDeadModel
     {
         // Only the server knows how many free revivals the hero has used today.
         bool free = VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.Undead) > 0;
-        if (IsRebornCoinsEnough()) SendRebornQuest(ForCharm);
-        else if (free || IsCanInplaceReborn(rebornPrice)) SendRebornQuest(ForDiamonds);
+        if (IsRebornCoinsEnough()) SendRebornQuest(ReviveForCharm);
+        else if (free || IsCanInplaceReborn(rebornPrice)) SendRebornQuest(ReviveForDiamonds);
         else if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("GoldErr");
         else WindowCenter.Instance.Open("RechargeTipWin");
     }

@@ -7,8 +7,8 @@ using Vexal.UI;
 public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     /// <summary>Mission score in the area of the elder gods from which a dead hero is asked to leave instead of to revive.</summary>
-    const int FullScore = 100;
-    const float UsualRebornTime = 10;
+    const int ElderGodsExitScore = 100;
+    const float DefaultRevivalSeconds = 10;
 
     /// <summary>
     /// Four numbers: the waiting time in minutes that the penalty text names, the seconds for which a death by a player is penalised, the
@@ -88,12 +88,12 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         if (playerId != Hero.PlayerId) return;
         _tagMapModel = MapConfig.Get(Hero.baseData.MapID);
         (rebornTiredNum, rebornPrice) = (RebornConditions[0], RebornConditions[2]);
-        if (_tagMapModel is null or { MapFBType: 0 } or { MapID: MapIds.DemonGround }) DieOutside();
-        else if (!DieInDungeon(_tagMapModel.MapID)) return;
+        if (_tagMapModel is null or { MapFBType: 0 } or { MapID: MapIds.DemonGround }) HandleOpenMapDeath();
+        else if (!HandleDungeonDeath(_tagMapModel.MapID)) return;
         Signals.RaiseEach(playerDieEvent);
     }
 
-    void DieOutside()
+    void HandleOpenMapDeath()
     {
         IsCanReborn = true;
         if (!isKillByPlayer && localBossState) autoRebornTime = RebornConditions[3];
@@ -101,21 +101,21 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
     }
 
     /// <summary>False if the table has no rules for the dungeon.</summary>
-    bool DieInDungeon(int mapId)
+    bool HandleDungeonDeath(int mapId)
     {
         var dungeons = DungeonModel.Instance;
         _dungeonOpenTimeModel = DungeonOpenTimeConfig.Get(dungeons.GetDataMapIdByMapId(mapId));
         if (_dungeonOpenTimeModel is null) return false;
         if (_dungeonOpenTimeModel.DeathTime != 1) return true;
         IsCanReborn = true;
-        duplicatesRebornTime = SecondsOn(mapId) ?? SecondsOn(0) ?? UsualRebornTime;
+        duplicatesRebornTime = GetRevivalSeconds(mapId) ?? GetRevivalSeconds(0) ?? DefaultRevivalSeconds;
         TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.DuplicatesReborn, duplicatesRebornTime, RefreshDuplicatesRebornCD);
         if (mapId == MapIds.RealmFight && dungeons.mission.leaderID == Hero.PlayerId) return true;
-        OpenOnce(mapId != MapIds.ElderGods ? "ReliveWin" : dungeons.mission.score >= FullScore ? "ElderGodAreaExitWin" : "ElderGodAreaRebornWin");
+        OpenOnce(mapId != MapIds.ElderGods ? "ReliveWin" : dungeons.mission.score >= ElderGodsExitScore ? "ElderGodAreaExitWin" : "ElderGodAreaRebornWin");
         return true;
     }
 
-    float? SecondsOn(int mapId) => duplicatesRebornDict.TryGetValue(mapId, out int seconds) ? seconds : null;
+    float? GetRevivalSeconds(int mapId) => duplicatesRebornDict.TryGetValue(mapId, out int seconds) ? seconds : null;
 
     static void OpenOnce(string window)
     {

@@ -16,7 +16,7 @@ public class RebornTiredWin : RevivalWin
     {
         base.OnPreOpen();
         ShowPrice();
-        Count(Rounded(Model.deadCD));
+        Count(RoundSeconds(Model.deadCD));
         Model.RefreshDeadCDEvent = Count;
     }
 

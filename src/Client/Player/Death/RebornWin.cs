@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public class RebornWin : RevivalWin
 {
-    const int Forge = 1, Pets = 6, Riding = 8;
+    const int ForgeFunction = 1, Pets = 6, MountFunction = 8;
 
     PressButton m_Bag, m_Role, m_Mount, m_Strengthen, m_Pet;
     PressButton m_SafeReborn, m_InplaceReborn;
@@ -31,9 +31,9 @@ public class RebornWin : RevivalWin
     {
         base.OnPreOpen();
         bool waits = !Model.isKillByPlayer && Model.localBossState;
-        Offer(m_Mount, Riding, JumpUIType.RebornOpenHourse);
-        Offer(m_Strengthen, Forge, JumpUIType.RebornOpenStrength);
-        Offer(m_Pet, Pets, JumpUIType.RebornOpenPet);
+        ShowAdvice(m_Mount, MountFunction, JumpUIType.RebornOpenHourse);
+        ShowAdvice(m_Strengthen, ForgeFunction, JumpUIType.RebornOpenStrength);
+        ShowAdvice(m_Pet, Pets, JumpUIType.RebornOpenPet);
         ShowPrice();
         m_Choices.Active = !waits;
         m_CountDown.SetActive(waits);
@@ -42,21 +42,21 @@ public class RebornWin : RevivalWin
     }
 
     /// <summary>Hides the advice if its function is not open yet.</summary>
-    static void Offer(PressButton advice, int function, JumpUIType place) =>
-        advice.Owner.Active = FuncOpen.Instance.IsFuncOpen(function) && JumpWindows.Of(place) is { Window: { } window } && UILoader.HasWindow(window);
+    static void ShowAdvice(PressButton advice, int function, JumpUIType place) =>
+        advice.Owner.Active = FuncOpen.Instance.IsFuncOpen(function) && JumpWindows.Find(place) is { Window: { } window } && UILoader.HasWindow(window);
 
     void WaitForRevival()
     {
         m_Message.Text = Model.CheckIsRealmSuppress(out var realm) ? Language.Get("PlayerReborn106", realm) : Language.Get("PlayerReborn104");
         float seconds = Model.deadCD != 0 ? Model.deadCD : Model.autoRebornTime;
-        m_CountDown.Text = Rounded(seconds).ToString();
+        m_CountDown.Text = RoundSeconds(seconds).ToString();
         Countdowns.Begin(TimeDownMgr.CoolTimeType.BossAutoReborn, seconds, Count);
     }
 
     void Count(float seconds)
     {
-        m_CountDown.Text = Rounded(seconds).ToString();
-        if (seconds <= 0 && Model.playerIsDie) AskForRevival();
+        m_CountDown.Text = RoundSeconds(seconds).ToString();
+        if (seconds <= 0 && Model.playerIsDie) RequestRevival();
     }
 
     void SafeReborn()
@@ -64,6 +64,6 @@ public class RebornWin : RevivalWin
         bool weary = Model.isKillByPlayer && Model.deadCD != 0;
         LogBook.Info(!Model.isKillByPlayer ? "不是玩家杀死" : weary ? "是玩家杀死处于死亡疲劳" : "是玩家杀死非死亡疲劳");
         if (weary) WindowCenter.Instance.Open<RebornTiredWin>();
-        else Model.SendRebornQuest(PlayerDeadModel.AtSafePlace);
+        else Model.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
     }
 }

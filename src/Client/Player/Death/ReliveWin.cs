@@ -13,14 +13,14 @@ public class ReliveWin : RevivalWin
     {
         base.OnPreOpen();
         int map = PlayerDatas.Instance.baseData.MapID;
-        m_InplaceReborn.SetActive(map is MapIds.GatedBoss or MapIds.GuildWar);
+        m_InplaceReborn.SetActive(map is MapIds.SablecrestBoss or MapIds.GuildWar);
         m_DeadBuff.SetActive(map == MapIds.OldBattlefield);
-        if (map == MapIds.OldBattlefield) ShowWeariness();
+        if (map == MapIds.OldBattlefield) ShowDeathBuff();
         m_DeadDescription.SetActive(Model.killerName != "" && Model.dungeonKillArray.Contains(map));
-        m_DeadDescription.Text = Language.Get("AncientBattlefield_Text_1", MapConfig.Get(map)?.Name, UIHelper.GivenName(Model.killerName));
+        m_DeadDescription.Text = Language.Get("AncientBattlefield_Text_1", MapConfig.Get(map)?.Name, UIHelper.FormatPlayerText(Model.killerName));
         bool runs = Countdowns.Get(TimeDownMgr.CoolTimeType.DuplicatesReborn, out var wait);
         float left = runs ? wait!.duration - wait.time : Model.duplicatesRebornTime;
-        Count(Rounded(left));
+        Count(RoundSeconds(left));
         Model.RefreshDuplicatesRebornCDEvent = Count;
     }
 
@@ -28,13 +28,13 @@ public class ReliveWin : RevivalWin
     {
         m_CountDown.Text = seconds.ToString();
         m_Ring.Fill = Model.duplicatesRebornTime > 0 ? seconds / Model.duplicatesRebornTime : 0;
-        if (seconds < 1) AskForRevival();
+        if (seconds < 1) RequestRevival();
     }
 
     /// <summary>
     /// Each death in the ancient battlefield raises the level of a buff that weakens the hero. At the highest level the warning is hidden.
     /// </summary>
-    void ShowWeariness()
+    void ShowDeathBuff()
     {
         var buffs = new List<int>();
         StatusMgr.Instance.GetBuffIds(PlayerDatas.Instance.PlayerId, buffs);

@@ -8,23 +8,23 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class RevivalWin : Window
 {
-    const int MostQuestions = 5;
+    const int MaxRequests = 5;
 
     Label m_Price;
     TreeObject m_Feather, m_Diamonds;
     /// <summary>Highlights over the buttons that make the free revival the main choice.</summary>
     TreeObject[] m_FreeWayFaces = [];
     int questTimes;
-    Routine? asking;
+    Routine? requestRoutine;
 
     protected static PlayerDeadModel Model => PlayerDeadModel.Instance;
     protected static TimeDownMgr Countdowns => TimeDownMgr.Instance;
 
-    protected static int Rounded(float seconds) => Numbers.RoundInt(seconds, Rounding.HalfEven);
+    protected static int RoundSeconds(float seconds) => Numbers.RoundInt(seconds, Rounding.HalfEven);
 
     protected override void OnPreOpen() => questTimes = 0;
     protected override void OnAfterOpen() => At.MoveLast();
-    protected override void OnPreClose() => StopAsking();
+    protected override void OnPreClose() => StopRequests();
 
     /// <summary>Price of a revival on the spot. Without a charm it costs diamonds, so the free revival is highlighted instead.</summary>
     protected void ShowPrice()
@@ -36,27 +36,27 @@ public abstract class RevivalWin : Window
         foreach (var face in m_FreeWayFaces) face.Active = !hasFeather;
     }
 
-    protected void AskForRevival()
+    protected void RequestRevival()
     {
-        Model.SendRebornQuest(PlayerDeadModel.AtSafePlace);
-        StopAsking();
-        if (IsShown) asking = StartRoutine(CheckPlayerIsReborn());
+        Model.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
+        StopRequests();
+        if (IsShown) requestRoutine = StartRoutine(CheckPlayerIsReborn());
     }
 
-    void StopAsking()
+    void StopRequests()
     {
-        StopRoutine(asking);
-        asking = null;
+        StopRoutine(requestRoutine);
+        requestRoutine = null;
     }
 
     IEnumerator CheckPlayerIsReborn()
     {
-        for (questTimes = 0; questTimes < MostQuestions;)
+        for (questTimes = 0; questTimes < MaxRequests;)
         {
             yield return WaitingForSecondConst.WaitMS1000;
             questTimes++;
             if (!Model.playerIsDie) yield break;
-            Model.SendRebornQuest(PlayerDeadModel.AtSafePlace);
+            Model.SendRebornQuest(PlayerDeadModel.ReviveAtSafePlace);
         }
     }
 }

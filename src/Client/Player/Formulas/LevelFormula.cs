@@ -7,7 +7,7 @@ public sealed class LevelFormula(string formula)
     readonly Equation evaluator = new();
     readonly Dictionary<int, float> results = [];
 
-    public float At(int level)
+    public float GetValue(int level)
     {
         lock (results)
         {

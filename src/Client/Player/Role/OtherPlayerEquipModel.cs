@@ -38,7 +38,7 @@ public partial class OtherPlayerEquipModel : Model
     public int playerVipLevel => player.vipLevel;
     public int reikiRootEffectId => player.reikiRootEffectId;
     public int equipLevel => player.equipLevel;
-    EquipDetailsGroup? Shown => equipDetailsGroups.GetValueOrDefault(selectedLevel);
+    EquipDetailsGroup? ShownGroup => equipDetailsGroups.GetValueOrDefault(selectedLevel);
 
     public void ViewPlayerEquip(PlayerBriefInfo info)
     {
@@ -74,19 +74,19 @@ public partial class OtherPlayerEquipModel : Model
     }
 
     /// <summary>Key: the body slot of the piece.</summary>
-    public Dictionary<int, EquipBrief>? GetEquipBriefs() => Shown?.equips.Values
+    public Dictionary<int, EquipBrief>? GetEquipBriefs() => ShownGroup?.equips.Values
         .GroupBy(static piece => ItemConfig.Get(piece.itemId)!.EquipPlace)
         .ToDictionary(static same => same.Key, static same => new EquipBrief(same.Last().itemId, same.Last().star));
 
-    public int GetFightPoint() => Shown?.fightPoint ?? 0;
+    public int GetFightPoint() => ShownGroup?.fightPoint ?? 0;
 
-    public EquipModel.EquipAppearance GetEquipAppearance() => Shown is not { } set ? default : new()
+    public EquipModel.EquipAppearance GetEquipAppearance() => ShownGroup is not { } set ? default : new()
     {
-        job = player.job, clothes = set.ItemAt(4), weapon = set.ItemAt(1), secondary = set.ItemAt(2), wings = player.wing,
+        job = player.job, clothes = set.GetItemId(4), weapon = set.GetItemId(1), secondary = set.GetItemId(2), wings = player.wing,
         isSuit = set.GetSuitLevels()[EquipSuitType.EightSuit] > 0,
     };
 
-    public SuitInfo GetSuitInfo() => Shown is { } set ? new(selectedLevel, player.job, set.GetPlaceStars(), set.GetSuitLevels()) : default;
+    public SuitInfo GetSuitInfo() => ShownGroup is { } set ? new(selectedLevel, player.job, set.GetPlaceStars(), set.GetSuitLevels()) : default;
 
     public ItemTipUtility.CustomEquipInfo GetEquipInfo(int level, int place)
     {
@@ -105,7 +105,7 @@ public partial class OtherPlayerEquipModel : Model
     /// <summary>All worn pieces of one equipment level, read from the server's text.</summary>
     public class EquipDetailsGroup
     {
-        const int SuitPlaces = 8;
+        const int SuitSlotCount = 8;
 
         public readonly int job, level, fightPoint;
         /// <summary>Key: the slot of the piece.</summary>
@@ -121,10 +121,10 @@ public partial class OtherPlayerEquipModel : Model
                 var details = new EquipDetails(piece);
                 if (ItemConfig.Has(details.itemId)) equips[EquipSet.ServerPlaceToClientPlace(serverPlace).y] = details;
             }
-            fightPoint = EquipFightPower.Instance.CalculatePower(job, level, [.. equips.Values.Select(static piece => piece.ForPower)]);
+            fightPoint = EquipFightPower.Instance.CalculatePower(job, level, [.. equips.Values.Select(static piece => piece.FightPowerInput)]);
         }
 
-        public int ItemAt(int place) => equips.GetValueOrDefault(place)?.itemId ?? 0;
+        public int GetItemId(int place) => equips.GetValueOrDefault(place)?.itemId ?? 0;
         static bool IsSuit(EquipDetails piece) => ItemLogicUtility.Instance.IsSuitEquip(piece.itemId);
         public List<int> GetSuitPlaces() => [.. equips.Where(static one => IsSuit(one.Value)).Select(static one => one.Key)];
         public Dictionary<int, int> GetPlaceStars() =>
@@ -133,7 +133,7 @@ public partial class OtherPlayerEquipModel : Model
         /// <summary>The star level that two, five and eight pieces have reached.</summary>
         public Dictionary<EquipSuitType, int> GetSuitLevels()
         {
-            var pieces = equips.Where(static one => one.Key <= SuitPlaces).Select(static one => one.Value).ToArray();
+            var pieces = equips.Where(static one => one.Key <= SuitSlotCount).Select(static one => one.Value).ToArray();
             int[] stars = [.. pieces.Select(static piece => piece.star).OrderDescending()];
             int suit = pieces.Count(IsSuit);
             return Enum.GetValues<EquipSuitType>().ToDictionary(static type => type,
@@ -144,7 +144,7 @@ public partial class OtherPlayerEquipModel : Model
     /// <summary>A worn piece with its upgrades.</summary>
     public class EquipDetails
     {
-        const int Legend = 17, LegendValues = 19, Skills = 37;
+        const int LegendProperties = 17, LegendValues = 19, Skills = 37;
 
         public readonly int itemId, star, strengthenLevel, evolveLevel, trainLevel, score;
         public readonly List<int> stones = [], equipSkillList = [];
@@ -158,7 +158,7 @@ public partial class OtherPlayerEquipModel : Model
             trainLevel = Number((told["Wash"] as JObject)?["LV"]);
             ReadTraining(told["Wash"] as JObject);
             var data = told["UserData"] is { } text ? ConfigParse.Analysis($"{text}") ?? [] : null;
-            if (data?.GetValueOrDefault(Legend) is { } ids && data.GetValueOrDefault(LegendValues) is { } values)
+            if (data?.GetValueOrDefault(LegendProperties) is { } ids && data.GetValueOrDefault(LegendValues) is { } values)
                 legendProperties.AddRange(ids.Zip(values).Select(static one => new Int2(one.First, one.Second)));
             if (data?.GetValueOrDefault(Skills) is { } skills) equipSkillList = skills;
             score = ItemLogicUtility.Instance.GetEquipScore(itemId, data, false);
@@ -177,7 +177,7 @@ public partial class OtherPlayerEquipModel : Model
             if (wash is null) trainProperties.Add(new(row.attType3, 0));
         }
 
-        internal EquipFightPower.EquipInfo ForPower => new()
+        internal EquipFightPower.EquipInfo FightPowerInput => new()
         {
             itemId = itemId, score = score, strengthenLevel = strengthenLevel, evolveLevel = evolveLevel, starLevel = star, stones = stones,
             trainProperties = trainProperties,

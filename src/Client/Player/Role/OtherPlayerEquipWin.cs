@@ -18,12 +18,12 @@ public class OtherPlayerEquipWin : Window
     {
         resetRoleRotation = true;
         m_Content.SetActive(false);
-        Model.selectedLevelChangeEvent += DisplaySet;
+        Model.selectedLevelChangeEvent += DisplayEquips;
     }
 
     protected override void OnPreClose()
     {
-        Model.selectedLevelChangeEvent -= DisplaySet;
+        Model.selectedLevelChangeEvent -= DisplayEquips;
         m_EquipLevelScroll.Live()?.Dispose();
         UI3DModelExhibition.Instance.StopShow();
     }
@@ -32,7 +32,7 @@ public class OtherPlayerEquipWin : Window
     {
         base.OnActived();
         DisplayEquipLevels();
-        if (Model.selectedLevel != 0) DisplaySet();
+        if (Model.selectedLevel != 0) DisplayEquips();
     }
 
     /// <summary>Lists the equipment levels that the player's realm has unlocked.</summary>
@@ -43,7 +43,7 @@ public class OtherPlayerEquipWin : Window
         m_EquipLevelScroll.Live()?.Init([.. levels.Cast<object>()]);
     }
 
-    void DisplaySet()
+    void DisplayEquips()
     {
         if (Model.selectedLevel == 0) return;
         m_Content.SetActive(true);
@@ -139,7 +139,7 @@ public class OtherPlayerEquipLevelBehaviour : ScrollItem
 /// <summary>The suit of the shown equipment level: which pieces belong to it, and the bonuses at each star level.</summary>
 public class OtherPlayerSuitWidget : Component
 {
-    const int Pieces = 8;
+    const int PieceCount = 8;
 
     /// <summary>Toggle for one star level.</summary>
     [Serializable]
@@ -183,7 +183,7 @@ public class OtherPlayerSuitWidget : Component
 
     void DisplaySuitInfo(int star)
     {
-        for (int i = 0; i < Math.Min(Pieces, m_SuitEquipNames.Length); i++)
+        for (int i = 0; i < Math.Min(PieceCount, m_SuitEquipNames.Length); i++)
             m_SuitEquipNames[i].Write(UIHelper.GetEquipPlaceName(i + 1), Colour(suit.placeStars.TryGetValue(i + 1, out int has) && has >= star));
         Show(m_TwoSuit, EquipSuitType.TwoSuit, star);
         Show(m_FiveSuit, EquipSuitType.FiveSuit, star);

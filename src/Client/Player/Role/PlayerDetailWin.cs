@@ -15,7 +15,7 @@ public class PlayerDetailWin : Window
     static FairyModel Guilds => FairyModel.Instance;
     static TeamModel Teams => TeamModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
-    static int Who => PlayerDetails.PlayerID;
+    static int TargetPlayerId => PlayerDetails.PlayerID;
 
     protected override void AddListeners()
     {
@@ -35,7 +35,7 @@ public class PlayerDetailWin : Window
         m_PlayerLevelTxt.SetActive(PlayerDetails.LV != 0);
         m_PlayerLevelTxt.Write(Language.Get("PlayerDetail_Level", PlayerDetails.LV));
         funcTypes.Clear();
-        funcTypes.AddRange(Offers().Order());
+        funcTypes.AddRange(GetActions().Order());
         if (m_Controller.Live() is not { } list) return;
         list.Refresh();
         for (int i = 0; i < funcTypes.Count; i++) list.AddCell(ScrollerDataType.Normal, i, OnAction);
@@ -55,7 +55,7 @@ public class PlayerDetailWin : Window
         menu.Anchored = new(Math.Clamp(at.X, menu.Width - half.X, half.X), Math.Clamp(at.Y, height - half.Y, half.Y));
     }
 
-    static IEnumerable<PlayerDetails.DetailType> Offers()
+    static IEnumerable<PlayerDetails.DetailType> GetActions()
     {
         var type = PlayerDetails.openType;
         if (type == PlayerDetails.OpenType.Assist)
@@ -70,8 +70,8 @@ public class PlayerDetailWin : Window
         bool isElsewhere = PlayerDetails.IsCrossServerPlayer || CrossServerUtility.IsCrossServer();
         if (!isElsewhere)
         {
-            bool isFriend = Friends.GetFirendInfo((uint)Who, GroupType.Friend) is not null,
-                isBlack = Friends.GetFirendInfo((uint)Who, GroupType.Balcklist) is not null;
+            bool isFriend = Friends.GetFirendInfo((uint)TargetPlayerId, GroupType.Friend) is not null,
+                isBlack = Friends.GetFirendInfo((uint)TargetPlayerId, GroupType.Balcklist) is not null;
             yield return PlayerDetails.IsInTeam == 1 ? PlayerDetails.DetailType.ApplyTeam : PlayerDetails.DetailType.InviteTeam;
             yield return isFriend ? PlayerDetails.DetailType.DeleteFriend : PlayerDetails.DetailType.AddFriend;
             yield return isBlack ? PlayerDetails.DetailType.RemoveBlack : PlayerDetails.DetailType.AddBlack;
@@ -84,7 +84,7 @@ public class PlayerDetailWin : Window
             if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanKick)) yield return PlayerDetails.DetailType.KickFairy;
         }
         if (type == PlayerDetails.OpenType.Default && !isElsewhere && Guild.HasFairy && Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)
-            && Guild.GetMember(Who) is null)
+            && Guild.GetMember(TargetPlayerId) is null)
             yield return PlayerDetails.DetailType.InviteFairy;
     }
 
@@ -92,29 +92,29 @@ public class PlayerDetailWin : Window
     {
         var action = funcTypes[cell.index];
         CloseImmediately();
-        Act(action);
+        RunAction(action);
     }
 
-    static void Act(PlayerDetails.DetailType action)
+    static void RunAction(PlayerDetails.DetailType action)
     {
         var others = RoleParticularModel.Instance;
         switch (action)
         {
             case PlayerDetails.DetailType.PrivateChat: Talk(); break;
             case PlayerDetails.DetailType.ViewEquip:
-                if (PlayerDetails.IsCrossServerPlayer) others.ViewCrossServerPlayerEquip(Who); else others.ViewRoleEquip(Who);
+                if (PlayerDetails.IsCrossServerPlayer) others.ViewCrossServerPlayerEquip(TargetPlayerId); else others.ViewRoleEquip(TargetPlayerId);
                 break;
             case PlayerDetails.DetailType.LookFight:
-                if (PlayerDetails.IsCrossServerPlayer) others.ViewCrossPlayerFightPower(Who); else others.ViewRoleFightPower(Who);
+                if (PlayerDetails.IsCrossServerPlayer) others.ViewCrossPlayerFightPower(TargetPlayerId); else others.ViewRoleFightPower(TargetPlayerId);
                 break;
-            case PlayerDetails.DetailType.AddFriend: Friends.OnClickAddFriend((uint)Who); break;
-            case PlayerDetails.DetailType.DeleteFriend: Friends.OnClickDeleteFriend((uint)Who); break;
-            case PlayerDetails.DetailType.AddBlack: Friends.OnClickAddBlack((uint)Who); break;
-            case PlayerDetails.DetailType.RemoveBlack: Friends.OnClickRemoveBlack((uint)Who); break;
-            case PlayerDetails.DetailType.FairyLv: HudDoor.Lead("FairyDutyWin"); break;
-            case PlayerDetails.DetailType.KickFairy: Guilds.SendKickFairy((uint)Who); break;
-            case PlayerDetails.DetailType.InviteFairy: Guilds.SendInviteFairy(Who, PlayerDetails.PlayerName); break;
-            case PlayerDetails.DetailType.InviteTeam: Teams.RequestInviteJoinTeam(Who); break;
+            case PlayerDetails.DetailType.AddFriend: Friends.OnClickAddFriend((uint)TargetPlayerId); break;
+            case PlayerDetails.DetailType.DeleteFriend: Friends.OnClickDeleteFriend((uint)TargetPlayerId); break;
+            case PlayerDetails.DetailType.AddBlack: Friends.OnClickAddBlack((uint)TargetPlayerId); break;
+            case PlayerDetails.DetailType.RemoveBlack: Friends.OnClickRemoveBlack((uint)TargetPlayerId); break;
+            case PlayerDetails.DetailType.FairyLv: HudDoor.OpenWindow("FairyDutyWin"); break;
+            case PlayerDetails.DetailType.KickFairy: Guilds.SendKickFairy((uint)TargetPlayerId); break;
+            case PlayerDetails.DetailType.InviteFairy: Guilds.SendInviteFairy(TargetPlayerId, PlayerDetails.PlayerName); break;
+            case PlayerDetails.DetailType.InviteTeam: Teams.RequestInviteJoinTeam(TargetPlayerId); break;
             case PlayerDetails.DetailType.ApplyTeam: ApplyTeam(); break;
             case PlayerDetails.DetailType.Kill: Target(); break;
         }
@@ -122,9 +122,9 @@ public class PlayerDetailWin : Window
 
     static void Talk()
     {
-        if (Who == 0) return;
+        if (TargetPlayerId == 0) return;
         if (!FuncOpen.Instance.IsFuncOpen(PrivateChat)) { FuncOpen.Instance.ProcessorFuncErrorTip(PrivateChat); return; }
-        Friends.SetPlayerShortInfo((uint)Who, PlayerDetails.PlayerName, (byte)PlayerDetails.Job, (ushort)PlayerDetails.LV,
+        Friends.SetPlayerShortInfo((uint)TargetPlayerId, PlayerDetails.PlayerName, (byte)PlayerDetails.Job, (ushort)PlayerDetails.LV,
             (ushort)PlayerDetails.RealmLV, (byte)PlayerDetails.OnlineType,
             PlayerDetails.openType == PlayerDetails.OpenType.Fairy);
         PlayerDetails.OnClickFunc(PlayerDetails.DetailType.PrivateChat);
@@ -133,7 +133,7 @@ public class PlayerDetailWin : Window
     /// <summary>If the hero is in a team, he must leave it first.</summary>
     static void ApplyTeam()
     {
-        int id = Who;
+        int id = TargetPlayerId;
         bool isTeam = PlayerDetails.openType == PlayerDetails.OpenType.Assist && PlayerDetails.IsInTeam == 1;
         if (Teams.myTeam.GetIndexOfMember(id) != -1) SysNotifyMgr.Instance.ShowTip("AlreadyInTeam");
         else if (!Teams.myTeam.inTeam) Apply();
@@ -152,7 +152,7 @@ public class PlayerDetailWin : Window
     static void Target()
     {
         uint id = PlayerDetails.IsInTeam == 1 ? GAMgr.Instance.GetAll().OfType<GA_Player>()
-            .FirstOrDefault(static one => one.ActorInfo.teamID == (uint)Who)?.ServerInstID ?? 0 : (uint)Who;
+            .FirstOrDefault(static one => one.ActorInfo.teamID == (uint)TargetPlayerId)?.ServerInstID ?? 0 : (uint)TargetPlayerId;
         if (id == 0 || GAMgr.Instance.GetBySID(id) is not GActorFight target || PlayerDatas.Instance.hero is not { } hero) return;
         (hero.LockTarget, hero.SelectTarget) = (target, target);
         GA_Hero.CallLockTargetChanged(id);

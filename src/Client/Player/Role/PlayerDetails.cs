@@ -11,7 +11,7 @@ public static class PlayerDetails
         InviteFairy,
     }
 
-    const string Menu = "PlayerDetailWin";
+    const string MenuWindow = "PlayerDetailWin";
 
     /// <summary>Position of the menu on the canvas of tips.</summary>
     public static Vector2 targetPos { get; private set; }
@@ -94,7 +94,7 @@ public static class PlayerDetails
         Open();
     }
 
-    static void Open() { if (!WindowCenter.Instance.IsOpen(Menu)) HudDoor.Lead(Menu); }
+    static void Open() { if (!WindowCenter.Instance.IsOpen(MenuWindow)) HudDoor.OpenWindow(MenuWindow); }
 
     public static void OnClickFunc(DetailType type)
     {

@@ -5,33 +5,33 @@ public class PropertyBehaviour : Component
 {
     Label m_PropertyName, m_PropertyValue, m_PropertyAdd;
 
-    static string Worth(int property, int value) => PlayerPropertyConfig.GetValueDescription(property, value, true);
-    static string More(int property, int add) => add == 0 ? "" : "+" + Worth(property, add);
+    static string FormatValue(int property, int value) => PlayerPropertyConfig.GetValueDescription(property, value, true);
+    static string FormatAddition(int property, int add) => add == 0 ? "" : "+" + FormatValue(property, add);
 
-    public void Display(int property, int value) => Write(property, Worth(property, value));
-    public void DisplayUpper(int property, int value) => Write(property, "+" + Worth(property, value));
+    public void Display(int property, int value) => Write(property, FormatValue(property, value));
+    public void DisplayUpper(int property, int value) => Write(property, "+" + FormatValue(property, value));
     [Spare]
     public void DisplayGem(int property, int value) => Write(property, "+" + PlayerPropertyConfig.GetValueDescription(property, value, false));
-    public void DisplayGodWeaponAdd(int property, int value, int add) => Write(property, Worth(property, value), More(property, add));
-    public void DisplayUp(int property, int value, int add) => Write(property, "+" + Worth(property, value), More(property, add));
+    public void DisplayGodWeaponAdd(int property, int value, int add) => Write(property, FormatValue(property, value), FormatAddition(property, add));
+    public void DisplayUp(int property, int value, int add) => Write(property, "+" + FormatValue(property, value), FormatAddition(property, add));
     /// <summary>Shows the added value even if it is 0.</summary>
-    public void DisplayRealm(int property, int value, int add) => Write(property, Worth(property, value), Worth(property, add));
+    public void DisplayRealm(int property, int value, int add) => Write(property, FormatValue(property, value), FormatValue(property, add));
 
     [Spare] public void DisplayAdd(int property, int value, int add)
     {
-        Write(property, Worth(property, value), More(property, add));
+        Write(property, FormatValue(property, value), FormatAddition(property, add));
         m_PropertyName.Write(TipText.GetName(property) + "：");
     }
 
     /// <summary>Attack is shown as a range. For luck the hero's current value is shown instead of the one from the roots.</summary>
     public void DisplayReiki(int property, int value, int add) => Write(property, (PropertyType)property switch
     {
-        PropertyType.ATK => $"{Worth(property, PlayerDatas.Instance.extersion.MINATK)}-{Worth(property, PlayerDatas.Instance.extersion.MAXATK)}",
-        PropertyType.LuckPer => Worth((int)PropertyType.Luck, UIHelper.GetPropertyValue(PropertyType.Luck)),
-        _ => Worth(property, value),
-    }, More(property, add));
+        PropertyType.ATK => $"{FormatValue(property, PlayerDatas.Instance.extersion.MINATK)}-{FormatValue(property, PlayerDatas.Instance.extersion.MAXATK)}",
+        PropertyType.LuckPer => FormatValue((int)PropertyType.Luck, UIHelper.GetPropertyValue(PropertyType.Luck)),
+        _ => FormatValue(property, value),
+    }, FormatAddition(property, add));
 
-    [Spare] public void DisplayAddLabel(int property, int add) => m_PropertyAdd.Write(More(property, add));
+    [Spare] public void DisplayAddLabel(int property, int add) => m_PropertyAdd.Write(FormatAddition(property, add));
 
     public void SetColor(TextColType kind, bool bright)
     {
@@ -56,11 +56,11 @@ public class PropertyCompareBehaviour : Component
     public void Display(int property, float value1, float value2)
     {
         if (!Prepare(property, compares: true)) return;
-        m_PropertyValue1.Write(Worth(property, value1));
-        m_PropertyValue2.Write(Worth(property, value2));
+        m_PropertyValue1.Write(FormatValue(property, value1));
+        m_PropertyValue2.Write(FormatValue(property, value2));
     }
 
-    public void Display(int property, float value) { if (Prepare(property, compares: false)) m_PropertyValue.Write(Worth(property, value)); }
+    public void Display(int property, float value) { if (Prepare(property, compares: false)) m_PropertyValue.Write(FormatValue(property, value)); }
 
     bool Prepare(int property, bool compares)
     {
@@ -70,7 +70,7 @@ public class PropertyCompareBehaviour : Component
         return PlayerPropertyConfig.Has(property);
     }
 
-    static string Worth(int property, float value)
+    static string FormatValue(int property, float value)
     {
         int share = PlayerPropertyConfig.Get(property)!.ISPercentage;
         return UIHelper.ReplaceLargeNum(UIHelper.ReplacePercentage(value, share, 1)) + (share == 1 ? "%" : "");

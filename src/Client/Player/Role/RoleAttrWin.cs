@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lists all attributes with the hero's value and a description of the effect.</summary>
 public class RoleAttrWin : Window
 {
-    const int Base = 1, Special = 2, Added = 3, Pet = 24, Attack = 7;
+    const int Base = 1, SpecialType = 2, AddedType = 3, Pet = 24, Attack = 7;
 
     static readonly Tint selectTxtCol = Tint.Parse("#340701"), unSelectTxtCol = Tint.Parse("#9fb4be");
 
@@ -16,9 +16,9 @@ public class RoleAttrWin : Window
 
     protected override void AddListeners()
     {
-        baseBtn.AddListener(() => Choose(Base));
-        specialBtn.AddListener(() => Choose(Special));
-        addBtn.AddListener(() => Choose(Added));
+        baseBtn.AddListener(() => SelectType(Base));
+        specialBtn.AddListener(() => SelectType(SpecialType));
+        addBtn.AddListener(() => SelectType(AddedType));
         if (m_Controller.Live() is not { } list) return;
         list.OnRefreshCell += OnRefreshCell;
         list.OnGetDynamicSize += OnGetDynamicSize;
@@ -27,15 +27,15 @@ public class RoleAttrWin : Window
     protected override void OnPreOpen()
     {
         attrShowType = 0;
-        Choose(Base);
+        SelectType(Base);
     }
 
-    void Choose(int type)
+    void SelectType(int type)
     {
         if (type == attrShowType) return;
         attrShowType = type;
-        foreach (var (its, image, caption) in ((int, Picture?, Label?)[])[(Base, baseImg, m_BaseTxt), (Special, specialImg, m_SpecialTxt),
-            (Added, addImg, m_AddTxt)])
+        foreach (var (its, image, caption) in ((int, Picture?, Label?)[])[(Base, baseImg, m_BaseTxt), (SpecialType, specialImg, m_SpecialTxt),
+            (AddedType, addImg, m_AddTxt)])
         {
             image.SetSprite(its == type ? "2LVSelectTab_b" : "2LVUnSelectTab_b");
             if (caption.Live() is { } text) text.Colour = its == type ? selectTxtCol : unSelectTxtCol;
@@ -55,10 +55,10 @@ public class RoleAttrWin : Window
     {
         if (cell.index >= propList.Count) return;
         var row = propList[cell.index];
-        (cell as RoleAttrCell)?.Display(type == ScrollerDataType.Header ? $"{row.Name}  <color=#109d06>{ValueOf(row)}</color>" : row.desc);
+        (cell as RoleAttrCell)?.Display(type == ScrollerDataType.Header ? $"{row.Name}  <color=#109d06>{FormatValue(row)}</color>" : row.desc);
     }
 
-    static string ValueOf(PlayerPropertyConfig row)
+    static string FormatValue(PlayerPropertyConfig row)
     {
         var (fight, pets) = (PlayerDatas.Instance.extersion, PetModel.Instance);
         return row.ID switch

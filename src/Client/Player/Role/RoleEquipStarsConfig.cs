@@ -6,9 +6,9 @@ public partial class RoleEquipStarsConfig : TableRow<RoleEquipStarsConfig>
 
     public static List<RoleEquipStarsConfig> GetEquipStarslist() => [.. GetValues().DistinctBy(static row => row.countNeed)];
     [Spare] public static List<int> GetEquipStarsCntlist() => [.. GetEquipStarslist().Select(static row => row.countNeed).Order()];
-    public static RoleEquipStarsConfig? GetEquipStarsModel(int stars) => Reached(GetValues(), stars);
+    public static RoleEquipStarsConfig? GetEquipStarsModel(int stars) => FindTier(GetValues(), stars);
     /// <summary>The highest tier that this number of stars reaches.</summary>
-    public static RoleEquipStarsConfig? Reached(IEnumerable<RoleEquipStarsConfig> tiers, int stars) =>
+    public static RoleEquipStarsConfig? FindTier(IEnumerable<RoleEquipStarsConfig> tiers, int stars) =>
         tiers.Where(row => row.countNeed <= stars).MaxBy(static row => row.countNeed);
     [Spare] public static int GetActiveStars(int stars) => GetEquipStarsModel(stars)?.countNeed ?? 0;
 }

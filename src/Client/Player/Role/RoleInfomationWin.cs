@@ -85,11 +85,11 @@ public class RoleInfomationWin : Window
         bool isShown = Hero.LV >= (FuncOpenLVConfig.Get(WorldLevelFunction)?.LimitLV ?? int.MaxValue);
         m_WorldExp.SetActive(isShown);
         if (isShown) m_WorldExp.Write(Language.Get("WordExpText", PlayerDatas.Instance.worldLv,
-            WorldBonus((int)PlayerDatas.Instance.worldExpRate) + "%"));
+            GetWorldBonusPercent((int)PlayerDatas.Instance.worldExpRate) + "%"));
     }
 
     /// <summary>The rate is in hundredths of a percent. It is rounded to a tenth of a percent first, then cut to a whole number.</summary>
-    internal static int WorldBonus(int rate) => (int)Numbers.Round(rate / 100d, 1, Rounding.HalfEven);
+    internal static int GetWorldBonusPercent(int rate) => (int)Numbers.Round(rate / 100d, 1, Rounding.HalfEven);
 
     void OnRefreshRealm()
     {

@@ -13,9 +13,9 @@ public partial class RoleModel : Model, IPlayerLoginOk
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
 
     /// <summary>Opens the first page that has a red point.</summary>
-    public void OpenRolePanel() => HudDoor.Lead(nameof(RolePanel), FirstTab());
+    public void OpenRolePanel() => HudDoor.OpenWindow(nameof(RolePanel), FindTabWithRedpoint());
 
-    static int FirstTab() => WindowConfig.GetWindowFunctionInfos(nameof(RolePanel))
+    static int FindTabWithRedpoint() => WindowConfig.GetWindowFunctionInfos(nameof(RolePanel))
         ?.Find(static tab => RedpointCenter.Instance.GetRedpointState(tab.redPointId) is var state
             && (tab.window is nameof(ReikiRootWin) or nameof(FashionDressWin) ? state == RedPointState.Simple : state != RedPointState.None))?.order ?? 0;
 
@@ -34,11 +34,11 @@ public partial class RoleModel : Model, IPlayerLoginOk
             case RoleRenameResult.MoneyErr: SysNotifyMgr.Instance.ShowTip("GoldErr"); break;
             case RoleRenameResult.NameRuleErr: ServerTipDetails.DisplayNormalTip(Language.Get("L1007")); break;
             case RoleRenameResult.NameRepeatErr: SysNotifyMgr.Instance.ShowTip("RepeatName"); break;
-            case RoleRenameResult.RenameSuccess: Renamed(); break;
+            case RoleRenameResult.RenameSuccess: OnRenamed(); break;
         }
     }
 
-    void Renamed()
+    void OnRenamed()
     {
         LocalSave.SetString(RecordPlayerNameKey, UIHelper.ServerStringTrim(Data.PlayerName));
         SysNotifyMgr.Instance.ShowTip("RenameSuccess01", playerRename);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Window with the hero's own pages, such as attributes, roots and titles.</summary>
 public class RolePanel : OneLevelWin
 {
-    const int Roots = 1;
+    const int RootsTab = 1;
 
     /// <summary>This window has no slide-in animation and no currency bar at the bottom.</summary>
     protected override void BindController()
@@ -16,13 +16,13 @@ public class RolePanel : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
     }
 
     /// <summary>If the hero has points for his roots but has never assigned any, the window opens with that page.</summary>
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        if (ReikiRootModel.Instance.freePoint != 0 && ReikiRootModel.Instance.GetReikiRootTotalPoint() == 0) functionOrder = Roots;
+        if (ReikiRootModel.Instance.freePoint != 0 && ReikiRootModel.Instance.GetReikiRootTotalPoint() == 0) functionOrder = RootsTab;
     }
 }

@@ -3,24 +3,24 @@ namespace Vexal.UI;
 // Computes the fight power and attributes of another player's mounts and pets. The server only sends their ids and levels.
 public partial class RoleParticularModel
 {
-    const int PetAttack = 508, OneMount = 510, MountsOfQuality = 511, Health = (int)PropertyType.HP, Attack = (int)PropertyType.ATK,
+    const int PetAttack = 508, SingleMountEffect = 510, MountQualityEffect = 511, Health = (int)PropertyType.HP, Attack = (int)PropertyType.ATK,
         Speed = (int)PropertyType.MoveSpeed;
     const float Whole = 10000;
 
     string[]? qualityTitles;
     int[] qualitys = [];
 
-    static IEnumerable<(int Property, int Value)> Gives(HorseUpConfig row) => row.AttrType.Zip(row.AttrValue);
-    static int PowerOf(IEnumerable<int> skills) => skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0);
+    static IEnumerable<(int Property, int Value)> GetAttributes(HorseUpConfig row) => row.AttrType.Zip(row.AttrValue);
+    static int SumFightPower(IEnumerable<int> skills) => skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0);
 
-    static List<int> HorseSkills(int id, int level)
+    static List<int> GetHorseSkills(int id, int level)
     {
         var skills = new List<int>();
         HorseUpConfig.GetHorseSkills(id, level, true, ref skills);
         return skills;
     }
 
-    static List<int> PetSkills(int id, int level)
+    static List<int> GetPetSkills(int id, int level)
     {
         var skills = new List<int>();
         PetInfoConfig.GetPetSkills(id, level, true, skills);
@@ -28,7 +28,7 @@ public partial class RoleParticularModel
     }
 
     /// <summary>A skill row has six effects with three values each.</summary>
-    static (int Kind, int First, int Second, int Third)[] Effects(SkillConfig row) =>
+    static (int Kind, int First, int Second, int Third)[] GetEffects(SkillConfig row) =>
     [
         (row.Effect1, row.EffectValue11, row.EffectValue12, row.EffectValue13),
         (row.Effect2, row.EffectValue21, row.EffectValue22, row.EffectValue23),
@@ -39,13 +39,13 @@ public partial class RoleParticularModel
     ];
 
     public int GetHorseFightPower(List<HorseInfo> horses) => horses.Sum(horse => GetHorseFightPower(horse.id, horse.lv));
-    public int GetHorseSkillFightPower(int id, int lv) => PowerOf(HorseSkills(id, lv));
+    public int GetHorseSkillFightPower(int id, int lv) => SumFightPower(GetHorseSkills(id, lv));
 
     public int GetHorseFightPower(int id, int lv)
     {
         if (HorseUpConfig.GetHorseIDAndLV(id, lv) is not { } row) return 0;
         var body = new Dictionary<int, int>();
-        foreach (var (property, value) in Gives(row)) if (property is Health or Attack) body[property] = body.GetValueOrDefault(property) + value;
+        foreach (var (property, value) in GetAttributes(row)) if (property is Health or Attack) body[property] = body.GetValueOrDefault(property) + value;
         return GetHorseSkillFightPower(id, lv) + UIHelper.GetFightPower(body) + (HorseConfig.Get(id)?.InitFightPower ?? 0);
     }
 
@@ -58,7 +58,7 @@ public partial class RoleParticularModel
         {
             if (HorseUpConfig.GetHorseIDAndLV(horse.id, horse.lv) is not { } row) continue;
             GetHorseProperty(horse.id, horse.lv, attributes);
-            foreach (var (property, value) in Gives(row))
+            foreach (var (property, value) in GetAttributes(row))
                 attributes[property] = !attributes.TryGetValue(property, out int before) ? value : property == Speed ? Math.Max(before, value)
                     : before + value;
         }
@@ -67,12 +67,12 @@ public partial class RoleParticularModel
     /// <summary>Adds the attributes from the skills of one mount.</summary>
     public void GetHorseProperty(int id, int lv, Dictionary<int, int> attributes)
     {
-        foreach (int skill in HorseSkills(id, lv))
+        foreach (int skill in GetHorseSkills(id, lv))
         {
             if (SkillConfig.Get(skill) is not { } row) continue;
-            foreach (int kind in (int[])[OneMount, MountsOfQuality])
-                if (Array.FindLast(Effects(row), effect => effect.Kind == kind) is { Kind: not 0 } effect)
-                    PastePropertyDict(GetHorseSkillProperty(effect.First, effect.Second, effect.Third, kind == OneMount), attributes);
+            foreach (int kind in (int[])[SingleMountEffect, MountQualityEffect])
+                if (Array.FindLast(GetEffects(row), effect => effect.Kind == kind) is { Kind: not 0 } effect)
+                    PastePropertyDict(GetHorseSkillProperty(effect.First, effect.Second, effect.Third, kind == SingleMountEffect), attributes);
         }
     }
 
@@ -85,7 +85,7 @@ public partial class RoleParticularModel
             : horses.Where(horse => HorseConfig.Get(horse.id)?.Quality == condition);
         if (!gains.ContainsKey(property)) return gains;
         foreach (var horse in meant)
-            foreach (var (its, value) in HorseUpConfig.GetHorseIDAndLV(horse.id, horse.lv) is { } row ? Gives(row) : [])
+            foreach (var (its, value) in HorseUpConfig.GetHorseIDAndLV(horse.id, horse.lv) is { } row ? GetAttributes(row) : [])
                 if (its == property) gains[property] += (int)(percent / Whole * value);
         return gains;
     }
@@ -102,21 +102,21 @@ public partial class RoleParticularModel
         int power = Numbers.ReadOr<int>(PetInfoConfig.Get(id)?.InitFightPower);
         if (PetClassCostConfig.GetPetIdAndRank(id, lv) is { } rank)
             power += UIHelper.GetFightPower(new() { [(int)PropertyType.PetMinAtk] = rank.AtkAdd, [(int)PropertyType.PetMaxAtk] = rank.AtkAdd });
-        return power + PowerOf(PetSkills(id, lv));
+        return power + SumFightPower(GetPetSkills(id, lv));
     }
 
-    static int AttackOf(PetInfo pet) => PetClassCostConfig.GetPetIdAndRank(pet.id, pet.lv)?.AtkAdd ?? 0;
+    static int GetBaseAttack(PetInfo pet) => PetClassCostConfig.GetPetIdAndRank(pet.id, pet.lv)?.AtkAdd ?? 0;
 
     public int GetPetAtkProperty(List<PetInfo> pets) => pets.Sum(pet => GetPetAtkProperty(pet.id, pet.lv, pets));
     public int GetPetAtkProperty(int id, int lv, List<PetInfo> pets) =>
-        AttackOf(new(id, lv)) + PetSkills(id, lv).Sum(skill => GetPetAtkSkillProperty(skill, pets));
+        GetBaseAttack(new(id, lv)) + GetPetSkills(id, lv).Sum(skill => GetPetAtkSkillProperty(skill, pets));
 
     public int GetPetAtkSkillProperty(int skillId, List<PetInfo> pets) =>
-        SkillConfig.Get(skillId) is { } row && Array.Find(Effects(row), static effect => effect.Kind == PetAttack) is { Kind: PetAttack } effect
+        SkillConfig.Get(skillId) is { } row && Array.Find(GetEffects(row), static effect => effect.Kind == PetAttack) is { Kind: PetAttack } effect
             ? GetPetAttack(effect.First, effect.Second, pets) : 0;
 
     public int GetPetAttack(int quality, int value, List<PetInfo> pets) =>
-        (int)(value / Whole * pets.Where(pet => PetInfoConfig.Get(pet.id)?.Quality == quality).Sum(AttackOf));
+        (int)(value / Whole * pets.Where(pet => PetInfoConfig.Get(pet.id)?.Quality == quality).Sum(GetBaseAttack));
 
     /// <summary>Name of a quality of mounts and pets.</summary>
     [Spare] public string GetQualityDisplay(int quality)

@@ -5,21 +5,21 @@ namespace Vexal.UI;
 /// </summary>
 public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
-    const int Nobody = -1;
+    const int NoView = -1;
     /// <summary>Seconds for which received data is used again without a new request.</summary>
-    const double Fresh = 30;
+    const double CacheSeconds = 30;
 
     // View types: what the data is for, and which server is asked. "FromCrossServer" means that the hero himself is on the cross-server.
     // "CrossServer" in front means that the other player belongs to another server.
-    internal const int Page = 0, Strength = 1, Champion = 2, Feast = 3, PageElsewhere = 4, PageFromElsewhere = 5, StrengthFromElsewhere = 6,
-        StrengthElsewhere = 7, Duel = 8;
+    internal const int Page = 0, FightPowerView = 1, ChampionView = 2, FeastView = 3, CrossServerProfileView = 4, ProfileViewFromCrossServer = 5, FightPowerViewFromCrossServer = 6,
+        CrossServerFightPowerView = 7, DuelView = 8;
 
     readonly Dictionary<int, ViewPlayerData> viewPlayerDataDic = [];
     readonly Dictionary<int, ulong> funcFightPowerDict = [];
 
     /// <summary>The player whose data was requested, and the view type. The type is -1 if no request is open.</summary>
     public int viewPlayer { get; private set; }
-    public int viewPlayerType { get; private set; } = Nobody;
+    public int viewPlayerType { get; private set; } = NoView;
     /// <summary>True if the stones of the player's pets are shown, false for those of his mounts.</summary>
     public bool viewPetStone { get; set; }
 
@@ -27,21 +27,21 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     public event Action<ViewPlayerData>? UpdatePlayerParticularEvent;
     public event Action<int, ViewPlayerData>? viewPlayerUpdate;
 
-    public void OnBeforePlayerDataInitialize() => viewPlayerType = Nobody;
+    public void OnBeforePlayerDataInitialize() => viewPlayerType = NoView;
     public void OnSwitchAccount() => funcFightPowerDict.Clear();
 
     public ViewPlayerData? GetViewPlayerData(int player) => viewPlayerDataDic.GetValueOrDefault(player);
     public ulong GetFuncFightPower(int type) => funcFightPowerDict.GetValueOrDefault(type);
 
     public void ViewRoleEquip(int playerID) => View(playerID, Page);
-    public void ViewRoleFightPower(int playerID) => View(playerID, Strength);
-    public void ViewKingFairyLeader(int playerId) => View(playerId, Champion);
-    public void ViewFairyFeastTransmit(int playerId) => View(playerId, Feast);
-    public void ViewDuelOpponent(int playerId) => View(playerId, Duel);
-    public void ViewFairyCrossServerOneVsOne(int playerId) => View(playerId, PageElsewhere);
-    public void ViewCrossServerPlayerEquip(int playerId) => View(playerId, CrossServerUtility.IsCrossServer() ? PageFromElsewhere : PageElsewhere);
+    public void ViewRoleFightPower(int playerID) => View(playerID, FightPowerView);
+    public void ViewKingFairyLeader(int playerId) => View(playerId, ChampionView);
+    public void ViewFairyFeastTransmit(int playerId) => View(playerId, FeastView);
+    public void ViewDuelOpponent(int playerId) => View(playerId, DuelView);
+    public void ViewFairyCrossServerOneVsOne(int playerId) => View(playerId, CrossServerProfileView);
+    public void ViewCrossServerPlayerEquip(int playerId) => View(playerId, CrossServerUtility.IsCrossServer() ? ProfileViewFromCrossServer : CrossServerProfileView);
     public void ViewCrossPlayerFightPower(int playerId) =>
-        View(playerId, CrossServerUtility.IsCrossServer() ? StrengthFromElsewhere : StrengthElsewhere);
+        View(playerId, CrossServerUtility.IsCrossServer() ? FightPowerViewFromCrossServer : CrossServerFightPowerView);
 
     void View(int player, int type)
     {
@@ -52,9 +52,9 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     /// <summary>The hero's own data is never requested, except for the leader of the champion guild, who may be the hero.</summary>
     void ViewRoleParticulars(int player)
     {
-        if (player == 0 || viewPlayerType != Champion && (uint)player == PlayerDatas.Instance.PlayerId) return;
+        if (player == 0 || viewPlayerType != ChampionView && (uint)player == PlayerDatas.Instance.PlayerId) return;
         viewPlayer = player;
-        if (GetViewPlayerData(player) is { } known && (Clocks.Device - known.getTime).TotalSeconds is >= 0 and < Fresh)
+        if (GetViewPlayerData(player) is { } known && (Clocks.Device - known.getTime).TotalSeconds is >= 0 and < CacheSeconds)
         {
             ShowRoleParticulars(known);
             return;
@@ -66,9 +66,9 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     internal static void Ask(int player, int equipLevel, int type)
     {
         var (id, level) = ((uint)player, (byte)equipLevel);
-        if (type is PageFromElsewhere or StrengthFromElsewhere)
+        if (type is ProfileViewFromCrossServer or FightPowerViewFromCrossServer)
             GameNetSystem.Instance.SendToCrossServer(new CA212_tagCMViewPlayerInfo { PlayerID = id, EquipClassLV = level });
-        else if (type is PageElsewhere or StrengthElsewhere or Duel)
+        else if (type is CrossServerProfileView or CrossServerFightPowerView or DuelView)
             GameNetSystem.Instance.SendInfo(new CC002_tagCGViewCrossPlayerInfo { PlayerID = id, EquipClassLV = level });
         else GameNetSystem.Instance.SendInfo(new CA212_tagCMViewPlayerInfo { PlayerID = id, EquipClassLV = level });
     }
@@ -76,19 +76,19 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     void ShowRoleParticulars(ViewPlayerData data)
     {
         int type = viewPlayerType;
-        viewPlayerType = Nobody;
+        viewPlayerType = NoView;
         switch (type)
         {
-            case Strength or StrengthFromElsewhere or StrengthElsewhere:
+            case FightPowerView or FightPowerViewFromCrossServer or CrossServerFightPowerView:
                 if (!WindowCenter.Instance.IsOpen<ViewFuncPowerWin>()) WindowCenter.Instance.Open<ViewFuncPowerWin>();
                 break;
-            case Champion: Signals.RaiseEach(UpdatePlayerParticularEvent, data); break;
-            case Feast or Duel: Signals.RaiseEach(viewPlayerUpdate, type, data); break;
-            case Page or PageElsewhere or PageFromElsewhere: OpenPage(type); break;
+            case ChampionView: Signals.RaiseEach(UpdatePlayerParticularEvent, data); break;
+            case FeastView or DuelView: Signals.RaiseEach(viewPlayerUpdate, type, data); break;
+            case Page or CrossServerProfileView or ProfileViewFromCrossServer: OpenProfile(type); break;
         }
     }
 
-    static void OpenPage(int type)
+    static void OpenProfile(int type)
     {
         if (WindowCenter.Instance.IsOpen<RoleParticularsWin>()) return;
         RoleParticularsWin.viewType = type;
@@ -97,8 +97,8 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
 
     public void OnRevRoleEquip(HA705_tagSCQueryPlayerCacheResult record)
     {
-        if (record.PlayerID != (uint)viewPlayer || viewPlayerType == Nobody) return;
-        var told = RecordReading.Lenient<RolePropData>(UIHelper.ServerStringTrim(record.PropData))
+        if (record.PlayerID != (uint)viewPlayer || viewPlayerType == NoView) return;
+        var told = RecordReading.ReadLenient<RolePropData>(UIHelper.ServerStringTrim(record.PropData))
             ?? throw new FormatException("No player in " + record.PropData);
         var more = new RolePlusData();
         more.AnalysisRolePlusData(record.PlusData);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Public profile of another player, with buttons for his mounts, pets and equipment.</summary>
 public class RoleParticularsWin : Window
 {
-    const string Horses = "ViewHorseDetailWin", Pets = "ViewPetDetailWin";
+    const string HorseWindow = "ViewHorseDetailWin", Pets = "ViewPetDetailWin";
 
     /// <summary>View type of the request, which names the server that was asked.</summary>
     public static int viewType { get; set; } = -1;
@@ -16,13 +16,13 @@ public class RoleParticularsWin : Window
     static RoleParticularModel Model => RoleParticularModel.Instance;
     static OtherPlayerEquipModel Gear => OtherPlayerEquipModel.Instance;
     static FriendsModel Friends => FriendsModel.Instance;
-    static RoleParticularModel.ViewPlayerData? Shown => Model.GetViewPlayerData(Model.viewPlayer);
+    static RoleParticularModel.ViewPlayerData? ShownPlayer => Model.GetViewPlayerData(Model.viewPlayer);
 
     protected override void AddListeners()
     {
         m_AddFriend.AddListener(OnAddFriend);
-        m_ViewHorse.AddListener(static () => { if (Shown is { rolePlusData.Horse: > 0 }) HudDoor.Lead(Horses); });
-        m_ViewPet.AddListener(static () => { if (Shown is { rolePlusData.Pet: > 0 }) HudDoor.Lead(Pets); });
+        m_ViewHorse.AddListener(static () => { if (ShownPlayer is { rolePlusData.Horse: > 0 }) HudDoor.OpenWindow(HorseWindow); });
+        m_ViewPet.AddListener(static () => { if (ShownPlayer is { rolePlusData.Pet: > 0 }) HudDoor.OpenWindow(Pets); });
         m_ViewRealmEquip.AddListener(ViewRealmEquip);
     }
 
@@ -45,11 +45,11 @@ public class RoleParticularsWin : Window
     }
 
     /// <summary>These windows use the same 3D stage, so the player's model must be shown again.</summary>
-    void OnWindowClose(Window window) { if (window is OtherPlayerEquipWin || window.Name is Horses or Pets) OnShowRoleEquip(); }
+    void OnWindowClose(Window window) { if (window is OtherPlayerEquipWin || window.Name is HorseWindow or Pets) OnShowRoleEquip(); }
 
     void OnShowRoleEquip()
     {
-        if (Shown is not { rolePropData: var who, rolePlusData: var more } data) return;
+        if (ShownPlayer is not { rolePropData: var who, rolePlusData: var more } data) return;
         m_AddFriend.SetActive(!data.IsCrossServerPlayer() && Friends.GetFirendInfo((uint)Model.viewPlayer, GroupType.Friend) is null);
         m_ViewHorse.SetActive(more.Horse > 0);
         m_ViewPet.SetActive(more.Pet > 0);
@@ -61,7 +61,7 @@ public class RoleParticularsWin : Window
         m_FightPower.Write(Language.Get("RoleParticularWin_2") + who.FightPower);
         if (m_RawPlayer.Live() is not { } stage) return;
         m_RawPlayer.SetActive(true);
-        UI3DModelExhibition.Instance.ShowPlayer(stage, data.Figure);
+        UI3DModelExhibition.Instance.ShowPlayer(stage, data.ExhibitionData);
     }
 
     static void OnAddFriend()
@@ -72,7 +72,7 @@ public class RoleParticularsWin : Window
 
     static void ViewRealmEquip()
     {
-        if (Shown is not { rolePropData: var who } data) return;
+        if (ShownPlayer is not { rolePropData: var who } data) return;
         Gear.ViewPlayerEquip(new(viewType, Model.viewPlayer, who.Job, who.RealmLV, who.VIPLV, data.GetItemId(RoleEquipType.Wing),
             who.reikiRootEffectId, who.equipLevel));
     }

@@ -28,11 +28,11 @@ public class RoleRenameWin : Window
     {
         var name = renameInput.Live()?.Text ?? "";
         if (name.Length > 0 && Packs.GetItemCountByID(PackType.Item, renameToolId, true) == 0) { ItemTipUtility.Show(renameToolId); return; }
-        if (UIHelper.NameObjection(name) is { } key) { ServerTipDetails.DisplayNormalTip(Language.Get(key)); return; }
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RenameText_01", name), isYes => { if (isYes) Verify(name); });
+        if (UIHelper.GetNameError(name) is { } key) { ServerTipDetails.DisplayNormalTip(Language.Get(key)); return; }
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RenameText_01", name), isYes => { if (isYes) CheckName(name); });
     }
 
-    static void Verify(string name) =>
+    static void CheckName(string name) =>
         LanguageVerify.Instance.VerifyPlayerName(name, (int)Hero.PlayerID, UIHelper.ServerStringTrim(Hero.PlayerName), Hero.LV, Hero.VIPLv,
             (isFine, checkedName) => { if (isFine) Send(checkedName); });
 

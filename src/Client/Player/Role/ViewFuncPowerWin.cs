@@ -62,7 +62,7 @@ public class ViewFuncCell : CellView
         Write(m_MyDescs, row, 0, mine);
         if (id != Treasures) return;
         Write(m_CompareDescs, row, 1, more.totalSkillLevel);
-        Write(m_MyDescs, row, 1, TreasureSkillLevels());
+        Write(m_MyDescs, row, 1, GetTreasureSkillLevels());
     }
 
     static void Write(Label?[] lines, ViewRoleFuncConfig row, int line, long value) =>
@@ -78,8 +78,8 @@ public class ViewFuncCell : CellView
 
     static IEnumerable<ItemConfig> Worn => (Of<PackModel>().GetSinglePack(PackType.Equip)?.GetAllItems().Values.AsEnumerable() ?? [])
         .Select(static piece => piece.config).OfType<ItemConfig>();
-    static Int2 PlaceOf(ItemConfig piece) => new(piece.LV, piece.EquipPlace);
-    static int TreasureSkillLevels() =>
+    static Int2 GetSlot(ItemConfig piece) => new(piece.LV, piece.EquipPlace);
+    static int GetTreasureSkillLevels() =>
         Of<TreasureSkillModel>().TryGetSkills(out var skills)
             ? skills.Sum(static id => Of<TreasureSkillModel>().TryGetSkill(id, out var skill) ? skill.level : 0) : 0;
 
@@ -92,13 +92,13 @@ public class ViewFuncCell : CellView
             more.totalEquipStrengthLevel),
         Gems => (Of<EquipGemModel>().GetAllGemsLevel(), more.totalGemsLevel),
         Roots => (Of<ReikiRootModel>().GetReikiRootTotalPoint(), (who.LingGenPoint ?? []).Sum()),
-        Training => (Worn.Sum(static piece => Math.Max(0, Of<EquipTrainModel>().GetTrainLevel(PlaceOf(piece)))), more.totalEquipWashLevel),
+        Training => (Worn.Sum(static piece => Math.Max(0, Of<EquipTrainModel>().GetTrainLevel(GetSlot(piece)))), more.totalEquipWashLevel),
         Pets => (Of<PetModel>()._DicPetBack.Count, more.Pet),
         Mounts => (Of<MountModel>()._DicHorse.Count, more.Horse),
         GodWeapons => (Of<MagicianModel>().godWeaponTypes.Sum(static type => Of<MagicianModel>().GetGodWeaponInfo(type)?.level ?? 0),
             Of<MagicianModel>().godWeaponTypes.Sum(more.GetGodWeaponLevel)),
         Runes => (Of<RuneModel>().GetRuneTotalLevel(), more.Rune),
-        Stars => (Worn.Sum(static piece => Of<EquipStarModel>().GetEquipStarLevel(PlaceOf(piece))), more.totalEquipStarLevel),
+        Stars => (Worn.Sum(static piece => Of<EquipStarModel>().GetEquipStarLevel(GetSlot(piece))), more.totalEquipStarLevel),
         Treasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Human), more.GetTreasureCount(1)),
         Elixirs => (Of<AlchemyModel>().GetUsedElixirCount(), more.GetUseAlchemyDrugsCount()),
         SecondTreasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Demon), more.GetTreasureCount(2)),

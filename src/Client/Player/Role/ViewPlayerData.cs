@@ -16,7 +16,7 @@ public partial class RoleParticularModel
         public int GetItemId(RoleEquipType type) => Array.Find(rolePropData.EquipShowID ?? [], id => ItemConfig.Get(id)?.EquipPlace == (int)type);
 
         /// <summary>Appearance of the player for the 3D stage.</summary>
-        public UI3DPlayerExhibitionData Figure => new()
+        public UI3DPlayerExhibitionData ExhibitionData => new()
         {
             job = rolePropData.Job, clothesId = GetItemId(RoleEquipType.Clothes), weaponId = GetItemId(RoleEquipType.Weapon),
             wingsId = GetItemId(RoleEquipType.Wing), secondaryId = GetItemId(RoleEquipType.Weapon2),
@@ -53,7 +53,7 @@ public partial class RoleParticularModel
     /// <summary>Progress of the player in each function of the game, with the fight power that it gives.</summary>
     public class RolePlusData
     {
-        const int OfTheKettle = 2;
+        const int AlchemyFruitFunction = 2;
 
         public readonly Dictionary<int, ulong> fightPowerDict = [];
         public readonly Dictionary<int, int> godWeaponDict = [], treasureDict = [];
@@ -70,7 +70,7 @@ public partial class RoleParticularModel
         public int GetGodWeaponLevel(int type) => godWeaponDict.GetValueOrDefault(type);
         public int GetTreasureCount(int type) => treasureDict.GetValueOrDefault(type);
         public int GetUseAlchemyDrugsCount() =>
-            alchemyDrugs.Where(static drug => AttrFruitConfig.Get(drug.item)?.FuncID == OfTheKettle).Sum(static drug => drug.count);
+            alchemyDrugs.Where(static drug => AttrFruitConfig.Get(drug.item)?.FuncID == AlchemyFruitFunction).Sum(static drug => drug.count);
 
         /// <summary>If a value is invalid, reading stops and the values before it are kept.</summary>
         public void AnalysisRolePlusData(string? json)
@@ -90,7 +90,7 @@ public partial class RoleParticularModel
             totalEquipWashLevel = Number(told["TotalEquipWashLV"]);
             totalSkillLevel = Number(told["TotalSkillLV"]);
             foreach (var (type, level) in Members(told, "GodWeapon")) godWeaponDict[type] = Number(level);
-            foreach (var (id, level) in Grown(told["Horse"])) horses.Add(new(id, level));
+            foreach (var (id, level) in ReadLevels(told["Horse"])) horses.Add(new(id, level));
             horses.Sort(static (one, other) => Order(HorseConfig.Get(one.id)?.Sort, HorseConfig.Get(other.id)?.Sort));
             ReadPets(told["Pet"] as JObject);
             Rune = Number(told["Rune"]);
@@ -102,13 +102,13 @@ public partial class RoleParticularModel
         void ReadPets(JObject? told)
         {
             AtkSpeed = Number(told?["AtkSpeed"]);
-            foreach (var (id, level) in Grown(told?["PetLV"])) pets.Add(new(id, level + 1));
+            foreach (var (id, level) in ReadLevels(told?["PetLV"])) pets.Add(new(id, level + 1));
             pets.Sort(static (one, other) => Order(PetInfoConfig.Get(one.id)?.Sort, PetInfoConfig.Get(other.id)?.Sort));
         }
 
         static int Order(int? one, int? other) => one is { } first && other is { } second ? second.CompareTo(first) : 0;
         static int Number(JToken? value) => value is null or JContainer ? 0 : Numbers.Read<int>($"{value}");
-        static IEnumerable<(int Id, int Level)> Grown(JToken? list) =>
+        static IEnumerable<(int Id, int Level)> ReadLevels(JToken? list) =>
             (list as JArray ?? []).OfType<JObject>().Select(static one => (Number(one["id"]), Number(one["lv"])));
 
         static IEnumerable<(int Key, JToken? Value)> Members(JObject told, string name)

@@ -9,9 +9,9 @@ public partial class FightPowerParamConfig : TableRow<FightPowerParamConfig>
     public int NormalHurtPer, FabaoHurtPer, DamBackPer, IgnoreDefRateReduce, FaintDefRate, AtkSpeedParameter;
     public int JobAHurtAddPer, JobBHurtAddPer, JobCHurtAddPer, JobAAtkReducePer, JobBAtkReducePer, JobCAtkReducePer;
 
-    static readonly Dictionary<string, FieldInfo> weights = typeof(FightPowerParamConfig).GetFields(BindingFlags.Instance | BindingFlags.Public)
+    static readonly Dictionary<string, FieldInfo> columns = typeof(FightPowerParamConfig).GetFields(BindingFlags.Instance | BindingFlags.Public)
         .Where(field => field.Name != nameof(LV)).ToDictionary(field => field.Name);
 
     /// <summary>0 if no column has this name.</summary>
-    public int GetWeight(string parameter) => weights.TryGetValue(parameter, out var column) ? (int)column.GetValue(this)! : 0;
+    public int GetWeight(string parameter) => columns.TryGetValue(parameter, out var column) ? (int)column.GetValue(this)! : 0;
 }

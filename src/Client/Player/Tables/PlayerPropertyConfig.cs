@@ -1,7 +1,7 @@
 /// <summary>The attributes: names, number format and variable in the fight-power formula.</summary>
 public partial class PlayerPropertyConfig : TableRow<PlayerPropertyConfig>, IConfigPostProcess
 {
-    const int AttackPerLevel = 52;
+    const int AttackPerLevelProperty = 52;
 
     public int ID;
     /// <summary>"%s" stands for the value.</summary>
@@ -46,6 +46,6 @@ public partial class PlayerPropertyConfig : TableRow<PlayerPropertyConfig>, ICon
     {
         if (Get(id) is not { } row) return "";
         if (!row.Name.Contains("%s")) return $"{row.Name} +{GetValueDescription(id, value)}";
-        return row.Name.Replace("%s", id == AttackPerLevel ? Numbers.Text(value * 0.0001f, 2, Rounding.HalfAway) : value.ToString());
+        return row.Name.Replace("%s", id == AttackPerLevelProperty ? Numbers.Text(value * 0.0001f, 2, Rounding.HalfAway) : value.ToString());
     }
 }

@@ -11,19 +11,19 @@ public partial class DienstgradConfig : TableRow<DienstgradConfig>, IConfigPostP
     public int[] Skills;
     public int gotoId, missionId, order;
 
-    static readonly Dictionary<int, List<DienstgradConfig>> titles = [];
+    static readonly Dictionary<int, List<DienstgradConfig>> titlesByType = [];
 
     public void OnConfigParseCompleted()
     {
-        if (!titles.TryGetValue(Type, out var same)) titles[Type] = same = [];
+        if (!titlesByType.TryGetValue(Type, out var same)) titlesByType[Type] = same = [];
         same.RemoveAll(one => one.ID == ID);
         same.Add(this);
     }
 
-    public static List<DienstgradConfig>? GetTitlesByType(int type) => titles.GetValueOrDefault(type);
+    public static List<DienstgradConfig>? GetTitlesByType(int type) => titlesByType.GetValueOrDefault(type);
     [Spare] public static int[]? GetTitleAttrType(int titleId) => Get(titleId)?.LightType;
     [Spare] public static int[]? GetTitleAttrValue(int titleId) => Get(titleId)?.LightAttribute;
 
     /// <summary>The attributes of the title. If the two lists differ in length, the extra entries are ignored.</summary>
-    public IEnumerable<(int Property, int Value)> Gives => (LightType ?? []).Zip(LightAttribute ?? []);
+    public IEnumerable<(int Property, int Value)> Attributes => (LightType ?? []).Zip(LightAttribute ?? []);
 }

@@ -23,7 +23,7 @@ public class RoleTitle : Window
 
     protected override void OnPreOpen()
     {
-        Model.OnRefreshGainTitle += OnTitles;
+        Model.OnRefreshGainTitle += OnTitlesChanged;
         GameNetSystem.Instance.SendInfo(new C0335_tagCPlayerDienstgradRefresh());
         OnIsGetTitle();
         if (m_Controller.Live() is { } list) list.m_Scorller.Position = 0;
@@ -32,11 +32,11 @@ public class RoleTitle : Window
     protected override void OnAfterClose()
     {
         presentType = TitleType.None;
-        Model.OnRefreshGainTitle -= OnTitles;
+        Model.OnRefreshGainTitle -= OnTitlesChanged;
         Model.SetTitlesGet();
     }
 
-    void OnTitles()
+    void OnTitlesChanged()
     {
         if (presentType == TitleType.Get) OnIsGetTitle(); else RefreshCells();
     }
@@ -108,7 +108,7 @@ public class RoleTitleCell : CellView
         m_BottomImg.SetSprite(id == Model.presentSelectTitle ? "Title_RightWindow" : "Title_PopupWindow");
         var (owned, isValid) = (Model.GetGainTitle(id), Model.IsTitleGain(id));
         m_Gift.Write(string.Join(", ",
-            row.Gives.Select(static gain => PlayerPropertyConfig.GetFullDescription(new Int2(gain.Property, gain.Value)))));
+            row.Attributes.Select(static gain => PlayerPropertyConfig.GetFullDescription(new Int2(gain.Property, gain.Value)))));
         m_Below.Write(UIHelper.ReplaceNewLine(row.Content).Split('\n')[0]);
         m_TitleEquipImg.SetActive(isValid && owned!.isEquiped);
         m_UseTitleBtn.SetActive(isValid);

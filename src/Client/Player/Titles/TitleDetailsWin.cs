@@ -22,7 +22,7 @@ public class TitleDetailsWin : Window
         DisplayTitleTime(row);
         m_TitleIcon.SetSprite(row.Image);
         m_TitleDescription.Write(UIHelper.ReplaceNewLine(row.Content));
-        var gives = row.Gives.ToArray();
+        var gives = row.Attributes.ToArray();
         for (int i = 0; i < m_Propertys.Length; i++)
         {
             m_Propertys[i].SetActive(i < gives.Length);

@@ -20,8 +20,8 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 {
     public const string TITLEKEY = "Title";
     public const int Function = FuncIds.Titles;
-    const uint Worn = 1;
-    const int Missing = -1;
+    const uint WornFlag = 1;
+    const int UnknownTitle = -1;
 
     readonly OrderedDictionary<int, TitleData> roletitles = [];
     readonly Redpoint m_TitleRedpoint = new(10101, 1010104);
@@ -71,25 +71,25 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public TitleData? GetGainTitle(int id) => roletitles.GetValueOrDefault(id);
     public TitleData? GetTitleEquip() => roletitles.Values.FirstOrDefault(static title => title.isEquiped);
     public OrderedDictionary<int, TitleData> GetAllGainTitle() => roletitles;
-    public bool IsTitleEquip(uint state) => (state & Worn) != 0;
+    public bool IsTitleEquip(uint state) => (state & WornFlag) != 0;
 
     /// <summary>True if the hero owns the title and it has not expired. Titles without a row in the table don't count.</summary>
     public bool IsTitleGain(int id) =>
-        roletitles.ContainsKey(id) && Limit(id) is var limit && (limit == 0 || limit > 0 && GetTitleSurplusSeconds(id) > 0);
+        roletitles.ContainsKey(id) && GetDuration(id) is var limit && (limit == 0 || limit > 0 && GetTitleSurplusSeconds(id) > 0);
 
-    static int Limit(int id) => DienstgradConfig.Get(id)?.Prescription ?? Missing;
+    static int GetDuration(int id) => DienstgradConfig.Get(id)?.Prescription ?? UnknownTitle;
 
-    public int GetTitleSurplusSeconds(int id) => GetGainTitle(id) is { } title && Limit(id) is > 0 and var limit
+    public int GetTitleSurplusSeconds(int id) => GetGainTitle(id) is { } title && GetDuration(id) is > 0 and var limit
         ? (int)Math.Clamp((title.gainTime.AddSeconds(limit) - TimeUtility.ServerNow).TotalSeconds, 0, int.MaxValue) : 0;
 
-    static string KeyOf(int id) => $"{TITLEKEY}{PlayerDatas.Instance.baseData.PlayerID}{id}";
+    static string GetNewMarkKey(int id) => $"{TITLEKEY}{PlayerDatas.Instance.baseData.PlayerID}{id}";
     /// <summary>True for a title that was gained during the game and has not been seen yet.</summary>
-    public bool IsNewGet(int id) => IsTitleGain(id) && LocalSave.GetBool(KeyOf(id));
-    public void SetGet(int id, bool get) => LocalSave.SetBool(KeyOf(id), get);
+    public bool IsNewGet(int id) => IsTitleGain(id) && LocalSave.GetBool(GetNewMarkKey(id));
+    public void SetGet(int id, bool get) => LocalSave.SetBool(GetNewMarkKey(id), get);
 
     public void SetTitlesGet()
     {
-        foreach (int id in roletitles.Keys) if (LocalSave.GetBool(KeyOf(id))) SetGet(id, false);
+        foreach (int id in roletitles.Keys) if (LocalSave.GetBool(GetNewMarkKey(id))) SetGet(id, false);
         UpdateRedpoint();
     }
 
@@ -98,7 +98,7 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     void OnFuncStateChange(int function) { if (function == Function) UpdateRedpoint(); }
 
-    void Changed()
+    void OnTitlesChanged()
     {
         Signals.RaiseEach(OnRefreshGainTitle);
         UpdateRedpoint();
@@ -108,7 +108,7 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     {
         if (pack.Items is not { Length: > 0 } titles) return;
         foreach (var title in titles) SetTitleData(title.GradID, title.State, title.CreateTime);
-        Changed();
+        OnTitlesChanged();
     }
 
     public void OnRoleTitleRefresh(H0336_tagPlayerGetDienstgrad gain)
@@ -120,13 +120,13 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
             SetGet(id, true);
             if (id == Roots.titleAddPoint.titleId) TryOpenReikiRootPointRemind();
         }
-        Changed();
+        OnTitlesChanged();
     }
 
     public void OnRoleTitleRefresh(H0337_tagPlayerDelDienstgrad lost)
     {
         roletitles.Remove(lost.GradID);
-        Changed();
+        OnTitlesChanged();
     }
 
     public void OnRoleTitleRefresh(H0439_tagPlayerChangeDienstgrad worn)
@@ -150,7 +150,7 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         {
             title.outTimeNotify = true;
             if (title.isEquiped) PlayerDatas.Instance.hero?.RequestName();
-            Changed();
+            OnTitlesChanged();
         }
     }
 

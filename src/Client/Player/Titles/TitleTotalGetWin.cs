@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Attributes and skills of all the hero's titles together.</summary>
 public class TitleTotalGetWin : Window
 {
-    const float Unknown = 28, Above = 60;
+    const float UnknownSkillHeight = 28, HeaderHeight = 60;
 
     Label m_TitleTotal, m_SkillText;
     PropertyBehaviour?[] m_Propertys = [];
@@ -32,7 +32,7 @@ public class TitleTotalGetWin : Window
         var propertys = new OrderedDictionary<int, int>();
         foreach (int id in titles)
             if (DienstgradConfig.Get(id) is { LightType: { } types, LightAttribute: { } values } row && types.Length == values.Length)
-                foreach (var (property, value) in row.Gives) propertys[property] = propertys.GetValueOrDefault(property) + value;
+                foreach (var (property, value) in row.Attributes) propertys[property] = propertys.GetValueOrDefault(property) + value;
         for (int i = 0; i < m_Propertys.Length; i++)
         {
             m_Propertys[i].SetActive(i < propertys.Count);
@@ -48,12 +48,12 @@ public class TitleTotalGetWin : Window
         list.Refresh();
         foreach (int skill in skills) list.AddCell(ScrollerDataType.Header, skill);
         if (skills.Length > 0 && m_ContainerSkill.Live() is { } room)
-            room.SizeDelta = room.SizeDelta with { Y = Math.Clamp(skills.Sum(Height) + Above, skillContentMinSize, skillContentMaxSize) };
+            room.SizeDelta = room.SizeDelta with { Y = Math.Clamp(skills.Sum(Height) + HeaderHeight, skillContentMinSize, skillContentMaxSize) };
         list.Restart();
     }
 
     float Height(int skill) => SkillConfig.Get(skill) is { } row && m_SkillText.Live() is { } text ? text.GetHeight(TitleSkillCell.Line(row, ""))
-        : Unknown;
+        : UnknownSkillHeight;
     bool OnGetDynamicSize(ScrollerDataType type, int index, out float height)
     {
         height = Height(index);

@@ -35,8 +35,8 @@ public static partial class GeneralDefine
     [Tunable("ElderBattleTarget")] public static List<int> ancientGrandTotalAchievements { get; private set; } = [];
     [Tunable("ElderBattleTarget", 2)] public static List<int> ancientContinueKillAchievements { get; private set; } = [];
     public static List<Item> ancientKingAwards { get; private set; } = [];
-    [Tunable("ElderBattlefieldTopAward", Optional = true)] static void ReadKingsPrize(string cell) =>
-        ancientKingAwards = Json<List<int[]>>(cell).ConvertAll(prize => new Item(prize[0], prize[1]));
+    [Tunable("ElderBattlefieldTopAward", IsOptional = true)] static void ReadAncientKingAwards(string cell) =>
+        ancientKingAwards = ParseJson<List<int[]>>(cell).ConvertAll(prize => new Item(prize[0], prize[1]));
 
     /// <summary>Demon jar: levels from which hints and red points are shown, and the seconds without input until the next challenge starts.</summary>
     [Tunable("DemonJarFirstRemin")] public static int demonJarHintLevelLimit { get; private set; }
@@ -69,15 +69,15 @@ public static partial class GeneralDefine
     [Tunable("AssistAward", 2)] public static Dictionary<int, List<int>> FBAssistAward { get; private set; } = [];
 
     /// <summary>Helpers that the client controls: hero level → realm, and job and level → equipment.</summary>
-    [Tunable("SGZCRobotRealm", Values = 2)] public static Dictionary<int, int> SgzcRealm { get; private set; } = [];
+    [Tunable("SGZCRobotRealm", ValuesColumn = 2)] public static Dictionary<int, int> SgzcRealm { get; private set; } = [];
     public static Dictionary<int, Dictionary<int, GA_NpcFightSgzcZZ.EquipRandomInfo>> SgzzRobotEquipDict { get; } = [];
-    [Tunable("SGZCHelpBattleEquip")] static void ReadHelpersEquipment(string job1, string job2, string job3)
+    [Tunable("SGZCHelpBattleEquip")] static void ReadHelperEquips(string job1, string job2, string job3)
     {
         foreach (var (number, cell) in new[] { job1, job2, job3 }.Index())
-            if (cell != "") SgzzRobotEquipDict[number + 1] = Json<List<JToken>>(cell).ToDictionary(level => (int)level["LV"]!, level => Outfit(level["Equips"]!));
+            if (cell != "") SgzzRobotEquipDict[number + 1] = ParseJson<List<JToken>>(cell).ToDictionary(level => (int)level["LV"]!, level => ReadOutfit(level["Equips"]!));
     }
 
-    static GA_NpcFightSgzcZZ.EquipRandomInfo Outfit(JToken equips)
+    static GA_NpcFightSgzcZZ.EquipRandomInfo ReadOutfit(JToken equips)
     {
         var pieces = (int[][])TunableReader.FromJson(typeof(int[][]), equips);
         return new()

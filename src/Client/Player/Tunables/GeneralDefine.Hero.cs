@@ -8,11 +8,11 @@ public static partial class GeneralDefine
 
     public static Dictionary<int, Dictionary<int, string>> jobHeadPortrait { get; } = [];
     public static Dictionary<int, Dictionary<int, string>> otherjobHeadPortrait { get; } = [];
-    [Tunable("Job1Head")] static void ReadHeads1(string own, string others) => KeepHeads(1, own, others);
-    [Tunable("Job2Head")] static void ReadHeads2(string own, string others) => KeepHeads(2, own, others);
-    [Tunable("Job3Head")] static void ReadHeads3(string own, string others) => KeepHeads(3, own, others);
+    [Tunable("Job1Head")] static void ReadHeads1(string own, string others) => SetPortraits(1, own, others);
+    [Tunable("Job2Head")] static void ReadHeads2(string own, string others) => SetPortraits(2, own, others);
+    [Tunable("Job3Head")] static void ReadHeads3(string own, string others) => SetPortraits(3, own, others);
 
-    static void KeepHeads(int job, string own, string others)
+    static void SetPortraits(int job, string own, string others)
     {
         jobHeadPortrait[job] = ConfigParse.GetDic<int, string>(own) ?? [];
         otherjobHeadPortrait[job] = ConfigParse.GetDic<int, string>(others) ?? [];
@@ -44,22 +44,22 @@ public static partial class GeneralDefine
     [Tunable("SkillPlusAttrID", 2)] static void ReadSkillAttributes(string cell)
     {
         skillAttrIDDict.Clear();
-        foreach (var (attribute, skills) in Json<Dictionary<int, List<int>>>(cell))
+        foreach (var (attribute, skills) in ParseJson<Dictionary<int, List<int>>>(cell))
             foreach (int skill in skills)
                 if (skillAttrIDDict.TryGetValue(skill, out var attributes)) attributes.Add(attribute);
                 else skillAttrIDDict[skill] = [attribute];
     }
 
-    static T Json<T>(string cell) => (T)TunableReader.FromJson(typeof(T), RecordReading.Parse(cell));
+    static T ParseJson<T>(string cell) => (T)TunableReader.FromJson(typeof(T), RecordReading.Parse(cell));
 
     /// <summary>Realms at which a new group begins. The colour of damage numbers shows which fighter is in a higher group.</summary>
     [Tunable("RealmGroup")] public static int[] RealmGroup { get; private set; } = [];
     /// <summary>Damage factor of the opponent that the client controls in a duel.</summary>
     [Tunable("ClientPvPAttributePer", Scale = 0.0001)] public static float ClientPvpAttributePer { get; private set; }
     /// <summary>Buff type → hit effect of attacks that carry the buff.</summary>
-    [Tunable("BuffToHitEffect", Values = 2)] public static Dictionary<int, int> BuffToHitEffect { get; private set; } = [];
+    [Tunable("BuffToHitEffect", ValuesColumn = 2)] public static Dictionary<int, int> BuffToHitEffect { get; private set; } = [];
     /// <summary>Attack type → factor by which the attack pushes its target farther.</summary>
-    [Tunable("AtkTypeIncreasePushDis", Values = 2, Scale = 0.0001)]
+    [Tunable("AtkTypeIncreasePushDis", ValuesColumn = 2, Scale = 0.0001)]
     public static Dictionary<int, float> AtkTypeIncreasePushDis { get; private set; } = [];
     /// <summary>Ways to gain defence, which the entrance of demon dungeons suggests.</summary>
     [Tunable("DefenseGetWays")] public static int[] defenseGetWays { get; private set; } = [];

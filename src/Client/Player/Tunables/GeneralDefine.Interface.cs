@@ -58,6 +58,6 @@ public static partial class GeneralDefine
 
     /// <summary>Pictures for days on which realms grow faster, by the factor.</summary>
     public static Dictionary<int, string> multipleRealmImgDict { get; private set; } = [];
-    [Tunable("NXXDPicture")] static void ReadRealmPictures(string cell) =>
-        multipleRealmImgDict = Json<List<JToken>>(cell).ToDictionary(picture => (int)picture[0]!, picture => picture[1]!.ToString());
+    [Tunable("NXXDPicture")] static void ReadMultipleRealmImages(string cell) =>
+        multipleRealmImgDict = ParseJson<List<JToken>>(cell).ToDictionary(picture => (int)picture[0]!, picture => picture[1]!.ToString());
 }

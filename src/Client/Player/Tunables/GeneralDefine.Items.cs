@@ -18,12 +18,12 @@ public static partial class GeneralDefine
     /// Star upgrades, in percent: change of the success rate for each level that the material is above or below the piece, and the limits of the
     /// rate without and with a suit material.
     /// </summary>
-    [Tunable("EquipStarRate", Entry = 0)] public static int equipStarUpAmendFactor { get; private set; }
-    [Tunable("EquipStarRate", Entry = 1)] public static int equipStarDownAmendFactor { get; private set; }
-    [Tunable("EquipStarRate", 2, Entry = 0)] public static int normalEquipStarUpgradeRateFloor { get; private set; }
-    [Tunable("EquipStarRate", 2, Entry = 1)] public static int normalEquipStarUpgradeRateCeiling { get; private set; }
-    [Tunable("EquipStarRate", 3, Entry = 0)] public static int suitEquipStarUpgradeRateFloor { get; private set; }
-    [Tunable("EquipStarRate", 3, Entry = 1)] public static int suitEquipStarUpgradeRateCeiling { get; private set; }
+    [Tunable("EquipStarRate", EntryIndex = 0)] public static int equipStarUpAmendFactor { get; private set; }
+    [Tunable("EquipStarRate", EntryIndex = 1)] public static int equipStarDownAmendFactor { get; private set; }
+    [Tunable("EquipStarRate", 2, EntryIndex = 0)] public static int normalEquipStarUpgradeRateFloor { get; private set; }
+    [Tunable("EquipStarRate", 2, EntryIndex = 1)] public static int normalEquipStarUpgradeRateCeiling { get; private set; }
+    [Tunable("EquipStarRate", 3, EntryIndex = 0)] public static int suitEquipStarUpgradeRateFloor { get; private set; }
+    [Tunable("EquipStarRate", 3, EntryIndex = 1)] public static int suitEquipStarUpgradeRateCeiling { get; private set; }
     /// <summary>Star limit, by item colour and equipment level.</summary>
     [Tunable("EquipPartStar")] public static Dictionary<int, Dictionary<int, int>> equipStarLimit { get; private set; } = [];
 
@@ -38,7 +38,7 @@ public static partial class GeneralDefine
 
     public static Dictionary<int, string> equipPlaceNameDict { get; private set; } = [];
 
-    [Tunable("EquipArea")] static void ReadPlaceNames(string places, string names)
+    [Tunable("EquipArea")] static void ReadEquipPlaceNames(string places, string names)
     {
         var (ids, texts) = (ConfigParse.GetMultipleStr<int>(places)!, ConfigParse.GetMultipleStr(names)!);
         equipPlaceNameDict = [];
@@ -85,12 +85,12 @@ public static partial class GeneralDefine
     [Tunable("ItemMaskEffect")] public static int maxItemDropEffectCount { get; private set; }
     /// <summary>Item → the only maps on which its drop has a light effect.</summary>
     public static Dictionary<int, List<int>> DropItemEffectMapID { get; private set; } = [];
-    [Tunable("DropItemEffectMapID")] static void ReadShiningMaps(string cell) =>
-        DropItemEffectMapID = Json<Dictionary<int, List<int>>>(cell).ToDictionary(item => item.Key, item => item.Value.Distinct().ToList());
+    [Tunable("DropItemEffectMapID")] static void ReadDropEffectMaps(string cell) =>
+        DropItemEffectMapID = ParseJson<Dictionary<int, List<int>>>(cell).ToDictionary(item => item.Key, item => item.Value.Distinct().ToList());
 
     /// <summary>Items that always have a light effect below the hero level, as [id] or [first id, last id].</summary>
     public static Dictionary<int, List<int[]>> customDropEffect { get; private set; } = [];
-    [Tunable("ItemEquipmentEffectItem")] static void ReadShiningItems(string cell) =>
-        customDropEffect = Json<Dictionary<int, List<JToken>>>(cell).ToDictionary(level => level.Key, level => level.Value.ConvertAll(
+    [Tunable("ItemEquipmentEffectItem")] static void ReadCustomDropEffects(string cell) =>
+        customDropEffect = ParseJson<Dictionary<int, List<JToken>>>(cell).ToDictionary(level => level.Key, level => level.Value.ConvertAll(
             entry => entry is JArray range ? (int[])[(int)range[0], (int)range[1]] : [(int)entry]));
 }

@@ -8,9 +8,9 @@ public static partial class GeneralDefine
     /// <summary>From this level on the store button shines once a day.</summary>
     [Tunable("MallPush")] public static int storeTrailerLv { get; private set; }
     /// <summary>Products with a red point, by rule: free, new today, companions, affordable, daily guild products (6).</summary>
-    [Tunable("StoreRedRules", Optional = true)] public static Dictionary<int, List<int>> storeRedRules { get; private set; } = [];
+    [Tunable("StoreRedRules", IsOptional = true)] public static Dictionary<int, List<int>> storeRedRules { get; private set; } = [];
     /// <summary>Products that are offered in a popup on the map, by kind of offer.</summary>
-    [Tunable("StoreRedRules", 2, Optional = true)] public static Dictionary<int, List<int>> storePushRules { get; private set; } = [];
+    [Tunable("StoreRedRules", 2, IsOptional = true)] public static Dictionary<int, List<int>> storePushRules { get; private set; } = [];
     /// <summary>Store → recipes.</summary>
-    [Tunable("StoreRedRules", 3, Optional = true)] public static Dictionary<int, List<int>> storeRecipes { get; private set; } = [];
+    [Tunable("StoreRedRules", 3, IsOptional = true)] public static Dictionary<int, List<int>> storeRecipes { get; private set; } = [];
 }

@@ -6,7 +6,7 @@ public static partial class GeneralDefine
     /// <summary>The item that pays for teleporting to a point of the map.</summary>
     [Tunable("TransportPay")] public static int flyBootItemId { get; private set; }
     /// <summary>Price in diamonds of a teleport without the item.</summary>
-    [Tunable("TransportPay", 2)] public static int flightPrice { get; private set; }
+    [Tunable("TransportPay", 2)] public static int teleportPrice { get; private set; }
     /// <summary>Maps on which heroes can fight offline.</summary>
     [Tunable("AutoOnHookMap")] public static List<int> autoOnHookMap { get; private set; } = [];
     [Tunable("MapLine", 4)] public static List<int> neutralMaps { get; private set; } = [];
@@ -28,8 +28,8 @@ public static partial class GeneralDefine
 
     /// <summary>Fixed positions of some NPCs, which replace the server's.</summary>
     public static Dictionary<int, Vector3> NpcPosOffset { get; private set; } = [];
-    [Tunable("NpcPosOffset")] static void ReadNpcPlaces(string cell) =>
-        NpcPosOffset = Json<Dictionary<int, float[]>>(cell).ToDictionary(npc => npc.Key, npc => new Vector3(npc.Value[0], 0, npc.Value[1]));
+    [Tunable("NpcPosOffset")] static void ReadNpcPositions(string cell) =>
+        NpcPosOffset = ParseJson<Dictionary<int, float[]>>(cell).ToDictionary(npc => npc.Key, npc => new Vector3(npc.Value[0], 0, npc.Value[1]));
 
     /// <summary>Seconds between two idle animations of pets and of NPCs.</summary>
     [Tunable("PetDanceInterval", Scale = 0.001)] public static float PetDanceInterval { get; private set; }
@@ -41,10 +41,10 @@ public static partial class GeneralDefine
 
     /// <summary>NPC id → camera view when it dies.</summary>
     public static Dictionary<int, CameraController.LookAtData> NpcDieSetCamera { get; private set; } = [];
-    [Tunable("NpcDieSetCamera", Optional = true)] static void ReadDeathLooks(string cell) =>
-        NpcDieSetCamera = Json<List<JToken>>(cell).ToDictionary(look => (int)look[0]!, LookOf);
+    [Tunable("NpcDieSetCamera", IsOptional = true)] static void ReadDeathCameras(string cell) =>
+        NpcDieSetCamera = ParseJson<List<JToken>>(cell).ToDictionary(look => (int)look[0]!, ReadCameraView);
 
-    static CameraController.LookAtData LookOf(JToken look)
+    static CameraController.LookAtData ReadCameraView(JToken look)
     {
         var place = (float[])TunableReader.FromJson(typeof(float[]), look[1]!);
         return new(new(place[0], place[1], place[2]), (float)look[2]!, (float)look[3]!, (float)look[4]!);
@@ -52,7 +52,7 @@ public static partial class GeneralDefine
 
     /// <summary>Asset bundle and asset of the default models: NPC, monster, pet, mount.</summary>
     public static string[][] ModeDefaultConfig { get; private set; } = [];
-    [Tunable("ModeDefault")] static void ReadStandIns(string person, string monster, string pet, string mount) =>
+    [Tunable("ModeDefault")] static void ReadDefaultModels(string person, string monster, string pet, string mount) =>
         ModeDefaultConfig = [person.Split('|'), monster.Split('|'), pet.Split('|'), mount.Split('|')];
 
     /// <summary>Effects that are preloaded for heroes of job 1 and job 2.</summary>

@@ -14,9 +14,9 @@ public static partial class GeneralDefine
     public static void Init() => TunableReader.Fill(typeof(GeneralDefine));
 
     /// <summary>The text of the cell, or null if the row lacks it.</summary>
-    public static string? GetInputString(string key, int index) => CellOf(FuncConfigConfig.Get(key), index);
+    public static string? GetInputString(string key, int index) => GetCell(FuncConfigConfig.Get(key), index);
 
-    internal static string? CellOf(FuncConfigConfig? row, int index)
+    internal static string? GetCell(FuncConfigConfig? row, int index)
     {
         if (row is null) throw new KeyNotFoundException("there is no such row");
         return index switch { 1 => row.Numerical1, 2 => row.Numerical2, 3 => row.Numerical3, 4 => row.Numerical4, 5 => row.Numerical5, _ => "" };

@@ -11,11 +11,11 @@ sealed class TunableAttribute(string key, int column = 1) : Attribute
     /// <summary>Factor for the number in the cell.</summary>
     public double Scale { get; init; } = 1;
     /// <summary>Index of the entry to take if the cell holds a list.</summary>
-    public int Entry { get; init; } = -1;
+    public int EntryIndex { get; init; } = -1;
     /// <summary>Column with the values of a dictionary. The cell itself then only lists the keys.</summary>
-    public int Values { get; init; }
+    public int ValuesColumn { get; init; }
     /// <summary>The cell holds times of day, which are converted to minutes.</summary>
     public bool Times { get; init; }
     /// <summary>The row may be missing from the table.</summary>
-    public bool Optional { get; init; }
+    public bool IsOptional { get; init; }
 }

@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 /// </summary>
 static class TunableReader
 {
-    const BindingFlags Everything = BindingFlags.Public | BindingFlags.NonPublic;
+    const BindingFlags AllMembers = BindingFlags.Public | BindingFlags.NonPublic;
 
     internal static void Fill(Type owner) => Fill(owner, null, FuncConfigConfig.Get);
     /// <summary>For a feature that declares settings of its own.</summary>
@@ -17,11 +17,11 @@ static class TunableReader
 
     static void Fill(Type owner, object? target, Func<string, FuncConfigConfig?> rows)
     {
-        foreach (var member in owner.GetMembers(Everything | (target is null ? BindingFlags.Static : BindingFlags.Instance)))
+        foreach (var member in owner.GetMembers(AllMembers | (target is null ? BindingFlags.Static : BindingFlags.Instance)))
         {
             if (member.GetCustomAttribute<TunableAttribute>() is not { } source) continue;
-            if (source.Optional && rows(source.Key) is null) continue;
-            try { Fill(member, target, source, (key, column) => GeneralDefine.CellOf(rows(key), column) ?? ""); }
+            if (source.IsOptional && rows(source.Key) is null) continue;
+            try { Fill(member, target, source, (key, column) => GeneralDefine.GetCell(rows(key), column) ?? ""); }
             catch (Exception failure)
             {
                 var reason = (failure as TargetInvocationException)?.InnerException ?? failure;
@@ -41,20 +41,20 @@ static class TunableReader
     {
         var cell = cells(source.Key, source.Column);
         if (source.Times) return GeneralDefine.GetTimeArray(source.Key, source.Column);
-        if (source.Entry >= 0) return Single(type, Pieces(cell)[source.Entry], source.Scale);
-        if (source.Values > 0) return Zip(type, Pieces(cell), Pieces(cells(source.Key, source.Values)), source);
+        if (source.EntryIndex >= 0) return ParseSingle(type, SplitList(cell)[source.EntryIndex], source.Scale);
+        if (source.ValuesColumn > 0) return Zip(type, SplitList(cell), SplitList(cells(source.Key, source.ValuesColumn)), source);
         if (cell.Length > 0 && cell[0] is '{' or '[' && type != typeof(string)) return FromJson(type, RecordReading.Parse(cell));
         if (type == typeof(Vector3)) return VectorUtility.Vector3Parse(cell);
-        if (typeof(IDictionary).IsAssignableFrom(type)) return Pairs(type, cell);
-        if (type.IsArray || typeof(IList).IsAssignableFrom(type)) return List(type, Pieces(cell), piece => Single(ElementOf(type), piece, 1));
-        return Single(type, cell, source.Scale);
+        if (typeof(IDictionary).IsAssignableFrom(type)) return ParsePairs(type, cell);
+        if (type.IsArray || typeof(IList).IsAssignableFrom(type)) return List(type, SplitList(cell), piece => ParseSingle(GetElementType(type), piece, 1));
+        return ParseSingle(type, cell, source.Scale);
     }
 
-    static string[] Pieces(string cell) => cell.Split('|', StringSplitOptions.RemoveEmptyEntries);
-    static Type ElementOf(Type type) => type.GetElementType() ?? type.GetGenericArguments()[^1];
+    static string[] SplitList(string cell) => cell.Split('|', StringSplitOptions.RemoveEmptyEntries);
+    static Type GetElementType(Type type) => type.GetElementType() ?? type.GetGenericArguments()[^1];
 
     /// <summary>An empty cell counts as 0.</summary>
-    static object Single(Type type, string text, double scale)
+    static object ParseSingle(Type type, string text, double scale)
     {
         if (type == typeof(string)) return text;
         if (type == typeof(float)) return text.Length == 0 ? 0f : (float)(Numbers.Read<double>(text) * scale);
@@ -63,17 +63,17 @@ static class TunableReader
 
     static object List<T>(Type type, IList<T> pieces, Func<T, object> read)
     {
-        var values = Array.CreateInstance(ElementOf(type), pieces.Count);
+        var values = Array.CreateInstance(GetElementType(type), pieces.Count);
         for (int i = 0; i < pieces.Count; i++) values.SetValue(read(pieces[i]), i);
         return type.IsArray ? values : Activator.CreateInstance(type, values)!;
     }
 
     /// <summary>"1_100|2_200". Entries that are not a pair are ignored.</summary>
-    static IDictionary Pairs(Type type, string cell)
+    static IDictionary ParsePairs(Type type, string cell)
     {
         var map = (IDictionary)Activator.CreateInstance(type)!;
-        foreach (var piece in Pieces(cell))
-            if (piece.Split('_') is [var key, var value, ..]) map.Add(Numbers.Read<int>(key), Single(ElementOf(type), value, 1));
+        foreach (var piece in SplitList(cell))
+            if (piece.Split('_') is [var key, var value, ..]) map.Add(Numbers.Read<int>(key), ParseSingle(GetElementType(type), value, 1));
         return map;
     }
 
@@ -81,7 +81,7 @@ static class TunableReader
     {
         if (values.Length < keys.Length) throw new FormatException($"{keys.Length} keys, but {values.Length} values");
         var map = (IDictionary)Activator.CreateInstance(type)!;
-        for (int i = 0; i < keys.Length; i++) map[Numbers.Read<int>(keys[i])] = Single(ElementOf(type), values[i], source.Scale);
+        for (int i = 0; i < keys.Length; i++) map[Numbers.Read<int>(keys[i])] = ParseSingle(GetElementType(type), values[i], source.Scale);
         return map;
     }
 
@@ -90,25 +90,25 @@ static class TunableReader
     {
         if (type == typeof(JToken)) return token;
         if (type == typeof(string)) return token.ToString();
-        if (type == typeof(float)) return token.Type is JTokenType.Integer or JTokenType.Float ? (float)token : throw Misfit(token, "a number");
+        if (type == typeof(float)) return token.Type is JTokenType.Integer or JTokenType.Float ? (float)token : throw CreateError(token, "a number");
         if (type == typeof(int)) return Whole(token);
-        if (typeof(IDictionary).IsAssignableFrom(type)) return Map(type, token as JObject ?? throw Misfit(token, "an object"));
-        return List<JToken>(type, token as JArray ?? throw Misfit(token, "a list"), item => FromJson(ElementOf(type), item));
+        if (typeof(IDictionary).IsAssignableFrom(type)) return Map(type, token as JObject ?? throw CreateError(token, "an object"));
+        return List<JToken>(type, token as JArray ?? throw CreateError(token, "a list"), item => FromJson(GetElementType(type), item));
     }
 
     static int Whole(JToken token) => token.Type switch
     {
         JTokenType.Integer => (int)token,
         JTokenType.String => Numbers.Read<int>((string)token!),
-        _ => throw Misfit(token, "a whole number"),
+        _ => throw CreateError(token, "a whole number"),
     };
 
     static IDictionary Map(Type type, JObject members)
     {
         var map = (IDictionary)Activator.CreateInstance(type)!;
-        foreach (var (name, value) in members) map[Numbers.Read<int>(name)] = FromJson(ElementOf(type), value!);
+        foreach (var (name, value) in members) map[Numbers.Read<int>(name)] = FromJson(GetElementType(type), value!);
         return map;
     }
 
-    static FormatException Misfit(JToken token, string wanted) => new($"{(token.Path == "" ? "the cell" : token.Path)} should be {wanted}");
+    static FormatException CreateError(JToken token, string wanted) => new($"{(token.Path == "" ? "the cell" : token.Path)} should be {wanted}");
 }

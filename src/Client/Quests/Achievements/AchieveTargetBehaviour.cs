@@ -10,14 +10,14 @@ public class AchieveTargetBehaviour : Component
 
     protected override void OnEnabled()
     {
-        Model.achievementCompletedEvent += OnChange;
-        Model.achievementProgressUpdateEvent += OnChange;
+        Model.achievementCompletedEvent += OnAchievementChanged;
+        Model.achievementProgressUpdateEvent += OnAchievementChanged;
     }
 
     protected override void OnDisabled()
     {
-        Model.achievementCompletedEvent -= OnChange;
-        Model.achievementProgressUpdateEvent -= OnChange;
+        Model.achievementCompletedEvent -= OnAchievementChanged;
+        Model.achievementProgressUpdateEvent -= OnAchievementChanged;
     }
 
     public void Init(int mapId)
@@ -27,7 +27,7 @@ public class AchieveTargetBehaviour : Component
         m_Achievements[1].Display(GeneralDefine.ancientContinueKillAchievements);
     }
 
-    void OnChange(int id)
+    void OnAchievementChanged(int id)
     {
         if (currentDungeonId != MapIds.OldBattlefield) return;
         if (GeneralDefine.ancientGrandTotalAchievements.Contains(id) || GeneralDefine.ancientContinueKillAchievements.Contains(id))
@@ -47,7 +47,7 @@ public class AchievementDesc : Component
     public void Display(List<int> chain)
     {
         var next = chain.Select(static id => Model.TryGetAchievement(id, out var one) ? one : null)
-            .FirstOrDefault(static one => one is { Reached: false, completed: false });
+            .FirstOrDefault(static one => one is { IsReached: false, completed: false });
         (m_ContainerUnComplete.Active, m_ContainerComplete.Active) = (next is not null, next is null);
         if (next is null || SuccessConfig.Get(next.id) is not { } row) return;
         m_AwardDesc.Text = row.Describe.Replace("@NeedCnt@", "");

@@ -4,10 +4,10 @@ namespace Vexal.UI;
 public class Achievement(SuccessConfig row)
 {
     public readonly int id = row.ID, rewardExp = row.Exp;
-    public readonly AchievementRewardItem[] rewardItem = Entries(row.AwardItemList, static entry => new AchievementRewardItem(entry));
+    public readonly AchievementRewardItem[] rewardItem = ParseEntries(row.AwardItemList, static entry => new AchievementRewardItem(entry));
     /// <summary>Additional rewards for owners of the achievement pass.</summary>
-    public readonly AchievementRewardItem[] rewardItemBP = Entries(row.AwardItemList2, static entry => new AchievementRewardItem(entry));
-    public readonly AchievementRewardCurrency[] rewardCurrency = Entries(row.Money, static entry => new AchievementRewardCurrency(entry));
+    public readonly AchievementRewardItem[] rewardItemBP = ParseEntries(row.AwardItemList2, static entry => new AchievementRewardItem(entry));
+    public readonly AchievementRewardCurrency[] rewardCurrency = ParseEntries(row.Money, static entry => new AchievementRewardCurrency(entry));
 
     public int progress { get; set; }
     /// <summary>True once the reward has been claimed. completedBP is the same for the reward of the pass.</summary>
@@ -15,10 +15,10 @@ public class Achievement(SuccessConfig row)
     public bool completedBP { get; set; }
 
     /// <summary>A cell with a single character, usually 0, means no entries.</summary>
-    static T[] Entries<T>(string? cell, Func<string, T> read) => cell is { Length: > 1 } ? [.. cell.Split('|').Select(read)] : [];
+    static T[] ParseEntries<T>(string? cell, Func<string, T> read) => cell is { Length: > 1 } ? [.. cell.Split('|').Select(read)] : [];
 
     public static bool IsReach(int achievementId, int progress) => SuccessConfig.Get(achievementId) is { } row && progress >= row.NeedCnt;
-    public bool Reached => IsReach(id, progress);
+    public bool IsReached => IsReach(id, progress);
 
     public void ResetAchievementState()
     {
@@ -40,7 +40,7 @@ public class Achievement(SuccessConfig row)
         if (a is null) return -1;
         if (b is null) return 1;
         if (a.completed != b.completed) return b.completed ? -1 : 1;
-        if (a.Reached != b.Reached) return a.Reached ? -1 : 1;
+        if (a.IsReached != b.IsReached) return a.IsReached ? -1 : 1;
         if (a.id == recommended != (b.id == recommended)) return a.id == recommended ? -1 : 1;
         return a.id < b.id ? -1 : 1;
     }
@@ -48,11 +48,11 @@ public class Achievement(SuccessConfig row)
 
 public readonly struct AchievementRewardItem(string entry)
 {
-    public readonly int id = At(entry, 0), count = At(entry, 1), bind = At(entry, 2);
-    internal static int At(string entry, int place) => Numbers.ReadOr<int>(entry.Split('_').ElementAtOrDefault(place));
+    public readonly int id = ReadPart(entry, 0), count = ReadPart(entry, 1), bind = ReadPart(entry, 2);
+    internal static int ReadPart(string entry, int place) => Numbers.ReadOr<int>(entry.Split('_').ElementAtOrDefault(place));
 }
 
 public readonly struct AchievementRewardCurrency(string entry)
 {
-    public readonly int id = AchievementRewardItem.At(entry, 0), count = AchievementRewardItem.At(entry, 1);
+    public readonly int id = AchievementRewardItem.ReadPart(entry, 0), count = AchievementRewardItem.ReadPart(entry, 1);
 }

@@ -22,7 +22,7 @@ public static class AchievementGoto
     /// <summary>Its type, for hints that always highlight the same control.</summary>
     public static int achievementType { get; set; }
 
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static void Tip(string notice) => SysNotifyMgr.Instance.ShowTip(notice);
 
     internal static void ProcessAchievementGotoGuide(SuccessConfig row)
@@ -40,11 +40,11 @@ public static class AchievementGoto
             81 => GotoDungeonInspire(first),
             49 => GotoKylin_49(first),
             99 => GotoBuyDungeonTimes(first),
-            69 => Recipe(row),
-            94 => Piece(row, first),
-            96 => Good(first),
+            69 => SelectRecipe(row),
+            94 => SelectBagItem(row, first),
+            96 => SelectStoreItem(first),
             115 => GotoStove(),
-            129 => DivineBeast(first),
+            129 => SelectDivineBeast(first),
             _ => achievementType != 0 || Array.IndexOf(plainTypes, row.Type) >= 0,
         };
         if (guides) guideAchievementId = row.ID;
@@ -53,7 +53,7 @@ public static class AchievementGoto
     /// <summary>Selects the activity in the daily list. Returns false and shows a notice if it isn't available now.</summary>
     static bool Activity(int id, string? canBuy, string done = "AchievementDungeonCompleted", string? locked = null)
     {
-        var day = Of<DailyQuestModel>();
+        var day = GetModel<DailyQuestModel>();
         day.wannaLookDailyQuest = id;
         var state = day.GetQuestState(id);
         var word = state switch { State.CanBuyTimes => canBuy, State.Completed => done, State.Locked => locked, _ => null };
@@ -65,19 +65,19 @@ public static class AchievementGoto
     static bool GotoKillNpc(int npc)
     {
         if (!GAStaticDefine.TryGetMapNPCLocation(npc, out var home) || MapConfig.Get(home.mapId) is not { MapFBType: not 0 }) return false;
-        int map = Of<DungeonModel>().GetDataMapIdByMapId(home.mapId);
-        if (map == MapIds.JarHall) return JarBeast(npc);
+        int map = GetModel<DungeonModel>().GetDataMapIdByMapId(home.mapId);
+        if (map == MapIds.DemonJar) return SelectDemonJarBoss(npc);
         if (map != MapIds.IceVein) return false;
-        var day = Of<DailyQuestModel>();
+        var day = GetModel<DailyQuestModel>();
         day.wannaLookDailyQuest = DailyQuestType.IceCrystal;
         var state = day.GetQuestState(DailyQuestType.IceCrystal);
         if (state == State.Completed) Tip("Achievement_36_2");
         return state is State.Normal or State.CanBuyTimes;
     }
 
-    static bool JarBeast(int npc)
+    static bool SelectDemonJarBoss(int npc)
     {
-        var (jar, bosses) = (Of<DemonJarModel>(), Of<FindPreciousModel>());
+        var (jar, bosses) = (GetModel<DemonJarModel>(), GetModel<FindPreciousModel>());
         (jar.selectedBoss, jar.lockSelectedBoss) = (npc, true);
         bool unlocked = bosses.IsBossUnlock(npc), alive = bosses.IsBossAlive(npc);
         if (!unlocked) Tip("DemonJar_Text2"); else if (!alive) Tip("Achievement_36_1");
@@ -86,16 +86,16 @@ public static class AchievementGoto
 
     static bool GotoDungeonInspire(int map)
     {
-        if (map == MapIds.TurningGrove)
+        if (map == MapIds.FairyLand)
         {
-            var day = Of<DailyQuestModel>();
+            var day = GetModel<DailyQuestModel>();
             day.wannaLookDailyQuest = DailyQuestType.FairyLand;
             var state = day.GetQuestState(DailyQuestType.FairyLand);
             if (state == State.CanBuyTimes) Tip("Achievement_81_1");
             return state == State.Normal;
         }
-        var (jar, bosses) = (Of<DemonJarModel>(), Of<FindPreciousModel>());
-        if (map != MapIds.JarHall || jar.GetRecommendBoss() is not (> 0 and var npc)) return false;
+        var (jar, bosses) = (GetModel<DemonJarModel>(), GetModel<FindPreciousModel>());
+        if (map != MapIds.DemonJar || jar.GetRecommendBoss() is not (> 0 and var npc)) return false;
         (jar.selectedBoss, jar.lockSelectedBoss) = (npc, true);
         if (bosses.IsBossAlive(npc)) return true;
         if (!bosses.IsBossUnlock(npc)) Tip("DemonJar_Text2");
@@ -105,39 +105,39 @@ public static class AchievementGoto
 
     static bool GotoKylin_49(int degree)
     {
-        var dungeons = Of<DungeonModel>();
+        var dungeons = GetModel<DungeonModel>();
         dungeons.currentDungeon = dungeons.selectedKylinDungeon = new(MapIds.KylinHalls, degree - 1);
         return true;
     }
 
     static bool GotoBuyDungeonTimes(int map)
     {
-        var dungeons = Of<DungeonModel>();
+        var dungeons = GetModel<DungeonModel>();
         bool more = dungeons.GetBoughtTimes(map) < dungeons.GetBuyTimesLimit(map);
         if (!more) Tip("Achievement_99");
         return more;
     }
 
     /// <summary>Achievements that count any recipe have no condition, so nothing is preselected.</summary>
-    static bool Recipe(SuccessConfig row)
+    static bool SelectRecipe(SuccessConfig row)
     {
         if (row.Condition2.Length == 0) return true;
         int[] kinds = [.. row.Condition2.Split('|').Select(static part => Numbers.ReadOr<int>(part))];
         int heading = row.Jump switch { 18 => 2, 20 => 4, 21 => 5, _ => 1 };
-        Of<ComposeWinModel>().SetJumpToModel(heading, kinds.ElementAtOrDefault(0), kinds.ElementAtOrDefault(1));
+        GetModel<ComposeWinModel>().SetJumpToModel(heading, kinds.ElementAtOrDefault(0), kinds.ElementAtOrDefault(1));
         return true;
     }
 
-    static bool Piece(SuccessConfig row, int item)
+    static bool SelectBagItem(SuccessConfig row, int item)
     {
         const int bag = 5;
-        if (row.Jump == bag) Of<PackModel>().SetLookIndex(Of<PackModel>().GetItemGUIDByID(item, true), 5);
+        if (row.Jump == bag) GetModel<PackModel>().SetLookIndex(GetModel<PackModel>().GetItemGUIDByID(item, true), 5);
         return true;
     }
 
-    static bool Good(int item)
+    static bool SelectStoreItem(int item)
     {
-        if (item > 0) Of<StoreModel>().SetJumpToModel(item);
+        if (item > 0) GetModel<StoreModel>().SetJumpToModel(item);
         return true;
     }
 
@@ -145,14 +145,14 @@ public static class AchievementGoto
     static bool GotoStove()
     {
         const int kettle = 301;
-        if (Of<AlchemyModel>().stoveLevel < 1)
-            (Of<TreasureModel>().currentCategory, Of<TreasureModel>().selectedTreasure) = (TreasureCategory.Fairy, kettle);
+        if (GetModel<AlchemyModel>().stoveLevel < 1)
+            (GetModel<TreasureModel>().currentCategory, GetModel<TreasureModel>().selectedTreasure) = (TreasureCategory.Fairy, kettle);
         return true;
     }
 
-    static bool DivineBeast(int id)
+    static bool SelectDivineBeast(int id)
     {
-        Of<DogzModel>().presentSelectDogz = id;
+        GetModel<DogzModel>().presentSelectDogz = id;
         return true;
     }
 }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public partial class AchievementGuideEffect : Component
 {
     /// <summary>Real seconds. A shorter click doesn't count.</summary>
-    const float Press = 0.03f;
+    const float MinPressSeconds = 0.03f;
 
     UIEffect? m_Effect;
     /// <summary>Real time from which a release counts as a click.</summary>
@@ -32,8 +32,8 @@ public partial class AchievementGuideEffect : Component
 
     protected override void OnLateStep()
     {
-        if (!Input.ButtonDown() && !Input.ButtonUp() || !rectTransform.Holds(Input.Position)) return;
-        if (Input.ButtonDown()) overTime = Clocks.Real + Press;
+        if (!Input.ButtonDown() && !Input.ButtonUp() || !rectTransform.ContainsPoint(Input.Position)) return;
+        if (Input.ButtonDown()) overTime = Clocks.Real + MinPressSeconds;
         else if (Clocks.Real > overTime) End();
     }
 
@@ -48,16 +48,16 @@ public partial class AchievementGuideEffect : Component
 /// <summary>Pool of these effects by pattern. The caller puts the effect on the control that it should highlight.</summary>
 public static class AchievementGuideEffectPool
 {
-    static readonly Dictionary<int, TreeObject> looks = [];
+    static readonly Dictionary<int, TreeObject> prefabs = [];
 
     /// <summary>Null if there is no prefab for the pattern.</summary>
     public static AchievementGuideEffect? Require(int pattern)
     {
-        if (!looks.TryGetValue(pattern, out var look) || look.Gone)
+        if (!prefabs.TryGetValue(pattern, out var look) || look.IsDestroyed)
         {
             var name = $"AchievementGuideEffect_{pattern}";
             if (!UILoader.HasPrefab(name) || UILoader.LoadPrefab(name) is not { } made) return null;
-            looks[pattern] = look = made;
+            prefabs[pattern] = look = made;
         }
         if (GameObjectPoolManager.Instance.RequestGameObject(look)?.Get<AchievementGuideEffect>() is not { } sign) return null;
         (sign.pattern, sign.Enabled, sign.Owner.Active) = (pattern, true, true);
@@ -75,7 +75,7 @@ public static class AchievementGuideEffectPool
 
     public static void Recycle(AchievementGuideEffect? guideEffect)
     {
-        if (guideEffect.Live() is not { } sign || !looks.TryGetValue(sign.pattern, out var look)) return;
+        if (guideEffect.Live() is not { } sign || !prefabs.TryGetValue(sign.pattern, out var look)) return;
         sign.effect?.StopImediatly();
         (sign.Enabled, sign.Owner.Active) = (false, false);
         GameObjectPoolManager.Instance.ReleaseGameObject(look, sign.Owner);
@@ -83,7 +83,7 @@ public static class AchievementGuideEffectPool
 
     public static void Clear()
     {
-        foreach (var look in looks.Values) GameObjectPoolManager.Instance.Release(look);
-        looks.Clear();
+        foreach (var look in prefabs.Values) GameObjectPoolManager.Instance.Release(look);
+        prefabs.Clear();
     }
 }

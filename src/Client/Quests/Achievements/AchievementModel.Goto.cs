@@ -5,7 +5,7 @@ namespace Vexal.UI;
 // Leads the player to where an achievement can be done: sets up the hints there, then opens a window, walks to an NPC or shows a tip.
 public partial class AchievementModel
 {
-    const int HunterTip = 2103, CopperTip = 2100, AnyPieceTip = 2108, BagRow = 5;
+    const int HuntingTipItemId = 2103, CopperTipItemId = 2100, EquipTipItemId = 2108, BagRow = 5;
     const byte AnyLine = 255;
 
     /// <summary>Quality → item whose tip says where equipment of that quality comes from.</summary>
@@ -32,51 +32,51 @@ public partial class AchievementModel
         int first = row.Condition.FirstOrDefault(), quality = row.Condition.ElementAtOrDefault(1);
         switch (row.Type)
         {
-            case 1 when PlayerDatas.Instance.baseData.LV >= GeneralDefine.achievementEarlierStageLevel: ItemTipUtility.Show(HunterTip); break;
-            case 1: FollowStory(); break;
+            case 1 when PlayerDatas.Instance.baseData.LV >= GeneralDefine.achievementEarlierStageLevel: ItemTipUtility.Show(HuntingTipItemId); break;
+            case 1: ContinueMainQuest(); break;
             case 3: GotoQuest(row); break;
             case 4 or 86: OpenHuntingGround(); break;
             case 5 or 29 or 139: GotoBounty(); break;
-            case 13: ItemTipUtility.Show(CopperTip); break;
+            case 13: ItemTipUtility.Show(CopperTipItemId); break;
             case 36 or 136:
-                ToMainInterface();
+                OpenMainInterface();
                 MapTransferUtility.Instance.MoveToNPC(first, 0, false);
                 break;
-            case 37: GotoPlace(row); break;
-            case 38: LookAtPiece(GetHighestSorceEquipByPlace([first]), 0, guides: false); break;
-            case 39 when GetBetterEquipByPlace() is { Length: > 0 } better: LookAtPiece(better, 0, guides: true, row.ID); break;
-            case 39 when PlayerDatas.Instance.baseData.LV < GeneralDefine.achievementEarlierStageLevel: FollowStory(); break;
-            case 39: ItemTipUtility.Show(TipOfQuality(quality)); break;
-            case 82: LookAtPiece(GetBetterEquipByPlace([3, 4, 5, 6, 7]), first, guides: true, row.ID); break;
-            case 83: LookAtPiece(GetBetterEquipByPlace([1, 2]), first, guides: true, row.ID); break;
-            case 84: LookAtPiece(GetBetterEquipByPlace([9, 10]), first, guides: false); break;
-            case 85: LookAtPiece(GetBetterEquipByPlace([8]), first, guides: false); break;
-            case 90: LookAtPiece(GetBetterEquipByPlace([11]), 0, guides: false); break;
+            case 37: GotoPosition(row); break;
+            case 38: ShowPieceInBag(GetHighestSorceEquipByPlace([first]), 0, guides: false); break;
+            case 39 when GetBetterEquipByPlace() is { Length: > 0 } better: ShowPieceInBag(better, 0, guides: true, row.ID); break;
+            case 39 when PlayerDatas.Instance.baseData.LV < GeneralDefine.achievementEarlierStageLevel: ContinueMainQuest(); break;
+            case 39: ItemTipUtility.Show(GetQualityTipItemId(quality)); break;
+            case 82: ShowPieceInBag(GetBetterEquipByPlace([3, 4, 5, 6, 7]), first, guides: true, row.ID); break;
+            case 83: ShowPieceInBag(GetBetterEquipByPlace([1, 2]), first, guides: true, row.ID); break;
+            case 84: ShowPieceInBag(GetBetterEquipByPlace([9, 10]), first, guides: false); break;
+            case 85: ShowPieceInBag(GetBetterEquipByPlace([8]), first, guides: false); break;
+            case 90: ShowPieceInBag(GetBetterEquipByPlace([11]), 0, guides: false); break;
             case 109: GotoSkill(row); break;
             case 116: ItemTipUtility.Show(first); break;
-            default: ToMainInterface(); break;
+            default: OpenMainInterface(); break;
         }
     }
 
-    static void ToMainInterface()
+    static void OpenMainInterface()
     {
         Windows.Close("TreasureBaseWin");
         Windows.Close<DailyQuestWin>();
         Windows.Open<MainInterfaceWin>();
     }
 
-    static void FollowStory()
+    static void ContinueMainQuest()
     {
-        ToMainInterface();
-        taskmodel.GoOnWith(taskmodel.currentMission);
+        OpenMainInterface();
+        taskmodel.ContinueQuest(taskmodel.currentMission);
     }
 
     static void GotoQuest(SuccessConfig row)
     {
         const int unknown = -1;
         int quest = row.Condition.FirstOrDefault();
-        ToMainInterface();
-        if (taskmodel.GetQuestState(quest) != unknown) { taskmodel.GoOnWith(quest); return; }
+        OpenMainInterface();
+        if (taskmodel.GetQuestState(quest) != unknown) { taskmodel.ContinueQuest(quest); return; }
         int[] who = [.. row.Condition2.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static part => Numbers.ReadOr<int>(part))];
         if (who.Length == 0 || who[0] == 0) return;
         if (who.Length > 1 && PlayerDatas.Instance.baseData.LV < who[1]) SysNotifyMgr.Instance.ShowTip("AchievementLVLimit", who[1]);
@@ -100,25 +100,25 @@ public partial class AchievementModel
         else
         {
             taskmodel.DailyBountyMove();
-            ToMainInterface();
+            OpenMainInterface();
         }
     }
 
     /// <summary>The first condition is the map. If it is no valid map, the hero's current one is used.</summary>
-    static void GotoPlace(SuccessConfig row)
+    static void GotoPosition(SuccessConfig row)
     {
         if (row.Condition2.Split(',') is not [var x, var y, ..]) return;
         int map = MapConfig.Has(row.Condition.FirstOrDefault()) ? row.Condition[0] : (int)PlayerDatas.Instance.baseData.MapID;
-        ToMainInterface();
+        OpenMainInterface();
         MapTransferUtility.Instance.MoveToMapPos(map, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y), AnyLine);
     }
 
-    static int TipOfQuality(int quality) => equipQualityItemIdTables.GetValueOrDefault(quality, AnyPieceTip);
+    static int GetQualityTipItemId(int quality) => equipQualityItemIdTables.GetValueOrDefault(quality, EquipTipItemId);
 
     /// <summary>Opens the bag at that piece. If there is none, shows a tip on where such pieces come from.</summary>
-    static void LookAtPiece(string guid, int quality, bool guides, int achievementId = 0)
+    static void ShowPieceInBag(string guid, int quality, bool guides, int achievementId = 0)
     {
-        if (guid.Length == 0) { ItemTipUtility.Show(TipOfQuality(quality)); return; }
+        if (guid.Length == 0) { ItemTipUtility.Show(GetQualityTipItemId(quality)); return; }
         if (guides) AchievementGoto.guideAchievementId = achievementId;
         playerPack.SetLookIndex(guid, BagRow);
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.KnapSackFunc1Type2);
@@ -135,7 +135,7 @@ public partial class AchievementModel
     }
 
     /// <summary>Pieces in the bag that the hero could wear, each with the score of the piece that he wears in that slot.</summary>
-    static IEnumerable<(ItemModel Item, int Worn)> Candidates(List<int>? places)
+    static IEnumerable<(ItemModel Item, int Worn)> GetWearablePieces(List<int>? places)
     {
         var logic = ItemLogicUtility.Instance;
         foreach (var item in playerPack.GetItems(PackType.Item, new()) ?? [])
@@ -146,9 +146,9 @@ public partial class AchievementModel
     }
 
     public static string GetHighestSorceEquipByPlace(List<int> places) =>
-        Candidates(places).LastOrDefault(static one => one.Item.score > 0).Item?.guid ?? "";
+        GetWearablePieces(places).LastOrDefault(static one => one.Item.score > 0).Item?.guid ?? "";
     public static string GetBetterEquipByPlace() =>
-        Candidates(null).Where(static one => one.Item.score > one.Worn).MaxBy(static one => one.Item.score).Item?.guid ?? "";
+        GetWearablePieces(null).Where(static one => one.Item.score > one.Worn).MaxBy(static one => one.Item.score).Item?.guid ?? "";
     public static string GetBetterEquipByPlace(List<int> places) =>
-        Candidates(places).LastOrDefault(static one => one.Item.score > one.Worn).Item?.guid ?? "";
+        GetWearablePieces(places).LastOrDefault(static one => one.Item.score > one.Worn).Item?.guid ?? "";
 }

@@ -4,20 +4,20 @@ namespace Vexal.UI;
 public partial class AchievementModel
 {
     public const int BPCTGID = 117;
-    internal const int RedpointOfType = 20111000;
-    const int PassParent = 201, PassRedpoint = 20111, DeedsRedpoint = 78008;
-    const float LooksEvery = 0.4f;
+    internal const int PassTypeRedpointBase = 20111000;
+    const int PassParentRedpoint = 201, PassRedpoint = 20111, AchievementsRedpointId = 78008;
+    const float RefreshSeconds = 0.4f;
 
     /// <summary>Achievement types with a reward of the pass, in display order.</summary>
     public string[] SuccessBPArray { get; private set; } = [];
     public Dictionary<int, Redpoint> SuccessBPRedPoint { get; } = [];
-    public readonly Redpoint redpoint = new(PassParent, PassRedpoint);
+    public readonly Redpoint redpoint = new(PassParentRedpoint, PassRedpoint);
     /// <summary>Lit while a reward of any achievement can be claimed.</summary>
-    public readonly Redpoint deedsRedpoint = new(DailyQuestModel.DAILYQUEST_REDPOINTID, DeedsRedpoint);
+    public readonly Redpoint achievementsRedpoint = new(DailyQuestModel.DAILYQUEST_REDPOINTID, AchievementsRedpointId);
 
     /// <summary>Types that have changed since the last refresh. They are collected, because a login reports hundreds of changes at once.</summary>
     readonly List<int> refreshType = [];
-    readonly LogicUpdate logicUpdate = new(LooksEvery);
+    readonly LogicUpdate logicUpdate = new(RefreshSeconds);
 
     public event Action? selectSuccessTypeRefresh, OnUpdateBPDataEvent;
 
@@ -38,7 +38,7 @@ public partial class AchievementModel
     {
         SuccessBPArray = (FuncConfigConfig.Get("PracticeSuccess")?.Numerical1 ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries);
         foreach (int type in SuccessBPArray.Select(static text => Numbers.ReadOr<int>(text)))
-            SuccessBPRedPoint[type] = new(PassRedpoint, RedpointOfType + type);
+            SuccessBPRedPoint[type] = new(PassRedpoint, PassTypeRedpointBase + type);
         logicUpdate.Start(RefreshPass);
     }
 
@@ -55,15 +55,15 @@ public partial class AchievementModel
         if (refreshType.Count == 0) return;
         int[] changed = [.. refreshType];
         refreshType.Clear();
-        deedsRedpoint.Lit = All.Any(static one => !one.completed && one.Reached);
+        achievementsRedpoint.IsOn = All.Any(static one => !one.completed && one.IsReached);
         foreach (int type in changed)
         {
             if (!SuccessBPRedPoint.TryGetValue(type, out var point)) continue;
-            bool waits = achievementCategorys.GetValueOrDefault(type)?.Exists(id => Waits(achievements[id])) ?? false;
-            point.Lit = waits;
+            bool waits = achievementCategorys.GetValueOrDefault(type)?.Exists(id => HasReward(achievements[id])) ?? false;
+            point.IsOn = waits;
             if (type == selectSuccessType) Signals.RaiseEach(OnUpdateBPDataEvent);
         }
     }
 
-    internal bool Waits(Achievement one) => one.completed ? isBuyBP() && !one.completedBP : one.Reached;
+    internal bool HasReward(Achievement one) => one.completed ? isBuyBP() && !one.completedBP : one.IsReached;
 }

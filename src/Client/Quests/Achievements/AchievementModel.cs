@@ -7,7 +7,7 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
 {
     const string conditionPattern = "@Condition@", needCntPattern = "@NeedCnt@", skillPattern = "@SkillName@";
     /// <summary>Achievement type whose description names a skill. It has one condition for each job.</summary>
-    const int SkillRaised = 91;
+    const int SkillLevelType = 91;
 
     /// <summary>Key of a progress report: the achievement type and its conditions, such as a map or an NPC.</summary>
     readonly struct AchievementCondition(int type, int[] condition) : IEquatable<AchievementCondition>
@@ -32,8 +32,8 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
         foreach (var row in SuccessConfig.GetValues())
         {
             achievements[row.ID] = new(row);
-            achievementCategorys.At(row.Type).Add(row.ID);
-            achievementConditionDict.At(new(row.Type, row.Condition.Length == 0 ? [0] : row.Condition)).Add(row.ID);
+            achievementCategorys.GetOrAdd(row.Type).Add(row.ID);
+            achievementConditionDict.GetOrAdd(new(row.Type, row.Condition.Length == 0 ? [0] : row.Condition)).Add(row.ID);
         }
         foreach (int type in achievementCategorys.Keys.ToArray())
             achievementCategorys[type] = [.. achievementCategorys[type].OrderBy(static id => SuccessConfig.Get(id)!.ReOrder)];
@@ -58,7 +58,7 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
         one.progress = progress;
         if (one.completed) return;
         Signals.RaiseEach(achievementProgressUpdateEvent, achievementId);
-        if (one.Reached) Signals.RaiseEach(achievementAwardableEvent, achievementId);
+        if (one.IsReached) Signals.RaiseEach(achievementAwardableEvent, achievementId);
     }
 
     public void UpdateAchievementCompleteState(int achievementId, bool completed, bool completedBP)
@@ -84,7 +84,7 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
     public static string ParseAchievementDescription(int achievementId)
     {
         var row = SuccessConfig.Get(achievementId)!;
-        if (row.Type != SkillRaised)
+        if (row.Type != SkillLevelType)
             return row.Describe.Replace(needCntPattern, $"{row.NeedCnt}").Replace(conditionPattern, string.Join(", ", row.Condition));
         int skill = row.Condition.ElementAtOrDefault(PlayerDatas.Instance.baseData.Job - 1);
         if (SkillConfig.Get(skill) is { } known) return row.Describe.Replace(skillPattern, known.SkillName);

@@ -21,7 +21,7 @@ public class SuccessBattlePassWin : Window
     {
         Vip.rechargeCountEvent += RechargeCountEvent;
         Model.OnUpdateBPDataEvent += UpdateBPDataEvent;
-        Model.achievementCompletedEvent += OnTaken;
+        Model.achievementCompletedEvent += OnClaimed;
         Model.selectSuccessTypeRefresh += OnSelectSuccessTypeRefresh;
         int type = GetDefaultSuccesType();
         if (Model.selectSuccessType == type) OnSelectSuccessTypeRefresh();
@@ -37,7 +37,7 @@ public class SuccessBattlePassWin : Window
     {
         Vip.rechargeCountEvent -= RechargeCountEvent;
         Model.OnUpdateBPDataEvent -= UpdateBPDataEvent;
-        Model.achievementCompletedEvent -= OnTaken;
+        Model.achievementCompletedEvent -= OnClaimed;
         Model.selectSuccessTypeRefresh -= OnSelectSuccessTypeRefresh;
     }
 
@@ -56,7 +56,7 @@ public class SuccessBattlePassWin : Window
     }
 
     void UpdateBPDataEvent() => m_Achievements.m_Scorller.RefreshVisible();
-    void OnTaken(int id) => UpdateBPDataEvent();
+    void OnClaimed(int id) => UpdateBPDataEvent();
 
     void RechargeCountEvent(int id)
     {
@@ -73,7 +73,7 @@ public class SuccessBattlePassWin : Window
         m_Achievements.Refresh();
         foreach (int id in ids) m_Achievements.AddCell(ScrollerDataType.Header, id);
         m_Achievements.Restart();
-        m_Achievements.JumpIndex(Math.Max(0, ids.FindIndex(static id => Model.TryGetAchievement(id, out var one) && Model.Waits(one)) - 1));
+        m_Achievements.JumpIndex(Math.Max(0, ids.FindIndex(static id => Model.TryGetAchievement(id, out var one) && Model.HasReward(one)) - 1));
     }
 }
 
@@ -92,7 +92,7 @@ public class SuccessBPTypeCell : CellView
         (m_Selected.Active, m_Unselected.Active) = (chosen, !chosen);
         m_TypeName.Text = Language.Get($"Success_{successType}");
         m_TypeName.Colour = chosen ? Tint.Parse("#12202b") : Tint.Parse("#f3ead7");
-        m_Redpoint.redpointId = AchievementModel.RedpointOfType + successType;
+        m_Redpoint.redpointId = AchievementModel.PassTypeRedpointBase + successType;
         m_Select.SetListener(() => model.selectSuccessType = successType);
     }
 }
@@ -117,10 +117,10 @@ public class SuccessBPCell : CellView
         m_Progress.Text = $"{UIHelper.AppendColor(shown < row.NeedCnt ? TextColType.Red : TextColType.DarkGreen, $"{shown}", true)} / {row.NeedCnt}";
         Show(m_Free, deed.rewardItem, 0, deed.completed);
         Show(m_Pass, deed.rewardItemBP, m_Free.Length, deed.completedBP);
-        bool all = deed.completed && (deed.completedBP || deed.rewardItemBP.Length == 0), reached = deed.completed || deed.Reached;
+        bool all = deed.completed && (deed.completedBP || deed.rewardItemBP.Length == 0), reached = deed.completed || deed.IsReached;
         m_AllGot.Active = all;
         m_Get.SetActive(reached && !all);
-        m_Effect.Active = reached && Model.Waits(deed);
+        m_Effect.Active = reached && Model.HasReward(deed);
         m_GetText.Text = Language.Get(deed.completed && !deed.completedBP ? "Z1049" : "Z1043");
         m_Get.SetListener(() => GetGift(deed));
     }
@@ -140,7 +140,7 @@ public class SuccessBPCell : CellView
 
     static void GetGift(Achievement deed)
     {
-        if (!deed.completed && !deed.Reached) return;
+        if (!deed.completed && !deed.IsReached) return;
         bool pass = deed.rewardItemBP.Length > 0 && !deed.completedBP;
         if (!deed.completed) Model.GetAchievementReward(deed.id);
         if (pass && Model.isBuyBP()) GameNetSystem.Instance.SendInfo(new CA542_tagMCGetSuccessAward { SuccID = (uint)deed.id, IsPassport = 1 });

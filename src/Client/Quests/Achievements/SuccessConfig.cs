@@ -17,7 +17,7 @@ public class SuccessConfig : TableRow<SuccessConfig>, IConfigPostProcess
     public string MagicWeaponExp = "", Describe = "";
     public int NeedGoto, Jump, ReOrder, RealmPracticeID;
 
-    public void OnConfigParseCompleted() { if (MagicWeaponID != 0) m_TreasureExpDict.At(MagicWeaponID).Add(ID); }
+    public void OnConfigParseCompleted() { if (MagicWeaponID != 0) m_TreasureExpDict.GetOrAdd(MagicWeaponID).Add(ID); }
 
     [Spare] public static bool TryGetTreasureExpAchievements(int treasureId, [NotNullWhen(true)] out List<int>? list) =>
         m_TreasureExpDict.TryGetValue(treasureId, out list);

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Timed searches for items. Each costs activity points and takes an hour. The hero gains experience while a search runs.</summary>
 public class ActivityPlaceWin : Window
 {
-    const int FromSearch = 9, Idle = 0, Searching = 1, Waiting = 2;
+    const int SearchExpSource = 9, Idle = 0, Searching = 1, Claimable = 2;
 
     PressButton m_Main, m_FinishNow;
     TreeObject m_SearchContainer;
@@ -34,7 +34,7 @@ public class ActivityPlaceWin : Window
 
     protected override void AddListeners()
     {
-        m_Main.AddListener(Act);
+        m_Main.AddListener(OnMainButton);
         m_FinishNow.AddListener(static () => WindowCenter.Instance.Open<FastFinishWin>());
         m_Rewards.OnRefreshCell += static (_, cell) => ((ActivityPlaceCell)cell).Display(cell.info!.Value);
     }
@@ -70,12 +70,12 @@ public class ActivityPlaceWin : Window
 
     void OnExperience(int source, int billions, int units)
     {
-        if (source != FromSearch) return;
+        if (source != SearchExpSource) return;
         QueryExp();
         m_NewExperience.Begin(billions * 100_000_000L + units);
     }
 
-    void OnRefreshPlayerInfo(PlayerDataType type) { if (type == PlayerDataType.LV) ShowPerMinute(); }
+    void OnRefreshPlayerInfo(PlayerDataType type) { if (type == PlayerDataType.LV) ShowExpPerMinute(); }
 
     static string Large(uint points, uint exp) => UIHelper.ReplaceLargeNum(points * 100_000_000ul + exp);
 
@@ -83,13 +83,13 @@ public class ActivityPlaceWin : Window
     {
         m_YesterdayExp.Text = Language.Get("ActivityPlaceExp1", Large(Info.YestordayExpPoint, Info.YestordayExp));
         m_TodayExp.Text = Language.Get("ActivityPlaceExp2", Large(Info.TodayExpPoint, Info.TodayExp));
-        ShowPerMinute();
+        ShowExpPerMinute();
         m_SearchContainer.Active = Info.PlaceCount > 0;
         m_FinishNow.SetActive(Info.PlaceCount > 0);
         m_SearchCount.Text = Language.Get("ActivityPlaceFinding", Info.PlaceCount);
         ShowDownTime();
         ShowRewards();
-        ShowMainButton(Info.RewardCount > 0 ? Waiting : Info.PlaceCount > 0 ? Searching : Idle);
+        ShowMainButton(Info.RewardCount > 0 ? Claimable : Info.PlaceCount > 0 ? Searching : Idle);
     }
 
     void ShowRewards()
@@ -100,13 +100,13 @@ public class ActivityPlaceWin : Window
         if (!any) return;
         m_Rewards.Refresh();
         int index = 0;
-        foreach (int[] thing in RecordReading.TryParse(Info.RewardInfo) is { } found ? RecordReading.Lenient<int[][]>(found) ?? [] : [])
+        foreach (int[] thing in RecordReading.TryParse(Info.RewardInfo) is { } found ? RecordReading.ReadLenient<int[][]>(found) ?? [] : [])
             m_Rewards.AddCell(ScrollerDataType.Header, index++, null, new CellInfo { infoInt1 = thing[0], infoInt2 = thing[1] });
         m_Rewards.Restart();
     }
 
     /// <summary>Above the highest level in the table the hero gains no experience.</summary>
-    void ShowPerMinute()
+    void ShowExpPerMinute()
     {
         int level = PlayerDatas.Instance.baseData.LV;
         var formula = ExpFormulaDict.FirstOrDefault(one => one.Key >= level).Value;
@@ -122,7 +122,7 @@ public class ActivityPlaceWin : Window
         ButtonModel = modelType;
         m_MainText.Text = Language.Get(modelType switch
         {
-            Waiting => "DeedLine_Take", Searching => "ActivityPlaceFinding3", _ => "ActivityPlaceFinding1",
+            Claimable => "DeedLine_Take", Searching => "ActivityPlaceFinding3", _ => "ActivityPlaceFinding1",
         });
         ShowFindCountSys();
     }
@@ -130,7 +130,7 @@ public class ActivityPlaceWin : Window
     void ShowFindCountSys()
     {
         m_UsablePoint.Text = Model.usableActivePoint.ToString(CultureInfo.InvariantCulture);
-        m_Count.Text = ButtonModel == Waiting ? Language.Get("ActivityPlaceFinding6", Info.RewardCount)
+        m_Count.Text = ButtonModel == Claimable ? Language.Get("ActivityPlaceFinding6", Info.RewardCount)
             : Language.Get("ActivityPlaceFinding5", useActivity);
     }
 
@@ -141,9 +141,9 @@ public class ActivityPlaceWin : Window
         m_CountDown.Text = TimeUtility.SecondsToHMS((int)Math.Max(0, left));
     }
 
-    void Act()
+    void OnMainButton()
     {
-        if (ButtonModel == Waiting)
+        if (ButtonModel == Claimable)
             GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ActivityPlace });
         else if (Model.usableActivePoint < useActivity) SysNotifyMgr.Instance.ShowTip("DailyquestNothingToGet");
         else StartSearches(asks: ButtonModel == Searching);

@@ -8,15 +8,15 @@ sealed class DailyDungeonJump : JumpRule
     static DailyQuestModel Daily => DailyQuestModel.Instance;
 
     /// <summary>The daily activity that the dungeon belongs to.</summary>
-    static int ActivityOf(JumpUIType where) => where switch
+    static int GetActivity(JumpUIType where) => where switch
     {
         JumpUIType.FairyLand => FairyLand, JumpUIType.AncientBattle => AncientBattleGround, JumpUIType.XMZZBattle => HeavenBattle,
         JumpUIType.TrialDungeonSelect => Trial, _ => 0,
     };
 
-    public override bool Allows(Jump jump)
+    public override bool CanJump(Jump jump)
     {
-        if (jump.Id == JumpUIType.TrialDungeonSelect || Daily.GetQuestState(jump.ArgumentOrZero) == DailyQuestModel.DailyQuestState.Normal)
+        if (jump.Id == JumpUIType.TrialDungeonSelect || Daily.GetQuestState(jump.OptionalArgument) == DailyQuestModel.DailyQuestState.Normal)
             return true;
         SysNotifyMgr.Instance.ShowTip("FBIsNotOpen");
         return false;
@@ -24,7 +24,7 @@ sealed class DailyDungeonJump : JumpRule
 
     public override void Prepare(Jump jump)
     {
-        if (DailyQuestConfig.Get(ActivityOf(jump.Id)) is not { } activity) return;
+        if (DailyQuestConfig.Get(GetActivity(jump.Id)) is not { } activity) return;
         var dungeons = DungeonModel.Instance;
         dungeons.currentDungeon = new(activity.RelatedID,
             jump.Id == JumpUIType.AncientBattle ? dungeons.GetBelongToLine(AncientBattleGround) : 0);
@@ -38,7 +38,7 @@ sealed class DailyDungeonJump : JumpRule
     JumpUIType.Daily_FairyMatches, JumpUIType.Daily_ActivityPlace)]
 sealed class DailyQuestJump : JumpRule
 {
-    public override void Prepare(Jump jump) => DailyQuestModel.Instance.wannaLookDailyQuest = jump.ArgumentOrZero;
+    public override void Prepare(Jump jump) => DailyQuestModel.Instance.wannaLookDailyQuest = jump.OptionalArgument;
 }
 
 /// <summary>Opens a tab of the daily window without details of an activity.</summary>

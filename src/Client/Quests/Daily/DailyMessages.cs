@@ -58,7 +58,7 @@ public class DTCA340_tagMCSuccessInfoInfoList : DtcBasic<HA340_tagMCSuccessInfoL
         foreach (var one in record.SuccessInfoList ?? [])
         {
             if (RecordReading.TryParse(one.Condition) is not { } text
-                || RecordReading.Lenient<int[]>(text) is not { } condition
+                || RecordReading.ReadLenient<int[]>(text) is not { } condition
                 || !achievements.GetAchievementIdByTypeCondition(one.SuccType, condition, out var ids))
                 continue;
             foreach (int id in ids) achievements.UpdateAchievementProgress(id, (int)one.CntValue);
@@ -82,14 +82,14 @@ public class HA342_tagMCSuccessFinishAwardRecordList : GameNetPackBasic
 public class DTCA342_tagMCSuccessFinishAwardRecordList : DtcBasic<HA342_tagMCSuccessFinishAwardRecordList>
 {
     /// <summary>Each number holds 31 flags, because its highest bit is not used.</summary>
-    const int Bits = 31;
+    const int BitsPerRecord = 31;
 
     public override void Done(HA342_tagMCSuccessFinishAwardRecordList record)
     {
         var achievements = AchievementModel.Instance;
         foreach (var one in record.RecordList ?? [])
-            for (int bit = 0; bit < Bits; bit++)
-                achievements.UpdateAchievementCompleteState(one.RecordIndex * Bits + bit,
+            for (int bit = 0; bit < BitsPerRecord; bit++)
+                achievements.UpdateAchievementCompleteState(one.RecordIndex * BitsPerRecord + bit,
                     (one.Record >> bit & 1) == 1, (one.PassportRecord >> bit & 1) == 1);
     }
 }

@@ -38,7 +38,7 @@ public class DailyQuestActiveSlider : Component
 /// <summary>A reward on the progress bar. A click claims it if possible, and holding it shows what it is.</summary>
 public class DailyQuestActiveRewardTooltip : Component
 {
-    const int TooFew = 1, Taken = 2;
+    const int TooFewPoints = 1, AlreadyClaimed = 2;
 
     int rewardId;
     Label m_Title, m_Preview;
@@ -88,8 +88,8 @@ public class DailyQuestActiveRewardTooltip : Component
 
     public bool TestActiveValueGotable(out int error)
     {
-        error = Model.currentActiveValue < (DailyLivenessRewardConfig.Get(rewardId)?.Liveness ?? int.MaxValue) ? TooFew
-            : Model.TryGetActiveValueRewardData(rewardId, out var reward) && reward.got ? Taken : 0;
+        error = Model.currentActiveValue < (DailyLivenessRewardConfig.Get(rewardId)?.Liveness ?? int.MaxValue) ? TooFewPoints
+            : Model.TryGetActiveValueRewardData(rewardId, out var reward) && reward.got ? AlreadyClaimed : 0;
         return error == 0;
     }
 

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// <summary>A row for one daily activity: rewards, remaining times, duration, and a button that leads there.</summary>
 public class DailyQuestBehaviour : Component
 {
-    const int ByAction = 1, ByDungeon = 2, Uncounted = 60000, Pointer = 5;
+    const int ByAction = 1, ByDungeon = 2, UnlimitedTimes = 60000, GuidePattern = 5;
     const int TeamDungeon = 2;
 
     Label m_Title, m_Times, m_PracticePoint, m_Takes, m_Note, m_GotoTxt;
@@ -18,7 +18,7 @@ public class DailyQuestBehaviour : Component
 
     DailyQuestConfig? dailyQuestConfig;
     DailyQuestState state;
-    string caption = "";
+    string buttonText = "";
     AchievementGuideEffect? m_AchievementEffect;
 
     static DailyQuestModel Model => DailyQuestModel.Instance;
@@ -36,7 +36,7 @@ public class DailyQuestBehaviour : Component
         m_Goto.SetListener(GotoDailyQuest);
         m_Details.SetListener(ShowDetails);
         m_RedpointBehaviour.redpointId = Model.TryGetDailyQuest(id, out var quest) ? quest.redpoint?.id ?? 0 : 0;
-        ShowGives(dailyQuestConfig.RewardID);
+        ShowRewards(dailyQuestConfig.RewardID);
         DisplayProgressAndActiveValue();
         CheckAchievementGuide();
         Model.dailyQuestProgressUpdateEvent += OnProgressUpdate;
@@ -53,15 +53,15 @@ public class DailyQuestBehaviour : Component
         Dungeons.dungeonRecordChangeEvent -= OnDungeonRecordChange;
     }
 
-    void OnProgressUpdate(int action) => CountAnew(ByAction, action);
-    void OnDungeonRecordChange(int map) => CountAnew(ByDungeon, map);
+    void OnProgressUpdate(int action) => RefreshIfAffected(ByAction, action);
+    void OnDungeonRecordChange(int map) => RefreshIfAffected(ByDungeon, map);
 
-    void CountAnew(int kind, int id)
+    void RefreshIfAffected(int kind, int id)
     {
         if (dailyQuestConfig is { } quest && (quest.RelatedType, quest.RelatedID) == (kind, id)) DisplayProgressAndActiveValue();
     }
 
-    void ShowGives(int[] things)
+    void ShowRewards(int[] things)
     {
         for (int i = 0; i < m_Gives.Length; i++)
         {
@@ -75,9 +75,9 @@ public class DailyQuestBehaviour : Component
         if (dailyQuestConfig is not { ID: var id } quest) return;
         int done = Model.GetDailyQuestCompletedTimes(id), total = Model.GetDailyQuestTotalTimes(id);
         state = Model.GetQuestState(id);
-        bool open = state is DailyQuestState.Normal or DailyQuestState.CanBuyTimes, helps = state == DailyQuestState.Completed && HelpPoints > 0;
+        bool open = state is DailyQuestState.Normal or DailyQuestState.CanBuyTimes, helps = state == DailyQuestState.Completed && AssistPoints > 0;
         bool goesOn = open || helps || state == DailyQuestState.Completed && id == DungeonAssist;
-        m_Times.SetActive(total is > 0 and not Uncounted && state != DailyQuestState.Locked);
+        m_Times.SetActive(total is > 0 and not UnlimitedTimes && state != DailyQuestState.Locked);
         m_Times.Text = Language.Get(id == KillMonster ? "DailyQuestMonster" : "DailyQuestTimes", Math.Max(0, total - done), total);
         m_Times.Colour = UIHelper.GetUIColor(done < total ? TextColType.DarkGreen : TextColType.Gray, true);
         m_Takes.Text = LanguageConfig.Has($"DailyQuestTakes_{id}") ? Language.Get($"DailyQuestTakes_{id}") : "";
@@ -86,30 +86,30 @@ public class DailyQuestBehaviour : Component
         m_TimeMiss.Active = state == DailyQuestState.OutTime && done == 0 && IsOver;
         m_New.Active = Model.IsNewDailyQuest(id);
         m_Goto.SetActive(goesOn);
-        m_PracticePoint.Text = helps ? Language.Get("AssitPerTime", HelpPoints) : open ? PointsPerRun(quest) : "";
+        m_PracticePoint.Text = helps ? Language.Get("AssitPerTime", AssistPoints) : open ? DescribePoints(quest) : "";
         m_PracticePoint.SetActive(m_PracticePoint.Text != "");
         m_Note.Text = state switch
         {
             DailyQuestState.Locked => DailyQuestModel.GetDailyQuestUnLockDescription(id),
-            DailyQuestState.OutTime => Hours,
+            DailyQuestState.OutTime => OpenTimeText,
             _ => quest.QuestTypeDescribe,
         };
         UpdateGotoTitle();
     }
 
     /// <summary>Points for assisting other teams in this dungeon. A player can earn them after his own entries are used up.</summary>
-    int HelpPoints =>
+    int AssistPoints =>
         dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && DungeonConfig.Get(Dungeons.GetDungeonId(map, 0)) is { } first
         && MapConfig.Get(first.MapID)?.MapFBType == TeamDungeon ? DungeonOpenTimeConfig.Get(map)?.HelpPoint ?? 0 : 0;
 
-    HourMinute? Today => Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) && hours.TryGetTodayNearestOpenTime(out var today) ? today : null;
-    bool IsOver => Today?.AfterOpenTime(TimeUtility.Hour, TimeUtility.Minute) ?? false;
+    HourMinute? TodayOpenTime => Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) && hours.TryGetTodayNearestOpenTime(out var today) ? today : null;
+    bool IsOver => TodayOpenTime?.AfterOpenTime(TimeUtility.Hour, TimeUtility.Minute) ?? false;
 
     /// <summary>Today's opening time, or the weekdays if the activity is closed today.</summary>
-    string Hours => Today is { } today ? Language.Get("DailyQuestWin_OpenTime") + today.ToOpenTime()
+    string OpenTimeText => TodayOpenTime is { } today ? Language.Get("DailyQuestWin_OpenTime") + today.ToOpenTime()
         : Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) ? hours.ToOpenTimeString() : "";
 
-    static string PointsPerRun(DailyQuestConfig quest) => quest switch
+    static string DescribePoints(DailyQuestConfig quest) => quest switch
     {
         { OnceActivity: 0 } => "",
         { ID: BlastStove } => Language.Get("DailyQuestLiandan", quest.OnceActivity),
@@ -133,7 +133,7 @@ public class DailyQuestBehaviour : Component
                 DailyQuestState.CanBuyTimes => "DailyQuestWin_BuyTimes",
                 _ => "DailyQuestWin_Goto",
             });
-        if (now != caption) m_GotoTxt.Text = caption = now;
+        if (now != buttonText) m_GotoTxt.Text = buttonText = now;
     }
 
     void GotoDailyQuest()
@@ -142,7 +142,7 @@ public class DailyQuestBehaviour : Component
         WindowJumpMgr.Instance.ClearJumpData();
         int id = dailyQuestConfig!.ID;
         if (state != DailyQuestState.CanBuyTimes || id is RuneTowerSweep or ActivityPlace) Model.GotoDailyQuest(id);
-        else if (id == HazyRegion) HudDoor.Lead("HazyRegionBuyTimesWin");
+        else if (id == HazyRegion) HudDoor.OpenWindow("HazyRegionBuyTimesWin");
         else
         {
             Dungeons.currentDungeon = new(dailyQuestConfig.RelatedID, 0);
@@ -163,7 +163,7 @@ public class DailyQuestBehaviour : Component
     {
         if (Model.wannaLookDailyQuest != dailyQuestConfig!.ID) return;
         Model.wannaLookDailyQuest = 0;
-        m_AchievementEffect = AchievementGuideEffectPool.Require(Pointer, m_Goto);
+        m_AchievementEffect = AchievementGuideEffectPool.Require(GuidePattern, m_Goto);
         m_AchievementEffect?.effect?.SetMask();
     }
 

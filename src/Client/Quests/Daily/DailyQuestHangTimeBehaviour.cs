@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows how long the hero can still fight offline, with a button that leads to more time.</summary>
 public class DailyQuestHangTimeBehaviour : Component
 {
-    const int Hour = 3600, Minute = 60, Hourglass = 952;
+    const int Hour = 3600, Minute = 60, HourglassItemId = 952;
 
     Label m_HangTime;
     PressButton m_Source;
@@ -34,7 +34,7 @@ public class DailyQuestHangTimeBehaviour : Component
     internal static void ShowHangTimeSource()
     {
         var packs = PackModel.Instance;
-        if (packs.GetItemsById(PackType.Item, Hourglass, true)?.FirstOrDefault() is { } one) ItemTipUtility.Show(one.guid, true);
-        else if (StoreConfig.GetStoreCfgByItemID(Hourglass) is { } row) StoreModel.Instance.OnClickShopCell(row);
+        if (packs.GetItemsById(PackType.Item, HourglassItemId, true)?.FirstOrDefault() is { } one) ItemTipUtility.Show(one.guid, true);
+        else if (StoreConfig.GetStoreCfgByItemID(HourglassItemId) is { } row) StoreModel.Instance.OnClickShopCell(row);
     }
 }

@@ -6,8 +6,8 @@ namespace Vexal.UI;
 // Lists for the two tabs of the daily window and for the calendar, the marks for new activities, and the unlock conditions.
 public partial class DailyQuestModel
 {
-    const int PushNobody = 89;
-    const string ShownKey = "DailyQuestNewFunctionShowList_";
+    const int MaxLevelForNewMarks = 89;
+    const string VisitedKeyPrefix = "DailyQuestNewFunctionShowList_";
 
     /// <summary>Activities that the player has already opened. The others are marked as new.</summary>
     readonly List<int> m_HasShowDailyQuestList = [];
@@ -38,7 +38,7 @@ public partial class DailyQuestModel
         if (!any && category != DailyQuestCategory.TimeLimit) return [];
         int level = DailyQuestLVList.FirstOrDefault(static one => one > Hero.LV, Hero.LV);
         var quests = dailyQuestOpenTimes.Where(one => one.Value.always == any).Select(static one => one.Key)
-            .Where(static id => IsInSeason(id) && HasPlace(id))
+            .Where(static id => IsInSeason(id) && HasWindow(id))
             .Where(id => !any || ShouldShowOnDailyQuestWin(id) && (!LimitLv || GetDailyQuestLV(id) <= level)).ToList();
         quests.Sort(any ? EveryDayQuestCompare : TimeLimitQuestCompare);
         return quests;
@@ -79,7 +79,7 @@ public partial class DailyQuestModel
         var (hours, now) = (dailyQuestOpenTimes[id], TimeUtility.ServerNow);
         bool open = hours.InOpenTime(), known = hours.TryGetTodayNearestOpenTime(out var next);
         return (!IsDailyQuestUnLock(id), !hours.always && hours.GetHourMinuteByWeek((int)now.DayOfWeek) is null, !open, open ? id : 0,
-            known && next.AfterOpenTime(now.Hour, now.Minute), next.Begins);
+            known && next.AfterOpenTime(now.Hour, now.Minute), next.BeginMinute);
     }
 
     /// <summary>Minute of the day → activities that start then.</summary>
@@ -89,7 +89,7 @@ public partial class DailyQuestModel
     public List<int> GetQuestByWeekTimeNode(int week, int timeNode) =>
         [.. dailyQuestOpenTimes.Where(one => one.Value.ContainTimeNode(week, timeNode)).Select(static one => one.Key)];
 
-    public bool IsNewDailyQuest(int id) => category == DailyQuestCategory.EveryDay && Hero.LV <= PushNobody
+    public bool IsNewDailyQuest(int id) => category == DailyQuestCategory.EveryDay && Hero.LV <= MaxLevelForNewMarks
         && id is not (Prayer or WorldBoss or BossHome or PersonalBoss or KillMonster or SkyTower or Auction or ActivityPlace)
         && IsDailyQuestUnLock(id) && !m_HasShowDailyQuestList.Contains(id);
 
@@ -97,14 +97,14 @@ public partial class DailyQuestModel
     {
         if (!IsDailyQuestUnLock(id) || m_HasShowDailyQuestList.Contains(id)) return;
         m_HasShowDailyQuestList.Add(id);
-        LocalSave.SetIntArray(KeyOfShown, [.. m_HasShowDailyQuestList]);
+        LocalSave.SetIntArray(VisitedKey, [.. m_HasShowDailyQuestList]);
     }
 
-    static string KeyOfShown => ShownKey + PlayerDatas.Instance.PlayerId.ToString(CultureInfo.InvariantCulture);
+    static string VisitedKey => VisitedKeyPrefix + PlayerDatas.Instance.PlayerId.ToString(CultureInfo.InvariantCulture);
 
-    void ReadShown()
+    void LoadVisited()
     {
         m_HasShowDailyQuestList.Clear();
-        m_HasShowDailyQuestList.AddRange(LocalSave.GetIntArray(KeyOfShown) ?? []);
+        m_HasShowDailyQuestList.AddRange(LocalSave.GetIntArray(VisitedKey) ?? []);
     }
 }

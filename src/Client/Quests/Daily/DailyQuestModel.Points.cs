@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public partial class DailyQuestModel
 {
     /// <summary>Buff that the hero has while a search is running.</summary>
-    const ushort LookingAround = 22218;
+    const ushort SearchBuffId = 22218;
 
     /// <summary>Points needed for the highest reward.</summary>
     public int dailyQuestTotalActiveValue { get; private set; } = 150;
@@ -56,7 +56,7 @@ public partial class DailyQuestModel
     void ListRewards() => dailyQuestActiveValueRewards.AddRange(
         DailyLivenessRewardConfig.GetValues().OrderBy(static row => row.id).Select(static row => new DailyQuestActiveValueReward(row.id)));
 
-    void ForgetPoints()
+    void ResetPoints()
     {
         foreach (var reward in dailyQuestActiveValueRewards) reward.got = false;
         ActivityPlaceInfo = new();
@@ -76,15 +76,15 @@ public partial class DailyQuestModel
         RewardType = (byte)GotServerRewardType.Def_RewardType_DayRealmPoint,
     });
 
-    static int Threshold(DailyQuestActiveValueReward reward) => DailyLivenessRewardConfig.Get(reward.id)!.Liveness;
+    static int GetThreshold(DailyQuestActiveValueReward reward) => DailyLivenessRewardConfig.Get(reward.id)!.Liveness;
 
     /// <summary>Claimable rewards first, claimed ones last.</summary>
     public List<LivenessRewardData> GetLivenessRewardDatas() => [.. dailyQuestActiveValueRewards
-        .Select(one => new LivenessRewardData(DailyLivenessRewardConfig.Get(one.id)!, Threshold(one) > currentActiveValue ? 0 : one.got ? 2 : 1))
+        .Select(one => new LivenessRewardData(DailyLivenessRewardConfig.Get(one.id)!, GetThreshold(one) > currentActiveValue ? 0 : one.got ? 2 : 1))
         .OrderBy(static one => one.state switch { 1 => 0, 0 => 1, _ => 2 })];
 
     public bool IsGetNewLivenessReward(int OldValue, int NewValue) =>
-        dailyQuestActiveValueRewards.Exists(one => !one.got && Threshold(one) > OldValue && Threshold(one) <= NewValue);
+        dailyQuestActiveValueRewards.Exists(one => !one.got && GetThreshold(one) > OldValue && GetThreshold(one) <= NewValue);
 
     public void OnDailyQuestActiveValueInfoUpdate(HA333_tagMCDailyActivityInfoList record)
     {
@@ -111,23 +111,23 @@ public partial class DailyQuestModel
         ActivityPlaceInfo = record;
         UpdateDailyActionRedpoint(ActivityPlace);
         Signals.RaiseEach(ActivityPlaceInfoEvent);
-        ShowLookingAround(record.PlaceCount > 0);
+        SetSearchBuff(record.PlaceCount > 0);
     }
 
-    static void ShowLookingAround(bool runs)
+    static void SetSearchBuff(bool runs)
     {
         const byte player = 1, good = 1;
         var (buffs, hero) = (Of<BuffModel>(), PlayerDatas.Instance.PlayerId);
         if (runs)
         {
-            if (buffs._BuffDic.ContainsKey(LookingAround)) return;
-            var shown = new H0605_tagObjAddBuff { ObjType = player, ObjID = hero, BuffType = good, SkillID = LookingAround };
+            if (buffs._BuffDic.ContainsKey(SearchBuffId)) return;
+            var shown = new H0605_tagObjAddBuff { ObjType = player, ObjID = hero, BuffType = good, SkillID = SearchBuffId };
             StatusMgr.Instance.Request(shown);
             buffs.ObjAddBuff(shown);
             return;
         }
-        if (!buffs._BuffDic.ContainsKey(LookingAround)) return;
-        StatusMgr.Instance.Release(new H0606_tagObjDelBuff { ObjType = player, ObjID = hero, BuffType = good, SkillID = LookingAround });
-        buffs.ObjDelBuff((int)hero, LookingAround);
+        if (!buffs._BuffDic.ContainsKey(SearchBuffId)) return;
+        StatusMgr.Instance.Release(new H0606_tagObjDelBuff { ObjType = player, ObjID = hero, BuffType = good, SkillID = SearchBuffId });
+        buffs.ObjDelBuff((int)hero, SearchBuffId);
     }
 }

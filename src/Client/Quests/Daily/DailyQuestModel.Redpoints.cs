@@ -10,7 +10,7 @@ public partial class DailyQuestModel
 
     internal const int DailyFunction = FuncIds.Daily;
     const int FunctionGuild = 16, FunctionArena = FuncIds.Arena;
-    const int TowerFromLevel = 50;
+    const int TowerRedpointLevel = 50;
 
     public readonly Redpoint dailyQuestRedpoint = new(DAILYQUEST_REDPOINTID);
     public readonly Redpoint everyDayRedpoint = new(DAILYQUEST_REDPOINTID, EVERYDAY_REDPOINTID);
@@ -23,58 +23,58 @@ public partial class DailyQuestModel
     public void UpdateRedpoints() { foreach (int id in dailyQuests.Keys) UpdateDailyActionRedpoint(id); }
 
     public void UpdateActiveValueRedpoint() => activeValueRedpoint.state =
-        SimpleIf(dailyQuestActiveValueRewards.Exists(one => !one.got && Threshold(one) <= currentActiveValue));
+        ToRedpointState(dailyQuestActiveValueRewards.Exists(one => !one.got && GetThreshold(one) <= currentActiveValue));
 
-    static RedPointState SimpleIf(bool something) => something ? RedPointState.Simple : RedPointState.None;
+    static RedPointState ToRedpointState(bool something) => something ? RedPointState.Simple : RedPointState.None;
 
     public void UpdateDailyActionRedpoint(int questId)
     {
         if (!FuncOpen.Instance.IsFuncOpen(DailyFunction) || !TryGetDailyQuest(questId, out var quest) || !TryGetOpenTime(questId, out var hours))
             return;
         if (questId != DungeonAssist || !hours.always)
-            quest.UpdateRedpointState(hours.always ? StateAtAnyTime(questId) : StateAtItsHour(questId));
+            quest.UpdateRedpointState(hours.always ? GetEveryDayRedpointState(questId) : GetTimeLimitRedpointState(questId));
     }
 
-    RedPointState StateAtAnyTime(int id)
+    RedPointState GetEveryDayRedpointState(int id)
     {
         bool young = Hero.LV <= GeneralDefine.dailyQuestRedpointLevelLimit;
         return id switch
         {
             4 or 21 or 22 or 25 or 26 or 37 => RedPointState.None,
-            Prayer => SimpleIf(young && Of<PrayerModel>().redpoint is { state: not RedPointState.None } && HasTimes(id)),
-            GuildTask => SimpleIf(young && FuncOpen.Instance.IsFuncOpen(FunctionGuild)
+            Prayer => ToRedpointState(young && Of<PrayerModel>().redpoint is { state: not RedPointState.None } && HasTimesLeft(id)),
+            GuildTask => ToRedpointState(young && FuncOpen.Instance.IsFuncOpen(FunctionGuild)
                 && TaskAllocation.Instance.FairyAuAllNumber() < Of<TaskModel>().FairyAuTaskCount_Day),
             HazyRegion => Of<HazyRegionModel>().redpoint?.state ?? RedPointState.None,
-            SkyTower => StateOfTower(),
-            ActivityPlace => SimpleIf(usableActivePoint > useActivity
+            SkyTower => GetTowerRedpointState(),
+            ActivityPlace => ToRedpointState(usableActivePoint > useActivity
                 || ActivityPlaceInfo.RewardCount > (ActivityPlaceInfo.PlaceCount == 0 ? 0 : 2)),
-            _ => SimpleIf(young && GetQuestState(id) == DailyQuestState.Normal),
+            _ => ToRedpointState(young && GetQuestState(id) == DailyQuestState.Normal),
         };
     }
 
-    static RedPointState StateOfTower()
+    static RedPointState GetTowerRedpointState()
     {
         var tower = Of<SkyTowerModel>();
         return tower.redpoint04.state != RedPointState.None ? tower.redpoint04.state
-            : tower.redpoint03.state != RedPointState.None ? tower.redpoint03.state : SimpleIf(tower.IsRecommendNextLevel());
+            : tower.redpoint03.state != RedPointState.None ? tower.redpoint03.state : ToRedpointState(tower.IsRecommendNextLevel());
     }
 
-    RedPointState StateAtItsHour(int id)
+    RedPointState GetTimeLimitRedpointState(int id)
     {
         if (DailyQuestConfig.Get(id) is { RelatedType: ByDungeon, RelatedID: var map } && Dungeons.GetDataMapIdByMapId((int)Hero.MapID) == map)
             return RedPointState.None;
         bool normal = GetQuestState(id) == DailyQuestState.Normal;
-        return SimpleIf(id switch
+        return ToRedpointState(id switch
         {
-            FairyFeast or HeavenBattle => normal && HasTimes(id),
+            FairyFeast or HeavenBattle => normal && HasTimesLeft(id),
             FairyLeague => normal && Of<FairyLeagueModel>().SatisfyEnterLeague(out _),
-            FairyGrabBoss or AllianceBoss or RidingPetActivity => normal && !Of<AllianceBossModel>().isActivityOver && HasTimes(id),
-            CrossServerPk => CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch && FuncOpen.Instance.IsFuncOpen(FunctionArena) && HasTimes(id),
+            FairyGrabBoss or AllianceBoss or RidingPetActivity => normal && !Of<AllianceBossModel>().isActivityOver && HasTimesLeft(id),
+            CrossServerPk => CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch && FuncOpen.Instance.IsFuncOpen(FunctionArena) && HasTimesLeft(id),
             _ => normal,
         });
     }
 
-    bool HasTimes(int id) => GetDailyQuestCompletedTimes(id) < GetDailyQuestTotalTimes(id);
+    bool HasTimesLeft(int id) => GetDailyQuestCompletedTimes(id) < GetDailyQuestTotalTimes(id);
 
     void ListenToTriggers(bool listen)
     {
@@ -131,7 +131,7 @@ public partial class DailyQuestModel
         if (type == PlayerDataType.Family) UpdateDailyActionRedpoint(GuildTask);
         if (type != PlayerDataType.LV) return;
         if (Hero.LV == GeneralDefine.dailyQuestRedpointLevelLimit) UpdateRedpoints();
-        else if (Hero.LV > TowerFromLevel) UpdateDailyActionRedpoint(SkyTower);
+        else if (Hero.LV > TowerRedpointLevel) UpdateDailyActionRedpoint(SkyTower);
     }
 
     void RedpointValueChangeEvent(int id)

@@ -6,9 +6,9 @@ namespace Vexal.UI;
 public partial class DailyQuestModel
 {
     /// <summary>Server actions whose counts follow rules of their own.</summary>
-    const int GreatBeasts = 9, Sweeps = 11, Auctions = 19, Helping = 29, Mist = 25;
+    const int WorldBossAction = 9, SweepAction = 11, AuctionAction = 19, AssistAction = 29, HazyRegionAction = 25;
     /// <summary>Items that allow more world boss kills today, and how many.</summary>
-    static readonly (int Item, int Times)[] moreBeasts = [(1129, 1), (1128, 1), (4680, 3)];
+    static readonly (int Item, int Times)[] bossKillItems = [(1129, 1), (1128, 1), (4680, 3)];
 
     public bool IsDailyQuestUnLock(int id)
     {
@@ -31,13 +31,13 @@ public partial class DailyQuestModel
             case FairyFeast or AncientBattleGround or FairyLeague or HeavenBattle or FairyGrabBoss or AllianceBoss or RidingPetActivity:
                 return DailyQuestState.Normal;
             case GuardSky when !Of<FairyModel>().completeGuardSky: return DailyQuestState.Normal;
-            case Prayer when AllWished: return DailyQuestState.Completed;
+            case Prayer when AreAllPrayersUsed: return DailyQuestState.Completed;
         }
         int done = GetDailyQuestCompletedTimes(id);
-        return done < GetDailyQuestTotalTimes(id) ? DailyQuestState.Normal : StateWhenDone(DailyQuestConfig.Get(id)!, done);
+        return done < GetDailyQuestTotalTimes(id) ? DailyQuestState.Normal : GetStateWhenTimesUsed(DailyQuestConfig.Get(id)!, done);
     }
 
-    static bool AllWished
+    static bool AreAllPrayersUsed
     {
         get
         {
@@ -46,17 +46,17 @@ public partial class DailyQuestModel
         }
     }
 
-    static DailyQuestState StateWhenDone(DailyQuestConfig quest, int done)
+    static DailyQuestState GetStateWhenTimesUsed(DailyQuestConfig quest, int done)
     {
         bool more = quest.RelatedType == ByDungeon ? Dungeons.GetBoughtTimes(quest.RelatedID) < Dungeons.GetBuyTimesLimit(quest.RelatedID)
             : quest.RelatedID switch
             {
-                Sweeps => done < (DailyQuestOpenTimeConfig.Get(Sweeps)?.DayTimes ?? 0) + GeneralDefine.runeTowerSweepBuyTimes,
-                Mist => Of<HazyRegionModel>().IsAllIncidentComplete(),
+                SweepAction => done < (DailyQuestOpenTimeConfig.Get(SweepAction)?.DayTimes ?? 0) + GeneralDefine.runeTowerSweepBuyTimes,
+                HazyRegionAction => Of<HazyRegionModel>().IsAllIncidentComplete(),
                 _ => false,
             };
         if (more) return DailyQuestState.CanBuyTimes;
-        return quest is { RelatedType: ByAction, RelatedID: Auctions or Helping or Mist } ? DailyQuestState.Normal : DailyQuestState.Completed;
+        return quest is { RelatedType: ByAction, RelatedID: AuctionAction or AssistAction or HazyRegionAction } ? DailyQuestState.Normal : DailyQuestState.Completed;
     }
 
     public int GetDailyQuestCompletedTimes(int id) => DailyQuestConfig.Get(id) switch
@@ -76,10 +76,10 @@ public partial class DailyQuestModel
         if (quest.RelatedType != ByAction || DailyQuestOpenTimeConfig.Get(quest.RelatedID) is not { } rules) return 0;
         // Duels have a count of their own, which includes the bought ones.
         if (id == CrossServerPk) return GetDailyQuestCompletedTimes(id) + CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum();
-        if (quest.RelatedID == GreatBeasts)
+        if (quest.RelatedID == WorldBossAction)
             return GeneralDefine.bossWearyValues.GetValueOrDefault(0)
-                + moreBeasts.Sum(static one => one.Times * Of<PackModel>().GetItemUsedTimesToday(one.Item));
-        if (quest.RelatedID == Sweeps) return Math.Max(rules.DayTimes, GetDailyQuestCompletedTimes(id));
+                + bossKillItems.Sum(static one => one.Times * Of<PackModel>().GetItemUsedTimesToday(one.Item));
+        if (quest.RelatedID == SweepAction) return Math.Max(rules.DayTimes, GetDailyQuestCompletedTimes(id));
         var more = dailyQuestTimes.GetValueOrDefault(quest.RelatedID);
         return rules.DayReKind < 1 ? rules.WeekTimes : rules.DayTimes + more.dayBuyTimes + more.dayUseItemTimes;
     }

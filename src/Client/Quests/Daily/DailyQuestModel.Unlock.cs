@@ -4,12 +4,12 @@ namespace Vexal.UI;
 
 public partial class DailyQuestModel
 {
-    const int FunctionWords = 80;
+    const int RuneTowerSweepFunction = 80;
 
     /// <summary>Text that names the level, quest, guild or treasure that unlocks the activity.</summary>
     public static string GetDailyQuestUnLockDescription(int id)
     {
-        if (id == RuneTowerSweep && FuncOpen.Instance.IsFuncOpen(FunctionWords) && Of<RuneTowerModel>().yesterdayPassFloor < 1)
+        if (id == RuneTowerSweep && FuncOpen.Instance.IsFuncOpen(RuneTowerSweepFunction) && Of<RuneTowerModel>().yesterdayPassFloor < 1)
             return Language.Get(Of<RuneModel>().passRuneTowerFloor < 1 ? "DailyQuestwin3" : "DailyQuestwin4");
         var (guild, function) = (Of<FairyModel>(), FuncOpenLVConfig.Get(DailyQuestConfig.Get(id)?.UnLockFuncID ?? 0));
         if (id is FairyGrabBoss or FairyFeast or GuardSky or FairyLeague or AllianceBoss && Hero.FamilyId == 0)

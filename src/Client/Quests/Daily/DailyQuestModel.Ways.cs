@@ -15,19 +15,19 @@ public partial class DailyQuestModel
         [FairyGrabBoss] = ("LootPreciousFrameWin", 1, true), [DungeonAssist] = ("DungeonAssistWin", 0, false),
         [CrossServerPk] = ("CrossServerWin", 0, true), [AllianceBoss] = ("LootPreciousFrameWin", 3, false),
         [RidingPetActivity] = ("LootPreciousFrameWin", 1, true), [HazyRegion] = ("HazyRegionFrameWin", 0, true), [SkyTower] = ("TowerWin", 0, true),
-        [Auction] = ("AuctionHouseWin", 0, true), [GatedBoss] = ("FindPreciousFrameWin", FindPreciousFrameWin.Doors, true),
+        [Auction] = ("AuctionHouseWin", 0, true), [GatedBoss] = ("FindPreciousFrameWin", FindPreciousFrameWin.SablecrestBossTab, true),
         [CrossServerBoss] = ("CrossServerWin", 1, true), [ActivityPlace] = ("ActivityPlaceWin", 0, false),
     };
 
     public void GotoDailyQuest(int id)
     {
         RuneTowerWin.guideSweep = id == RuneTowerSweep;
-        if (windows.TryGetValue(id, out var way)) Lead(way.Window, way.Page, way.Leaves);
-        else Go(id);
+        if (windows.TryGetValue(id, out var way)) OpenWindow(way.Window, way.Page, way.Leaves);
+        else GotoOther(id);
         WindowJumpMgr.Instance.ClearJumpData();
     }
 
-    void Go(int id)
+    void GotoOther(int id)
     {
         switch (id)
         {
@@ -41,10 +41,10 @@ public partial class DailyQuestModel
                 break;
             case GuardSky when Of<FairyModel>().completeGuardSky: SysNotifyMgr.Instance.ShowTip("TheEmperor1"); break;
             case GuardSky: GotoNormalDungeon(id, 0); break;
-            case Demon: GoAlthoughDone(id, DayRemind.DUNGEON_DEMON_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
-            case Nuwa: GoAlthoughDone(id, DayRemind.DUNGEON_RELIC_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
+            case Demon: GotoWithConfirmation(id, DayRemind.DUNGEON_DEMON_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
+            case Nuwa: GotoWithConfirmation(id, DayRemind.DUNGEON_RELIC_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
             case Trial:
-                GoAlthoughDone(id, DayRemind.DUNGEON_TRIAL_TIP, "TodayTrialComplete", () => Prepare(id, 0, "TrialDungeonSelectWin", true));
+                GotoWithConfirmation(id, DayRemind.DUNGEON_TRIAL_TIP, "TodayTrialComplete", () => Prepare(id, 0, "TrialDungeonSelectWin", true));
                 break;
             case AncientBattleGround: GotoNormalDungeon(id, Dungeons.GetBelongToLine(id)); break;
             case WyTaiChi when VersionConfig.Get().isBanShu: break;
@@ -56,30 +56,30 @@ public partial class DailyQuestModel
             case KillMonster:
                 var maps = Of<MapModel>();
                 maps.wannaLookLocalMap = MapEventPointConfig.Get(maps.GetRecommendHangPoint())?.DataMapID ?? 0;
-                Lead("LocalMapWin", 0, true);
+                OpenWindow("LocalMapWin", 0, true);
                 break;
             default: TessikCallLua.GotoLuaDailyQuest(id); break;
         }
     }
 
     /// <summary>False if the window of the activity isn't part of this build.</summary>
-    internal static bool HasPlace(int id) => UILoader.HasWindow(id switch
+    internal static bool HasWindow(int id) => UILoader.HasWindow(id switch
     {
         Trial => "TrialDungeonSelectWin", WyTaiChi => "TaiChilDungeonEntranceWin", HeavenBattle => "HeavenBattleWin", Prayer => "PrayerWin",
         RuneTowerSweep or RuneTower => "RuneTowerWin", Bounty => "TaskWin", GuildTask => "FairyAuTaskWin", CrossServerPk => "CrossServerOneVsOneWin",
         _ => windows.GetValueOrDefault(id).Window ?? nameof(DailyQuestWin),
     });
 
-    static void Lead(string window, int page, bool leaves)
+    static void OpenWindow(string window, int page, bool leaves)
     {
         if (leaves && UILoader.HasWindow(window)) WindowCenter.Instance.Close<DailyQuestWin>();
-        HudDoor.Lead(window, page);
+        HudDoor.OpenWindow(window, page);
     }
 
     static void Prepare(int id, int line, string window, bool leaves)
     {
         Dungeons.currentDungeon = new(DailyQuestConfig.Get(id)?.RelatedID ?? 0, line);
-        Lead(window, 0, leaves);
+        OpenWindow(window, 0, leaves);
     }
 
     public void GotoNormalDungeon(int dailyQuestId, int lineId) => Prepare(dailyQuestId, lineId, nameof(NormalDungeonEntranceWin), false);
@@ -93,7 +93,7 @@ public partial class DailyQuestModel
     /// <summary>
     /// Asks the player for confirmation if the activity is already completed today. He can turn the question off for the rest of the day.
     /// </summary>
-    void GoAlthoughDone(int id, string reminder, string question, Action go)
+    void GotoWithConfirmation(int id, string reminder, string question, Action go)
     {
         if (GetDailyQuestCompletedTimes(id) < GetDailyQuestTotalTimes(id) || DayRemind.Instance.GetDayRemind(reminder))
         {

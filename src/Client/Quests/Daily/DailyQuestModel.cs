@@ -49,10 +49,10 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
     public void OnSwitchAccount()
     {
         dailyQuestTimes.Clear();
-        ForgetPoints();
+        ResetPoints();
     }
 
-    public void OnAfterPlayerDataInitialize() => ReadShown();
+    public void OnAfterPlayerDataInitialize() => LoadVisited();
     public void OnPlayerLoginOk() => DailyQuestActionTimer.Instance.Begin();
     public void OnMapInitOk() => UpdateRedpoints();
 

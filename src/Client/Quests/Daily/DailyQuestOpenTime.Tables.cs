@@ -5,9 +5,9 @@ namespace Vexal.UI;
 // Reads the opening times from the tables. Server actions have start times and one common duration. Dungeons have start and end times.
 public partial class DailyQuestOpenTime
 {
-    [GeneratedRegex("\"([0-9])\":(\\[[0-9|,\\[\\]]*)")] private static partial Regex Days { get; }
-    [GeneratedRegex("[0-9]{1,2},[0-9]{1,2}")] private static partial Regex Starts { get; }
-    [GeneratedRegex("\\[[0-9]{1,2},[0-9]{1,2}\\]")] private static partial Regex BracketedStarts { get; }
+    [GeneratedRegex("\"([0-9])\":(\\[[0-9|,\\[\\]]*)")] private static partial Regex DayPattern { get; }
+    [GeneratedRegex("[0-9]{1,2},[0-9]{1,2}")] private static partial Regex StartPattern { get; }
+    [GeneratedRegex("\\[[0-9]{1,2},[0-9]{1,2}\\]")] private static partial Regex BracketedStartPattern { get; }
 
     static IEnumerable<HourMinute> Read(Regex starts, string text, int duration) =>
         starts.Matches(text).Select(one => new HourMinute(one.Value, duration));
@@ -15,12 +15,12 @@ public partial class DailyQuestOpenTime
     /// <summary>Weekday → start times. 0 means every day, 7 is Sunday. Later entries replace earlier ones.</summary>
     public void ParseQuestNormalOpenTime(DailyQuestOpenTimeConfig row)
     {
-        var days = Days.Matches(row.OpenTime ?? "");
+        var days = DayPattern.Matches(row.OpenTime ?? "");
         always = days.Count == 0;
         foreach (Match entry in days)
         {
             int code = int.Parse(entry.Groups[1].Value);
-            var hours = Read(Starts, entry.Groups[2].Value, row.Duration).OrderBy(static one => one.Begins).ToList();
+            var hours = Read(StartPattern, entry.Groups[2].Value, row.Duration).OrderBy(static one => one.BeginMinute).ToList();
             for (int day = 0; day < 7; day++) if (code == 0 || code % 7 == day) openTimes[day] = [.. hours];
         }
     }
@@ -28,12 +28,12 @@ public partial class DailyQuestOpenTime
     public void ParseQuestSpecialOpenTimes(List<DailyQuestSpecialOpenTimeConfig>? rows)
     {
         foreach (var row in rows ?? [])
-            specialOpenTimes.At((row.OpenServerWeek % 7, row.OpenServerDay)).AddRange(Read(BracketedStarts, row.TimeList, row.Duration));
+            specialOpenTimes.GetOrAdd((row.OpenServerWeek % 7, row.OpenServerDay)).AddRange(Read(BracketedStartPattern, row.TimeList, row.Duration));
     }
 
     public void ParseQuestMixServerOpenTime(List<DailyQuestMixServerStateTimeConfig>? rows)
     {
-        foreach (var row in rows ?? []) mixServerOpenTimes.At(row.MixServerDay).AddRange(Read(Starts, row.TimeList, row.Duration));
+        foreach (var row in rows ?? []) mixServerOpenTimes.GetOrAdd(row.MixServerDay).AddRange(Read(StartPattern, row.TimeList, row.Duration));
     }
 
     public void ParseDungeonNormalOpenTimes(List<DungeonStateTimeConfig>? rows)
@@ -44,7 +44,7 @@ public partial class DailyQuestOpenTime
             if (row.CanEnter == 0) continue;
             var hours = new HourMinute(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute);
             bool daily = row is { StartWeekday: 0, EndWeekday: 0 };
-            for (int day = 0; day < 7; day++) if (daily || day == row.StartWeekday % 7) openTimes.At(day).Add(hours);
+            for (int day = 0; day < 7; day++) if (daily || day == row.StartWeekday % 7) openTimes.GetOrAdd(day).Add(hours);
         }
     }
 
@@ -52,12 +52,12 @@ public partial class DailyQuestOpenTime
     {
         foreach (var row in rows ?? [])
             if (row.CanEnter != 0)
-                specialOpenTimes.At((row.OpenServerWeek % 7, row.OpenServerDay)).Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
+                specialOpenTimes.GetOrAdd((row.OpenServerWeek % 7, row.OpenServerDay)).Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
     }
 
     public void ParseDungeonMixServerOpenTimes(List<DungeonMixServerStateTimeConfig>? rows)
     {
         foreach (var row in rows ?? [])
-            if (row.CanEnter != 0) mixServerOpenTimes.At(row.MixServerDay).Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
+            if (row.CanEnter != 0) mixServerOpenTimes.GetOrAdd(row.MixServerDay).Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
     }
 }

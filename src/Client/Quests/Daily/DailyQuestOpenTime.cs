@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class DailyQuestOpenTime(int id)
 {
-    const int DaysAhead = 7;
+    const int SearchDays = 7;
 
     public readonly int id = id;
     readonly Dictionary<int, List<HourMinute>> openTimes = [], mixServerOpenTimes = [];
@@ -17,64 +17,64 @@ public partial class DailyQuestOpenTime(int id)
     public bool always { get; private set; }
 
     static DateTime Now => TimeUtility.ServerNow;
-    static int OpenedOn => (int)TimeUtility.openServerDayOfWeek;
+    static int OpeningWeekday => (int)TimeUtility.openServerDayOfWeek;
     /// <summary>Day since the server opened. The first day is 1.</summary>
     static int Day => TimeUtility.OpenDay + 1;
 
-    bool MixedDays => TimeUtility.IsMixServer && TimeUtility.MixOpenDay < GeneralDefine.mixServerCustomDays && mixServerOpenTimes.Count > 0;
-    bool FirstWeek => TimeUtility.OpenWeekCnt < 1 && specialOpenTimes.Count > 0;
+    bool HasMergeTimes => TimeUtility.IsMixServer && TimeUtility.MixOpenDay < GeneralDefine.mixServerCustomDays && mixServerOpenTimes.Count > 0;
+    bool HasFirstWeekTimes => TimeUtility.OpenWeekCnt < 1 && specialOpenTimes.Count > 0;
 
-    static int MondayFirst(int weekday) => weekday % 7 == 0 ? 7 : weekday;
+    static int ToMondayFirst(int weekday) => weekday % 7 == 0 ? 7 : weekday;
     /// <summary>Days from today to that weekday of the same week. Negative for past days.</summary>
-    static int Until(int week) => MondayFirst(week) - MondayFirst((int)Now.DayOfWeek);
+    static int DaysUntil(int week) => ToMondayFirst(week) - ToMondayFirst((int)Now.DayOfWeek);
 
-    List<HourMinute>? Mixed(int day) => mixServerOpenTimes.GetValueOrDefault(day);
-    List<HourMinute>? Special(int day) => specialOpenTimes.GetValueOrDefault((OpenedOn, day));
-    List<HourMinute>? Weekly(int weekday) => openTimes.GetValueOrDefault(weekday % 7);
+    List<HourMinute>? GetMergeTimes(int day) => mixServerOpenTimes.GetValueOrDefault(day);
+    List<HourMinute>? GetFirstWeekTimes(int day) => specialOpenTimes.GetValueOrDefault((OpeningWeekday, day));
+    List<HourMinute>? GetWeeklyTimes(int weekday) => openTimes.GetValueOrDefault(weekday % 7);
 
     /// <summary>Duels across servers use the normal times even in the first week.</summary>
-    List<HourMinute>? Today => MixedDays ? Mixed(TimeUtility.MixOpenDay + 1)
-        : FirstWeek && id != DailyQuestType.CrossServerPk ? Special(Day) : Weekly((int)Now.DayOfWeek);
+    List<HourMinute>? TodayTimes => HasMergeTimes ? GetMergeTimes(TimeUtility.MixOpenDay + 1)
+        : HasFirstWeekTimes && id != DailyQuestType.CrossServerPk ? GetFirstWeekTimes(Day) : GetWeeklyTimes((int)Now.DayOfWeek);
 
     /// <summary>Opening times on another day, by its number since the server opened.</summary>
-    List<HourMinute>? HoursOf(int day, DateTime date)
+    List<HourMinute>? GetTimes(int day, DateTime date)
     {
-        if (mixServerOpenTimes.Count > 0 && IsInMixServerCustomDay(day, out int mixed)) return Mixed(mixed);
-        int lastOfFirstWeek = GeneralDefine.mixServerCustomDays + 1 - MondayFirst(OpenedOn);
-        return specialOpenTimes.Count > 0 && day <= lastOfFirstWeek ? Special(day) : Weekly((int)date.DayOfWeek);
+        if (mixServerOpenTimes.Count > 0 && IsInMixServerCustomDay(day, out int mixed)) return GetMergeTimes(mixed);
+        int lastOfFirstWeek = GeneralDefine.mixServerCustomDays + 1 - ToMondayFirst(OpeningWeekday);
+        return specialOpenTimes.Count > 0 && day <= lastOfFirstWeek ? GetFirstWeekTimes(day) : GetWeeklyTimes((int)date.DayOfWeek);
     }
 
-    public bool InOpenTime() => always || IsOpen(Today);
-    [Spare] public bool IsNormalOpenTime() => IsOpen(Weekly((int)Now.DayOfWeek));
+    public bool InOpenTime() => always || IsOpen(TodayTimes);
+    [Spare] public bool IsNormalOpenTime() => IsOpen(GetWeeklyTimes((int)Now.DayOfWeek));
     static bool IsOpen(List<HourMinute>? hours) => hours?.Exists(static one => one.InOpenTime()) ?? false;
 
     /// <summary>Today's first period that isn't over, or the last one if all are over. The closing minute still belongs to a period.</summary>
     public bool TryGetTodayNearestOpenTime(out HourMinute hours)
     {
         hours = default;
-        if (Today is not { Count: > 0 } today) return false;
+        if (TodayTimes is not { Count: > 0 } today) return false;
         var now = Now;
         int next = today.FindIndex(one => now.Hour * 60 + now.Minute <= one.hourEnd * 60 + one.minuteEnd);
         hours = next < 0 ? today[^1] : today[next];
         return true;
     }
 
-    public bool TryGetNextOpenTime(out HourMinute hours) => Next(out hours) is not null;
+    public bool TryGetNextOpenTime(out HourMinute hours) => FindNextDay(out hours) is not null;
 
     /// <summary>Seconds until the next opening, or 0 if it is open now or stays closed for a week.</summary>
     public int GetNextSessionSurplusTime()
     {
-        if (InOpenTime() || Next(out var hours) is not { } date) return 0;
-        return Math.Max(0, (int)(date.AddMinutes(hours.Begins) - Now).TotalSeconds);
+        if (InOpenTime() || FindNextDay(out var hours) is not { } date) return 0;
+        return Math.Max(0, (int)(date.AddMinutes(hours.BeginMinute) - Now).TotalSeconds);
     }
 
     /// <summary>The date on which it opens next, or null.</summary>
-    DateTime? Next(out HourMinute hours)
+    DateTime? FindNextDay(out HourMinute hours)
     {
         var now = Now;
-        for (int i = 0; i <= DaysAhead; i++)
+        for (int i = 0; i <= SearchDays; i++)
         {
-            var left = HoursOf(Day + i, now.Date.AddDays(i))?.Where(one => i > 0 || !one.AfterOpenTime(now.Hour, now.Minute)).Take(1).ToArray();
+            var left = GetTimes(Day + i, now.Date.AddDays(i))?.Where(one => i > 0 || !one.AfterOpenTime(now.Hour, now.Minute)).Take(1).ToArray();
             if (left is not [var first]) continue;
             hours = first;
             return now.Date.AddDays(i);
@@ -88,10 +88,10 @@ public partial class DailyQuestOpenTime(int id)
     {
         var (now, first) = (Now, Now.Date.AddDays(-TimeUtility.OpenDay));
         int from = (int)(beginTime - first).TotalDays + 1;
-        if (HoursOf(from, beginTime) is { Count: > 0 } begun && begun[^1].AfterOpenTime(beginTime.Hour, beginTime.Minute)) from++;
+        if (GetTimes(from, beginTime) is { Count: > 0 } begun && begun[^1].AfterOpenTime(beginTime.Hour, beginTime.Minute)) from++;
         int passed = 0;
         for (int day = from; day <= Day; day++)
-            passed += HoursOf(day, first.AddDays(day - 1))?.Count(one => day < Day || one.AfterOpenTime(now.Hour, now.Minute)) ?? 0;
+            passed += GetTimes(day, first.AddDays(day - 1))?.Count(one => day < Day || one.AfterOpenTime(now.Hour, now.Minute)) ?? 0;
         return passed;
     }
 
@@ -105,22 +105,22 @@ public partial class DailyQuestOpenTime(int id)
     }
 
     /// <summary>Opening times on a weekday of the current week. Sunday is 0 or 7.</summary>
-    public List<HourMinute>? GetHourMinuteByWeek(int week) => MixedDays ? Mixed(TimeUtility.MixOpenDay + 1 + Until(week))
-        : FirstWeek ? Special(Day + Until(week)) : Weekly(week);
+    public List<HourMinute>? GetHourMinuteByWeek(int week) => HasMergeTimes ? GetMergeTimes(TimeUtility.MixOpenDay + 1 + DaysUntil(week))
+        : HasFirstWeekTimes ? GetFirstWeekTimes(Day + DaysUntil(week)) : GetWeeklyTimes(week);
 
     /// <summary>True if that day of the first week was before the opening of the server.</summary>
-    static bool BeforeOpening(int week) => TimeUtility.OpenWeekCnt < 1 && MondayFirst(week) < MondayFirst(OpenedOn);
+    static bool IsBeforeOpening(int week) => TimeUtility.OpenWeekCnt < 1 && ToMondayFirst(week) < ToMondayFirst(OpeningWeekday);
 
-    public bool ContainWeek(int week) => (!MixedDays && BeforeOpening(week) ? Weekly(week) : GetHourMinuteByWeek(week)) is not null;
+    public bool ContainWeek(int week) => (!HasMergeTimes && IsBeforeOpening(week) ? GetWeeklyTimes(week) : GetHourMinuteByWeek(week)) is not null;
 
     /// <summary>True if a period starts on that weekday at that minute of the day.</summary>
     public bool ContainTimeNode(int week, int timeNode)
     {
         if (id == DailyQuestType.CrossServerPk) return false;
-        int mixed = TimeUtility.MixOpenDay + Until(week);
-        var hours = MixedDays ? mixed < 0 || mixed >= GeneralDefine.mixServerCustomDays ? Weekly(week) : Mixed(mixed + 1)
-            : BeforeOpening(week) ? Weekly(week) : GetHourMinuteByWeek(week);
-        return hours?.Exists(one => one.Begins == timeNode) ?? false;
+        int mixed = TimeUtility.MixOpenDay + DaysUntil(week);
+        var hours = HasMergeTimes ? mixed < 0 || mixed >= GeneralDefine.mixServerCustomDays ? GetWeeklyTimes(week) : GetMergeTimes(mixed + 1)
+            : IsBeforeOpening(week) ? GetWeeklyTimes(week) : GetHourMinuteByWeek(week);
+        return hours?.Exists(one => one.BeginMinute == timeNode) ?? false;
     }
 
     /// <summary>Text that lists the weekdays on which it opens.</summary>

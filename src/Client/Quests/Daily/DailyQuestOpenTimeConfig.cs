@@ -18,7 +18,7 @@ public class DailyQuestSpecialOpenTimeConfig : TableRow<DailyQuestSpecialOpenTim
     public string TimeList;
     public int Duration;
 
-    public void OnConfigParseCompleted() => dailyQuestTimes.At(DailyQuestID).Add(this);
+    public void OnConfigParseCompleted() => dailyQuestTimes.GetOrAdd(DailyQuestID).Add(this);
 
     public static List<DailyQuestSpecialOpenTimeConfig>? GetDailyQuestTimes(int dailyQuestId) => dailyQuestTimes.GetValueOrDefault(dailyQuestId);
 }
@@ -32,7 +32,7 @@ public class DailyQuestMixServerStateTimeConfig : TableRow<DailyQuestMixServerSt
     public string TimeList;
     public int Duration;
 
-    public void OnConfigParseCompleted() => dailyQuestTimes.At(DailyQuestID).Add(this);
+    public void OnConfigParseCompleted() => dailyQuestTimes.GetOrAdd(DailyQuestID).Add(this);
 
     public static List<DailyQuestMixServerStateTimeConfig>? GetDailyQuestTimes(int dailyQuestId) => dailyQuestTimes.GetValueOrDefault(dailyQuestId);
 }

@@ -3,16 +3,16 @@ namespace Vexal.UI;
 /// <summary>Window with three tabs: activities without fixed times, activities with fixed times, and achievements.</summary>
 public class DailyQuestWin : OneLevelWin
 {
-    const int AnyHour = 0, ItsHour = 1;
+    const int EveryDayTab = 0, TimeLimitTab = 1;
 
     static DailyQuestModel Model => DailyQuestModel.Instance;
 
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
-        SetFunctionListener(AnyHour, () => Show(DailyQuestModel.DailyQuestCategory.EveryDay, AnyHour));
-        SetFunctionListener(ItsHour, () => Show(DailyQuestModel.DailyQuestCategory.TimeLimit, ItsHour));
+        BindTabsToWindows();
+        SetFunctionListener(EveryDayTab, () => Show(DailyQuestModel.DailyQuestCategory.EveryDay, EveryDayTab));
+        SetFunctionListener(TimeLimitTab, () => Show(DailyQuestModel.DailyQuestCategory.TimeLimit, TimeLimitTab));
     }
 
     void Show(DailyQuestModel.DailyQuestCategory category, int order)
@@ -26,7 +26,7 @@ public class DailyQuestWin : OneLevelWin
 
     protected override void OnActived()
     {
-        if (functionOrder is AnyHour or ItsHour && Model.TryGetOpenTime(Model.currentDailyQuest, out var hours)) functionOrder = hours.always ? AnyHour : ItsHour;
+        if (functionOrder is EveryDayTab or TimeLimitTab && Model.TryGetOpenTime(Model.currentDailyQuest, out var hours)) functionOrder = hours.always ? EveryDayTab : TimeLimitTab;
         // Reset after the first use, so that a player who returns from the achievements stays on that tab.
         Model.currentDailyQuest = 0;
         base.OnActived();

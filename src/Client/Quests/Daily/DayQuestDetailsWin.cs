@@ -30,7 +30,7 @@ public class DayQuestDetailsWin : Window
         });
         m_Liveness.AddListener(() => { if (!m_LivenessTip.Active) StartRoutine(ShowTip()); });
         // During a reconnect all activities look closed, so the list is refreshed afterwards.
-        WhenBack(() =>
+        RefreshAfterReconnect(() =>
         {
             m_Points.Dispose();
             m_Points.Initialize();

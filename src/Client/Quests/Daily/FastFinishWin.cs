@@ -13,12 +13,12 @@ public class FastFinishWin : Window
     int Chosen => (int)MathF.Ceiling(m_Slider.Value);
 
     protected override void BindController() =>
-        (m_itemID, m_Money) = RecordReading.Strict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5 ?? "[0,0]") is [var item, var price, ..]
+        (m_itemID, m_Money) = RecordReading.ReadStrict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5 ?? "[0,0]") is [var item, var price, ..]
             ? (item, price) : (0, 0);
 
     protected override void AddListeners()
     {
-        m_Slider.Changed.Add(_ => ShowChosen());
+        m_Slider.Changed.Add(_ => ShowChosenCount());
         m_Add.AddListener(() => m_Slider.Value = Math.Min(m_Slider.Maximum, m_Slider.Value + 1));
         m_Reduce.AddListener(() => m_Slider.Value = Math.Max(m_Slider.Minimum, m_Slider.Value - 1));
         m_Use.AddListener(Use);
@@ -45,10 +45,10 @@ public class FastFinishWin : Window
         (m_Slider.Minimum, m_Slider.Maximum, m_Slider.Value) = (1, Math.Max(1, most), 1);
         // If the hero can't pay for a single search, the button is disabled and the price stays visible.
         m_Use.Interactable = most > 0;
-        ShowChosen();
+        ShowChosenCount();
     }
 
-    void ShowChosen()
+    void ShowChosenCount()
     {
         m_Count.Text = $"{Chosen}";
         m_ItemCost.Text = Language.Get("ActivityPlaceFastFinishItem", Chosen);

@@ -40,7 +40,7 @@ public class LivenessRewardWin : Window
 /// <summary>A reward in the list.</summary>
 public class LivenessRewardCell : ScrollItem
 {
-    const int Taken = 2;
+    const int ClaimedState = 2;
 
     DeedLine m_Line;
 
@@ -51,6 +51,6 @@ public class LivenessRewardCell : ScrollItem
         var model = DailyQuestModel.Instance;
         int stage = Math.Clamp(model.currentRewardStageIndex, 0, row.ItemID.Length - 1);
         m_Line.Show(Language.Get("LivenessRewardWin_Text_3", row.Liveness, row.Description), model.currentActiveValue, row.Liveness,
-            [new(row.ItemID[stage], row.ItemCount[stage])], state == Taken, () => model.RequestGetActiveValueReward(row.id));
+            [new(row.ItemID[stage], row.ItemCount[stage])], state == ClaimedState, () => model.RequestGetActiveValueReward(row.id));
     }
 }

@@ -21,7 +21,7 @@ public record struct TaskFeedback
     public int[][]? failFuns;
     public int totalPoints;
 
-    public static TaskFeedback Of(TaskFeedbackConfig row)
+    public static TaskFeedback Parse(TaskFeedbackConfig row)
     {
         var entry = new TaskFeedback { taskId = row.taskId, type = (TaskFeedbackType)row.type, failFuns = Read<int[][]>(row.failFuncs) };
         switch (entry.type)

@@ -10,7 +10,7 @@ public partial class TaskFeedbackFunc : Component
 /// <summary>Lists ways to meet the requirement of a quest. It opens beside the quest that the player clicked.</summary>
 public partial class TaskFeedbackFuncWin : Window
 {
-    const int OfQuest = 4, Hunts = 8, LeavesBoss = 9, Hint = 2;
+    const int QuestTriggerType = 4, Hunts = 8, LeaveBossType = 9, HintGuideType = 2;
 
     Box m_Container;
     Label m_Category;
@@ -58,7 +58,7 @@ public partial class TaskFeedbackFuncWin : Window
         CloseImmediately();
         if (TaskFeedbackFuncConfig.Get(Feedback.taskFeedbackFuncs.ElementAtOrDefault(index)) is not { } row) return;
         if (row.type == Hunts) Feedback.OnekeyHangUp();
-        else if (row.type == LeavesBoss) LeaveBoss();
+        else if (row.type == LeaveBossType) LeaveBoss();
         else if (row.jump != 0) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)row.jump);
         else if (row.guide != 0) Guide(row);
     }
@@ -67,17 +67,17 @@ public partial class TaskFeedbackFuncWin : Window
     {
         if (PlayerDatas.Instance.extersion.bossState != 1) return;
         var tasks = TaskModel.Instance;
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) tasks.GoOnWith(tasks.GetLatestMainTaskId()); });
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) tasks.ContinueQuest(tasks.GetLatestMainTaskId()); });
     }
 
     static void Guide(TaskFeedbackFuncConfig row)
     {
         if (GuideConfig.Get(row.guide) is not { } guide) { DebugEx.LogFormat("引导<color=#ff0000>{0}</color>未添加", row.guide); return; }
-        if (row.type == OfQuest) Signals.RaiseEach(onSelectTask, row.condition);
-        if (guide.Type != Hint) { NewBieCenter.Instance.StartNewBieGuide(row.guide); return; }
+        if (row.type == QuestTriggerType) Signals.RaiseEach(onSelectTask, row.condition);
+        if (guide.Type != HintGuideType) { NewBieCenter.Instance.StartNewBieGuide(row.guide); return; }
         var hints = FunctionalGuideCenter.Instance;
         foreach (int way in Feedback.taskFeedbackFuncs)
-            if (TaskFeedbackFuncConfig.Get(way) is { guide: var other } && GuideConfig.Get(other) is { Type: Hint } && hints.ExistUnderwayGuide(other)) hints.RemoveGuide(other);
+            if (TaskFeedbackFuncConfig.Get(way) is { guide: var other } && GuideConfig.Get(other) is { Type: HintGuideType } && hints.ExistUnderwayGuide(other)) hints.RemoveGuide(other);
         NewBieCenter.Instance.ResetGuide(row.guide);
         hints.StartGuide(row.guide);
     }

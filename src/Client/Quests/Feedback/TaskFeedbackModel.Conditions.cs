@@ -35,7 +35,7 @@ public partial class TaskFeedbackModel
                 if (!strong && asked.totalPoints > 0 && Roots.GetReikiRootTotalPointWithFree() < asked.totalPoints) lack = 1;
                 return strong;
             case Kind.DemonTreasure: return TreasureModel.Instance.CanFaceDemon(needed);
-            case Kind.AlchemyItem: return IsRecipeOfUse(needed);
+            case Kind.AlchemyItem: return CanUseRecipe(needed);
             case Kind.HasFairy: return Hero.FamilyId != 0;
             default: return false;
         }
@@ -48,7 +48,7 @@ public partial class TaskFeedbackModel
         return held == 0;
     }
 
-    static bool IsRecipeOfUse(int recipe)
+    static bool CanUseRecipe(int recipe)
     {
         var alchemy = AlchemyModel.Instance;
         return alchemy.IsGraspRecipe(recipe) ? alchemy.GetStoveState(recipe) != 0 || alchemy.IsAlchemyEnoughMaterial(recipe, out _) : alchemy.TryLearn(recipe, out _);
@@ -63,7 +63,7 @@ public partial class TaskFeedbackModel
         3 => Equips.GetUnLockedEquipSets().Exists(static level => Equips.ExistBetterEquip(level)),
         4 => Tasks.TryGetTaskData(row.condition, out var task) && task.MissionState != Done,
         5 => EquipStrengthModel.Instance.ExistAnySatisfyStrengh(),
-        6 => IsRecipeOfUse(row.condition),
+        6 => CanUseRecipe(row.condition),
         7 => !row.excludeFuncs.Any(other => other != way && IsSatisfyFuncConfition(other)),
         10 => row.expertSkills.Any(static skill => TreasureSkillModel.Instance.IsSatisfyLevelUpSkill(skill.x, skill.y, skill.z)),
         11 => row.condition != 0 && TreasureModel.Instance.TryGetTreasure(row.condition, out var treasure) && treasure.state != TreasureState.Collected,

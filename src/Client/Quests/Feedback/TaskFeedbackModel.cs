@@ -9,7 +9,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class TaskFeedbackModel : Model
 {
-    const int Unused = 100, AtAnyTime = 3110;
+    const int UnusedType = 100, QuestForAnyWindow = 3110;
 
     /// <summary>Position of the player's last click on a quest.</summary>
     public static Vector3 s_ClickPosition;
@@ -23,21 +23,21 @@ public partial class TaskFeedbackModel : Model
     public override void Init()
     {
         foreach (var row in TaskFeedbackConfig.GetValues())
-            if (row.type != Unused) WindowCenter.Guard($"TaskFeedback {row.taskId}", () => m_TaskFeedbacks[row.taskId] = TaskFeedback.Of(row));
+            if (row.type != UnusedType) WindowCenter.Guard($"TaskFeedback {row.taskId}", () => m_TaskFeedbacks[row.taskId] = TaskFeedback.Parse(row));
     }
 
     public bool TryGetTaskFeedback(int questId, out TaskFeedback feedback) => m_TaskFeedbacks.TryGetValue(questId, out feedback);
 
     public void ExecuteTaskFeedback(int questId)
     {
-        if (NewBieCenter.Instance.inGuiding || questId != AtAnyTime && !WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
+        if (NewBieCenter.Instance.inGuiding || questId != QuestForAnyWindow && !WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
         if (!TryGetTaskFeedback(questId, out var feedback) || TaskFeedbackConfig.Get(questId) is not { } row || !Enum.IsDefined(feedback.type)) return;
         if (feedback.type == Kind.OnekeyHangUp) OnekeyHangUp();
         else if (IsSatisfyCondition(feedback, out int lack)) ExecuteSuccFeedback(row);
-        else Help(feedback, row, lack);
+        else ShowHelp(feedback, row, lack);
     }
 
-    void Help(TaskFeedback feedback, TaskFeedbackConfig row, int lack)
+    void ShowHelp(TaskFeedback feedback, TaskFeedbackConfig row, int lack)
     {
         if (feedback.type == Kind.SideTask) lack = feedback.IndexOfSideTasks(lack);
         if (row.remind.Length > 0) SysNotifyMgr.Instance.ShowTip(row.remind[Math.Min(lack, row.remind.Length - 1)]);
@@ -72,10 +72,10 @@ public partial class TaskFeedbackModel : Model
         {
             hints.RemoveGuide(guide);
             NewBieCenter.Instance.ResetGuide(guide);
-            VexalGame.Instance.StartRoutine(Again());
+            VexalGame.Instance.StartRoutine(RestartNextFrame());
         }
 
-        IEnumerator Again()
+        IEnumerator RestartNextFrame()
         {
             yield return null;
             hints.StartGuide(guide);

@@ -10,8 +10,8 @@ public partial class FuncOpen : Singleton<FuncOpen>
 {
     enum Lack { None, Level, Treasure, Realm, Quest }
 
-    const string LevelOnly = "FuncLimit_Level";
-    const int Open = 1, QuestDone = 3;
+    const string LevelTipKey = "FuncLimit_Level";
+    const int Open = 1, QuestDoneState = 3;
 
     static readonly Dictionary<int, bool> funcOpenState = [];
     readonly Dictionary<int, ICheckFuncOpen> m_CheckFuncDict = [];
@@ -27,7 +27,7 @@ public partial class FuncOpen : Singleton<FuncOpen>
     }
 
     /// <summary>Ids of all functions in the table. Read on first use, because callers may come before the table has loaded.</summary>
-    int[] Known => funcArray.Length > 0 || !FuncOpenLVConfig.inited ? funcArray : funcArray = [.. FuncOpenLVConfig.GetKeys().Select(static key => Numbers.ReadOr<int>(key))];
+    int[] FunctionIds => funcArray.Length > 0 || !FuncOpenLVConfig.inited ? funcArray : funcArray = [.. FuncOpenLVConfig.GetKeys().Select(static key => Numbers.ReadOr<int>(key))];
 
     public bool IsFuncOpen(int key) => funcOpenState.GetValueOrDefault(key);
 
@@ -35,17 +35,17 @@ public partial class FuncOpen : Singleton<FuncOpen>
     public bool IsFuncOpen(int key, out int errorCode)
     {
         var lack = Lack.None;
-        bool open = FuncOpenLVConfig.Get(key) is { } row && (lack = LackOf(row)) == Lack.None;
+        bool open = FuncOpenLVConfig.Get(key) is { } row && (lack = FindMissingCondition(row)) == Lack.None;
         errorCode = (int)lack;
         return open;
     }
 
-    Lack LackOf(FuncOpenLVConfig row)
+    Lack FindMissingCondition(FuncOpenLVConfig row)
     {
         var hero = PlayerDatas.Instance.baseData;
         if (row.LimitMagicWeapon > 0 && !TreasureModel.Instance.HasReached(row.LimitMagicWeapon / 100, row.LimitMagicWeapon % 100)) return Lack.Treasure;
         m_TaskModel ??= TaskModel.Instance;
-        if (row.LimitMissionID > 0 && m_TaskModel.GetQuestState(row.LimitMissionID) != QuestDone) return Lack.Quest;
+        if (row.LimitMissionID > 0 && m_TaskModel.GetQuestState(row.LimitMissionID) != QuestDoneState) return Lack.Quest;
         if (row.LimiRealmLV > 0 && hero.realmLevel < row.LimiRealmLV) return Lack.Realm;
         return row.LimitLV > 0 && hero.LV < row.LimitLV ? Lack.Level : Lack.None;
     }
@@ -55,8 +55,8 @@ public partial class FuncOpen : Singleton<FuncOpen>
     {
         if (FuncOpenLVConfig.Get(key) is not { } row) return;
         SoundPlayer.Instance.PlayUIAudio(SoundPlayer.defaultClickNegativeAudio);
-        if (row.Tip == LevelOnly) SysNotifyMgr.Instance.ShowTip(row.Tip);
-        else if (LackOf(row) is not Lack.None and var lack) SysNotifyMgr.Instance.ShowTip(row.Tip, Reason(row, lack));
+        if (row.Tip == LevelTipKey) SysNotifyMgr.Instance.ShowTip(row.Tip);
+        else if (FindMissingCondition(row) is not Lack.None and var lack) SysNotifyMgr.Instance.ShowTip(row.Tip, Reason(row, lack));
     }
 
     static string Reason(FuncOpenLVConfig row, Lack lack) => lack switch
@@ -80,25 +80,25 @@ public partial class FuncOpen : Singleton<FuncOpen>
         foreach (var one in vNetData.FuncStateList ?? [])
         {
             funcOpenState[one.FuncID] = one.State == Open;
-            Changed(one.FuncID);
+            RaiseChanged(one.FuncID);
         }
     }
 
-    void Changed(int functionId) => Signals.RaiseEach(OnFuncStateChangeEvent, functionId);
+    void RaiseChanged(int functionId) => Signals.RaiseEach(OnFuncStateChangeEvent, functionId);
 
     void BeforePlayerDataInitializeEvent()
     {
-        foreach (int id in Known) funcOpenState[id] = false;
+        foreach (int id in FunctionIds) funcOpenState[id] = false;
     }
 
     /// <summary>Clears the states of the previous hero, including functions without a row in the table.</summary>
     void SwitchAccountEvent()
     {
         funcOpenState.Clear();
-        foreach (int id in Known)
+        foreach (int id in FunctionIds)
         {
             funcOpenState[id] = false;
-            Changed(id);
+            RaiseChanged(id);
         }
     }
 

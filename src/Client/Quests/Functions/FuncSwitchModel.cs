@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Which functions this distribution channel offers, whatever the hero's progress.</summary>
 public partial class FuncSwitchModel : Model
 {
-    const int On = 1;
+    const int OnState = 1;
 
     readonly Dictionary<int, FuncSwithData> switchDataDict = [];
 
@@ -18,7 +18,7 @@ public partial class FuncSwitchModel : Model
     }
 
     /// <summary>Functions without a switch are on.</summary>
-    public bool IsOpen(int id) => !switchDataDict.TryGetValue(id, out var data) || data.GetSwitchNum(VersionConfig.Get().appId) == On;
+    public bool IsOpen(int id) => !switchDataDict.TryGetValue(id, out var data) || data.GetSwitchNum(VersionConfig.Get().appId) == OnState;
 
     /// <summary>A switch with its state for each channel.</summary>
     public class FuncSwithData
@@ -35,7 +35,7 @@ public partial class FuncSwitchModel : Model
             foreach (var (channel, value) in channels) switchDict[channel] = Numbers.ReadOr<int>(value?.ToString());
         }
 
-        public int GetSwitchNum(string appId) => switchDict.GetValueOrDefault(appId, On);
+        public int GetSwitchNum(string appId) => switchDict.GetValueOrDefault(appId, OnState);
     }
 }
 

@@ -3,29 +3,29 @@ namespace Vexal.UI;
 /// <summary>Shown if the main quest needs a higher level. Lists ways to gain experience now.</summary>
 public class HoistingWin : Window
 {
-    const int Prayers = 60, Daily = 78, HangUp = 40;
-    const float Row = 64, Between = 6;
-    const int Seen = 4;
+    const int PrayerFunction = 60, Daily = 78, HangUpFunction = 40;
+    const float RowHeight = 64, RowSpacing = 6;
+    const int MaxVisibleRows = 4;
 
     Box m_Ground;
     ScrollArea m_Scroller;
     PressButton PrayerButton, m_DailyQuest, HangUpButton;
     /// <summary>Minimum and maximum height of the list.</summary>
-    [Kept] Vector2 m_Size = new(Row, Seen * Row + (Seen - 1) * Between);
+    [Kept] Vector2 m_Size = new(RowHeight, MaxVisibleRows * RowHeight + (MaxVisibleRows - 1) * RowSpacing);
     int number;
 
     protected override void AddListeners()
     {
-        PrayerButton.AddListener(() => Go(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.WelfareFunc2)));
-        m_DailyQuest.AddListener(() => Go(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1)));
-        HangUpButton.AddListener(() => Go(static () =>
+        PrayerButton.AddListener(() => CloseAndRun(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.WelfareFunc2)));
+        m_DailyQuest.AddListener(() => CloseAndRun(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1)));
+        HangUpButton.AddListener(() => CloseAndRun(static () =>
         {
             if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground)
                 MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
         }));
     }
 
-    void Go(Action there)
+    void CloseAndRun(Action there)
     {
         CloseClick();
         there();
@@ -34,18 +34,18 @@ public class HoistingWin : Window
     protected override void OnPreOpen()
     {
         number = 0;
-        Offer(PrayerButton, FuncOpen.Instance.IsFuncOpen(Prayers) && PrayerModel.Instance.expPrayerCnt < PrayerModel.Instance.GetAllExpPrayCnt());
-        Offer(m_DailyQuest, FuncOpen.Instance.IsFuncOpen(Daily));
-        Offer(HangUpButton, FuncOpen.Instance.IsFuncOpen(HangUp));
+        SetVisible(PrayerButton, FuncOpen.Instance.IsFuncOpen(PrayerFunction) && PrayerModel.Instance.expPrayerCnt < PrayerModel.Instance.GetAllExpPrayCnt());
+        SetVisible(m_DailyQuest, FuncOpen.Instance.IsFuncOpen(Daily));
+        SetVisible(HangUpButton, FuncOpen.Instance.IsFuncOpen(HangUpFunction));
         m_Scroller.VerticalPosition = 1;
-        m_Scroller.Vertical = number > Seen;
+        m_Scroller.Vertical = number > MaxVisibleRows;
         var list = m_Scroller.Get<Box>()!;
         float around = m_Ground.Height - list.Height;
-        list.Height = Math.Clamp(number * Row + Math.Max(number - 1, 0) * Between, m_Size.X, m_Size.Y);
+        list.Height = Math.Clamp(number * RowHeight + Math.Max(number - 1, 0) * RowSpacing, m_Size.X, m_Size.Y);
         m_Ground.Height = list.Height + around;
     }
 
-    void Offer(PressButton way, bool helps)
+    void SetVisible(PressButton way, bool helps)
     {
         way.SetActive(helps);
         if (helps) number++;

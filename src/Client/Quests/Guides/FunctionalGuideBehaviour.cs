@@ -7,7 +7,7 @@ namespace Vexal.UI;
 /// </summary>
 public class FunctionalGuideBehaviour : Component
 {
-    const float Patience = 3, Over = 20;
+    const float SearchSeconds = 3, Over = 20;
 
     Box m_Pivot, m_ClickHintRoot, m_ClickHint, m_ContainerLeft, m_ContainerRight, m_ContainerArrow;
     /// <summary>Parent of arrow and text. Unlike the frame, they are not clipped by the list that holds the control.</summary>
@@ -31,7 +31,7 @@ public class FunctionalGuideBehaviour : Component
 
     public void BeginGuide(int guide)
     {
-        Forget();
+        ReleaseTarget();
         m_Guide = guide;
         step = GuideConfig.Get(guide)?.Steps is [var first, ..] ? ScriptableObjectLoader.LoadSoFunctionalGuideStep(first) : null;
         if (step is not null) Dress(step);
@@ -64,7 +64,7 @@ public class FunctionalGuideBehaviour : Component
 
     protected override void OnLateStep()
     {
-        if (m_ClickTarget is not null && (m_ClickTarget.Gone || m_ClickTarget.Name != clickTargetName)) Forget();
+        if (m_ClickTarget is not null && (m_ClickTarget.IsDestroyed || m_ClickTarget.Name != clickTargetName)) ReleaseTarget();
         if (m_Guide != 0) FindClickTarget();
         if (m_Guide == 0 || NewBieCenter.Instance.IsGuideCompleted(m_Guide)) Leave();
     }
@@ -75,18 +75,18 @@ public class FunctionalGuideBehaviour : Component
         {
             protectTimer += Clocks.Step;
             if (step is null) { ReportGuideComplete(); return; }
-            if (GuideTarget.Find(step.UIElementPath) is { } found) Attach(found);
-            else if (protectTimer > Patience)
+            if (GuideTarget.Find(step.UIElementPath) is { } found) SetTarget(found);
+            else if (protectTimer > SearchSeconds)
             {
                 LogBook.Warning("Hint {0} ends: it has not found {1}. Does its path still lead there?", m_Guide, step.UIElementPath);
                 ReportGuideComplete();
                 return;
             }
         }
-        if (m_ClickTarget is { } target && GuideTarget.IsShown(target) && IsInSight(GuideTarget.Middle(target))) Follow(target); else Hide();
+        if (m_ClickTarget is { } target && GuideTarget.IsShown(target) && IsVisible(GuideTarget.GetCenter(target))) Follow(target); else Hide();
     }
 
-    void Attach(TreeObject found)
+    void SetTarget(TreeObject found)
     {
         (m_ClickTarget, clickTargetName) = (found, found.Name);
         if (NewBieEventTrigger.SetPointClick(found) is { } press)
@@ -94,14 +94,14 @@ public class FunctionalGuideBehaviour : Component
             press.onClick.RemoveAll();
             press.onClick.Add(ClickToCompleteGuide);
         }
-        Resize(GuideTarget.SizeOf(found, step!.clickSize));
-        mask = found.Above<ClipBox>(true)?.Get<Box>();
+        Resize(GuideTarget.GetSize(found, step!.clickSize));
+        mask = found.FindAbove<ClipBox>(true)?.Get<Box>();
         var clip = m_Pivot.Owner.GetOrAdd<ClipBox>();
         clip.Enabled = mask is not null;
         if (mask is null) m_Pivot.Stretch();
     }
 
-    bool IsInSight(Vector3 at)
+    bool IsVisible(Vector3 at)
     {
         if (mask.Live() is { } list && !list.ContainWorldPosition(at)) return false;
         if (CameraManager.uiCamera.Live() is not { } eye) return true;
@@ -111,7 +111,7 @@ public class FunctionalGuideBehaviour : Component
 
     void Follow(TreeObject target)
     {
-        var middle = GuideTarget.Middle(target);
+        var middle = GuideTarget.GetCenter(target);
         if (mask.Live() is { } list) Cover(list);
         if (m_ClickHintRoot.Owner.Active && m_ClickHintRoot.At.Position == middle) return;
         m_ClickHintRoot.Owner.Active = m_Beside.Owner.Active = true;
@@ -134,7 +134,7 @@ public class FunctionalGuideBehaviour : Component
         m_ClickHintRoot.Owner.Active = m_Beside.Owner.Active = false;
     }
 
-    void Forget()
+    void ReleaseTarget()
     {
         NewBieEventTrigger.Release(m_ClickTarget);
         m_ClickTarget = null;
@@ -145,7 +145,7 @@ public class FunctionalGuideBehaviour : Component
     /// <summary>Returns the hint to the pool. The guide itself may continue.</summary>
     internal void Leave()
     {
-        Forget();
+        ReleaseTarget();
         m_Guide = 0;
         FunctionalGuideBehaviourPool.Recycle(Owner);
     }

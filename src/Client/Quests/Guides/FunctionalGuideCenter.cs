@@ -17,34 +17,34 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
 {
     readonly List<int> underwayGuides = [], unfoldAreas = [];
     readonly Dictionary<int, float> guideStartTimes = [];
-    readonly LogicUpdate update = new(LogicUpdate.ShortestStep);
+    readonly LogicUpdate update = new(LogicUpdate.MinStepSeconds);
 
     public event Action<int>? beginGuideEvent, finishGuideEevent, removeGuideEvent;
 
-    static Kind KindOf(GuideConfig row) => (Kind)row.TriggerType;
+    static Kind GetTriggerType(GuideConfig row) => (Kind)row.TriggerType;
     static NewBieCenter Records => NewBieCenter.Instance;
     static TaskModel Tasks => TaskModel.Instance;
     static TreasureModel Treasures => TreasureModel.Instance;
 
     public FunctionalGuideCenter()
     {
-        TaskModel.tryGetTaskAwardEvent += () => End(static row => KindOf(row) is >= Kind.QuestCanAccept and <= Kind.MainLineQuestContinue
+        TaskModel.tryGetTaskAwardEvent += () => End(static row => GetTriggerType(row) is >= Kind.QuestCanAccept and <= Kind.MainLineQuestContinue
             or Kind.BranchQuestLimit or Kind.BranchQuestContinue);
         TaskModel.Event_MainlineTask += (quest, state) => End(row => row.Condition == quest
-            && (KindOf(row) == Kind.MainLineQuestCanDo && state >= 2 || KindOf(row) == Kind.QuestCanAccept && state >= 1));
-        TaskModel.CardLevelChange += quest => End(row => row.Condition == quest && KindOf(row) is Kind.MainLineQuestLimit or Kind.BranchQuestLimit);
+            && (GetTriggerType(row) == Kind.MainLineQuestCanDo && state >= 2 || GetTriggerType(row) == Kind.QuestCanAccept && state >= 1));
+        TaskModel.CardLevelChange += quest => End(row => row.Condition == quest && GetTriggerType(row) is Kind.MainLineQuestLimit or Kind.BranchQuestLimit);
         TaskModel.SideQuestChangeEvent += quest => End(row => row.Condition == quest
-            && KindOf(row) is Kind.BranchQuestCando or Kind.BranchQuestCanAward && Tasks.SideQuestState(quest) != row.TriggerType - 200);
-        Treasures.treasureStateChangeEvent += _ => End(static row => KindOf(row) == Kind.TreasureDungeon
+            && GetTriggerType(row) is Kind.BranchQuestCando or Kind.BranchQuestCanAward && Tasks.SideQuestState(quest) != row.TriggerType - 200);
+        Treasures.treasureStateChangeEvent += _ => End(static row => GetTriggerType(row) == Kind.TreasureDungeon
             && Treasures.TryGetTreasure(row.Condition, out var treasure) && treasure.state != TreasureState.Collecting);
-        Tasks.taskDescriptionRefresh += quest => End(row => row.Condition == quest && KindOf(row) == Kind.MainLineQuestCanDo
+        Tasks.taskDescriptionRefresh += quest => End(row => row.Condition == quest && GetTriggerType(row) == Kind.MainLineQuestCanDo
             && Tasks.TryGetTaskData(quest, out var task) && task.descIndex != row.SupplementCondition);
-        DTC0102_tagCDBPlayer.switchAccountEvent += Forget;
-        update.Start(EndLate);
+        DTC0102_tagCDBPlayer.switchAccountEvent += Reset;
+        update.Start(EndExpired);
     }
 
     /// <summary>Drops the hints of the previous hero without raising events.</summary>
-    void Forget()
+    void Reset()
     {
         underwayGuides.Clear();
         guideStartTimes.Clear();
@@ -58,7 +58,7 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
             if (i < underwayGuides.Count && GuideConfig.Get(underwayGuides[i]) is { } row && which(row)) RemoveGuide(row.ID);
     }
 
-    void EndLate()
+    void EndExpired()
     {
         for (int i = underwayGuides.Count - 1; i >= 0; i--)
             if (i < underwayGuides.Count && underwayGuides[i] is var id && GuideConfig.Get(id) is { AutoCompleteTime: not 0 } row
@@ -76,7 +76,7 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
         if (GuideConfig.Get(guideId) is not { } row || row.PreGuideId != 0 && !Records.IsGuideCompleted(row.PreGuideId)) return false;
         int what = row.Condition;
         var tasks = Tasks;
-        return KindOf(row) switch
+        return GetTriggerType(row) switch
         {
             Kind.Treasure => !Treasures.newGotShowing && Is(what, TreasureState.Collected),
             Kind.TreasureDungeon => Is(what, TreasureState.Collecting),
@@ -86,7 +86,7 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
                     && task.descIndex == row.SupplementCondition),
             Kind.MainLineQuestCanAward => tasks.SideQuestsDic.TryGetValue(what, out var side) && side.MissionState == 2
                 || tasks.currentMission == what && tasks.currentMissionState == 2,
-            Kind.MainLineQuestLimit or Kind.BranchQuestLimit => NewBieCenter.IsHeldUp(what),
+            Kind.MainLineQuestLimit or Kind.BranchQuestLimit => NewBieCenter.IsBlockedByLevel(what),
             Kind.MainLineQuestContinue or Kind.BranchQuestContinue => tasks.SideQuestState(what) == 1
                 && tasks.GetTaskStatus(what) == TaskModel.TaskStatus.Normal,
             Kind.BranchQuestCando => tasks.SideQuestState(what) == 1,
@@ -103,11 +103,11 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
         RemoveAllUnderWayGuide();
         underwayGuides.Add(id);
         guideStartTimes[id] = Clocks.Game;
-        FindAreas();
+        UpdateUnfoldAreas();
         Signals.RaiseEach(beginGuideEvent, id);
     }
 
-    void FindAreas()
+    void UpdateUnfoldAreas()
     {
         unfoldAreas.Clear();
         foreach (int guide in underwayGuides)
@@ -142,8 +142,8 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
         if (underwayGuides.Remove(guideId))
         {
             guideStartTimes.Remove(guideId);
-            FindAreas();
+            UpdateUnfoldAreas();
         }
-        Records.Note(guideId);
+        Records.MarkCompleted(guideId);
     }
 }

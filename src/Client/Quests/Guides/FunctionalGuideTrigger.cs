@@ -7,7 +7,7 @@ sealed class ShownHints
 
     internal void Show(int guide, Box place)
     {
-        TakeBack(guide);
+        Remove(guide);
         if (FunctionalGuideBehaviourPool.Require() is not { } hint) return;
         hint.Owner.GetOrAdd<Box>().MatchWhith(place);
         hint.Owner.Active = true;
@@ -15,13 +15,13 @@ sealed class ShownHints
         hint.BeginGuide(guide);
     }
 
-    internal void TakeBack(int guide)
+    internal void Remove(int guide)
     {
         if (!behaviours.Remove(guide, out var hint) || hint.Live()?.guide != guide) return;
         hint.Leave();
     }
 
-    internal void TakeAllBack() { foreach (int guide in behaviours.Keys.ToArray()) TakeBack(guide); }
+    internal void RemoveAll() { foreach (int guide in behaviours.Keys.ToArray()) Remove(guide); }
 }
 
 /// <summary>Part of a window's layout: starts the window's hints when their conditions hold, and shows them while the window is open.</summary>
@@ -31,9 +31,9 @@ public class FunctionalGuideTrigger : Component
     Box? container;
     Window? m_Parent;
     readonly ShownHints hints = new();
-    bool listens;
+    bool isListening;
 
-    Window? Parent => m_Parent.Live() ?? (m_Parent = Owner.Above<Window>(true));
+    Window? Parent => m_Parent.Live() ?? (m_Parent = Owner.FindAbove<Window>(true));
     static FunctionalGuideCenter Center => FunctionalGuideCenter.Instance;
     static TreasureModel Treasures => TreasureModel.Instance;
 
@@ -48,7 +48,7 @@ public class FunctionalGuideTrigger : Component
 
     protected override void OnDestroyed()
     {
-        Listen(false);
+        SetListening(false);
         if (!WindowCenter.IsValid()) return;
         WindowCenter.Instance.windowAfterOpenEvent -= OnWindowOpen;
         WindowCenter.Instance.windowBeforeCloseEvent -= OnWindowClose;
@@ -61,14 +61,14 @@ public class FunctionalGuideTrigger : Component
         place.At.MoveLast();
         CheckGuide();
         foreach (int guide in Center.GetUnderwayGuides()) BeginFunctionalGuide(guide);
-        Listen(true);
+        SetListening(true);
     }
 
     void OnWindowClose(Window window)
     {
         if (window != Parent) return;
-        Listen(false);
-        hints.TakeAllBack();
+        SetListening(false);
+        hints.RemoveAll();
         container.SetActive(false);
     }
 
@@ -76,42 +76,42 @@ public class FunctionalGuideTrigger : Component
     public bool GuideBelongtoThisTrigger(int guide) => guides?.Contains(guide) == true;
     public void BeginFunctionalGuide(int guide) { if (GuideBelongtoThisTrigger(guide) && container.Live() is { } place) hints.Show(guide, place); }
 
-    void Listen(bool on)
+    void SetListening(bool on)
     {
-        if (listens == on) return;
-        listens = on;
+        if (isListening == on) return;
+        isListening = on;
         var (funcs, data, models) = (FuncOpen.Instance, PlayerDatas.Instance, ModelCenter.Instance);
         var (tasks, achievements) = (models.GetModel<TaskModel>(), models.GetModel<AchievementModel>());
         if (on)
         {
-            funcs.OnFuncStateChangeEvent += OnChange;
-            data.playerDataRefreshEvent += OnData;
-            TaskModel.Event_MainlineTask += OnQuest;
-            TaskModel.CardLevelChange += OnChange;
-            FunctionUnlockFlyObject.functionUnLockShowEndEvent += OnFlight;
-            tasks.taskDescriptionRefresh += OnChange;
-            Treasures.treasureCollectProgressRefresh += OnChange;
-            Treasures.treasureStageUpEvent += OnChange;
-            achievements.achievementAwardableEvent += OnChange;
+            funcs.OnFuncStateChangeEvent += OnStateChanged;
+            data.playerDataRefreshEvent += OnHeroValueChanged;
+            TaskModel.Event_MainlineTask += OnQuestChanged;
+            TaskModel.CardLevelChange += OnStateChanged;
+            FunctionUnlockFlyObject.functionUnLockShowEndEvent += OnUnlockShown;
+            tasks.taskDescriptionRefresh += OnStateChanged;
+            Treasures.treasureCollectProgressRefresh += OnStateChanged;
+            Treasures.treasureStageUpEvent += OnStateChanged;
+            achievements.achievementAwardableEvent += OnStateChanged;
             Center.beginGuideEvent += BeginFunctionalGuide;
-            Center.removeGuideEvent += hints.TakeBack;
+            Center.removeGuideEvent += hints.Remove;
             return;
         }
-        funcs.OnFuncStateChangeEvent -= OnChange;
-        data.playerDataRefreshEvent -= OnData;
-        TaskModel.Event_MainlineTask -= OnQuest;
-        TaskModel.CardLevelChange -= OnChange;
-        FunctionUnlockFlyObject.functionUnLockShowEndEvent -= OnFlight;
-        tasks.taskDescriptionRefresh -= OnChange;
-        Treasures.treasureCollectProgressRefresh -= OnChange;
-        Treasures.treasureStageUpEvent -= OnChange;
-        achievements.achievementAwardableEvent -= OnChange;
+        funcs.OnFuncStateChangeEvent -= OnStateChanged;
+        data.playerDataRefreshEvent -= OnHeroValueChanged;
+        TaskModel.Event_MainlineTask -= OnQuestChanged;
+        TaskModel.CardLevelChange -= OnStateChanged;
+        FunctionUnlockFlyObject.functionUnLockShowEndEvent -= OnUnlockShown;
+        tasks.taskDescriptionRefresh -= OnStateChanged;
+        Treasures.treasureCollectProgressRefresh -= OnStateChanged;
+        Treasures.treasureStageUpEvent -= OnStateChanged;
+        achievements.achievementAwardableEvent -= OnStateChanged;
         Center.beginGuideEvent -= BeginFunctionalGuide;
-        Center.removeGuideEvent -= hints.TakeBack;
+        Center.removeGuideEvent -= hints.Remove;
     }
 
-    void OnChange(int what) => CheckGuide();
-    void OnQuest(int quest, int state) => CheckGuide();
-    void OnFlight(FunctionUnlockType type) => CheckGuide();
-    void OnData(PlayerDataType what) { if (what == PlayerDataType.LV) CheckGuide(); }
+    void OnStateChanged(int what) => CheckGuide();
+    void OnQuestChanged(int quest, int state) => CheckGuide();
+    void OnUnlockShown(FunctionUnlockType type) => CheckGuide();
+    void OnHeroValueChanged(PlayerDataType what) { if (what == PlayerDataType.LV) CheckGuide(); }
 }

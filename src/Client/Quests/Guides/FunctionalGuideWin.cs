@@ -11,7 +11,7 @@ public class FunctionalGuideWin : Window
     protected override void OnPreClose()
     {
         FunctionalGuideCenter.Instance.beginGuideEvent -= BeginFunctionalGuide;
-        behaviours.TakeAllBack();
+        behaviours.RemoveAll();
     }
 
     public void BeginFunctionalGuide(int guide) => behaviours.Show(guide, rectTransform);

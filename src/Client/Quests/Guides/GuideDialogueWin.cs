@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class GuideDialogueWin : Window
 {
     /// <summary>Seconds before a line can be skipped, so that the player doesn't skip by accident what he hasn't read.</summary>
-    const float Reads = 1;
+    const float MinReadSeconds = 1;
 
     TalkOfTwo m_Talk;
     DialogConfig? m_DialogConfig;
@@ -13,7 +13,7 @@ public class GuideDialogueWin : Window
 
     static GuideDialogueModel Model => GuideDialogueModel.Instance;
 
-    protected override void AddListeners() => m_Talk.Listen(Next, Skip);
+    protected override void AddListeners() => m_Talk.Listen(ShowNextLine, Skip);
 
     protected override void OnPreOpen()
     {
@@ -27,7 +27,7 @@ public class GuideDialogueWin : Window
             return;
         }
         onClose = Model.TakeOnClose();
-        m_WaitForClosed = Reads;
+        m_WaitForClosed = MinReadSeconds;
         Show(Model.dialogID);
     }
 
@@ -40,24 +40,24 @@ public class GuideDialogueWin : Window
             WindowCenter.Instance.Close(Name);
             return;
         }
-        m_Talk.Say(row.npcId != 0 ? TalkOfTwo.Speaker.Npc : TalkOfTwo.Speaker.Hero, row.npcId, row.content, [], row.name);
+        m_Talk.ShowLine(row.npcId != 0 ? TalkOfTwo.Speaker.Npc : TalkOfTwo.Speaker.Hero, row.npcId, row.content, [], row.name);
         if (row.TalkID != 0) SoundPlayer.Instance.PlayNpcAudio(row.TalkID);
     }
 
     protected override void LateUpdate()
     {
         m_WaitForClosed -= Clocks.Step;
-        if (IsShown && TalkWin.IsReadKeyDown && WindowCenter.Instance.HearsKeys(this)) Next();
+        if (IsShown && TalkWin.IsContinueKeyDown && WindowCenter.Instance.CanUseKeys(this)) ShowNextLine();
     }
 
     /// <summary>Escape only goes to the next line. The script waits for the end of the dialogue, and the player can't open it again.</summary>
     protected internal override bool OnEscape()
     {
-        Next();
+        ShowNextLine();
         return true;
     }
 
-    void Next()
+    void ShowNextLine()
     {
         if (m_WaitForClosed > 0 || m_DialogConfig is not { } row) return;
         if (row.nextID != 0) Show(row.nextID); else Close();

@@ -11,7 +11,7 @@ public class GuideMessageWin : Window
     {
         var model = GuideMessageModel.Instance;
         content.Text = model.content;
-        (m_AutoHide, m_Duration) = (model.duration != GuideMessageModel.UntilClosed, model.duration);
+        (m_AutoHide, m_Duration) = (model.duration != GuideMessageModel.NoTimeLimit, model.duration);
     }
 
     protected override void LateUpdate() { if (IsShown && m_AutoHide && (m_Duration -= Clocks.Step) <= 0) Close(); }

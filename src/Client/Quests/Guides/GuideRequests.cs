@@ -22,7 +22,7 @@ public partial class GuideDialogueModel : Model
 /// <summary>A text that is shown for some seconds.</summary>
 public partial class GuideMessageModel : Model
 {
-    public const float UntilClosed = -1;
+    public const float NoTimeLimit = -1;
 
     public string content { get; set; } = "";
     /// <summary>Seconds.</summary>

@@ -3,7 +3,7 @@ using Vexal.UI;
 // Which guides the player has completed. The server stores one bit for each guide.
 public partial class NewBieCenter
 {
-    const int MarksOfWord = 31, All = 255;
+    const int BitsPerWord = 31, All = 255;
 
     /// <summary>Ids of completed guides and hints.</summary>
     public readonly List<int> completeGuidesBuf = [];
@@ -13,21 +13,21 @@ public partial class NewBieCenter
     {
         completeGuidesBuf.Clear();
         for (int word = 0; word < words?.Length; word++)
-            for (int mark = 0; mark < MarksOfWord; mark++)
-                if ((words[word] & 1u << mark) != 0) completeGuidesBuf.Add(word * MarksOfWord + mark);
+            for (int mark = 0; mark < BitsPerWord; mark++)
+                if ((words[word] & 1u << mark) != 0) completeGuidesBuf.Add(word * BitsPerWord + mark);
     }
 
     public bool IsGuideCompleted(int id) => completeGuidesBuf.Contains(id);
 
     /// <summary>Marks a guide as completed, on the client and on the server.</summary>
-    internal void Note(int id)
+    internal void MarkCompleted(int id)
     {
         if (!IsGuideCompleted(id)) completeGuidesBuf.Add(id);
         Tell(id, true);
     }
 
     /// <summary>For guides that have nothing left to show.</summary>
-    public void RemoveNewBieGuide(int id) => Note(id);
+    public void RemoveNewBieGuide(int id) => MarkCompleted(id);
 
     /// <summary>Allows a guide to be shown again.</summary>
     public void ResetGuide(int id)

@@ -7,7 +7,7 @@ using Vexal.UI;
 public partial class NewBieCenter : Singleton<NewBieCenter>
 {
     /// <summary>Seconds within which the window of a guide must open.</summary>
-    const int Patience = 3;
+    const int MaxSecondsWithoutWindow = 3;
 
     /// <summary>The current guide and its current step, 0 for none.</summary>
     public int currentGuide { get; set; }
@@ -16,7 +16,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
 
     readonly List<int> unfoldAreas = [];
     readonly Dictionary<int, Window> triggerWindows = [];
-    int lonelySeconds;
+    int secondsWithoutWindow;
 
     public event Action? guideBeginEvent, guideStepChangeEvent;
     public event Action<int>? guideCompletedEvent;
@@ -27,19 +27,19 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     public void Init()
     {
         PlayerDeadModel.Instance.playerDieEvent += OnPlayerDead;
-        DTC0102_tagCDBPlayer.switchAccountEvent += Forget;
+        DTC0102_tagCDBPlayer.switchAccountEvent += Reset;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
     }
 
     public void UnInit()
     {
         PlayerDeadModel.Instance.playerDieEvent -= OnPlayerDead;
-        DTC0102_tagCDBPlayer.switchAccountEvent -= Forget;
+        DTC0102_tagCDBPlayer.switchAccountEvent -= Reset;
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
     }
 
     /// <summary>Resets the state for another hero. Nothing is sent to the server.</summary>
-    void Forget()
+    void Reset()
     {
         (currentGuide, guideStep) = (0, 0);
         unfoldAreas.Clear();
@@ -52,8 +52,8 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     /// <summary>Ends a guide whose window doesn't open. Otherwise it would block the game.</summary>
     void OnSecond()
     {
-        lonelySeconds = inGuiding && !Windows.IsOpen<NewBieWin>() ? lonelySeconds + 1 : 0;
-        if (lonelySeconds <= Patience) return;
+        secondsWithoutWindow = inGuiding && !Windows.IsOpen<NewBieWin>() ? secondsWithoutWindow + 1 : 0;
+        if (secondsWithoutWindow <= MaxSecondsWithoutWindow) return;
         LogBook.Warning("Guide {0} ends: its window has not come", currentGuide);
         FinishNewBieGuide(currentGuide);
     }
@@ -78,16 +78,16 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         currentGuide = id;
         unfoldAreas.Clear();
         unfoldAreas.AddRange(row?.UnfoldAreas ?? []);
-        HoldHero();
+        StopHero();
         guideStep = row?.Steps?.FirstOrDefault() ?? 0;
         Signals.RaiseEach(guideBeginEvent);
         Windows.Open<NewBieWin>(forceSync: true);
         Windows.Close("ChatWin");
         WindowJumpMgr.Instance.ClearJumpData();
-        if (triggerWindows.GetValueOrDefault(id).Live() is { } window) LeaveOnly(window.Name);
+        if (triggerWindows.GetValueOrDefault(id).Live() is { } window) CloseOtherWindows(window.Name);
     }
 
-    static void HoldHero()
+    static void StopHero()
     {
         if (Hero is not null) HeroAIRecorder.Record();
         // The destination is cleared before the hero stops. Otherwise he would start to fight if he was on his way to a boss.
@@ -96,7 +96,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         Hero?.StopPathFind();
     }
 
-    static void LeaveOnly(string window)
+    static void CloseOtherWindows(string window)
     {
         List<string> staying = [nameof(NewBieWin), window];
         if (WindowConfig.FindParentWindow(window, out var parent)) staying.Add(parent);
@@ -125,9 +125,9 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         if (id != currentGuide || id == 0) { if (id != 0) RemoveNewBieGuide(id); return; }
         End();
         Windows.CloseImmediately(nameof(NewBieWin));
-        Note(id);
+        MarkCompleted(id);
         Signals.RaiseEach(guideCompletedEvent, id);
-        GoOn(id);
+        ResumeHero(id);
         SDKUtility.Instance.AFTrackEvent("af_tutorial_completion", new() { ["af_success"] = true, ["af_content_id"] = id });
     }
 
@@ -136,7 +136,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     {
         int guide = currentGuide;
         End();
-        Note(guide);
+        MarkCompleted(guide);
         Signals.RaiseEach(guideCompletedEvent, guide);
     }
 
@@ -147,7 +147,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
     }
 
     /// <summary>If the guide belongs to a quest, the hero continues the quest. Otherwise he continues what he did before.</summary>
-    static void GoOn(int guide)
+    static void ResumeHero(int guide)
     {
         if (GuideConfig.Get(guide) is not { } row) return;
         if (FuncOpenLVConfig.Get(row.Condition) is { ContinueTask: 1 })
@@ -158,7 +158,7 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
         }
         if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.ResumeHandupAI();
         if (MapTransferUtility.Instance.NpcID == 0 && HeroAIRecorder.moveToNPCRecord is not 0 and var npc)
-            MapTransferUtility.Instance.LeadToNPC(npc, 0);
+            MapTransferUtility.Instance.StartTripToNpc(npc, 0);
         HeroAIRecorder.ClearRecord();
     }
 

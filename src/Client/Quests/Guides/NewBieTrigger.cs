@@ -13,9 +13,9 @@ public class NewBieTrigger : Component
     /// <summary>If false, no guide starts in dungeons.</summary>
     [Kept] bool m_AllowInDungeon;
     Window? m_Parent;
-    bool listens;
+    bool isListening;
 
-    Window? Parent => m_Parent.Live() ?? (m_Parent = Owner.Above<Window>(true));
+    Window? Parent => m_Parent.Live() ?? (m_Parent = Owner.FindAbove<Window>(true));
     static TreasureModel Treasures => TreasureModel.Instance;
 
     protected override void OnCreated()
@@ -30,21 +30,21 @@ public class NewBieTrigger : Component
 
     protected override void OnDestroyed()
     {
-        Listen(false);
+        SetListening(false);
         if (!WindowCenter.IsValid()) return;
         WindowCenter.Instance.windowAfterOpenEvent -= OnWindowOpen;
         WindowCenter.Instance.windowBeforeCloseEvent -= OnWindowClose;
     }
 
     protected override void OnEnabled() { if (m_TriggerType == TriggerType.OnEnable) Begin(); }
-    protected override void OnDisabled() { if (m_TriggerType == TriggerType.OnEnable) Listen(false); }
+    protected override void OnDisabled() { if (m_TriggerType == TriggerType.OnEnable) SetListening(false); }
     void OnWindowOpen(Window window) { if (window == Parent) Begin(); }
-    void OnWindowClose(Window window) { if (window == Parent) Listen(false); }
+    void OnWindowClose(Window window) { if (window == Parent) SetListening(false); }
 
     void Begin()
     {
         CheckNewBieGuide();
-        Listen(true);
+        SetListening(true);
     }
 
     public void CheckNewBieGuide()
@@ -53,51 +53,51 @@ public class NewBieTrigger : Component
         if (!Treasures.newGotShowing && !BossShowModel.BossShowing) NewBieCenter.Instance.CheckNewBieGuides(guides);
     }
 
-    void Listen(bool on)
+    void SetListening(bool on)
     {
-        if (listens == on) return;
-        listens = on;
+        if (isListening == on) return;
+        isListening = on;
         var (funcs, data, models) = (FuncOpen.Instance, PlayerDatas.Instance, ModelCenter.Instance);
         var (better, precious) = (models.GetModel<BetterEquipGetModel>(), models.GetModel<PreciousItemGetModel>());
         var (achievements, prayers) = (models.GetModel<AchievementModel>(), models.GetModel<PrayerModel>());
         if (on)
         {
-            funcs.OnFuncStateChangeEvent += OnChange;
-            data.playerDataRefreshEvent += OnData;
-            TaskModel.Event_MainlineTask += OnQuest;
-            TaskModel.CardLevelChange += OnChange;
+            funcs.OnFuncStateChangeEvent += OnStateChanged;
+            data.playerDataRefreshEvent += OnHeroValueChanged;
+            TaskModel.Event_MainlineTask += OnQuestChanged;
+            TaskModel.CardLevelChange += OnStateChanged;
             better.showEquipRefreshEvent += CheckNewBieGuide;
             precious.showItemRefreshEvent += CheckNewBieGuide;
-            FunctionUnlockFlyObject.functionUnLockShowEndEvent += OnFlight;
-            Treasures.treasureCollectProgressRefresh += OnChange;
-            Treasures.treasureStageUpEvent += OnChange;
-            achievements.achievementAwardableEvent += OnChange;
+            FunctionUnlockFlyObject.functionUnLockShowEndEvent += OnUnlockShown;
+            Treasures.treasureCollectProgressRefresh += OnStateChanged;
+            Treasures.treasureStageUpEvent += OnStateChanged;
+            achievements.achievementAwardableEvent += OnStateChanged;
             prayers.freeCoinPrayerStateChange += CheckNewBieGuide;
             BossShowModel.Instance.bossShowCompletedEvent += CheckNewBieGuide;
             if (m_TriggerType == TriggerType.OnEnable) return;
-            TaskModel.SideQuestChangeEvent += OnChange;
-            WindowCenter.Instance.windowAfterCloseEvent += OnTreasureSeen;
+            TaskModel.SideQuestChangeEvent += OnStateChanged;
+            WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
             return;
         }
-        funcs.OnFuncStateChangeEvent -= OnChange;
-        data.playerDataRefreshEvent -= OnData;
-        TaskModel.Event_MainlineTask -= OnQuest;
-        TaskModel.CardLevelChange -= OnChange;
+        funcs.OnFuncStateChangeEvent -= OnStateChanged;
+        data.playerDataRefreshEvent -= OnHeroValueChanged;
+        TaskModel.Event_MainlineTask -= OnQuestChanged;
+        TaskModel.CardLevelChange -= OnStateChanged;
         better.showEquipRefreshEvent -= CheckNewBieGuide;
         precious.showItemRefreshEvent -= CheckNewBieGuide;
-        FunctionUnlockFlyObject.functionUnLockShowEndEvent -= OnFlight;
-        Treasures.treasureCollectProgressRefresh -= OnChange;
-        Treasures.treasureStageUpEvent -= OnChange;
-        achievements.achievementAwardableEvent -= OnChange;
+        FunctionUnlockFlyObject.functionUnLockShowEndEvent -= OnUnlockShown;
+        Treasures.treasureCollectProgressRefresh -= OnStateChanged;
+        Treasures.treasureStageUpEvent -= OnStateChanged;
+        achievements.achievementAwardableEvent -= OnStateChanged;
         prayers.freeCoinPrayerStateChange -= CheckNewBieGuide;
         BossShowModel.Instance.bossShowCompletedEvent -= CheckNewBieGuide;
-        TaskModel.SideQuestChangeEvent -= OnChange;
-        if (WindowCenter.IsValid()) WindowCenter.Instance.windowAfterCloseEvent -= OnTreasureSeen;
+        TaskModel.SideQuestChangeEvent -= OnStateChanged;
+        if (WindowCenter.IsValid()) WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
     }
 
-    void OnChange(int what) => CheckNewBieGuide();
-    void OnQuest(int quest, int state) => CheckNewBieGuide();
-    void OnFlight(FunctionUnlockType type) => CheckNewBieGuide();
-    void OnData(PlayerDataType what) { if (what == PlayerDataType.LV) CheckNewBieGuide(); }
-    void OnTreasureSeen(Window window) { if (window.Name == "TreasureNewGotWin") CheckNewBieGuide(); }
+    void OnStateChanged(int what) => CheckNewBieGuide();
+    void OnQuestChanged(int quest, int state) => CheckNewBieGuide();
+    void OnUnlockShown(FunctionUnlockType type) => CheckNewBieGuide();
+    void OnHeroValueChanged(PlayerDataType what) { if (what == PlayerDataType.LV) CheckNewBieGuide(); }
+    void OnWindowClosed(Window window) { if (window.Name == "TreasureNewGotWin") CheckNewBieGuide(); }
 }

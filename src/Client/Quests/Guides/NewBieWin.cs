@@ -8,8 +8,8 @@ namespace Vexal.UI;
 /// </summary>
 public partial class NewBieWin : Window
 {
-    const float Reads = 2, Searches = 5;
-    const int FunctionOpens = 1, RunesOpen = 12, FunctionOpensToo = 51;
+    const float FunctionShownSeconds = 2, MaxSearchSeconds = 5;
+    const int FunctionTrigger = 1, RuneTrigger = 12, SecondFunctionTrigger = 51;
 
     TreeObject m_RaycasterMask, m_NewFunction, m_ContainerFunctionBg, m_NewBieGuide;
     Box m_ContainerFlyObject, m_ContainerDialogue, m_ClickHintRoot, m_ClickHint, m_ContainerArrow, m_BubbleArrow;
@@ -44,11 +44,11 @@ public partial class NewBieWin : Window
     {
         // The guide ended before its window had opened.
         if (!Center.inGuiding) { CloseClick(); return; }
-        if (Guide is not { TriggerType: FunctionOpens or RunesOpen or FunctionOpensToo } row) { DisplayGuide(); return; }
+        if (Guide is not { TriggerType: FunctionTrigger or RuneTrigger or SecondFunctionTrigger } row) { DisplayGuide(); return; }
         DisplayFunctionUnLock(row.Condition);
         if (row.Steps is { Length: > 0 }) return;
         int guide = row.ID;
-        clock = Clock.AlarmAfter(Searches, () => { if (Center.currentGuide == guide) Center.FinishNewBieGuide(guide); });
+        clock = Clock.AlarmAfter(MaxSearchSeconds, () => { if (Center.currentGuide == guide) Center.FinishNewBieGuide(guide); });
     }
 
     protected override void OnAfterOpen()
@@ -78,12 +78,12 @@ public partial class NewBieWin : Window
         m_FunctionName.Text = FuncOpenLVConfig.Get(functionId)?.Remark ?? "";
         if (FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", m_ContainerFlyObject.At) is not { } icon) { OnFunctionalUnLockShowEnd(); return; }
         icon.SetContent(FunctionUnlockType.Normal, functionId);
-        StartRoutine(LetFly(icon));
+        StartRoutine(StartFlight(icon));
     }
 
-    IEnumerator LetFly(FunctionUnlockFlyObject icon)
+    IEnumerator StartFlight(FunctionUnlockFlyObject icon)
     {
-        yield return Waits.Seconds(Reads);
+        yield return Waits.Seconds(FunctionShownSeconds);
         m_ContainerFunctionBg.Active = false;
         icon.Live()?.Begin(OnFunctionalUnLockShowEnd);
     }
@@ -107,9 +107,9 @@ public partial class NewBieWin : Window
         m_NewFunction.Active = m_NewBieGuide.Active = false;
         while (WindowCenter.Instance.asyncLoad.busy) yield return null;
         step = ScriptableObjectLoader.LoadSoNewBieGuideStep(Center.guideStep);
-        for (float timer = 0; !Find(); timer += Clocks.Step)
+        for (float timer = 0; !TryFindTarget(); timer += Clocks.Step)
         {
-            if (step is null || timer > Searches)
+            if (step is null || timer > MaxSearchSeconds)
             {
                 LogBook.Warning("Guide {0} ends: step {1} has not found {2}. Does its path still lead there?",
                     Center.currentGuide, Center.guideStep, step?.UIElementPath);
@@ -122,11 +122,11 @@ public partial class NewBieWin : Window
         (m_RaycasterMask.Active, m_NewBieGuide.Active) = (false, true);
         Show(step!);
         yield return null;
-        Lean();
+        PlaceBubbleTip();
     }
 
     /// <summary>False while the control doesn't exist or isn't visible yet.</summary>
-    bool Find()
+    bool TryFindTarget()
     {
         if (step is null) return false;
         FindAndAttachTrigger(step);
@@ -147,7 +147,7 @@ public partial class NewBieWin : Window
 
     void Show(NewBieGuideScriptableObject step)
     {
-        var size = GuideTarget.SizeOf(m_ClickTarget!, step.clickSize);
+        var size = GuideTarget.GetSize(m_ClickTarget!, step.clickSize);
         m_NewBieMask.Display(step.clickPosition, size);
         m_Dialogue.Text = step.GetTipContent((int)GuideType.NewBie);
         m_ContainerDialogue.SetActive(m_Dialogue.Text != "");
@@ -177,23 +177,23 @@ public partial class NewBieWin : Window
     /// <summary>Mask, frame and arrow follow the control. The text keeps its distance from it and stays on the screen.</summary>
     void Follow()
     {
-        var middle = GuideTarget.Middle(m_ClickTarget!);
+        var middle = GuideTarget.GetCenter(m_ClickTarget!);
         m_NewBieMask.MoveTo(middle);
         m_ClickHintRoot.At.Position = middle;
         var at = m_ClickHintRoot.At.LocalPosition;
         var moved = new Vector2(at.X, at.Y) - step!.clickPosition;
-        Put(m_ContainerDialogue, step.tipPosition + moved);
-        Put(m_newBieGuideUsher.rectTransform, step.usherPosition + moved);
+        PlaceOnScreen(m_ContainerDialogue, step.tipPosition + moved);
+        PlaceOnScreen(m_newBieGuideUsher.rectTransform, step.usherPosition + moved);
     }
 
-    void Put(Box what, Vector2 where)
+    void PlaceOnScreen(Box what, Vector2 where)
     {
         what.At.LocalPosition = new(where, 0);
         GuideTarget.KeepIn(this, what);
     }
 
     /// <summary>Turns the tip of the speech bubble towards the guide character.</summary>
-    void Lean()
+    void PlaceBubbleTip()
     {
         m_BubbleArrow.At.Position = m_BubbleArrow.At.Position with { X = m_newBieGuideUsher.At.Position.X };
         float room = MathF.Max(0, (m_ContainerDialogue.Width - m_BubbleArrow.Width) / 2);
@@ -240,11 +240,11 @@ public class NewBieMask : Component
 /// <summary>The guide character. Its model is loaded when it is first needed.</summary>
 public class NewBieGuideUsher : Component
 {
-    const string Waits = "DaiJi";
+    const string IdleClip = "DaiJi";
     static readonly Dictionary<int, string> animationNames = new() { [1] = "ShuoHua", [2] = "GuLi" };
 
     ModelView? usherMM;
-    string clip = Waits;
+    string clip = IdleClip;
     float time;
 
     public Box rectTransform => Owner.GetOrAdd<Box>();
@@ -265,9 +265,9 @@ public class NewBieGuideUsher : Component
 
     protected override void OnLateStep()
     {
-        if (usherMM.Live()?.Figure?.Below<ModelPose>() is not { } pose) return;
+        if (usherMM.Live()?.Figure?.FindBelow<ModelPose>() is not { } pose) return;
         float length = pose.Length(clip);
-        if (clip != Waits && time >= length) (clip, time) = (Waits, 0);
+        if (clip != IdleClip && time >= length) (clip, time) = (IdleClip, 0);
         if (length > 0) pose.SetPose(clip, time / length);
         time += Clocks.Step;
     }

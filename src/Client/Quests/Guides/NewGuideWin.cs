@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Pointer that a script shows at one control. It closes when the control is clicked or when the script ends it.</summary>
 public class NewGuideWin : Window
 {
-    const float Air = 15, ToArrow = 20, ToWords = 5;
+    const float FrameMargin = 15, ArrowDistance = 20, TextDistance = 5;
 
     SquareHollowImage holdImage;
     TreeObject container, squareFrame, roundFrame;
@@ -14,7 +14,7 @@ public class NewGuideWin : Window
     Action? onClose;
     byte m_Direction;
     /// <summary>isPlaced: the pointer has been set up for this request, so only its position is updated.</summary>
-    bool m_PressClose, clickClosed, veiled, placed;
+    bool m_PressClose, clickClosed, hasMask, isPlaced;
 
     static NewGuideModel Model => NewGuideModel.Instance;
 
@@ -25,7 +25,7 @@ public class NewGuideWin : Window
         btnFake.AddListener(OnClick);
         m_HighLight = GuideTarget.Find(model.componentPath);
         holdImage.cell = model.size;
-        rtSelectFrame.SizeDelta = model.size + new Vector2(Air);
+        rtSelectFrame.SizeDelta = model.size + new Vector2(FrameMargin);
         // Controls with equal width and height are round buttons.
         roundFrame.Active = model.size.X == model.size.Y;
         squareFrame.Active = !roundFrame.Active;
@@ -33,17 +33,17 @@ public class NewGuideWin : Window
         txtContent.Text = model.content;
         rtArrow.At.Scale = new(model.arrowScale);
         container.Active = false;
-        (m_PressClose, clickClosed, veiled) = (model.pressedClose, model.clickClosed, model.showMask);
+        (m_PressClose, clickClosed, hasMask) = (model.pressedClose, model.clickClosed, model.showMask);
         m_Direction = model.direction;
         onClose = model.TakeOnClose();
-        placed = false;
+        isPlaced = false;
         Follow();
     }
 
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        if (m_PressClose && Input.ButtonDown() && rtSelectFrame.Holds(Input.Position)) { OnClick(); return; }
+        if (m_PressClose && Input.ButtonDown() && rtSelectFrame.ContainsPoint(Input.Position)) { OnClick(); return; }
         Follow();
     }
 
@@ -52,10 +52,10 @@ public class NewGuideWin : Window
         // The control may be created a moment after the request.
         m_HighLight = m_HighLight.Live() ?? GuideTarget.Find(Model.componentPath);
         // The screen is only dimmed once the control has been found.
-        container.Active = veiled && m_HighLight is not null;
-        if (m_HighLight is not { } thing || placed && rtSelectFrame.At.Position == GuideTarget.Middle(thing)) return;
-        placed = true;
-        rtSelectFrame.At.Position = GuideTarget.Middle(thing);
+        container.Active = hasMask && m_HighLight is not null;
+        if (m_HighLight is not { } thing || isPlaced && rtSelectFrame.At.Position == GuideTarget.GetCenter(thing)) return;
+        isPlaced = true;
+        rtSelectFrame.At.Position = GuideTarget.GetCenter(thing);
         var hole = holdImage.At.ToLocal(rtSelectFrame.At.Position);
         holdImage.center = new Vector2(hole.X, hole.Y) - holdImage.rectTransform.Inner.Center;
         var (side, angle) = m_Direction switch
@@ -68,8 +68,8 @@ public class NewGuideWin : Window
         };
         if (side == default) { rtArrow.Anchored = rtContent.Anchored = default; return; }
         rtArrow.At.LocalAngles = new(0, 0, angle);
-        rtArrow.Anchored = rtSelectFrame.Anchored + side * (rtSelectFrame.Size / 2 + new Vector2(ToArrow));
-        rtContent.Anchored = rtArrow.Anchored + side * ((rtArrow.Size + rtContent.Size) / 2 + new Vector2(ToWords));
+        rtArrow.Anchored = rtSelectFrame.Anchored + side * (rtSelectFrame.Size / 2 + new Vector2(ArrowDistance));
+        rtContent.Anchored = rtArrow.Anchored + side * ((rtArrow.Size + rtContent.Size) / 2 + new Vector2(TextDistance));
         GuideTarget.KeepIn(this, rtContent);
     }
 
@@ -88,7 +88,7 @@ public class NewGuideWin : Window
 /// <summary>Detects a click on its area and lets the controls below receive it too. A very short touch doesn't count.</summary>
 public class FakeButton2 : Component
 {
-    const float Touch = 0.03f;
+    const float MinPressSeconds = 0.03f;
 
     readonly UIEvent m_OnClick = new();
     Box? m_RectTransform;
@@ -101,8 +101,8 @@ public class FakeButton2 : Component
     protected override void OnStep()
     {
         bool down = Input.ButtonDown(), up = Input.ButtonUp();
-        if (!down && !up || !(m_RectTransform ??= Owner.GetOrAdd<Box>()).Holds(Input.Position)) return;
-        if (down) overTime = Clocks.Real + Touch;
+        if (!down && !up || !(m_RectTransform ??= Owner.GetOrAdd<Box>()).ContainsPoint(Input.Position)) return;
+        if (down) overTime = Clocks.Real + MinPressSeconds;
         if (!up || Clocks.Real <= overTime) return;
         overTime = float.MaxValue;
         m_OnClick.Raise();

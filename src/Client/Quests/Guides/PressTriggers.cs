@@ -24,7 +24,7 @@ public class NewBiePointerDownTrigger : NewBieEventTrigger
 
     protected override void OnStep()
     {
-        if (Input.ButtonDown() && (m_RectTransform ??= Owner.GetOrAdd<Box>()).Holds(Input.Position)) onClick.Raise();
+        if (Input.ButtonDown() && (m_RectTransform ??= Owner.GetOrAdd<Box>()).ContainsPoint(Input.Position)) onClick.Raise();
     }
 }
 
@@ -55,17 +55,17 @@ static class GuideTarget
 
     /// <summary>True if the control is active and on the screen, even if another one covers it.</summary>
     internal static bool IsShown(TreeObject? target) =>
-        target.Live() is { ActiveInTree: true } thing && IsOpen(thing)
-            && thing.Above<Window>() is not { windowState: Window.WindowState.Closed or Window.WindowState.Closing };
+        target.Live() is { IsActiveInTree: true } thing && IsOpen(thing)
+            && thing.FindAbove<Window>() is not { windowState: Window.WindowState.Closed or Window.WindowState.Closing };
 
     /// <summary>Cards that are hidden behind others are scaled to zero.</summary>
     static bool IsOpen(TreeObject thing) => Vector3.DistanceSquared(thing.At.ToWorld(Vector3.UnitX), thing.At.Position) > 0.01f;
 
-    internal static Vector3 Middle(TreeObject target) => target.Get<Box>() is { } box
+    internal static Vector3 GetCenter(TreeObject target) => target.Get<Box>() is { } box
         ? target.At.ToWorld(new(box.Inner.Center, 0)) : target.At.Position;
 
     /// <summary>If a step has no size, the size of the control plus a margin is used.</summary>
-    internal static Vector2 SizeOf(TreeObject target, Vector2 told)
+    internal static Vector2 GetSize(TreeObject target, Vector2 told)
     {
         const float air = 8;
         return told != default || target.Get<Box>() is not { } box ? told : box.Size + new Vector2(air);

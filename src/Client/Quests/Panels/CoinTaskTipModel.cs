@@ -8,7 +8,7 @@ namespace Vexal.UI;
 /// </summary>
 public class CoinTaskTipModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int FirstRing = 10, SecondRing = 20, LastRound = 69;
+    const int FirstRingEnd = 10, SecondRingEnd = 20, LastRoundEnd = 69;
 
     /// <summary>True if the panel was opened automatically. The reward of the ring is then claimed after some seconds.</summary>
     public bool IsPopup, IsFairy;
@@ -33,14 +33,14 @@ public class CoinTaskTipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     void TaskCoinTaskEvent()
     {
         int done = TaskAllocation.Instance.ForRingAllNumber();
-        if (done is not (FirstRing or SecondRing)) return;
+        if (done is not (FirstRingEnd or SecondRingEnd)) return;
         if (!IsDungeon()) VexalGame.Instance.StartRoutine(PopupPanel());
-        else if (done == FirstRing) IsinDungeon = true;
+        else if (done == FirstRingEnd) IsinDungeon = true;
     }
 
     void FairyTaskEvent()
     {
-        if (TaskAllocation.Instance.FairyAuNumber() != FirstRing) return;
+        if (TaskAllocation.Instance.FairyAuNumber() != FirstRingEnd) return;
         if (IsDungeon()) IsinDungeon1 = true; else VexalGame.Instance.StartRoutine(FairyAuTaskPanel());
     }
 
@@ -58,7 +58,7 @@ public class CoinTaskTipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     {
         yield return WaitingForSecondConst.WaitMS1500;
         if (IsBusy(nameof(TaskWin))) yield break;
-        if (TaskAllocation.Instance.ForRingAllNumber() == FirstRing) IsPopup = true;
+        if (TaskAllocation.Instance.ForRingAllNumber() == FirstRingEnd) IsPopup = true;
         if (Windows.IsOpen<MainInterfaceWin>()) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.BountyInterface);
     }
 
@@ -66,7 +66,7 @@ public class CoinTaskTipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     {
         yield return WaitingForSecondConst.WaitMS1500;
         if (IsBusy("FairyAuTaskWin")) yield break;
-        if (TaskAllocation.Instance.FairyAuAllNumber() <= LastRound) IsFairy = true;
+        if (TaskAllocation.Instance.FairyAuAllNumber() <= LastRoundEnd) IsFairy = true;
         if (Windows.IsOpen<MainInterfaceWin>()) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionTask);
     }
 }

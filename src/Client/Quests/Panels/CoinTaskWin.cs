@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Bounties: a ring of quests, done one after another, with a reward that grows until the ring is complete.</summary>
 public partial class CoinTaskWin : QuestPage
 {
-    const int Bounty = 7, Special = 13, Diamonds = (int)Money.Diamonds, Length = 7, FirstRing = 10;
+    const int BountyType = 7, SpecialType = 13, DiamondCurrency = (int)Money.Diamonds, Length = 7, FirstRingEnd = 10;
     const float RollingSpeed = 0.1f;
     /// <summary>Seconds until the reward of a complete ring is claimed automatically.</summary>
     const int Second = 20;
@@ -26,7 +26,7 @@ public partial class CoinTaskWin : QuestPage
     static PlayerMainDate Shared => PlayerMainDate.Instance;
     static CoinTaskTipModel Tips => CoinTaskTipModel.Instance;
     static TaskAllocation Rings => TaskAllocation.Instance;
-    int InRing => RunTaskCnt2.GetValueOrDefault(Bounty);
+    int InRing => RunTaskCnt2.GetValueOrDefault(BountyType);
 
     protected override void OnCreated()
     {
@@ -41,11 +41,11 @@ public partial class CoinTaskWin : QuestPage
     protected override void OnEnabled()
     {
         (lastTime1, timeType, Value) = (0, 0, -1);
-        m_AwardNumbertext.Text = Padded(Tasks.BountyRewardsNumber);
+        m_AwardNumbertext.Text = FormatReward(Tasks.BountyRewardsNumber);
         TaskModel.Event_nBounty += Refresh;
         TaskModel.Event_BountyRewards += BountyRewards;
         Refresh();
-        m_Text_Forward.Text = Rings.ForRingAllNumber() == FirstRing && Tips.IsPopup ? Language.Get("TaskContinueCount_1", Second) : Language.Get("TaskBoxWin_BtnGetReward_Text_1");
+        m_Text_Forward.Text = Rings.ForRingAllNumber() == FirstRingEnd && Tips.IsPopup ? Language.Get("TaskContinueCount_1", Second) : Language.Get("TaskBoxWin_BtnGetReward_Text_1");
     }
 
     protected override void OnDisabled()
@@ -55,7 +55,7 @@ public partial class CoinTaskWin : QuestPage
         Tasks.BountyMotionBool = Tips.IsPopup = false;
     }
 
-    static string Padded(long amount) => amount.ToString("D" + Length);
+    static string FormatReward(long amount) => amount.ToString("D" + Length);
 
     void Refresh()
     {
@@ -74,8 +74,8 @@ public partial class CoinTaskWin : QuestPage
     {
         foreach (var over in Tasks.BountyDic.Values.Where(static task => task.MissionState is 0 or 3).ToArray()) Tasks.BountyDic.Remove(over.ID);
         int done = Rings.ForRingNumber();
-        Text_TaskCount2.Text = $"{Rings.ForRingAllNumber()}/{RunTaskCnt1.GetValueOrDefault(Bounty)}";
-        if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == Special && task.MissionState != 3) is { } special)
+        Text_TaskCount2.Text = $"{Rings.ForRingAllNumber()}/{RunTaskCnt1.GetValueOrDefault(BountyType)}";
+        if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == SpecialType && task.MissionState != 3) is { } special)
         {
             m_Btn_Receive.SetSprite("UnReceiveBG");
             (_Btn_Finish.Owner.Active, _Btn_Forward.Owner.Active) = (false, true);
@@ -102,14 +102,14 @@ public partial class CoinTaskWin : QuestPage
     void Show(MissionDetailDates task)
     {
         TaskID = task.ID;
-        m_Text_TaskName?.Text = Words(task.Name);
-        _Text_TaskTarget.Text = Rings.GetTaskInfo(Words(task.InforList), TaskID);
-        _Grid.Show(Rings.GetTaskInfo(Words(task.RewardList), TaskID));
+        m_Text_TaskName?.Text = GetText(task.Name);
+        _Text_TaskTarget.Text = Rings.GetTaskInfo(GetText(task.InforList), TaskID);
+        _Grid.Show(Rings.GetTaskInfo(GetText(task.RewardList), TaskID));
     }
 
     void Finish()
     {
-        if (IsHeld()) return;
+        if (MustLeaveBossMap()) return;
         if (Shared.IsBoolCoinTask) { AccomplishTask(); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("MoneyReward_Task"), Language.Get("Accomplish_Task", _requireNumber), Language.Get("ConfirmCancel101"), (ok, never) =>
         {
@@ -122,16 +122,16 @@ public partial class CoinTaskWin : QuestPage
 
     void AccomplishTask()
     {
-        if (UIHelper.GetMoneyCnt(Diamonds) < (ulong)_requireNumber) { TaskAllocation.SuggestRecharge(); return; }
+        if (UIHelper.GetMoneyCnt(DiamondCurrency) < (ulong)_requireNumber) { TaskAllocation.SuggestRecharge(); return; }
         Tasks.CompletionOfTask(TaskID);
         Tasks.BountyMotionBool = true;
     }
 
     void BountyRewards(int amount, int state)
     {
-        if (amount == 0) { (Value, m_AwardNumbertext.Text) = (-1, Padded(0)); return; }
+        if (amount == 0) { (Value, m_AwardNumbertext.Text) = (-1, FormatReward(0)); return; }
         if (m_uiEffct1 is { IsPlaying: false } light) light.Play();
-        theTarget = Padded(amount);
+        theTarget = FormatReward(amount);
         (Value, Default, variation) = (theTarget.Length - 1, 0, new('0', theTarget.Length));
     }
 
@@ -141,9 +141,9 @@ public partial class CoinTaskWin : QuestPage
         if (!Tips.IsPopup) return;
         timeType += Clocks.Step;
         m_Text_Forward.Text = Language.Get("TaskContinueCount_1", Math.Max(0, Second - (int)timeType));
-        if (Rings.ForRingAllNumber() != FirstRing || timeType < Second) return;
+        if (Rings.ForRingAllNumber() != FirstRingEnd || timeType < Second) return;
         Receive();
-        TaskWin.Return();
+        TaskWin.ReturnToMap();
     }
 
     /// <summary>Counts the last digit up to its target, then the digit before it.</summary>
@@ -158,14 +158,14 @@ public partial class CoinTaskWin : QuestPage
 
     void Receive()
     {
-        GameNetSystem.Instance.SendInfo(new CA221_tagCMGetRunTaskEndAward { Type = Bounty });
+        GameNetSystem.Instance.SendInfo(new CA221_tagCMGetRunTaskEndAward { Type = BountyType });
         Tips.IsPopup = false;
     }
 
     void Forward()
     {
-        if (IsHeld()) return;
+        if (MustLeaveBossMap()) return;
         Rings.TaskTime = TimeUtility.ServerNow;
-        GoThere();
+        GoToTarget();
     }
 }

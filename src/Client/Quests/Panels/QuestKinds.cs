@@ -7,7 +7,7 @@ static class QuestKinds
         [("MainlineTaskType", "Z1805"), ("SideQuestsType", "Z1806"), ("BountyMissionsType", "Z1807"), ("FairyAuMissionType", "Z1808")];
 
     /// <summary>The first kind that contains the type is used. Null if there is none.</summary>
-    public static string? TitleOf(int type, string words) =>
+    public static string? FormatTitle(int type, string words) =>
         kinds.FirstOrDefault(kind => ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind.Types)?.Numerical1)?.Contains($"{type}") == true).Text is { } text
             ? Language.Get(text, words) : null;
 }
@@ -27,7 +27,7 @@ public partial class CardLevelTaskButton : Component
     [Spare] public void CardLevelTask(int questId)
     {
         if (!TaskModel.Instance.TryGetTaskData(questId, out var task)) return;
-        if (TASKINFOConfig.Get(task.InforList) is { } row) m_TitlesText.Text = $"<color=#feed28> {QuestKinds.TitleOf(task.Type, row.show_writing)} </color>";
+        if (TASKINFOConfig.Get(task.InforList) is { } row) m_TitlesText.Text = $"<color=#feed28> {QuestKinds.FormatTitle(task.Type, row.show_writing)} </color>";
         else DebugEx.LogError("配置表格出错");
         m_ContentsText.SetActive(false);
     }

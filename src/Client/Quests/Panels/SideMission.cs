@@ -14,7 +14,7 @@ public partial class SideMission : QuestPage
     static PlayerMainDate Shared => PlayerMainDate.Instance;
     static bool IsDone(int quest) => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.Completed;
 
-    [GeneratedRegex("<color=#[0-9a-zA-Z]+>|</color>")] private static partial Regex Colours { get; }
+    [GeneratedRegex("<color=#[0-9a-zA-Z]+>|</color>")] private static partial Regex ColourTags { get; }
 
     protected override void OnCreated()
     {
@@ -63,9 +63,9 @@ public partial class SideMission : QuestPage
 
     void Information(MissionDetailDates task)
     {
-        (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (Words(task.Name), Words(task.Desclist));
+        (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (GetText(task.Name), GetText(task.Desclist));
         if (Tasks._DicTaskInformation.TryGetValue(task.ID, out var values)) _Text_TaskTarget.SetReplaceInfo(values);
-        _Text_TaskTarget.Text = Colours.Replace(Words(task.InforList), "");
+        _Text_TaskTarget.Text = ColourTags.Replace(GetText(task.InforList), "");
         m_FinishAtOnce.SetActive(Shared.TaskId_Skill.Contains(task.ID));
         if (IsDone(task.ID)) _Text_Forward.Text = Language.Get("FinishAtOnce_Z");
         else
@@ -74,18 +74,18 @@ public partial class SideMission : QuestPage
             _Text_Forward.Text = task.MissionState switch { 0 => Language.Get("Z1075"), 1 => Language.Get("Z1074"), 2 => Language.Get("Z1076"), _ => "" };
         }
         if (task.RewardList is null) DebugEx.Log("没有任务奖励");
-        _Grid.Show(Words(task.RewardList));
+        _Grid.Show(GetText(task.RewardList));
     }
 
     public void OnClickSkillTask() => TaskAllocation.Instance.SkillTask(TaskIdNow);
 
     void ForwardButton()
     {
-        if (IsHeld()) return;
-        if (!IsDone(TaskIdNow)) { GoThere(); return; }
+        if (MustLeaveBossMap()) return;
+        if (!IsDone(TaskIdNow)) { GoToTarget(); return; }
         Tasks.CompletionOfTask(TaskIdNow);
         if (Shared.TaskId_Skill.Contains(TaskIdNow)) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SkillFunc2);
-        TaskWin.Return();
+        TaskWin.ReturnToMap();
     }
 }
 

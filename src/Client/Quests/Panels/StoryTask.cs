@@ -25,12 +25,12 @@ public partial class StoryTask : QuestPage
         configs = TaskListConfig.GetValues();
         foreach (var row in configs) chapterDic.TryAdd(row.ChapterID, row.ChapterName);
         _TaskRamusList.OnRefreshCell += Fill;
-        _Btn_Forward.AddListener(() => { if (!IsHeld()) GoThere(); });
+        _Btn_Forward.AddListener(() => { if (!MustLeaveBossMap()) GoToTarget(); });
     }
 
     protected override void OnEnabled()
     {
-        TaskModel.Event_TaskInformation += OnInformation;
+        TaskModel.Event_TaskInformation += OnQuestValuesChanged;
         foreach (var task in Tasks.MainTaskDic.Values)
             if (task.MissionState is not (0 or 3)) (mainTaskID, closerTaskId) = (task.ID, GetCloserTask(task.ID));
         mainTaaskChapter = TaskListConfig.Get(closerTaskId)?.ChapterID ?? mainTaaskChapter;
@@ -43,7 +43,7 @@ public partial class StoryTask : QuestPage
     protected override void OnDisabled()
     {
         StopRoutines();
-        TaskModel.Event_TaskInformation -= OnInformation;
+        TaskModel.Event_TaskInformation -= OnQuestValuesChanged;
     }
 
     IEnumerator Jump()
@@ -53,7 +53,7 @@ public partial class StoryTask : QuestPage
         _TaskRamusList.JumpIndex(at < 0 ? -1 : mainTaaskChapter + at);
     }
 
-    static bool IsTold(TaskListConfig row) => TASKINFOConfig.Has(row.TaskName);
+    static bool HasText(TaskListConfig row) => TASKINFOConfig.Has(row.TaskName);
 
     /// <summary>Some short main quests are not in the table. Returns the nearest one that is.</summary>
     int GetCloserTask(int quest)
@@ -62,7 +62,7 @@ public partial class StoryTask : QuestPage
         int closest = configs[0].TaskID;
         foreach (var row in configs)
         {
-            if (row.TaskID > quest || !IsTold(row)) break;
+            if (row.TaskID > quest || !HasText(row)) break;
             closest = row.TaskID;
         }
         return closest;
@@ -71,7 +71,7 @@ public partial class StoryTask : QuestPage
     void Unfold(int chapter)
     {
         MainTaaskChapterNow = chapter;
-        listTask = [.. configs.Where(row => row.ChapterID == chapter && row.TaskID <= mainTaskID && IsTold(row)).Select(static row => row.TaskID)];
+        listTask = [.. configs.Where(row => row.ChapterID == chapter && row.TaskID <= mainTaskID && HasText(row)).Select(static row => row.TaskID)];
     }
 
     void OnCreateGridLineCell()
@@ -107,7 +107,7 @@ public partial class StoryTask : QuestPage
     void ShowQuest(int quest, MainTaskButton line)
     {
         bool present = quest == mainTaskID, chosen = quest == MainTaskIDNow;
-        line.Text_RamusName.Text = Words(TaskListConfig.Get(quest)?.TaskName);
+        line.Text_RamusName.Text = GetText(TaskListConfig.Get(quest)?.TaskName);
         line.Text_RamusState.Owner.Active = present;
         line.m_Img_Finish.Active = quest < mainTaskID;
         line.LightUpTheState.Active = chosen;
@@ -126,23 +126,23 @@ public partial class StoryTask : QuestPage
     void Information(int quest)
     {
         if (!Tasks.TryGetTaskData(quest, out var task)) return;
-        (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (Words(task.Name), Words(task.Desclist));
+        (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (GetText(task.Name), GetText(task.Desclist));
         if (Tasks._DicTaskInformation.TryGetValue(quest, out var values)) _Text_TaskTarget.SetReplaceInfo(values);
-        _Text_TaskTarget.Text = Words(task.InforList);
+        _Text_TaskTarget.Text = GetText(task.InforList);
         _Text_Forward.Text = task.MissionState switch { 0 => Language.Get("Z1075"), 1 => Language.Get("Z1074"), 2 => Language.Get("Z1076"), _ => "" };
-        _Grid.Show(Words(task.RewardList));
+        _Grid.Show(GetText(task.RewardList));
     }
 
     void MissionsTask(int quest)
     {
         if (TaskListConfig.Get(quest) is not { } row) return;
-        (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (Words(row.TaskName), Words(row.TaskDescribe));
+        (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (GetText(row.TaskName), GetText(row.TaskDescribe));
         if (!TASKINFOConfig.Has(row.TaskTarget)) { DebugEx.LogErrorFormat("TASKINFO {0}", row.TaskTarget); return; }
-        _Text_TaskTarget.Text = Words(row.TaskTarget);
-        _Grid.Show(Words(row.TaskRewards));
+        _Text_TaskTarget.Text = GetText(row.TaskTarget);
+        _Grid.Show(GetText(row.TaskRewards));
     }
 
-    void OnInformation(int quest, Dictionary<int, Dictionary<string, string>> all)
+    void OnQuestValuesChanged(int quest, Dictionary<int, Dictionary<string, string>> all)
     {
         if (quest == MainTaskIDNow && all.TryGetValue(quest, out var values)) _Text_TaskTarget.SetReplaceInfo(values);
     }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Window of all quests, with a panel each for bounties, the main quest and side quests.</summary>
 public class TaskWin : Window
 {
-    const int BountiesFunction = FuncIds.Bounties;
+    const int BountyFunction = FuncIds.Bounties;
 
     FunctionButton CoinTaskWin, StoryTaskWin, SideMission;
     FunctionButtonGroup FuncBtnGroup;
@@ -22,14 +22,14 @@ public class TaskWin : Window
 
     protected override void OnPreOpen()
     {
-        PlayerDeadModel.Instance.playerDieEvent += OnDeath;
+        PlayerDeadModel.Instance.playerDieEvent += OnHeroDied;
         Hide();
-        SideMission.SetActive(TaskModel.Instance.HasFavours);
+        SideMission.SetActive(TaskModel.Instance.HasSideQuests);
     }
 
-    protected override void OnAfterOpen() => FuncBtnGroup.TriggerByOrder(functionOrder != 0 ? functionOrder : FuncOpen.Instance.IsFuncOpen(BountiesFunction) ? 0 : 1);
+    protected override void OnAfterOpen() => FuncBtnGroup.TriggerByOrder(functionOrder != 0 ? functionOrder : FuncOpen.Instance.IsFuncOpen(BountyFunction) ? 0 : 1);
 
-    protected override void OnPreClose() => PlayerDeadModel.Instance.playerDieEvent -= OnDeath;
+    protected override void OnPreClose() => PlayerDeadModel.Instance.playerDieEvent -= OnHeroDied;
 
     void Hide() { foreach (var panel in (TreeObject[])[_CoinTaskWin, _StoryTaskWin, _SideMission]) panel.Active = false; }
 
@@ -43,17 +43,17 @@ public class TaskWin : Window
     void Leave()
     {
         _CoinTaskWin.Active = _StoryTaskWin.Active = false;
-        Return();
+        ReturnToMap();
     }
 
     /// <summary>Closes the window and returns to the main interface, because the hero is on his way.</summary>
-    internal static void Return()
+    internal static void ReturnToMap()
     {
         Windows.Close<TaskWin>();
         Windows.Open<MainInterfaceWin>();
     }
 
-    void OnDeath()
+    void OnHeroDied()
     {
         CloseImmediately();
         if (!Windows.IsOpen<MainInterfaceWin>()) Windows.Open<MainInterfaceWin>();

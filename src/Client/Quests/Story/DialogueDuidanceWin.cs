@@ -14,7 +14,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
 
     int taskIndex;
 
-    protected override int Patience => autoContinueSeconds;
+    protected override int LineSeconds => autoContinueSeconds;
 
     static PlayerMainDate Shared => PlayerMainDate.Instance;
     static StoryMissionsConfig? Story => StoryMissionsConfig.Get(storyMissionId);
@@ -41,12 +41,12 @@ public partial class DialogueDuidanceWin : StoryTalkWin
         DisplayTimer();
         if (Story is not { } story || taskIndex >= story.Speaker1.Length) return;
         bool hero = story.Speaker1[taskIndex] == 0;
-        if (taskIndex < story.TaskMusic.Length) Speak(story.TaskMusic[taskIndex]);
+        if (taskIndex < story.TaskMusic.Length) PlayVoice(story.TaskMusic[taskIndex]);
         var key = string.Format(story.content, (story.TalkNum is [var first, ..] ? first : 0) + taskIndex);
         var said = TASKINFOConfig.Get(key)?.show_writing;
         if (said is null) DebugEx.LogError(hero ? "TaskInFo中没有这个Key。。" + key : "TASKINFOConfig中没有找到对应的Key" + key);
         var who = hero ? TalkOfTwo.Speaker.Hero : TalkOfTwo.Speaker.Npc;
-        m_Talk.Say(who, story.NpcID, said ?? "", taskIndex == story.Speaker1.Length - 1 ? Thanks() : []);
+        m_Talk.ShowLine(who, story.NpcID, said ?? "", taskIndex == story.Speaker1.Length - 1 ? Thanks() : []);
     }
 
     /// <summary>Rewards, shown with the last dialogue of a quest.</summary>
@@ -63,17 +63,17 @@ public partial class DialogueDuidanceWin : StoryTalkWin
     protected override void LateUpdate()
     {
         if (!IsShown || HasEnded()) return;
-        if (IsPressedOn) { GoOn(); return; }
-        if (IsHeard) timer += Clocks.Step;
-        if (timer >= Patience)
+        if (IsContinuePressed) { ShowNextLine(); return; }
+        if (HasFocus) timer += Clocks.Step;
+        if (timer >= LineSeconds)
         {
-            GoOn();
+            ShowNextLine();
             Shared.IsSelfMotionTask = true;
         }
         else DisplayTimer();
     }
 
-    protected override void GoOn()
+    protected override void ShowNextLine()
     {
         if (++taskIndex < (Story?.Speaker1.Length ?? 0)) { DisplayDialogue(); return; }
         Tasks.RequestGetTaskAward("OK", taskId);

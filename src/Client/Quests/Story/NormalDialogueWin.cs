@@ -25,8 +25,8 @@ public partial class NormalDialogueWin : StoryTalkWin
 
     int dialogueIndex;
 
-    protected override int Patience => customDialogueInfo.autoSeconds;
-    static int Lines => customDialogueInfo.dialogues?.Length ?? 0;
+    protected override int LineSeconds => customDialogueInfo.autoSeconds;
+    static int LineCount => customDialogueInfo.dialogues?.Length ?? 0;
 
     protected override void OnPreOpen()
     {
@@ -42,29 +42,29 @@ public partial class NormalDialogueWin : StoryTalkWin
         int line = dialogueIndex;
         var who = talk.speakTypes?.ElementAtOrDefault(line) switch
         {
-            0 when line < Lines => TalkOfTwo.Speaker.Npc,
-            1 when line < Lines => TalkOfTwo.Speaker.Hero,
+            0 when line < LineCount => TalkOfTwo.Speaker.Npc,
+            1 when line < LineCount => TalkOfTwo.Speaker.Hero,
             _ => TalkOfTwo.Speaker.Nobody,
         };
-        if (who != TalkOfTwo.Speaker.Nobody && line < talk.musics?.Length) Speak(talk.musics[line]);
-        m_Talk.Say(who, talk.npcId, who == TalkOfTwo.Speaker.Nobody ? "" : Language.Get(talk.dialogues![line]),
-            line + 1 == Lines && talk.items is { } items ? [.. items.Select(static one => (one.id, (ulong)one.count))] : []);
+        if (who != TalkOfTwo.Speaker.Nobody && line < talk.musics?.Length) PlayVoice(talk.musics[line]);
+        m_Talk.ShowLine(who, talk.npcId, who == TalkOfTwo.Speaker.Nobody ? "" : Language.Get(talk.dialogues![line]),
+            line + 1 == LineCount && talk.items is { } items ? [.. items.Select(static one => (one.id, (ulong)one.count))] : []);
     }
 
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        if (IsHeard) timer += Clocks.Step;
-        if (timer >= Patience || IsPressedOn) { GoOn(); return; }
+        if (HasFocus) timer += Clocks.Step;
+        if (timer >= LineSeconds || IsContinuePressed) { ShowNextLine(); return; }
         DisplayTimer();
-        if (!IsLeft()) return;
+        if (!HasHeroLeft()) return;
         PlayerDatas.Instance.hero!.LockTarget = null;
         CloseImmediately();
     }
 
-    protected override void GoOn()
+    protected override void ShowNextLine()
     {
-        if (++dialogueIndex < Lines) DisplayDialogue(); else OnSkip();
+        if (++dialogueIndex < LineCount) DisplayDialogue(); else OnSkip();
     }
 
     protected override void OnSkip()

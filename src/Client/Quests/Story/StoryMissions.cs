@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A row of the quest list for a main quest.</summary>
 public partial class StoryMissions : Component
 {
-    const int CanBeHandedIn = 2, AsAchievement = 15;
+    const int CanBeHandedInState = 2, AchievementType = 15;
 
     PressButton m_FlyingShoesTaskButton, m_DeliveryButton;
     RichText m_ContentText;
@@ -32,11 +32,11 @@ public partial class StoryMissions : Component
         if (!Tasks.TryGetTaskData(questId, out var task)) return;
         m_GuidanceShowImage?.Active = false;
         if (TASKINFOConfig.Get(task.InforList) is not { } row) { DebugEx.LogError("任务表格PyTaskInfo配置缺失"); return; }
-        var title = task.Type == AsAchievement ? Language.Get("Z1800", row.show_writing) : QuestKinds.TitleOf(task.Type, row.show_writing);
+        var title = task.Type == AchievementType ? Language.Get("Z1800", row.show_writing) : QuestKinds.FormatTitle(task.Type, row.show_writing);
         if (Tasks._DicTaskInformation.TryGetValue(questId, out var values) && (values.ContainsKey($"on_kill_{questId}") || values.ContainsKey($"get_byid_{questId}")))
             m_ContentText.SetReplaceInfo(values);
         m_ContentText.Text = Tasks.BountyDic.ContainsKey(questId) || Tasks.FairyAuDic.ContainsKey(questId) ? TaskAllocation.Instance.GetTaskInfo(row.show_writing, questId)
-            : task.MissionState == CanBeHandedIn ? $"<color=#44e863>{title}</color>" : $"<color=#feed28> {title} </color>";
+            : task.MissionState == CanBeHandedInState ? $"<color=#44e863>{title}</color>" : $"<color=#feed28> {title} </color>";
     }
 
     /// <summary>Teleports to the goal. This needs cloud boots, or a privilege that makes teleports free.</summary>

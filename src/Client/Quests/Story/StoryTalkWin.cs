@@ -9,18 +9,18 @@ public abstract partial class StoryTalkWin : TalkWin
     protected float timer;
 
     /// <summary>Seconds for which a line is shown.</summary>
-    protected abstract int Patience { get; }
+    protected abstract int LineSeconds { get; }
 
-    protected override void AddListeners() => m_Talk.Listen(() => { if (IsShown) GoOn(); }, () => { if (IsShown) OnSkip(); });
+    protected override void AddListeners() => m_Talk.Listen(() => { if (IsShown) ShowNextLine(); }, () => { if (IsShown) OnSkip(); });
 
     protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
 
     protected override void OnAfterClose() { if (!Windows.IsOpen<MainInterfaceWin>()) Windows.Open<MainInterfaceWin>(); }
 
-    protected void DisplayTimer() => m_Talk.ShowTime(Math.Max(0, (int)(Patience - timer)));
+    protected void DisplayTimer() => m_Talk.ShowTime(Math.Max(0, (int)(LineSeconds - timer)));
 
     /// <summary>Shows the next line, or ends the dialogue.</summary>
-    protected abstract void GoOn();
+    protected abstract void ShowNextLine();
     protected abstract void OnSkip();
 
     /// <summary>Escape closes the dialogue without an answer. It starts again when the hero talks to the NPC again.</summary>

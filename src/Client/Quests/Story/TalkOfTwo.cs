@@ -31,7 +31,7 @@ public partial class TalkOfTwo : Component
 
     /// <param name="thanks">Rewards to show with the line, mostly empty.</param>
     /// <param name="name">Replaces the name of the NPC.</param>
-    public void Say(Speaker who, int npcId, string text, (int Id, ulong Count)[] thanks, string? name = null)
+    public void ShowLine(Speaker who, int npcId, string text, (int Id, ulong Count)[] thanks, string? name = null)
     {
         (m_ContainerNpc.Active, m_ContainerPlayer.Active) = (who == Speaker.Npc, who == Speaker.Hero);
         if (who == Speaker.Hero)

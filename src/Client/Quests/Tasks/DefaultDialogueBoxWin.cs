@@ -17,25 +17,25 @@ public class DefaultDialogueBoxWin : TalkWin
     protected override void OnPreOpen()
     {
         Show(Tasks.NPCid);
-        Tasks.talkNpcIdUpdate += OnOther;
+        Tasks.talkNpcIdUpdate += OnNpcChanged;
     }
 
     protected override void OnPreClose()
     {
-        Tasks.talkNpcIdUpdate -= OnOther;
+        Tasks.talkNpcIdUpdate -= OnNpcChanged;
         base.OnPreClose();
     }
 
-    void OnOther(int npcId) { if (npcId != _NPCID) Show(npcId); }
+    void OnNpcChanged(int npcId) { if (npcId != _NPCID) Show(npcId); }
 
     void Show(int npcId)
     {
         _NPCID = npcId;
-        Speak(NPCConfig.Get(npcId)?.NPCSpeakID ?? 0);
+        PlayVoice(NPCConfig.Get(npcId)?.NPCSpeakID ?? 0);
         _TextName.Text = NPCConfig.Get(npcId)?.charName ?? "";
         _TextDefaultDialogue.Text = TASKINFOConfig.Get($"d_{npcId}_0_1")?.show_writing ?? "";
         ShowSpeaker(npcId);
     }
 
-    protected override void LateUpdate() { if (IsShown && !HasEnded() && IsPressedOn) End(); }
+    protected override void LateUpdate() { if (IsShown && !HasEnded() && IsContinuePressed) End(); }
 }

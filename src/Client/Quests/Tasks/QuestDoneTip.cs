@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shown when a quest is completed. Its rewards fly to the bag.</summary>
 public partial class QuestDoneTip : Component, IMainInterfacePart
 {
-    const float Stays = 2.4f, Fades = 0.35f, Leaves = 0.7f, OneByOne = 0.12f, Way = 0.8f, Rises = 90;
+    const float ShownSeconds = 2.4f, FadeSeconds = 0.35f, Leaves = 0.7f, DelayPerItem = 0.12f, Way = 0.8f, ArcHeight = 90;
 
     GroupFade m_Fade;
     Label m_Name;
@@ -20,15 +20,15 @@ public partial class QuestDoneTip : Component, IMainInterfacePart
 
     public void Init()
     {
-        TaskModel.CompletionOfTaskEvent -= Remember;
-        TaskModel.CompletionOfTaskEvent += Remember;
+        TaskModel.CompletionOfTaskEvent -= OnQuestCompleted;
+        TaskModel.CompletionOfTaskEvent += OnQuestCompleted;
         Hide();
     }
 
     public void UnInit() => Hide();
-    protected override void OnDestroyed() => TaskModel.CompletionOfTaskEvent -= Remember;
+    protected override void OnDestroyed() => TaskModel.CompletionOfTaskEvent -= OnQuestCompleted;
 
-    void Remember(int id) => quest = id;
+    void OnQuestCompleted(int id) => quest = id;
 
     void Hide()
     {
@@ -43,11 +43,11 @@ public partial class QuestDoneTip : Component, IMainInterfacePart
             Tasks.TaskOverBool = false;
             Play();
         }
-        if (time > Stays) return;
+        if (time > ShownSeconds) return;
         time += Clocks.Step;
-        m_Fade.Alpha = Math.Clamp(MathF.Min(time / Fades, (Stays - time) / Fades), 0, 1);
+        m_Fade.Alpha = Math.Clamp(MathF.Min(time / FadeSeconds, (ShownSeconds - time) / FadeSeconds), 0, 1);
         for (int i = 0; i < Math.Min(rewards.Count, m_Icons.Length); i++) Move(i);
-        if (time > Stays) Hide();
+        if (time > ShownSeconds) Hide();
     }
 
     void Play()
@@ -66,11 +66,11 @@ public partial class QuestDoneTip : Component, IMainInterfacePart
     /// <summary>The icon waits in the row, then flies to the bag in an arc.</summary>
     void Move(int index)
     {
-        float share = Math.Clamp((time - Leaves - index * OneByOne) / Way, 0, 1), eased = share * share;
+        float share = Math.Clamp((time - Leaves - index * DelayPerItem) / Way, 0, 1), eased = share * share;
         var from = new Vector2((index - (Math.Min(rewards.Count, m_Icons.Length) - 1) / 2f) * m_Apart, 0);
         var icon = m_Icons[index];
-        icon.Box.Anchored = Vector2.Lerp(from, m_ToBag, eased) + new Vector2(0, MathF.Sin(share * MathF.PI) * Rises);
+        icon.Box.Anchored = Vector2.Lerp(from, m_ToBag, eased) + new Vector2(0, MathF.Sin(share * MathF.PI) * ArcHeight);
         icon.At.Scale = new(1 - 0.5f * eased);
-        icon.Colour = icon.Colour.WithAlpha(MathF.Min(1, time / Fades) * MathF.Min(1, (1 - share) * 5));
+        icon.Colour = icon.Colour.WithAlpha(MathF.Min(1, time / FadeSeconds) * MathF.Min(1, (1 - share) * 5));
     }
 }

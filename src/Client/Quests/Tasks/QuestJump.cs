@@ -7,7 +7,7 @@ sealed class QuestJump : JumpRule
     public override void Prepare(Jump jump)
     {
         var quests = TaskModel.Instance;
-        quests.GoOnWith(quests.currentMission);
+        quests.ContinueQuest(quests.currentMission);
     }
 }
 
@@ -15,5 +15,5 @@ sealed class QuestJump : JumpRule
 [Jumps(JumpUIType.PlotTaskFunc3)]
 sealed class FavoursJump : JumpRule
 {
-    public override bool Allows(Jump jump) => TaskModel.Instance.HasFavours || Deny("SideQuest_None");
+    public override bool CanJump(Jump jump) => TaskModel.Instance.HasSideQuests || Refuse("SideQuest_None");
 }

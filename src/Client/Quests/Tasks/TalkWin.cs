@@ -15,23 +15,23 @@ public abstract class TalkWin : Window
         if (m_Figure is not null) UI3DModelExhibition.Instance.ShowNPC(m_Figure, new() { npcId = npcId, isDialogue = true });
     }
 
-    protected static void Speak(int voice) { if (voice != 0) SoundPlayer.Instance.PlayNpcAudio(voice); }
+    protected static void PlayVoice(int voice) { if (voice != 0) SoundPlayer.Instance.PlayNpcAudio(voice); }
 
     /// <summary>Seconds in which clicks are ignored. A player who clicks during a fight would otherwise skip the text.</summary>
-    const float FirstWord = 0.4f;
-    float since;
+    const float IgnoreClickSeconds = 0.4f;
+    float openedAt;
 
-    protected override void OnActived() => since = Clocks.Real;
+    protected override void OnActived() => openedAt = Clocks.Real;
 
     /// <summary>False while another window covers the dialogue. Nothing continues by itself then.</summary>
-    protected bool IsHeard => Windows.HearsKeys(this);
+    protected bool HasFocus => Windows.CanUseKeys(this);
 
     /// <summary>True if the player continues with Space, Enter or a click beside the window.</summary>
-    protected bool IsPressedOn => Clocks.Real - since > FirstWord && IsHeard
-        && (IsReadKeyDown || Input.ButtonDown() && !Pointer.OverInterface);
+    protected bool IsContinuePressed => Clocks.Real - openedAt > IgnoreClickSeconds && HasFocus
+        && (IsContinueKeyDown || Input.ButtonDown() && !Pointer.IsOverInterface);
 
     /// <summary>True if Space or Enter was pressed, which continue a dialogue.</summary>
-    internal static bool IsReadKeyDown => Input.Down(Key.Space) || Input.Down(Key.Enter);
+    internal static bool IsContinueKeyDown => Input.Down(Key.Space) || Input.Down(Key.Enter);
 
     protected override void OnPreClose() { if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow(); }
 
@@ -41,7 +41,7 @@ public abstract class TalkWin : Window
         if (Windows.ExistAnyFullScreenOrMaskWin())
         {
             // The dialogue starts again when the player closes the other window.
-            Tasks.PutOffTalk();
+            Tasks.RepeatTalkLater();
             Windows.Close(Name);
             return true;
         }
@@ -50,14 +50,14 @@ public abstract class TalkWin : Window
             Windows.Close(Name);
             return true;
         }
-        if (!IsLeft()) return false;
+        if (!HasHeroLeft()) return false;
         End();
         PlayerDatas.Instance.hero!.LockTarget = null;
         return true;
     }
 
     /// <summary>True if the hero has walked away or died.</summary>
-    protected static bool IsLeft()
+    protected static bool HasHeroLeft()
     {
         float far = GeneralDefine.FarawayNpcDist;
         return PlayerDatas.Instance.hero is { } hero

@@ -12,25 +12,25 @@ public partial class TaskAllocation : Singleton<TaskAllocation>
 
     static TaskModel Tasks => TaskModel.Instance;
 
-    [GeneratedRegex(@"movenpc=(\d+)(?![^<]*flynpc)")] private static partial Regex Way { get; }
+    [GeneratedRegex(@"movenpc=(\d+)(?![^<]*flynpc)")] private static partial Regex WalkLink { get; }
 
     /// <summary>
     /// Adds a teleport to the first link of a quest text that walks to an NPC. The first event of such a link is for walking, the second for the
     /// cloud boots.
     /// </summary>
-    public static string WithBoots(string text) => Way.Replace(text, "movenpc=$1|flynpc=$1", 1);
+    public static string AddTeleportLink(string text) => WalkLink.Replace(text, "movenpc=$1|flynpc=$1", 1);
 
     /// <summary>If the server has sent no values for the quest, the text keeps its placeholders.</summary>
     public string GetTaskInfo(string text, int questId) => Tasks.ReplaceDic.TryGetValue(questId, out var values)
         ? Info_Pattern.Replace(text, gap => $"{values.GetValueOrDefault(gap.Groups[1].Value)}") : text;
 
-    static int Of(string key) => Tasks.ReplaceDic.GetValueOrDefault(1)?.GetValueOrDefault(key) ?? 0;
+    static int GetRingValue(string key) => Tasks.ReplaceDic.GetValueOrDefault(1)?.GetValueOrDefault(key) ?? 0;
 
     /// <summary>Bounties completed in the current ring and today. The same for guild quests.</summary>
-    public int ForRingNumber() => Of("around_count");
-    public int ForRingAllNumber() => Of("around_allcount");
-    public int FairyAuNumber() => Of("around_count_family");
-    public int FairyAuAllNumber() => Of("around_allcount_family");
+    public int ForRingNumber() => GetRingValue("around_count");
+    public int ForRingAllNumber() => GetRingValue("around_allcount");
+    public int FairyAuNumber() => GetRingValue("around_count_family");
+    public int FairyAuAllNumber() => GetRingValue("around_allcount_family");
 
     /// <summary>Some quests unlock a skill. The player can pay to complete them at once.</summary>
     public void SkillTask(int questId)

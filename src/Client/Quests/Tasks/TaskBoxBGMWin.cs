@@ -5,8 +5,8 @@ namespace Vexal.UI;
 /// <summary>Dialogue about a quest: text, rewards, and one button that accepts the quest or hands it in.</summary>
 public partial class TaskBoxBGMWin : TalkWin
 {
-    const int UnderWay = 1, EntersADungeon = 2;
-    const float AnswersRing = 1.5f, Closes = 0.5f, TriesAgain = 1;
+    const int RunningState = 1, DungeonQuest = 2;
+    const float RingAnswerDelay = 1.5f, CloseDelay = 0.5f, RetrySeconds = 1;
 
     Label _NpcName, _TextTaskName, _TextTaskDescription, _TextRewards, m_AutomaticThreadTask_Text;
     PressButton _BtnRewards, _Close;
@@ -23,9 +23,9 @@ public partial class TaskBoxBGMWin : TalkWin
     float LatencyTime, triesAt;
     /// <summary>The seconds that are shown now.</summary>
     int told;
-    bool answered;
+    bool hasAnswered;
     /// <summary>True if the player has been told that the bag is full. The automatic answer repeats the notice only once.</summary>
-    bool warned;
+    bool hasWarned;
 
     static PlayerMainDate Shared => PlayerMainDate.Instance;
 
@@ -38,12 +38,12 @@ public partial class TaskBoxBGMWin : TalkWin
     protected override void AddListeners()
     {
         _BtnRewards.AddListener(BtnRewards);
-        _Close.AddListener(HadEnough);
+        _Close.AddListener(CloseByPlayer);
     }
 
     protected override void OnPreOpen()
     {
-        (LatencyTime, triesAt, answered, warned) = (0, 0, false, false);
+        (LatencyTime, triesAt, hasAnswered, hasWarned) = (0, 0, false, false);
         told = -1;
         _TextTaskName.Text = _TextTaskDescription.Text = "";
         (_TaskId, _NpcID, StrConversa) = (Tasks._TaskNow, Tasks.NPCid, Tasks._conversation);
@@ -52,7 +52,7 @@ public partial class TaskBoxBGMWin : TalkWin
         TypeJudgment();
         ContentAssignment();
         ShowSpeaker(_NpcID);
-        if (!Tasks.MainTaskDic.ContainsKey(_TaskId)) Speak(NPCConfig.Get(_NpcID)?.NPCSpeakID ?? 0);
+        if (!Tasks.MainTaskDic.ContainsKey(_TaskId)) PlayVoice(NPCConfig.Get(_NpcID)?.NPCSpeakID ?? 0);
     }
 
     protected override void OnAfterOpen() => StartRoutine(nameof(TheAutomaticTask));
@@ -77,8 +77,8 @@ public partial class TaskBoxBGMWin : TalkWin
         _TextRewards.Text = Language.Get(task switch
         {
             _ when letter => "TaskBoxWin_BtnReward_Text_1",
-            { ColorLV: EntersADungeon, MissionState: UnderWay } => "EnterACopy_Z",
-            { Type: 7 or 12, MissionState: UnderWay } => "TaskBoxWin_BtnReward_Text_1",
+            { ColorLV: DungeonQuest, MissionState: RunningState } => "EnterACopy_Z",
+            { Type: 7 or 12, MissionState: RunningState } => "TaskBoxWin_BtnReward_Text_1",
             _ => "TaskBoxWin_BtnGetReward_Text_1",
         });
     }
@@ -87,9 +87,9 @@ public partial class TaskBoxBGMWin : TalkWin
     {
         _NpcName.Text = NPCConfig.Get(_NpcID)?.charName ?? "";
         if (!Tasks.TryGetTaskData(_TaskId, out var task)) return;
-        if (Row(task.Name) is not { } name) return;
+        if (GetText(task.Name) is not { } name) return;
         _TextTaskName.Text = name;
-        if ((TASKINFOConfig.Get(StrConversa) ?? TASKINFOConfig.Get(StrConversa.ToLowerInvariant()))?.show_writing is not { } said) { Row(StrConversa); return; }
+        if ((TASKINFOConfig.Get(StrConversa) ?? TASKINFOConfig.Get(StrConversa.ToLowerInvariant()))?.show_writing is not { } said) { GetText(StrConversa); return; }
         if (Tasks.BountyDic.ContainsKey(_TaskId) || Tasks.FairyAuDic.ContainsKey(_TaskId))
         {
             if (TASKINFOConfig.Get($"d_{_NpcID}_0_1") is not { } greeting) return;
@@ -97,11 +97,11 @@ public partial class TaskBoxBGMWin : TalkWin
         }
         _TextTaskDescription.Text = TaskAllocation.Instance.GetTaskInfo(said, _TaskId);
         // Deliveries show no rewards while they are running.
-        if (task is { Type: 7 or 12, MissionState: UnderWay } || task.RewardList is not { } reward || Row(reward) is not { } thanks) return;
+        if (task is { Type: 7 or 12, MissionState: RunningState } || task.RewardList is not { } reward || GetText(reward) is not { } thanks) return;
         _Grid.Show(TaskAllocation.Instance.GetTaskInfo(thanks, _TaskId));
     }
 
-    static string? Row(string key)
+    static string? GetText(string key)
     {
         if (TASKINFOConfig.Get(key) is { } row) return row.show_writing;
         DebugEx.LogError("任务表格配置错误");
@@ -111,16 +111,16 @@ public partial class TaskBoxBGMWin : TalkWin
     protected override void LateUpdate()
     {
         if (!IsShown || HasEnded()) return;
-        if (IsPressedOn) BtnRewards();
-        bool runs = !answered && Tasks.MainTaskDic.ContainsKey(_TaskId) && !(TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
+        if (IsContinuePressed) BtnRewards();
+        bool runs = !hasAnswered && Tasks.MainTaskDic.ContainsKey(_TaskId) && !(TreasureModel.Instance.TryGetTreasure(FabaoId, out var treasure)
             && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding));
         m_AutomaticThreadTask_Text.Owner.Active = runs;
-        if (!runs || !IsHeard) return;
+        if (!runs || !HasFocus) return;
         LatencyTime += Clocks.Step;
         int limit = Shared.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
         if (left != told) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", told = left);
         if (LatencyTime <= limit || LatencyTime < triesAt) return;
-        triesAt = LatencyTime + TriesAgain;
+        triesAt = LatencyTime + RetrySeconds;
         Answer(byItself: true);
     }
 
@@ -134,11 +134,11 @@ public partial class TaskBoxBGMWin : TalkWin
     /// <param name="byItself">True if the time ran out. The next dialogue of the main quest then continues sooner.</param>
     void Answer(bool byItself)
     {
-        if (answered) return;
+        if (hasAnswered) return;
         if (PackModel.Instance.GetEmptyGridCount(PackType.Item) < 1)
         {
-            if (!byItself || !warned) ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
-            warned = true;
+            if (!byItself || !hasWarned) ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
+            hasWarned = true;
             if (byItself) return;
             // The player wants to continue, so the bag is opened for him to make room.
             Closee();
@@ -146,31 +146,31 @@ public partial class TaskBoxBGMWin : TalkWin
             return;
         }
         if (!Tasks.TryGetTaskData(_TaskId, out _)) { Closee(); return; }
-        answered = true;
+        hasAnswered = true;
         Tasks.RequestGetTaskAward("OK", _TaskId);
         Shared.IsSelfMotionTask = byItself;
         SelectionManager.Release(SelectionManager.E_Type.Green);
-        StartRoutine(nameof(EndSoon));
+        StartRoutine(nameof(CloseAfterDelay));
     }
 
-    IEnumerator EndSoon()
+    IEnumerator CloseAfterDelay()
     {
-        yield return Waits.Seconds(Closes);
+        yield return Waits.Seconds(CloseDelay);
         End();
     }
 
     /// <summary>Quests of a ring are answered automatically after a moment.</summary>
     IEnumerator TheAutomaticTask()
     {
-        yield return Waits.Seconds(AnswersRing);
-        if (answered || !Tasks.TryGetTaskData(_TaskId, out var task) || task.Type is not (7 or 12) || TeamModel.Instance.teamPrepare.isPreparing) yield break;
-        answered = true;
+        yield return Waits.Seconds(RingAnswerDelay);
+        if (hasAnswered || !Tasks.TryGetTaskData(_TaskId, out var task) || task.Type is not (7 or 12) || TeamModel.Instance.teamPrepare.isPreparing) yield break;
+        hasAnswered = true;
         Tasks.RequestGetTaskAward("OK", _TaskId);
         End();
     }
 
     /// <summary>If the player closes the dialogue, auto-play must not lead the hero back to it.</summary>
-    void HadEnough()
+    void CloseByPlayer()
     {
         HeroControl.Instance.PauseQuests();
         Closee();

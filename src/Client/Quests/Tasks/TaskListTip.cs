@@ -5,13 +5,13 @@ namespace Vexal.UI;
 /// <summary>The quest list on the main interface, with the main quest first. It decides which row shows which quest.</summary>
 public partial class TaskListTip : Component, IMainInterfacePart
 {
-    const int CanBeHandedIn = 2, Done = 3, Most = 12;
+    const int CanBeHandedInState = 2, Done = 3, MaxRows = 12;
     /// <summary>Height of the visible part of the list, and the space between two rows.</summary>
-    internal const float Visible = 196;
-    const float Between = 2;
+    internal const float VisibleHeight = 196;
+    const float RowSpacing = 2;
     /// <summary>NPC id of the letterbox in the village, to which the button leads if the hero has no quests.</summary>
-    const int LettersToNobody = 12015;
-    const float Settles = 0.3f;
+    const int LetterboxNpcId = 12015;
+    const float AddDelay = 0.3f;
 
     public float m_SizeHeight = 72;
     ScrollArea m_ScrollRect;
@@ -26,23 +26,23 @@ public partial class TaskListTip : Component, IMainInterfacePart
     static TreasureModel Treasures => TreasureModel.Instance;
     static ReikiRootModel Roots => ReikiRootModel.Instance;
     /// <summary>True if the list may scroll to a changed quest. During a guide, or while a new treasure is shown, it stays where it is.</summary>
-    static bool IsLooking => !NewBieCenter.Instance.inGuiding && !Treasures.newGotShowing;
-    static bool IsOffer(int quest) => quest is 2000 or 3000;
+    static bool CanScroll => !NewBieCenter.Instance.inGuiding && !Treasures.newGotShowing;
+    static bool IsRingOffer(int quest) => quest is 2000 or 3000;
 
     public void Init()
     {
         // Init is called before the list is first enabled, so the rows may not have been read yet.
-        if (rows.Count == 0) rows = Content.Owner.AllBelow<TaskType>(inactiveToo: true);
+        if (rows.Count == 0) rows = Content.Owner.FindAllBelow<TaskType>(inactiveToo: true);
         if (ListSort.Count == 0) Read(ListSort, FuncConfigConfig.Get("TaskSortType")?.Numerical1);
         if (ListSort1.Count == 0) Read(ListSort1, FuncConfigConfig.Get("TaskSortType")?.Numerical2);
-        m_Letters.SetListener(static () => MapTransferUtility.Instance.MoveToNPC(LettersToNobody, 0, false));
-        TaskModel.Event_TaskToAdd += OnAdded;
-        TaskModel.Event_TaskRefreshes += OnRefreshed;
-        TaskModel.Event_TaskToDelete += OnDeleted;
-        TaskModel.Event_TaskInformation += OnInformation;
-        TaskModel.CardLevelChange += OnCardLevel;
-        Treasures.collectingTreasureChangeEvent += OnTreasure;
-        FuncOpen.Instance.OnFuncStateChangeEvent += OnTreasure;
+        m_Letters.SetListener(static () => MapTransferUtility.Instance.MoveToNPC(LetterboxNpcId, 0, false));
+        TaskModel.Event_TaskToAdd += OnQuestAdded;
+        TaskModel.Event_TaskRefreshes += OnQuestRefreshed;
+        TaskModel.Event_TaskToDelete += OnQuestDeleted;
+        TaskModel.Event_TaskInformation += OnQuestValuesChanged;
+        TaskModel.CardLevelChange += OnQuestLevelChanged;
+        Treasures.collectingTreasureChangeEvent += OnTreasureChanged;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnTreasureChanged;
         PlayerDatas.Instance.playerDataRefreshEvent += OnStrength;
         Roots.onReikiRootPointRefresh += OnStrength;
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
@@ -59,13 +59,13 @@ public partial class TaskListTip : Component, IMainInterfacePart
     public void UnInit()
     {
         m_HumanTreasure?.Dispose();
-        TaskModel.Event_TaskToAdd -= OnAdded;
-        TaskModel.Event_TaskRefreshes -= OnRefreshed;
-        TaskModel.Event_TaskToDelete -= OnDeleted;
-        TaskModel.Event_TaskInformation -= OnInformation;
-        TaskModel.CardLevelChange -= OnCardLevel;
-        Treasures.collectingTreasureChangeEvent -= OnTreasure;
-        FuncOpen.Instance.OnFuncStateChangeEvent -= OnTreasure;
+        TaskModel.Event_TaskToAdd -= OnQuestAdded;
+        TaskModel.Event_TaskRefreshes -= OnQuestRefreshed;
+        TaskModel.Event_TaskToDelete -= OnQuestDeleted;
+        TaskModel.Event_TaskInformation -= OnQuestValuesChanged;
+        TaskModel.CardLevelChange -= OnQuestLevelChanged;
+        Treasures.collectingTreasureChangeEvent -= OnTreasureChanged;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnTreasureChanged;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnStrength;
         Roots.onReikiRootPointRefresh -= OnStrength;
         WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
@@ -79,18 +79,18 @@ public partial class TaskListTip : Component, IMainInterfacePart
         var types = Tasks.SideQuestsDic.Keys.Any(static quest => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel) ? ListSort1 : ListSort;
         _list.Clear();
         _list.AddRange(Tasks.allMissionDict.Values.Where(static quest => quest.MissionState is not (0 or Done) && quest.Type is not (13 or 14 or 16))
-            .OrderBy(static quest => quest.Type != 0).ThenBy(static quest => quest.MissionState != CanBeHandedIn).ThenBy(quest => types.IndexOf(quest.Type))
+            .OrderBy(static quest => quest.Type != 0).ThenBy(static quest => quest.MissionState != CanBeHandedInState).ThenBy(quest => types.IndexOf(quest.Type))
             .ThenByDescending(static quest => quest.LV).ThenBy(static quest => quest.ColorLV).Select(static quest => quest.ID));
     }
 
     /// <summary>If the current quest needs a higher level, the next one that doesn't becomes current.</summary>
     void Selected()
     {
-        if (!IsHeldUp(Tasks.GetNowTaskID)) return;
+        if (!IsBlockedByLevel(Tasks.GetNowTaskID)) return;
         bool ofStory = TaskListConfig.Has(Tasks.GetNowTaskID);
-        if (_list.Find(quest => !IsHeldUp(quest) && !(ofStory && TaskListConfig.Has(quest))) is not 0 and var next) Tasks.GetNowTaskID = next;
+        if (_list.Find(quest => !IsBlockedByLevel(quest) && !(ofStory && TaskListConfig.Has(quest))) is not 0 and var next) Tasks.GetNowTaskID = next;
 
-        static bool IsHeldUp(int quest) => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel;
+        static bool IsBlockedByLevel(int quest) => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel;
     }
 
     void TheTaskToGenerate()
@@ -127,11 +127,11 @@ public partial class TaskListTip : Component, IMainInterfacePart
         for (int i = 0; i < _list.Count; i++) if (rows.Find(row => row.TaskID == _list[i]) is { } row) row.At.Order = i;
     }
 
-    internal float Shown => Math.Clamp(Content.Height, m_SizeHeight, Visible);
+    internal float ShownHeight => Math.Clamp(Content.Height, m_SizeHeight, VisibleHeight);
 
     void SetLength()
     {
-        Content.Height = m_SizeHeight * Math.Min(_list.Count, Most);
+        Content.Height = m_SizeHeight * Math.Min(_list.Count, MaxRows);
         m_Letters.SetActive(_list.Count == 0);
     }
 
@@ -142,37 +142,37 @@ public partial class TaskListTip : Component, IMainInterfacePart
     {
         int at = _list.IndexOf(quest != 0 ? quest : Tasks.TaskupToDate);
         if (quest == 0) Tasks.TaskupToDate = Tasks.GetNowTaskID;
-        int left = Math.Min(_list.Count, Most) - at;
+        int left = Math.Min(_list.Count, MaxRows) - at;
         m_ScrollRect.VerticalPosition = at > 0 && _list.Count > 2
-            ? Math.Clamp((m_SizeHeight * left + Between * left - Between - Visible) / (Content.Height - Visible), 0, 1) : 1;
+            ? Math.Clamp((m_SizeHeight * left + RowSpacing * left - RowSpacing - VisibleHeight) / (Content.Height - VisibleHeight), 0, 1) : 1;
     }
 
     /// <summary>The demon ground counts as an open map, because the hero can leave it at any time.</summary>
     static bool IsDungeon() => PlayerDatas.Instance.baseData.MapID is not MapIds.DemonGround and var map && MapConfig.Get((int)map) is { MapFBType: not 0 };
 
-    void OnAdded(int quest, int state, int step) { if (!IsOffer(quest) && state is not (0 or Done) && Owner.ActiveInTree) StartRoutine(AddSoon(quest)); }
+    void OnQuestAdded(int quest, int state, int step) { if (!IsRingOffer(quest) && state is not (0 or Done) && Owner.IsActiveInTree) StartRoutine(AddAfterDelay(quest)); }
 
-    IEnumerator AddSoon(int quest)
+    IEnumerator AddAfterDelay(int quest)
     {
-        yield return Waits.Seconds(Settles);
+        yield return Waits.Seconds(AddDelay);
         TaskScheduling();
         if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>() || IsDungeon() || quest == 1 || !_list.Contains(quest)) yield break;
         Selected();
         TaskAddAndDelete();
-        if (IsLooking) TaskJump(Tasks.GetNowTaskID);
+        if (CanScroll) TaskJump(Tasks.GetNowTaskID);
     }
 
-    void OnRefreshed(int quest)
+    void OnQuestRefreshed(int quest)
     {
-        if (IsOffer(quest)) return;
+        if (IsRingOffer(quest)) return;
         TaskScheduling();
-        if (!_list.Contains(quest) || _list.Exists(static one => Tasks.SideQuestState(one) == CanBeHandedIn)) { TheTaskToGenerate(); return; }
+        if (!_list.Contains(quest) || _list.Exists(static one => Tasks.SideQuestState(one) == CanBeHandedInState)) { TheTaskToGenerate(); return; }
         Refresh(row => row.TaskID == quest);
         SetLength();
-        if (IsLooking) TaskJump();
+        if (CanScroll) TaskJump();
     }
 
-    void OnDeleted(int quest)
+    void OnQuestDeleted(int quest)
     {
         TaskScheduling();
         if (WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !IsDungeon() && rows.Find(row => row.TaskID == quest && row.Owner.Active) is { } gone)
@@ -184,9 +184,9 @@ public partial class TaskListTip : Component, IMainInterfacePart
         TaskJump();
     }
 
-    void OnInformation(int quest, Dictionary<int, Dictionary<string, string>> values) => Refresh(row => row.TaskID == quest);
+    void OnQuestValuesChanged(int quest, Dictionary<int, Dictionary<string, string>> values) => Refresh(row => row.TaskID == quest);
 
-    void OnCardLevel(int quest)
+    void OnQuestLevelChanged(int quest)
     {
         if (!Tasks.TryGetTaskData(quest, out var task) || task.Type != 3) return;
         TaskScheduling();
@@ -208,7 +208,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
         }
     }
 
-    void OnTreasure(int any) => DisplayTreasure();
+    void OnTreasureChanged(int any) => DisplayTreasure();
     void OnWindowClosed(Window window) { if (window.Name == "TreasureNewGotWin") DisplayTreasure(); }
 
     void DisplayTreasure()

@@ -20,7 +20,7 @@ public partial class TaskModel
 
     public readonly Dictionary<int, MissionDetailDates> MainTaskDic = [], SideQuestsDic = [], BountyDic = [], FairyAuDic = [], SpecialTask = [];
     /// <summary>Side quests that are only offered don't count.</summary>
-    public bool HasFavours => SideQuestsDic.Values.Any(static one => one.MissionState != 0);
+    public bool HasSideQuests => SideQuestsDic.Values.Any(static one => one.MissionState != 0);
 
     /// <summary>The state of a main quest has changed. Passes its id and state.</summary>
     public static event Action<int, int>? Event_MainlineTask;
@@ -45,13 +45,13 @@ public partial class TaskModel
 
         (TaskAutoLv, TaskAutoTime, mainTaskAutoWaitTime) = (Whole("TaskAuto", 1), Whole("TaskAuto", 2), Whole("TaskAuto", 3) * 0.001f);
         allowAutoTaskMapIds.AddRange(ConfigParse.GetMultipleStr<int>(Cell("TaskAuto", 4)) ?? []);
-        FairyAuTaskCount_Day = OfGuild(Cell("RunTaskCnt", 1));
-        FairyAuTaskCount_Round = OfGuild(Cell("RunTaskCnt", 2));
+        FairyAuTaskCount_Day = GuildQuestType(Cell("RunTaskCnt", 1));
+        FairyAuTaskCount_Round = GuildQuestType(Cell("RunTaskCnt", 2));
         clientGuardDugeonTask = Whole("ClientGuardDungeon", 5);
         priorityTaskChains = Cell("AutoSelectTaskChain", 1) is not "" and var chains ? JArray.Parse(chains).ToObject<int[][]>() ?? [] : [];
 
         // "7_20|12_10": number of bounties, then of guild quests.
-        static int OfGuild(string text) => ConfigParse.GetMultipleStr(text) is [_, var guild, ..] && guild.Split('_') is [_, var count, ..] ? Numbers.ReadOr<int>(count) : 0;
+        static int GuildQuestType(string text) => ConfigParse.GetMultipleStr(text) is [_, var guild, ..] && guild.Split('_') is [_, var count, ..] ? Numbers.ReadOr<int>(count) : 0;
     }
 
     public static bool IsMainTaskType(int type) => type is 0 or 1;

@@ -8,7 +8,7 @@ public sealed class RunTaskAwardRecord { public int Num, AwardState; }
 // Rings of quests: bounties, and rounds of guild quests. Each complete ring gives a reward.
 public partial class TaskModel
 {
-    const int Bounty = 7, OfGuild = 12;
+    const int BountyQuestType = 7, GuildQuestType = 12;
 
     public readonly Dictionary<int, RunTaskAwardRecord> AwardRecordDic = [];
     public int BountyRewardsNumber { get; private set; }
@@ -26,12 +26,12 @@ public partial class TaskModel
         {
             int amount = (int)one.Num;
             AwardRecordDic[one.Type] = new() { Num = amount, AwardState = one.AwardState };
-            if (one.Type == OfGuild)
+            if (one.Type == GuildQuestType)
             {
                 OnFairyAuNumber = amount;
                 Signals.RaiseEach(Event_FairyAuReward, amount, one.AwardState);
             }
-            else if (one.Type == Bounty)
+            else if (one.Type == BountyQuestType)
             {
                 BountyRewardsNumber = amount;
                 Signals.RaiseEach(Event_BountyRewards, amount, one.AwardState);
@@ -42,7 +42,7 @@ public partial class TaskModel
     /// <summary>After the last quest of a ring the hero goes to a hunting ground.</summary>
     void TaskTerminationToHangUp(int id, int state)
     {
-        if (state != Runs) return;
+        if (state != Running) return;
         bool bounties = id == BOUNTYTASK && !BountyMotionBool && TaskAllocation.Instance.ForRingAllNumber() != 10;
         if (!bounties && (id != FAIRYAUTASK || FairyAuBool || TaskAllocation.Instance.FairyAuAllNumber() != 70)) return;
         if (MapEventPointConfig.Get(MapModel.Instance.GetRecommendHangPoint()) is { } ground) MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
@@ -54,10 +54,10 @@ public partial class TaskModel
     void DailyMove(int special, Dictionary<int, MissionDetailDates> ring)
     {
         var next = SpecialTask.Values.FirstOrDefault(task => task.Type == special && task.MissionState != Done)
-            ?? ring.Values.FirstOrDefault(static task => task.MissionState is Runs or CanBeHandedIn);
+            ?? ring.Values.FirstOrDefault(static task => task.MissionState is Running or CanBeHandedIn);
         if (next is null) return;
         Control.ResumeQuests();
-        SetOut(next.ID);
+        StartTrip(next.ID);
     }
 
     /// <summary>Rewards of a round of guild quests, by job.</summary>

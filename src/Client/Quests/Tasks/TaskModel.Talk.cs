@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class TaskModel
 {
     /// <summary>Id of an NPC whose dialogue shows no window.</summary>
-    const int Silent = 32504001;
+    const int NpcWithoutWindow = 32504001;
 
     /// <summary>The last text key that the server sent. It is used again if a dialogue has no text of its own.</summary>
     string _conversationA = "";
@@ -32,7 +32,7 @@ public partial class TaskModel
     float m_AskedAt = float.NegativeInfinity;
 
     /// <summary>True for two seconds after a request for a dialogue, until the server has replied.</summary>
-    internal bool Asks => Clocks.Real - m_AskedAt < 2;
+    internal bool IsWaitingForTalk => Clocks.Real - m_AskedAt < 2;
 
     static WindowCenter Windows => WindowCenter.Instance;
     /// <summary>No dialogue opens during a guide or while a new treasure is shown.</summary>
@@ -51,7 +51,7 @@ public partial class TaskModel
             : new C0801_tagCNPCTalk { NPCID = serverId, PosX = x, PosY = y });
     }
 
-    internal void PutOffTalk() => m_TalkWaits = true;
+    internal void RepeatTalkLater() => m_TalkWaits = true;
 
     /// <summary>Restarts the interrupted dialogue when the main interface opens again, if the NPC is still near.</summary>
     void OnWindowOpened(Window window)
@@ -79,7 +79,7 @@ public partial class TaskModel
         string[] quests = [.. from one in answers let parts = (one.Msg ?? "").Split('_') where parts.Length > 1 select parts[^1]];
         _bool = (answers[0].Msg ?? "").Contains('_');
         if (_bool) RequestGetTaskAward(quests.FirstOrDefault(one => Numbers.TryRead(one, out int id) && id == GetNowTaskID, quests[0]), 0);
-        else if (talk.NPCID != Silent) DefaultDialogue();
+        else if (talk.NPCID != NpcWithoutWindow) DefaultDialogue();
     }
 
     public void OnEventTalkEvent(int questId)

@@ -11,7 +11,7 @@ public partial class TaskModel
 {
     [GeneratedRegex(@"\{(.+)\}")] private static partial Regex Chosen { get; }
     /// <summary>Matches link targets, tags and progress counters, which are removed from the text.</summary>
-    [GeneratedRegex(@"\|[^<]*|</?\w+>|:? *\{.*")] private static partial Regex BesideDeed { get; }
+    [GeneratedRegex(@"\|[^<]*|</?\w+>|:? *\{.*")] private static partial Regex MarkupPattern { get; }
 
     /// <summary>Raised for each changed sign, with the NPC id and the sign. The last value is always null.</summary>
     public static event Action<int, int, Dictionary<int, int>?>? Event_TaskResponse;
@@ -62,9 +62,9 @@ public partial class TaskModel
     }
 
     /// <summary>Text of the task that a running quest has for the hero at this NPC, such as "Listen at the north gate".</summary>
-    public string? DeedAt(int npcId) => allMissionDict.Values.Where(static task => task.MissionState == Runs)
+    public string? GetTaskAt(int npcId) => allMissionDict.Values.Where(static task => task.MissionState == Running)
         .Select(static task => TASKINFOConfig.Get(task.InforList)?.show_writing).FirstOrDefault(text => text?.Contains($"movenpc={npcId}<") == true) is { } told
-        ? BesideDeed.Replace(told, "") : null;
+        ? MarkupPattern.Replace(told, "") : null;
 
     /// <summary>The most important sign of all quests for this NPC, or -1 for none.</summary>
     public int StatusLightQuery(int npcId) =>

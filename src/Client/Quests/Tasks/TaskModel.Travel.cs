@@ -17,7 +17,7 @@ public partial class TaskModel
     /// The quest that the hero last followed, even before this login, as long as it is still running and leads to an NPC. Otherwise the main
     /// quest.
     /// </summary>
-    internal int QuestInHand => TryGetTaskData(LocalSave.GetInt(FollowedKey), out var task) && task.MissionState is Runs or CanBeHandedIn
+    internal int FollowedQuest => TryGetTaskData(LocalSave.GetInt(FollowedKey), out var task) && task.MissionState is Running or CanBeHandedIn
         && TASKINFOConfig.Get(task.InforList)?.show_writing.Contains("movenpc=") == true ? task.ID : currentMission;
 
     /// <summary>Follows a link of a quest text at the player's request.</summary>
@@ -28,21 +28,21 @@ public partial class TaskModel
     }
 
     /// <summary>Continues this quest at the player's request.</summary>
-    public void GoOnWith(int questId)
+    public void ContinueQuest(int questId)
     {
         Control.ResumeQuests();
         AutomaticTripToTask(questId);
     }
 
     /// <summary>True if the hero continues the main quest by himself after some idle time.</summary>
-    internal bool GoesOnByItself => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
+    internal bool ContinuesByItself => !Control.AreQuestsPaused && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
 
     /// <summary>True if an idle hero may continue the main quest now.</summary>
     public bool IsTaskMove() =>
-        IsWorldFree && GoesOnByItself;
+        IsMainInterfaceFree && ContinuesByItself;
 
     /// <summary>True if only the main interface is open and no other window is loading.</summary>
-    internal static bool IsWorldFree => Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.asyncLoad.busy;
+    internal static bool IsMainInterfaceFree => Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.asyncLoad.busy;
 
     /// <summary>True if no dialogue is open.</summary>
     public static bool IsOPenAutoResolve() => !Windows.IsOpen<TaskBoxBGMWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>() && !Windows.IsOpen<DialogueDuidanceWin>();
@@ -63,35 +63,35 @@ public partial class TaskModel
         if (next != 0 && !inside) AutomaticTripToTask(next);
     }
 
-    bool GoesOn(int questId) => ReplaceDic.GetValueOrDefault(questId)?.GetValueOrDefault("continue") == 1;
+    bool MustContinue(int questId) => ReplaceDic.GetValueOrDefault(questId)?.GetValueOrDefault("continue") == 1;
 
     /// <summary>The main quest, if it was updated at the same time, otherwise the given quest. 0 if the hero doesn't have to move.</summary>
     public int Autotasking(int questId)
     {
         if (TryGetTaskData(questId, out var changed))
             foreach (var task in MainTaskDic.Values)
-                if (task.MissionState is Runs or CanBeHandedIn && (changed.Time - task.Time).TotalSeconds <= 1 && GoesOn(task.ID)) return task.ID;
-        return GoesOn(questId) ? questId : 0;
+                if (task.MissionState is Running or CanBeHandedIn && (changed.Time - task.Time).TotalSeconds <= 1 && MustContinue(task.ID)) return task.ID;
+        return MustContinue(questId) ? questId : 0;
     }
 
     public void AutomaticTripToTask(int questId)
     {
         var data = PlayerDatas.Instance;
-        if (Control.AreQuestsPaused || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && FightsGreatBeast(hero)) return;
-        bool goes = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Runs or CanBeHandedIn
+        if (Control.AreQuestsPaused || !allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && IsFightingBoss(hero)) return;
+        bool goes = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Running or CanBeHandedIn
             : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
             : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
-            : SideQuestsDic.TryGetValue(questId, out task) && task.MissionState is Runs or CanBeHandedIn;
-        if (goes) SetOut(questId);
+            : SideQuestsDic.TryGetValue(questId, out task) && task.MissionState is Running or CanBeHandedIn;
+        if (goes) StartTrip(questId);
     }
 
     /// <summary>
     /// True if the hero is fighting a boss, from which quests must not lead him away. It is not enough that he is in the boss's area.
     /// </summary>
-    static bool FightsGreatBeast(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)
+    static bool IsFightingBoss(GA_Hero hero) => MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)
         && (hero.LockTarget ?? hero.SelectTarget) is GA_NpcFightBoss { ActorInfo.serverDie: false };
 
-    void SetOut(int questId)
+    void StartTrip(int questId)
     {
         PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
         // If a guide interrupted a fight, that fight belonged to the previous step and must not be resumed.
@@ -106,26 +106,26 @@ public partial class TaskModel
         if (PlayerDatas.Instance.hero is null) yield break;
         while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
         yield return WaitingForSecondConst.WaitMS500;
-        while (PlayerDatas.Instance.hero is { } hero && PicksUp(hero)) yield return null;
-        if (IsElsewhere()) yield break;
+        while (PlayerDatas.Instance.hero is { } hero && TryPickUpDrop(hero)) yield return null;
+        if (IsTripBlocked()) yield break;
         if (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId)) yield return WaitingForSecondConst.WaitMS800;
         if (MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
         // The hero doesn't set out while a window covers the map.
-        while (!IsWorldFree)
+        while (!IsMainInterfaceFree)
         {
-            if (IsCalledOff(questId) || PlayerDatas.Instance.hero is null) yield break;
+            if (IsTripCancelled(questId) || PlayerDatas.Instance.hero is null) yield break;
             yield return null;
         }
-        if (IsCalledOff(questId)) yield break;
+        if (IsTripCancelled(questId)) yield break;
         // The hero doesn't set out while the player is steering him.
         if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched) TaskMove(questId);
     }
 
     /// <summary>True if the player has sent the hero elsewhere, or if another quest came first.</summary>
-    bool IsCalledOff(int questId) => m_NextTrip != questId || Control.AreQuestsPaused;
+    bool IsTripCancelled(int questId) => m_NextTrip != questId || Control.AreQuestsPaused;
 
-    static bool PicksUp(GA_Hero hero)
+    static bool TryPickUpDrop(GA_Hero hero)
     {
         const int guardPlace = 14;
         const float reach = 0.5f;
@@ -138,7 +138,7 @@ public partial class TaskModel
     }
 
     /// <summary>True if a cutscene, a guide, the cross-server or another window prevents the trip.</summary>
-    static bool IsElsewhere() => AdventureStage.IsInAdventureStage || IsDisturbed || CrossServerUtility.IsCrossServer() || BossShowModel.BossShowing
+    static bool IsTripBlocked() => AdventureStage.IsInAdventureStage || IsDisturbed || CrossServerUtility.IsCrossServer() || BossShowModel.BossShowing
         || Windows.IsOpen("TreasureChapterWin") || Windows.IsOpen("TreasureBaseWin") || Windows.IsOpen("MysteriousMissionWin");
 
     /// <summary>Follows the link in the quest's text.</summary>

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 // The server's values for each quest. They fill the placeholders of its texts and control the client.
 public partial class TaskModel
 {
-    const string ShowsChosen = "Show_{visit_npc_id}";
+    const string ShowChosenNpcKey = "Show_{visit_npc_id}";
 
     /// <summary>Quest → key → value, as text.</summary>
     public readonly Dictionary<int, Dictionary<string, string>> _DicTaskInformation = [];
@@ -59,7 +59,7 @@ public partial class TaskModel
 
     void StorageNPCDic(int id, string key, int value)
     {
-        if (key == ShowsChosen)
+        if (key == ShowChosenNpcKey)
         {
             m_ShowNpcCache[id] = value;
             if (CacheNpcID != 0) Pair(CacheNpcID);
@@ -88,7 +88,7 @@ public partial class TaskModel
     {
         foreach (var key in ReplaceDic.GetValueOrDefault(id)?.Keys ?? Enumerable.Empty<string>())
         {
-            if (key == ShowsChosen || key.Split('_') is not ["Show", var name, ..] || !Numbers.TryRead(name, out int npc)) continue;
+            if (key == ShowChosenNpcKey || key.Split('_') is not ["Show", var name, ..] || !Numbers.TryRead(name, out int npc)) continue;
             ShowNpc(npc);
             return;
         }

@@ -24,9 +24,9 @@ public partial class MissionDetailDates
 /// </summary>
 public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int Offered = 0, Runs = 1, CanBeHandedIn = 2, Done = 3;
+    const int Offered = 0, Running = 1, CanBeHandedIn = 2, Done = 3;
     /// <summary>Ids of the offers that start a ring. They are not quests of their own.</summary>
-    const int OfferOfRing = 2000, OfferOfGuild = 3000;
+    const int BountyOffer = 2000, GuildQuestOffer = 3000;
     /// <summary>Seconds for which the two flags below are kept.</summary>
     const int NeedTime = 10;
 
@@ -110,9 +110,9 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// <summary>Applies the quest state that the server has sent.</summary>
     public void RefreshMissionState(int id, int state, int index)
     {
-        if (id is not (OfferOfRing or OfferOfGuild) && state != Done && isServerPrepare) TaskupToDate = id;
+        if (id is not (BountyOffer or GuildQuestOffer) && state != Done && isServerPrepare) TaskupToDate = id;
         if (PyTaskConfig.Get(id) is not { } row) return;
-        if (IsMainTaskType(row.type) && state is Runs or CanBeHandedIn) (currentMission, currentMissionState) = (id, state);
+        if (IsMainTaskType(row.type) && state is Running or CanBeHandedIn) (currentMission, currentMissionState) = (id, state);
         if (row.type is 12 or 14 && TaskAllocation.Instance.FairyAuAllNumber() >= FairyAuTaskCount_Day)
         {
             // The guild has no more quests today.
@@ -143,7 +143,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         }
         (task.Time, task.MissionState, task.descIndex) = (Clocks.Device, state, index);
         Describe(task);
-        if (stateBefore == Offered && state is Runs or CanBeHandedIn) Signals.RaiseEach(Event_TaskToAdd, task.ID, state, index);
+        if (stateBefore == Offered && state is Running or CanBeHandedIn) Signals.RaiseEach(Event_TaskToAdd, task.ID, state, index);
         else Signals.RaiseEach(Event_TaskRefreshes, task.ID);
         if (index != indexBefore) Signals.RaiseEach(taskDescriptionRefresh, task.ID);
     }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Welcome screen for a new hero. After some seconds the player can close it, later it closes by itself. Then the hero sets out.</summary>
 public class WelcomeWin : Window
 {
-    const float Patience = 5;
+    const float FadeTimeoutSeconds = 5;
 
     UIAlphaTween m_FadeInTween, m_FadeOutTween;
     PressButton m_Close;
@@ -15,7 +15,7 @@ public class WelcomeWin : Window
 
     protected override void OnPreOpen()
     {
-        (timer, superOutTime, ensured, over) = (0, m_OutTime + Patience, false, false);
+        (timer, superOutTime, ensured, over) = (0, m_OutTime + FadeTimeoutSeconds, false, false);
         m_Close.SetActive(false);
         m_FadeOutTween.SetStartState();
     }

@@ -43,13 +43,13 @@ public class DebugLogRecorder : Component
 
     protected override void OnEnabled()
     {
-        LogBook.Listen(OnLog);
+        LogBook.AddListener(OnLog);
         UpdateText();
     }
 
     protected override void OnDisabled()
     {
-        LogBook.Forget(OnLog);
+        LogBook.RemoveListener(OnLog);
         pendingLines.Clear();
         logs.Clear();
     }
@@ -104,7 +104,7 @@ public class DebugSwitch : Component
     protected override void OnStep()
     {
         if (!DebugUtility.debugAccount) return;
-        bool isInside = Owner.GetOrAdd<Box>().Holds(Input.Position);
+        bool isInside = Owner.GetOrAdd<Box>().ContainsPoint(Input.Position);
         if (Input.ButtonDown() && !isInside) (startPosition, valid) = (Input.Position, true);
         if (!valid || !Input.ButtonHeld() || !isInside || MathUtility.GetGestureDirection(startPosition, Input.Position) != GestureType.Up) return;
         valid = false;

@@ -24,7 +24,7 @@ public class DebugRoot : Component
 
     protected override void OnStep()
     {
-        if (alreadyOpen || !DebugUtility.isWhiteListAccount || !Input.ButtonDown() || !Owner.GetOrAdd<Box>().Holds(Input.Position)) return;
+        if (alreadyOpen || !DebugUtility.isWhiteListAccount || !Input.ButtonDown() || !Owner.GetOrAdd<Box>().ContainsPoint(Input.Position)) return;
         if (Clocks.ExactReal - lastClickTime > duration) (clickIndex, lastClickTime) = (0, Clocks.ExactReal);
         if (++clickIndex >= TapsNeeded) Show(true);
     }

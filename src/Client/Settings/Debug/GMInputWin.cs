@@ -46,7 +46,7 @@ public class GMInputWin : Window
     {
         var line = Line;
         if (line == "") return;
-        if (line is "HappyXB" or "TreasureFindHost") { HudDoor.Lead(line + "Win"); return; }
+        if (line is "HappyXB" or "TreasureFindHost") { HudDoor.OpenWindow(line + "Win"); return; }
         send(line.Trim());
         Model.SetRecordCmdlist(line);
     }

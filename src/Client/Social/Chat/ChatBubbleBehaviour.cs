@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The speech bubble of a chat line. It has the size of the text and the style that the speaker has chosen.</summary>
 public class ChatBubbleBehaviour : Component
 {
-    const float Space = 5, VoiceWidth = 200, VoiceHeight = 40;
+    const float VoiceSpacing = 5, VoiceWidth = 200, VoiceHeight = 40;
 
     RichText m_Target;
     Picture m_BubbleIcon;
@@ -24,9 +24,9 @@ public class ChatBubbleBehaviour : Component
         m_BubbleIcon.At.Scale = new(own != "" ? 1 : -1, 1, 1);
         var around = left ? row.leftOffset : row.rightOffset;
         int Free(int side) => around.ElementAtOrDefault(side);
-        var words = Say(line, row.color);
-        float voice = line is ChatUeseData { IsSound: true } spoken ? ShowVoice(spoken, -Free(2), Free(0)) : ShowNoVoice();
-        if (voice > 0 && words.Y > 0) voice += Space;
+        var words = ShowText(line, row.color);
+        float voice = line is ChatUeseData { IsSound: true } spoken ? ShowVoice(spoken, -Free(2), Free(0)) : HideVoice();
+        if (voice > 0 && words.Y > 0) voice += VoiceSpacing;
         m_Target.Box.Anchored = new(Free(0), -Free(2) - voice);
         var ground = Owner.GetOrAdd<Box>();
         ground.SizeDelta = new(MathF.Max(words.X, voice > 0 ? VoiceWidth : 0) + Free(0) + Free(1), words.Y + voice + Free(2) + Free(3));
@@ -34,7 +34,7 @@ public class ChatBubbleBehaviour : Component
         return ground.SizeDelta.Y + row.top;
     }
 
-    Vector2 Say(ChatData line, int[] colour)
+    Vector2 ShowText(ChatData line, int[] colour)
     {
         byte Part(int at, byte otherwise) => at < colour.Length ? (byte)colour[at] : otherwise;
         m_Target.Colour = Tint.FromBytes(Part(0, 0), Part(1, 0), Part(2, 0), Part(3, 255));
@@ -56,7 +56,7 @@ public class ChatBubbleBehaviour : Component
         return VoiceHeight;
     }
 
-    float ShowNoVoice()
+    float HideVoice()
     {
         m_Voice.SetActive(false);
         return 0;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A row of bubble styles to choose from.</summary>
 public class ChatBubbleCell : CellView
 {
-    public const int InRow = 4;
+    public const int StylesPerRow = 4;
 
     ChatBubbleSelectBehaviour[] m_ChatBubbles = [];
 
@@ -11,7 +11,7 @@ public class ChatBubbleCell : CellView
     {
         foreach (var (at, slot) in m_ChatBubbles.Index())
         {
-            var row = ChatBubbleBoxConfig.GetValues().ElementAtOrDefault(line * InRow + at);
+            var row = ChatBubbleBoxConfig.GetValues().ElementAtOrDefault(line * StylesPerRow + at);
             slot.SetActive(row is not null);
             if (row is not null) slot.Display(row);
         }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Which bubble styles the hero has unlocked. The selected one is <see cref="PlayerBaseData.bubbleId"/>.</summary>
 public class ChatBubbleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int Bits = 32;
+    const int BitCount = 32;
 
     bool serverInited;
 
@@ -13,12 +13,12 @@ public class ChatBubbleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    public override void Init() => PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerData;
-    public override void UnInit() => PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerData;
+    public override void Init() => PlayerDatas.Instance.playerDataRefreshEvent += OnHeroValueChanged;
+    public override void UnInit() => PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
     public void OnBeforePlayerDataInitialize() => (bubbleState, serverInited) = (0, false);
     public void OnPlayerLoginOk() => serverInited = true;
 
-    void OnPlayerData(PlayerDataType type)
+    void OnHeroValueChanged(PlayerDataType type)
     {
         if (type == PlayerDataType.ExAttr10 && serverInited) SysNotifyMgr.Instance.ShowTip("ChangeBubbleSuccess");
     }
@@ -26,7 +26,7 @@ public class ChatBubbleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
     public bool IsBubbleGot(int id)
     {
         if (ChatBubbleBoxConfig.Get(id) is not { } row) return false;
-        if (id is < 0 or >= Bits) DebugEx.LogErrorFormat("目前不支持id超过31的聊天框：{0}", id);
+        if (id is < 0 or >= BitCount) DebugEx.LogErrorFormat("目前不支持id超过31的聊天框：{0}", id);
         else if ((bubbleState >> id & 1) == 1) return true;
         return row.NeedLV > 0 && Hero.LV >= row.NeedLV;
     }

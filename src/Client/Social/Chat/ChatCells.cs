@@ -10,7 +10,7 @@ public abstract class ChatLineCell : CellView
 /// <summary>A message of a player: portrait, time and speech bubble.</summary>
 public abstract class ChatSaidCell : ChatLineCell
 {
-    const float Head = 46, Above = 20;
+    const float HeaderHeight = 46, TopMargin = 20;
 
     protected Picture m_ChatIcon;
     protected Label m_ChatTime;
@@ -18,23 +18,23 @@ public abstract class ChatSaidCell : ChatLineCell
 
     protected static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    static string When(DateTime time) => time.Date == TimeUtility.ServerNow.Date ? time.ToString("HH:mm") : MailCell.DayOf(time, withTime: true);
+    static string When(DateTime time) => time.Date == TimeUtility.ServerNow.Date ? time.ToString("HH:mm") : MailCell.FormatDay(time, withTime: true);
 
     public override float Show(ChatData line)
     {
         if (line is not ChatUeseData said) return 0;
         m_ChatIcon.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(said.job, 0));
         m_ChatTime.Text = When(said.createTime);
-        return MathF.Max(Head, Above + Say(said));
+        return MathF.Max(HeaderHeight, TopMargin + ShowMessage(said));
     }
 
-    protected abstract float Say(ChatUeseData said);
+    protected abstract float ShowMessage(ChatUeseData said);
 }
 
 /// <summary>A message of the hero, shown on the right.</summary>
 public class ChatPlayerMineCell : ChatSaidCell
 {
-    protected override float Say(ChatUeseData said) => m_ChatBubble.Display(said, (int)Hero.bubbleId, false);
+    protected override float ShowMessage(ChatUeseData said) => m_ChatBubble.Display(said, (int)Hero.bubbleId, false);
 }
 
 public class ChatPlayerOtherCell : ChatSaidCell
@@ -42,14 +42,14 @@ public class ChatPlayerOtherCell : ChatSaidCell
     PressButton m_Func;
     Label m_PlayerName, m_VipLv;
 
-    protected override float Say(ChatUeseData said)
+    protected override float ShowMessage(ChatUeseData said)
     {
         (m_PlayerName.Text, m_VipLv.Text) = (said.name, said.vipLv > 0 ? Language.Get("Chat_Vip", said.vipLv) : "");
-        m_Func.SetListener(() => Meet(said));
+        m_Func.SetListener(() => OpenPlayerMenu(said));
         return m_ChatBubble.Display(said, said.bubbleId, true);
     }
 
-    static void Meet(ChatUeseData said)
+    static void OpenPlayerMenu(ChatUeseData said)
     {
         if (said.serverGroupId == 0 || said.serverGroupId == Hero.ServerGroupId) PlayerDetails.ShowPlayerDetails(said.player);
         else PlayerDetails.ShowCrossServerChatPlayer(said);
@@ -59,7 +59,7 @@ public class ChatPlayerOtherCell : ChatSaidCell
 /// <summary>A system line without a speaker, such as the news that somebody has joined.</summary>
 public class ChatTrailCell : ChatLineCell
 {
-    const float Least = 24;
+    const float MinHeight = 24;
 
     RichText chatText;
 
@@ -67,7 +67,7 @@ public class ChatTrailCell : ChatLineCell
     {
         chatText.SetExtenalData(line.infoList);
         chatText.Place = line.detailType == ChatInfoType.FairyQuestion ? TextPlace.Left : TextPlace.Middle;
-        chatText.Text = ChatTip.SignOf(line) + line.content.Replace(ChatCtrl.KILL_IDENTIFY, "");
-        return MathF.Max(Least, chatText.PreferredHeight);
+        chatText.Text = ChatTip.GetChannelIcon(line) + line.content.Replace(ChatCtrl.KILL_IDENTIFY, "");
+        return MathF.Max(MinHeight, chatText.PreferredHeight);
     }
 }

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 // Protection against spam: a player who floods the channels is banned for a while. He still sees his own messages, but nobody else does.
 public partial class ChatCenter
 {
-    const string BanTimeKey = "ClientChatBanTime", BanSecondKey = "ClientChatBanSecond";
+    const string BanEndKey = "ClientChatBanTime", BanSecondKey = "ClientChatBanSecond";
 
     /// <summary>
     /// A ban follows repeatCountLimit equal messages within banCheckSecond seconds, or maliceLimitCount messages of a single character among
@@ -23,18 +23,18 @@ public partial class ChatCenter
 
     static int[] TimeParts(DateTime time) => [time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second];
 
-    static DateTime FromParts(int[]? parts) => parts is [var year, var month, var day, var hour, var minute, var second]
+    static DateTime ToDateTime(int[]? parts) => parts is [var year, var month, var day, var hour, var minute, var second]
         && DateTime.TryParse($"{year}-{month}-{day} {hour}:{minute}:{second}", CultureInfo.InvariantCulture, out var time)
             ? time : TimeUtility.OriginalTime;
 
     public DateTime bandTime
     {
-        get => FromParts(LocalSave.GetIntArray(BanTimeKey));
-        private set => LocalSave.SetIntArray(BanTimeKey, banTimeArray = TimeParts(value));
+        get => ToDateTime(LocalSave.GetIntArray(BanEndKey));
+        private set => LocalSave.SetIntArray(BanEndKey, banTimeArray = TimeParts(value));
     }
 
     public int banSecond { get => LocalSave.GetInt(BanSecondKey, 0); private set => LocalSave.SetInt(BanSecondKey, value); }
-    public bool clientBanned => TimeUtility.ServerNow < FromParts(banTimeArray);
+    public bool clientBanned => TimeUtility.ServerNow < ToDateTime(banTimeArray);
 
     /// <summary>True if the server has banned the hero from chatting.</summary>
     public bool IsChatBanned => PlayerDatas.Instance.extersion.forbidenTalk == 1;
@@ -42,7 +42,7 @@ public partial class ChatCenter
 
     /// <summary>The client's ban doesn't apply to the guild channel during the guild feast.</summary>
     public bool IsClientBan(ChatInfoType channel) => clientBanned && (channel != ChatInfoType.Fairy
-        || DailyQuestModel.Instance.GetQuestState(GuildFeast) != DailyQuestModel.DailyQuestState.Normal);
+        || DailyQuestModel.Instance.GetQuestState(FeastActivity) != DailyQuestModel.DailyQuestState.Normal);
 
     public void ChatClientBan()
     {

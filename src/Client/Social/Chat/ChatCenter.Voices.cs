@@ -9,26 +9,26 @@ public partial class ChatCenter
 {
     sealed record VoiceInfo(int playerId, long tick, float length, ChatInfoType type);
 
-    const double AskAgain = 3, StillComes = 10;
-    const float LooksAgain = 2, SoftestVolume = 0.01f;
-    const int MostTenths = 100, MostKept = 50;
+    const double DownloadRetrySeconds = 3, UploadSeconds = 10;
+    const float MissingRetrySeconds = 2, MinVolume = 0.01f;
+    const int MaxTenthsOfSecond = 100, MaxCachedClips = 50;
 
     readonly OrderedDictionary<(int Player, long Voice), SoundClip> speechDict = [];
     readonly Dictionary<(int Player, long Voice), double> requestSpeechTime = [];
     readonly List<VoiceInfo> autoPlayVoices = [];
     /// <summary>The recording that the player has clicked. It is played as soon as it has been downloaded.</summary>
-    (int Player, long Voice, float Length) wanted;
+    (int Player, long Voice, float Length) requestedVoice;
 
     public bool voicePlaying { get; private set; }
 
     [GeneratedRegex("[\\x00-/:-@\\[-`{-\\x7F。，；、？]")] static partial Regex SignsRegex { get; }
 
-    void ListenToVoices() => ChatSetting.Instance.RefreshChatSetAct += RefreshChatSetAct;
+    void InitVoices() => ChatSetting.Instance.RefreshChatSetAct += RefreshChatSetAct;
 
-    void ForgetVoices()
+    void ResetVoices()
     {
         autoPlayVoices.Clear();
-        wanted = default;
+        requestedVoice = default;
         if (voicePlaying) StopVoice();
     }
 
@@ -38,7 +38,7 @@ public partial class ChatCenter
         requestSpeechTime.Clear();
     }
 
-    static void AskVoices(string path, Action<bool, string>? result, params (string Key, string Value)[] fields)
+    static void SendVoiceRequest(string path, Action<bool, string>? result, params (string Key, string Value)[] fields)
     {
         if (OutsideServices.Get().voices is var home && home == "") result?.Invoke(false, "");
         else
@@ -54,12 +54,12 @@ public partial class ChatCenter
         var (me, voice) = ((int)Hero.PlayerID, TimeUtility.ServerNow.Ticks);
         SaveSpeech(me, voice, samples);
         if (!IsChatBanned && !IsClientBan(channel))
-            AskVoices("/voice/upload", static (kept, _) => TellSent(kept), ("voiceID", $"{voice}"), ("playerID", $"{me}"), ("appid", ""),
+            SendVoiceRequest("/voice/upload", static (kept, _) => ShowUploadResult(kept), ("voiceID", $"{voice}"), ("playerID", $"{me}"), ("appid", ""),
                 ("content", Convert.ToBase64String(VoiceCodec.Encode(samples))));
-        long tenths = Math.Min(samples.Length * 10L / VoiceSettings.frequency, MostTenths);
+        long tenths = Math.Min(samples.Length * 10L / VoiceSettings.frequency, MaxTenthsOfSecond);
         SpeechTranslate.Instance.ReqeustVoiceTranslate(samples, words =>
         {
-            words = ChatCtrl.AsTyped(words);
+            words = ChatCtrl.EscapeMarkup(words);
             // During the guild feast the text may answer a quiz question, so punctuation is removed.
             if (channel == ChatInfoType.Fairy && Hero.MapID == FeastMap) words = SignsRegex.Replace(words, "");
             var line = $"<v={voice}_{tenths}>{DirtyWordConfig.IsDirtWord(words, '*')}";
@@ -68,30 +68,30 @@ public partial class ChatCenter
     }
 
     /// <summary>Shows whether the upload has succeeded. Without it nobody can hear the recording.</summary>
-    static void TellSent(bool kept) => SysNotifyMgr.Instance.ShowTip(kept ? "VoiceSendSuccess" : "VoiceSendFail");
+    static void ShowUploadResult(bool kept) => SysNotifyMgr.Instance.ShowTip(kept ? "VoiceSendSuccess" : "VoiceSendFail");
 
     SoundClip SaveSpeech(int player, long voice, float[] samples)
     {
         var clip = new SoundClip("Sound", samples.Length, 1, VoiceSettings.frequency);
         clip.Write(samples);
         // Limits the memory use. Older recordings are downloaded again if needed.
-        if (speechDict.Count >= MostKept) speechDict.RemoveAt(0);
+        if (speechDict.Count >= MaxCachedClips) speechDict.RemoveAt(0);
         return speechDict[(player, voice)] = clip;
     }
 
     public void PlaySpeech(int player, long voice, float seconds)
     {
         if (speechDict.TryGetValue((player, voice), out var clip)) { PlaySpeech(clip, seconds); return; }
-        if (requestSpeechTime.TryGetValue((player, voice), out double asked) && Clocks.ExactReal - asked < AskAgain) return;
+        if (requestSpeechTime.TryGetValue((player, voice), out double asked) && Clocks.ExactReal - asked < DownloadRetrySeconds) return;
         requestSpeechTime[(player, voice)] = Clocks.ExactReal;
-        wanted = (player, voice, seconds);
+        requestedVoice = (player, voice, seconds);
         DownloadSpeech(player, voice);
     }
 
     /// <summary>The game is muted while a recording plays.</summary>
     void PlaySpeech(SoundClip clip, float seconds)
     {
-        (wanted, voicePlaying, SoundPlayer.Instance.mute) = (default, true, true);
+        (requestedVoice, voicePlaying, SoundPlayer.Instance.mute) = (default, true, true);
         TimeMgr.Instance.Register(TimeMgr.SyntonyType.Audio, MathF.Max(1, seconds), () =>
         {
             StopVoice();
@@ -106,14 +106,14 @@ public partial class ChatCenter
         voicePlaying = SoundPlayer.Instance.mute = false;
     }
 
-    void DownloadSpeech(int player, long voice) => AskVoices("/voice/download", (ok, answer) =>
+    void DownloadSpeech(int player, long voice) => SendVoiceRequest("/voice/download", (ok, answer) =>
     {
         if (!ok) return;
         try
         {
             if (RecordReading.TryParse(answer) is JObject told && (string?)told["content"] is { Length: > 0 } content)
                 SamplesDecodecComplete(player, voice, VoiceCodec.Decode(Convert.FromBase64String(content)));
-            else Lacks(player, voice);
+            else OnVoiceMissing(player, voice);
         }
         // The data comes from another player and may be invalid.
         catch (Exception failure)
@@ -126,21 +126,21 @@ public partial class ChatCenter
     void SamplesDecodecComplete(int player, long voice, float[] samples)
     {
         var clip = SaveSpeech(player, voice, samples);
-        if ((wanted.Player, wanted.Voice) != (player, voice)) { AutoPlayVoice(); return; }
+        if ((requestedVoice.Player, requestedVoice.Voice) != (player, voice)) { AutoPlayVoice(); return; }
         autoPlayVoices.RemoveAll(one => (one.playerId, one.tick) == (player, voice));
-        PlaySpeech(clip, wanted.Length);
+        PlaySpeech(clip, requestedVoice.Length);
     }
 
     /// <summary>Handles a recording that the service doesn't have. If it is only some seconds old, the speaker may still be uploading it.</summary>
-    void Lacks(int player, long voice)
+    void OnVoiceMissing(int player, long voice)
     {
         double age = (TimeUtility.ServerNow.Ticks - voice) / (double)TimeSpan.TicksPerSecond;
         bool waits = autoPlayVoices is [var first, ..] && (first.playerId, first.tick) == (player, voice);
-        if (age is >= 0 and < StillComes)
+        if (age is >= 0 and < UploadSeconds)
         {
-            if (waits) TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, LooksAgain, AutoPlayVoice);
-            else if ((wanted.Player, wanted.Voice) == (player, voice))
-                TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, LooksAgain, () => DownloadSpeech(player, voice));
+            if (waits) TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, MissingRetrySeconds, AutoPlayVoice);
+            else if ((requestedVoice.Player, requestedVoice.Voice) == (player, voice))
+                TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, MissingRetrySeconds, () => DownloadSpeech(player, voice));
             return;
         }
         if (waits) autoPlayVoices.RemoveAt(0); else SysNotifyMgr.Instance.ShowTip("VoiceOutTime");
@@ -149,7 +149,7 @@ public partial class ChatCenter
 
     public void CheckAutoPlayVoice(ChatUeseData line)
     {
-        if (!serverInited || !line.IsSound || line.player == Hero.PlayerID || SystemSetting.GetSoundVolume() <= SoftestVolume
+        if (!serverInited || !line.IsSound || line.player == Hero.PlayerID || SystemSetting.GetSoundVolume() <= MinVolume
             || !ChatSetting.Instance.GetAutoPlayVoice(line.type, DeviceFacts.Reach)
             || autoPlayVoices.Exists(one => (one.playerId, one.tick) == (line.player, line.soundTick))) return;
         autoPlayVoices.Add(new(line.player, line.soundTick, line.soundLength, line.type));

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// <summary>Settings of the chat, the player's recent messages, and automatically opened chat windows.</summary>
 public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
 {
-    const int RecentlyChatNum = 8, GuildFeast = 3;
+    const int RecentlyChatNum = 8, FeastActivity = 3;
 
     /// <summary>A recent message that the player can send again, with the items in it.</summary>
     public class RecentlyChat
@@ -26,7 +26,7 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
         public void Reset() => itemIndexs = [.. Enumerable.Range(0, itemInfos.Count)];
         public override string ToString() => JsonConvert.SerializeObject(this);
         public static bool TryParse(string text, out RecentlyChat? read) =>
-            (read = RecordReading.TryParse(text) is Newtonsoft.Json.Linq.JObject found ? RecordReading.Lenient<RecentlyChat>(found)
+            (read = RecordReading.TryParse(text) is Newtonsoft.Json.Linq.JObject found ? RecordReading.ReadLenient<RecentlyChat>(found)
                 : null) is not null;
     }
 
@@ -65,7 +65,7 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
         WindowCenter.Instance.windowAfterOpenEvent += OnWindowOpened;
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         PrepareHandler.Instance.OnPrepareEnd += OnPrepareEnd;
-        ListenToVoices();
+        InitVoices();
     }
 
     void ParseConfig()
@@ -89,7 +89,7 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
     {
         recentlyChat = null;
         serverInited = false;
-        ForgetVoices();
+        ResetVoices();
     }
 
     public void OnPlayerLoginOk() => serverInited = true;

@@ -5,7 +5,7 @@ public class ChatContentBehaviour : Component
 {
     /// <summary>Part of the view's height. If the list is nearer to its end than this, it follows new messages again.</summary>
     const float m_Percent = 0.3f;
-    const int MostCounted = 999;
+    const int MaxShownCount = 999;
 
     ScrollerController m_ChatContentControl;
     ChatLineCell m_ChatMineCell, m_ChatOtherCell, m_ChatTrailCell;
@@ -14,7 +14,7 @@ public class ChatContentBehaviour : Component
 
     /// <summary>Number of messages that arrived while the player had scrolled up.</summary>
     int cacheChatCount;
-    bool onCheckArea, filling;
+    bool onCheckArea, isFilling;
 
     static ChatCtrl Chat => ChatCtrl.Inst;
     static ChatCenter Center => ChatCenter.Instance;
@@ -45,13 +45,13 @@ public class ChatContentBehaviour : Component
 
     protected override void OnEnabled()
     {
-        Friends.talkInSight = () => IsPrivate && Owner.ActiveInTree ? Chat.PteChatID : 0;
+        Friends.getVisiblePartner = () => IsPrivate && Owner.IsActiveInTree ? Chat.PteChatID : 0;
         ChatCtrl.OnRefreshChat += OnRefreshChat;
         ChatCtrl.OnRefreshPteChat += OnRefreshPteChat;
         Chat.OnPteChatChangeEvent += OnPteChatChangeEvent;
         Center.UpdateChatContent += UpdateChatContent;
-        Friends.RefreshFriendCntEvent += OnContacts;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerData;
+        Friends.RefreshFriendCntEvent += OnContactsChanged;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroValueChanged;
         ShowNewest();
     }
 
@@ -61,8 +61,8 @@ public class ChatContentBehaviour : Component
         ChatCtrl.OnRefreshPteChat -= OnRefreshPteChat;
         Chat.OnPteChatChangeEvent -= OnPteChatChangeEvent;
         Center.UpdateChatContent -= UpdateChatContent;
-        Friends.RefreshFriendCntEvent -= OnContacts;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerData;
+        Friends.RefreshFriendCntEvent -= OnContactsChanged;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
     }
 
     ChatLineCell Template(ScrollerDataType kind) =>
@@ -71,8 +71,8 @@ public class ChatContentBehaviour : Component
     /// <summary>
     /// Notices of the guild and the team have a cell without a speaker. The hero's own messages are Header, those of others Normal.
     /// </summary>
-    static ScrollerDataType KindOf(ChatData line) =>
-        line is not ChatUeseData said || line.type is ChatInfoType.System or ChatInfoType.Invite || line is ChatFriendData { tellsOfFall: true }
+    static ScrollerDataType GetCellType(ChatData line) =>
+        line is not ChatUeseData said || line.type is ChatInfoType.System or ChatInfoType.Invite || line is ChatFriendData { isKillNotice: true }
         || line.detailType is ChatInfoType.FairyQuestion or ChatInfoType.FairyTip or ChatInfoType.TeamTip ? ScrollerDataType.Tail
         : said.player == PlayerDatas.Instance.PlayerId ? ScrollerDataType.Header : ScrollerDataType.Normal;
 
@@ -88,12 +88,12 @@ public class ChatContentBehaviour : Component
         // player reads doesn't move.
         float gone = Chat.lockUpdate && m_ChatContentControl.GetNumberOfCells() == ChatCtrl.CHAT_INFO_CNT && Lines.Count == ChatCtrl.CHAT_INFO_CNT
             ? m_ChatContentControl.GetCellSize(0) + List.Spacing : 0;
-        filling = true;
+        isFilling = true;
         m_ChatContentControl.Refresh();
-        foreach (var (at, line) in Lines.Index()) m_ChatContentControl.AddCell(KindOf(line), at);
+        foreach (var (at, line) in Lines.Index()) m_ChatContentControl.AddCell(GetCellType(line), at);
         m_ChatContentControl.Restart();
         if (gone > 0) m_ChatContentControl.JumpIndex(-gone, 0, ListMove.Now);
-        filling = false;
+        isFilling = false;
     }
 
     void UpdateLockAreaState(bool on)
@@ -118,20 +118,20 @@ public class ChatContentBehaviour : Component
         if (!Chat.lockUpdate) m_ChatContentControl.ResetScrollPos();
     }
 
-    void OnRefreshChat(ChatInfoType channel) { if (channel == chatType) Hear(Lines.LastOrDefault()); }
+    void OnRefreshChat(ChatInfoType channel) { if (channel == chatType) OnNewMessage(Lines.LastOrDefault()); }
 
     void OnRefreshPteChat(ChatFriendData? line)
     {
-        if (IsPrivate && (line is null || line.Partner == Chat.PteChatID)) Hear(line);
+        if (IsPrivate && (line is null || line.PartnerId == Chat.PteChatID)) OnNewMessage(line);
     }
 
     /// <summary>After a message of the hero the list scrolls to the end.</summary>
-    void Hear(ChatData? line)
+    void OnNewMessage(ChatData? line)
     {
         if (line is ChatUeseData said && said.player == PlayerDatas.Instance.PlayerId) { ShowNewest(); return; }
         DisplayChatContent();
         if (!Chat.lockUpdate || List.ScrollLength <= 0) return;
-        cacheChatCount = Math.Min(cacheChatCount + 1, MostCounted);
+        cacheChatCount = Math.Min(cacheChatCount + 1, MaxShownCount);
         m_NewInfoText.Text = Language.Get("ChatNewWord", cacheChatCount);
         m_NewInfoBtn.SetActive(true);
     }
@@ -140,7 +140,7 @@ public class ChatContentBehaviour : Component
 
     void OnScrollValChange(Vector2 _)
     {
-        if (filling || List.ScrollLength <= 0) return;
+        if (isFilling || List.ScrollLength <= 0) return;
         bool near = List.ScrollLength - List.Position <= m_Percent * List.ViewLength;
         if (near && Chat.lockUpdate && !onCheckArea) UpdateLockAreaState(false);
         else if (!near && !Chat.lockUpdate) UpdateLockAreaState(true);
@@ -148,11 +148,11 @@ public class ChatContentBehaviour : Component
     }
 
     /// <summary>The hero has selected another bubble style.</summary>
-    void OnPlayerData(PlayerDataType type) { if (type == PlayerDataType.ExAttr10) DisplayChatContent(); }
+    void OnHeroValueChanged(PlayerDataType type) { if (type == PlayerDataType.ExAttr10) DisplayChatContent(); }
 
     /// <summary>Ends the private chat if the partner has been removed from the contacts.</summary>
-    void OnContacts(GroupType group, bool added)
+    void OnContactsChanged(GroupType group, bool added)
     {
-        if (IsPrivate && !added && group == GroupType.RecentContact && !Friends.IsIn((uint)Chat.PteChatID, group)) Chat.PteChatID = 0;
+        if (IsPrivate && !added && group == GroupType.RecentContact && !Friends.IsInGroup((uint)Chat.PteChatID, group)) Chat.PteChatID = 0;
     }
 }

@@ -18,21 +18,21 @@ public partial class ChatCtrl
     public bool openFromDaily, openFromFairyTask, openFromGem, needCheckAssitChat, flauntGemBind;
     public int flauntGemId;
 
-    static List<string> Several(string cell) => [.. cell.Split('|', StringSplitOptions.RemoveEmptyEntries)];
+    static List<string> SplitList(string cell) => [.. cell.Split('|', StringSplitOptions.RemoveEmptyEntries)];
 
     void ReadPhrases()
     {
         if (FuncConfigConfig.Get("RandomWord") is not { } row) return;
-        achievementRandoms[ChatInfoType.World] = Several(row.Numerical1);
-        achievementRandoms[ChatInfoType.Fairy] = Several(row.Numerical2);
+        achievementRandoms[ChatInfoType.World] = SplitList(row.Numerical1);
+        achievementRandoms[ChatInfoType.Fairy] = SplitList(row.Numerical2);
         if (RecordReading.TryParse(row.Numerical3) is Newtonsoft.Json.Linq.JObject kinds)
             foreach (var (kind, words) in kinds)
                 m_TaskRandomChats[Numbers.ReadOr<int>(kind)] = [.. (words ?? new Newtonsoft.Json.Linq.JArray()).Select(static word => $"{word}")];
-        assistThankLanguages.AddRange(Several(row.Numerical4));
-        if (Several(row.Numerical5) is [var own, var other]) assistThankLevelLimit = new(Numbers.ReadOr<int>(own), Numbers.ReadOr<int>(other));
+        assistThankLanguages.AddRange(SplitList(row.Numerical4));
+        if (SplitList(row.Numerical5) is [var own, var other]) assistThankLevelLimit = new(Numbers.ReadOr<int>(own), Numbers.ReadOr<int>(other));
     }
 
-    static T? AnyOf<T>(IReadOnlyList<T>? some) => some is { Count: > 0 } ? some[Chance.Int(0, some.Count)] : default;
+    static T? PickRandom<T>(IReadOnlyList<T>? some) => some is { Count: > 0 } ? some[Chance.Int(0, some.Count)] : default;
 
     /// <summary>True if the text is this phrase, with any number in its placeholder.</summary>
     static bool IsPhrase(string text, string phrase) => LanguageConfig.Get(phrase)?.content is { } words
@@ -45,12 +45,12 @@ public partial class ChatCtrl
 
     public string GetAssitRandomChat(ChatInfoType channel) => channel switch
     {
-        ChatInfoType.Fairy => Language.Get(AnyOf(realmRandomChats)!),
-        ChatInfoType.World => Language.Get(AnyOf(dungeonRandomChats)!, PlayerDatas.Instance.baseData.FightPoint),
+        ChatInfoType.Fairy => Language.Get(PickRandom(realmRandomChats)!),
+        ChatInfoType.World => Language.Get(PickRandom(dungeonRandomChats)!, PlayerDatas.Instance.baseData.FightPoint),
         _ => "",
     };
 
-    public string GetTaskRandomChat(int kind) => AnyOf(m_TaskRandomChats.GetValueOrDefault(kind)) is { } words ? Language.Get(words) : "";
+    public string GetTaskRandomChat(int kind) => PickRandom(m_TaskRandomChats.GetValueOrDefault(kind)) is { } words ? Language.Get(words) : "";
 
     /// <summary>Phrase that shows a gem in a piece of equipment. The gem is added to the message like an item from the bag.</summary>
     public string GetGemFlauntChat()
@@ -63,7 +63,7 @@ public partial class ChatCtrl
     /// <summary>Sends thanks to a player who has assisted the hero.</summary>
     public void SendThank2AssistPlayer(uint playerId)
     {
-        if (PlayerDatas.Instance.baseData.LV >= assistThankLevelLimit.x || AnyOf(assistThankLanguages) is not { } words) return;
+        if (PlayerDatas.Instance.baseData.LV >= assistThankLevelLimit.x || PickRandom(assistThankLanguages) is not { } words) return;
         if (DungeonAssistModel.Instance.GetAssistPlayerInfo((int)playerId) is { } helper
             && helper.LV >= assistThankLevelLimit.y)
             return;

@@ -9,24 +9,24 @@ public partial class ChatCtrl
     /// INVITE_IDENTIFY marks a team invitation on the world channel. KILL_IDENTIFY marks the notice for a player whom the hero has killed.
     /// </summary>
     public const string INVITE_IDENTIFY = "<i>", KILL_IDENTIFY = "<k>";
-    const int CrossServerTalk = 162;
+    const int CrossServerChatFunction = 162;
 
-    static bool IsBlocked(uint player) => FriendsModel.Instance.IsIn(player, GroupType.Balcklist);
+    static bool IsBlocked(uint player) => FriendsModel.Instance.IsInGroup(player, GroupType.Balcklist);
 
     /// <param name="time">Server time of the message, or 0 for now.</param>
     public void RevChatInfo(H0201_tagTalkGong talk, uint time)
     {
         if (IsBlocked(talk.PlayerID)) return;
-        if (IsInviteChat(talk.Content)) KeepChatInfo(Said(ChatInfoType.Invite, talk, Invitation(talk)));
-        else Keep(At(time, ToWorld(talk)));
+        if (IsInviteChat(talk.Content)) KeepChatInfo(CreateLine(ChatInfoType.Invite, talk, CreateInvitation(talk)));
+        else Keep(WithTime(time, CreateWorldLine(talk)));
     }
 
-    static ChatUeseData ToWorld(H0201_tagTalkGong talk) => Said(ChatInfoType.World, talk, WithJoinLink(talk, dungeonRandomChats));
-    static ChatUeseData ToGuild(H0203_tagTalkBang talk) => Said(ChatInfoType.Fairy, talk, WithJoinLink(talk, realmRandomChats));
+    static ChatUeseData CreateWorldLine(H0201_tagTalkGong talk) => CreateLine(ChatInfoType.World, talk, WithJoinLink(talk, dungeonRandomChats));
+    static ChatUeseData CreateGuildLine(H0203_tagTalkBang talk) => CreateLine(ChatInfoType.Fairy, talk, WithJoinLink(talk, realmRandomChats));
 
     public void RevChatInfo(H0203_tagTalkBang talk, uint time)
     {
-        Keep(At(time, ToGuild(talk)));
+        Keep(WithTime(time, CreateGuildLine(talk)));
         ReceiveNewChat(ChatInfoType.Fairy);
     }
 
@@ -41,9 +41,9 @@ public partial class ChatCtrl
         foreach (var line in cache.InfoList ?? [])
             try
             {
-                if (line.ChannelType == guild) inGuild.KeepNew(ToGuild(Again<H0203_tagTalkBang>(line, cache.socketType)));
+                if (line.ChannelType == guild) inGuild.KeepNew(CreateGuildLine(ToTalkRecord<H0203_tagTalkBang>(line, cache.socketType)));
                 else if (line.ChannelType == world && !IsBlocked(line.PlayerID))
-                    inWorld.KeepNew(At(line.Time, ToWorld(Again<H0201_tagTalkGong>(line, cache.socketType))));
+                    inWorld.KeepNew(WithTime(line.Time, CreateWorldLine(ToTalkRecord<H0201_tagTalkGong>(line, cache.socketType))));
             }
             catch (Exception failure) { LogBook.Exception(failure, nameof(HB311_tagGCTalkCache)); }
     }
@@ -61,7 +61,7 @@ public partial class ChatCtrl
         }
     }
 
-    static T Again<T>(HB311_tagGCTalkCache.tagInfo line, ServerType from) where T : TalkRecord, new() => new()
+    static T ToTalkRecord<T>(HB311_tagGCTalkCache.tagInfo line, ServerType from) where T : TalkRecord, new() => new()
     {
         NameLen = line.NameLen, Name = line.Name, PlayerID = line.PlayerID, Len = line.Len, Content = line.Content, Extras = line.Extras,
         socketType = from,
@@ -69,24 +69,24 @@ public partial class ChatCtrl
 
     public void RevChatInfo(H0205_tagTalkDui talk)
     {
-        KeepChatInfo(Said(ChatInfoType.Team, talk, Words(talk.Content)));
+        KeepChatInfo(CreateLine(ChatInfoType.Team, talk, Sanitise(talk.Content)));
         ReceiveNewChat(ChatInfoType.Team);
     }
 
     public void RevChatInfo(H0207_tagTalkArea talk)
     {
-        if (!IsBlocked(talk.PlayerID)) Keep(new(Words(talk.Content), talk.PlayerID, talk.SrcName, talk.Extras) { type = ChatInfoType.Area });
+        if (!IsBlocked(talk.PlayerID)) Keep(new(Sanitise(talk.Content), talk.PlayerID, talk.SrcName, talk.Extras) { type = ChatInfoType.Area });
     }
 
     public void RevChatInfo(H0208_tagTalkCountry talk)
     {
-        if (!IsBlocked(talk.PlayerID) && FuncOpen.Instance.IsFuncOpen(CrossServerTalk))
-            Keep(Said(ChatInfoType.CrossServer, talk, Words(talk.Content)));
+        if (!IsBlocked(talk.PlayerID) && FuncOpen.Instance.IsFuncOpen(CrossServerChatFunction))
+            Keep(CreateLine(ChatInfoType.CrossServer, talk, Sanitise(talk.Content)));
     }
 
     public void RevChatInfo(HA9A3_tagGCPYSpeakerContent talk)
     {
-        var line = new ChatTrumpetData(Words(talk.Text), talk.PlayerID, talk.Name, talk.Extras, talk.SpeakerType,
+        var line = new ChatTrumpetData(Sanitise(talk.Text), talk.PlayerID, talk.Name, talk.Extras, talk.SpeakerType,
             UIHelper.ServerStringTrim(talk.AccID)) { type = ChatInfoType.Trumpet };
         Keep(line);
         ServerTipDetails.ShowTrumpetTip(line);
@@ -94,15 +94,15 @@ public partial class ChatCtrl
 
     public void RevChatInfo(H0206_tagTalkMi talk)
     {
-        if (talk.PlayerID == Me && talk.Content.Contains(KILL_IDENTIFY)) return;
-        var line = new ChatFriendData(Words(talk.Content), talk.PlayerID, talk.SrcName, talk.Extras, talk.ToName, talk.TalkType, talk.ToPlayerID)
+        if (talk.PlayerID == HeroId && talk.Content.Contains(KILL_IDENTIFY)) return;
+        var line = new ChatFriendData(Sanitise(talk.Content), talk.PlayerID, talk.SrcName, talk.Extras, talk.ToName, talk.TalkType, talk.ToPlayerID)
         {
-            type = ChatInfoType.Friend, tellsOfFall = talk.Content.Contains(KILL_IDENTIFY),
+            type = ChatInfoType.Friend, isKillNotice = talk.Content.Contains(KILL_IDENTIFY),
         };
         FitterChat(line);
         LocalChatHistory.Save(line);
         AddPteChat(line, false);
-        if (talk.PlayerID == Me) Signals.RaiseEach(OnRefreshSelf, line);
+        if (talk.PlayerID == HeroId) Signals.RaiseEach(OnRefreshSelf, line);
         if (line.IsSound) Center.CheckAutoPlayVoice(line);
     }
 
@@ -131,14 +131,14 @@ public partial class ChatCtrl
     /// Escapes all markup in a player's message except emoticons, voice messages and items. Otherwise a message could pose as a notice, fill the
     /// screen or contain misleading links.
     /// </summary>
-    internal static string Words(string said)
+    internal static string Sanitise(string said)
     {
         said = said.Replace(KILL_IDENTIFY, "");
-        var (words, next, left) = (new StringBuilder(), 0, MostHeard);
-        foreach (Match mark in MeaningRegex.Matches(said))
+        var (words, next, left) = (new StringBuilder(), 0, MaxShownLength);
+        foreach (Match mark in AllowedMarkupRegex.Matches(said))
         {
             Hear(said.AsSpan(next, mark.Index - next));
-            if ((left -= LengthOfMark) < 0) return words.ToString();
+            if ((left -= MarkLength) < 0) return words.ToString();
             words.Append(mark.Value);
             next = mark.Index + mark.Length;
         }
@@ -149,7 +149,7 @@ public partial class ChatCtrl
         {
             int end = Math.Min(plain.Length, left);
             if (end > 0 && end < plain.Length && char.IsHighSurrogate(plain[end - 1])) end--;
-            words.Append(Texts.LiteralTemplate(plain[..end].ToString()));
+            words.Append(Texts.EscapeTemplate(plain[..end].ToString()));
             left -= end;
         }
     }
@@ -158,14 +158,14 @@ public partial class ChatCtrl
     /// Maximum number of characters shown for one message. It is more than a player can type, and stops a modified client from flooding the chat
     /// with a single message.
     /// </summary>
-    const int MostHeard = 4 * CHAT_INFO_CNT, LengthOfMark = 10;
+    const int MaxShownLength = 4 * CHAT_INFO_CNT, MarkLength = 10;
 
-    [GeneratedRegex("<v=[0-9]{1,19}_[0-9]{1,9}>|#item#[^<>]+?#item#")] private static partial Regex MeaningRegex { get; }
+    [GeneratedRegex("<v=[0-9]{1,19}_[0-9]{1,9}>|#item#[^<>]+?#item#")] private static partial Regex AllowedMarkupRegex { get; }
 
-    static ChatUeseData Said(ChatInfoType channel, TalkRecord talk, string text) =>
+    static ChatUeseData CreateLine(ChatInfoType channel, TalkRecord talk, string text) =>
         new(text, talk.PlayerID, talk.Name, talk.Extras) { type = channel, detailType = channel };
 
-    static ChatUeseData At(uint time, ChatUeseData line)
+    static ChatUeseData WithTime(uint time, ChatUeseData line)
     {
         if (time != 0) line.createTime = TimeUtility.GetTime(time);
         return line;
@@ -174,15 +174,15 @@ public partial class ChatCtrl
     public static bool IsInviteChat(string text) => text.Contains(INVITE_IDENTIFY);
 
     /// <summary>Adds a link that joins the team, unless the hero is already in it.</summary>
-    static string Invitation(TalkRecord talk)
+    static string CreateInvitation(TalkRecord talk)
     {
-        var text = $"<color=#f8983b>{UIHelper.GivenName(talk.Name)}</color>：{Words(talk.Content.Replace(INVITE_IDENTIFY, ""))}";
+        var text = $"<color=#f8983b>{UIHelper.FormatPlayerText(talk.Name)}</color>：{Sanitise(talk.Content.Replace(INVITE_IDENTIFY, ""))}";
         bool teammate = TeamModel.Instance.myTeam.GetIndexOfMember((int)talk.PlayerID) >= 0;
         return teammate ? text : text + $"<color=#00ff00><a>{Language.Get("L1013")}|invite={talk.PlayerID}</a></color>";
     }
 
     /// <summary>Adds a link to phrases that ask for help.</summary>
     static string WithJoinLink(TalkRecord talk, string[] phrases) =>
-        talk.PlayerID != Me && Array.Exists(phrases, phrase => IsPhrase(talk.Content, phrase))
-            ? talk.Content + Language.Get("InviteTeam", talk.PlayerID) : Words(talk.Content);
+        talk.PlayerID != HeroId && Array.Exists(phrases, phrase => IsPhrase(talk.Content, phrase))
+            ? talk.Content + Language.Get("InviteTeam", talk.PlayerID) : Sanitise(talk.Content);
 }

@@ -10,7 +10,7 @@ public record struct ChatExtraData(int infoint1)
 // Sends the hero's messages. They are shown when the server sends them back, like those of others.
 public partial class ChatCtrl
 {
-    const int MostThings = 5, NoPlace = -1;
+    const int MaxItems = 5, NoSlot = -1;
 
     public static int GetUTF8InfoLen(string text) => GameNetPackBasic.StrEncoding.GetByteCount(text);
     public static bool CheckEmptyChat(string text) => text.Replace(" ", "") == "";
@@ -20,9 +20,9 @@ public partial class ChatCtrl
     /// <summary>
     /// Sends text that the player has typed. Markup in it is escaped, so that it can't pose as an invitation, a voice message or a link.
     /// </summary>
-    public void SendChatInfo(ChatInfoType channel, string text, ChatExtraData? extra = null) => SendBuilt(channel, AsTyped(text), extra);
+    public void SendChatInfo(ChatInfoType channel, string text, ChatExtraData? extra = null) => SendBuilt(channel, EscapeMarkup(text), extra);
 
-    internal static string AsTyped(string text)
+    internal static string EscapeMarkup(string text)
     {
         text = text.Replace('<', '＜').Replace('>', '＞');
         // Removing a mark may join the text around it to another mark.
@@ -31,7 +31,7 @@ public partial class ChatCtrl
     }
 
     /// <summary>Sends an invitation to the hero's team on the world channel.</summary>
-    public void SendInvite(string text) => SendBuilt(ChatInfoType.World, DirtyWordConfig.IsDirtWord(AsTyped(text), '*') + INVITE_IDENTIFY);
+    public void SendInvite(string text) => SendBuilt(ChatInfoType.World, DirtyWordConfig.IsDirtWord(EscapeMarkup(text), '*') + INVITE_IDENTIFY);
 
     /// <summary>Sends a message that the client has built, including its markup.</summary>
     internal void SendBuilt(ChatInfoType channel, string text, ChatExtraData? extra = null)
@@ -43,7 +43,7 @@ public partial class ChatCtrl
         }
         // The receiver is fixed now, because the player may choose another partner before the message is checked.
         var to = extra is { } told && (told.infoint1 != 0 || channel == ChatInfoType.Trumpet) ? told
-            : channel == ChatInfoType.Friend ? new(PteChatID) { Name = PteChatName } : new(NoPlace);
+            : channel == ChatInfoType.Friend ? new(PteChatID) { Name = PteChatName } : new(NoSlot);
         bool voice = ChatCenter.s_VoiceRegex.IsMatch(text), free = voice || IsInviteChat(text) || text.Contains(KILL_IDENTIFY), dirty = false;
         ChatReport(channel, text, to.Name);
         if (!free)
@@ -55,7 +55,7 @@ public partial class ChatCtrl
                 ServerTipDetails.DisplayNormalTip(Language.Get("L1014"));
                 return;
             }
-            if (itemPlaceList.Count > MostThings)
+            if (itemPlaceList.Count > MaxItems)
             {
                 SysNotifyMgr.Instance.ShowTip("ChatSendItemLimit");
                 return;
@@ -105,7 +105,7 @@ public partial class ChatCtrl
             if (channel == ChatInfoType.Area && CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendToCrossServer(request);
             else GameNetSystem.Instance.SendInfo(request);
         }
-        else if (channel == ChatInfoType.Trumpet && receiver != NoPlace)
+        else if (channel == ChatInfoType.Trumpet && receiver != NoSlot)
             GameNetSystem.Instance.SendInfo(new CA217_tagCMPYSpeaker { SpeakerType = 1, ItemIndex = (byte)receiver, Text = text });
         else if (channel == ChatInfoType.Friend && receiver != 0) SendFriendChat(text, receiver);
         else if (channel == ChatInfoType.Friend) SysNotifyMgr.Instance.ShowTip("NoChatTarget");

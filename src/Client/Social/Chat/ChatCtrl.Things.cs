@@ -6,7 +6,7 @@ using Vexal.UI;
 public partial class ChatCtrl
 {
     const string Mark = "#item#";
-    const int SuitPlaces = 8, GemHoles = 4;
+    const int SuitSlotCount = 8, GemSlotCount = 4;
 
     /// <summary>Items picked for the message that is being typed, in the order of their names in the text.</summary>
     public readonly List<ItemModel> itemPlaceList = [];
@@ -17,11 +17,11 @@ public partial class ChatCtrl
     internal bool FitterChat(ChatData line)
     {
         if (IsItemChat(line.content))
-            line.richText = HrefAnalysis.EquipDetailRegex.Replace(line.content, static mark => Link(mark.Value, mark.Groups[1].Value.Split('|')));
+            line.richText = HrefAnalysis.EquipDetailRegex.Replace(line.content, static mark => CreateLink(mark.Value, mark.Groups[1].Value.Split('|')));
         return line.type == ChatInfoType.Friend || line.content == "" || !chatOpenDics.GetValueOrDefault(line.type);
     }
 
-    static string Link(string whole, string[] fields)
+    static string CreateLink(string whole, string[] fields)
     {
         if (fields.Length < 2) return whole;
         if (ItemConfig.Get(Numbers.ReadOr<int>(fields[0])) is not { } item) return "";
@@ -47,12 +47,12 @@ public partial class ChatCtrl
         var piece = new ItemTipUtility.CustomItemPlus
         {
             ItemID = Number(0), count = Number(1), Equipped = Number(2), UserData = fields.ElementAtOrDefault(3) ?? "",
-            Stone = fields.Length >= 8 ? Some(4, GemHoles) : null, PlusLV = Number(8), Star = Number(9), EvolveLV = Number(10),
+            Stone = fields.Length >= 8 ? Some(4, GemSlotCount) : null, PlusLV = Number(8), Star = Number(9), EvolveLV = Number(10),
             Wash = new() { LV = fields.Length >= 15 ? Number(11) : 0, Value = fields.Length >= 15 ? Some(12, 3) : null },
         };
         if (fields.Length < 16) return piece;
-        (piece.suitPlaces, piece.suitLevels, piece.placeStars) = ([.. Some(15, SuitPlaces).Where(static place => place != 0)], Some(23, 3),
-            Some(26, SuitPlaces));
+        (piece.suitPlaces, piece.suitLevels, piece.placeStars) = ([.. Some(15, SuitSlotCount).Where(static place => place != 0)], Some(23, 3),
+            Some(26, SuitSlotCount));
         return piece;
     }
 
@@ -67,25 +67,25 @@ public partial class ChatCtrl
             if (Center.recentlyChat is { } again) return at < again.itemIndexs.Count ? $" {again.itemInfos[again.itemIndexs[at]]} " : "";
             if (at >= itemPlaceList.Count || itemPlaceList[at] is not { config: { } row } item || row.ItemName != name.Groups[1].Value)
                 return name.Value;
-            var link = Mark + string.Join('|', FieldsOf(item, row)) + Mark;
+            var link = Mark + string.Join('|', GetItemFields(item, row)) + Mark;
             recent?.Add(row.ItemName, link);
             return link;
         });
     }
 
-    static IEnumerable<object> FieldsOf(ItemModel item, ItemConfig row)
+    static IEnumerable<object> GetItemFields(ItemModel item, ItemConfig row)
     {
         bool worn = item.packType == PackType.Equip;
         object[] plain = [item.itemId, item.count, worn ? 1 : 0, item.itemInfo.userData.Replace(" ", "")];
-        return worn ? plain.Concat(WornFields(item, new(row.LV, row.EquipPlace))) : plain;
+        return worn ? plain.Concat(GetWornFields(item, new(row.LV, row.EquipPlace))) : plain;
     }
 
-    static IEnumerable<object> WornFields(ItemModel item, Int2 place)
+    static IEnumerable<object> GetWornFields(ItemModel item, Int2 place)
     {
-        static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
-        var gems = Of<EquipGemModel>().TryGetEquipGems(item.gridIndex, out var set) ? set : [];
-        var (growth, stars, training, equips) = (Of<EquipStrengthModel>(), Of<EquipStarModel>(), Of<EquipTrainModel>(), Of<EquipModel>());
-        for (int hole = 0; hole < GemHoles; hole++) yield return gems?.ElementAtOrDefault(hole) ?? 0;
+        static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+        var gems = GetModel<EquipGemModel>().TryGetEquipGems(item.gridIndex, out var set) ? set : [];
+        var (growth, stars, training, equips) = (GetModel<EquipStrengthModel>(), GetModel<EquipStarModel>(), GetModel<EquipTrainModel>(), GetModel<EquipModel>());
+        for (int hole = 0; hole < GemSlotCount; hole++) yield return gems?.ElementAtOrDefault(hole) ?? 0;
         yield return growth.GetStrengthLevel(place.x, place.y);
         yield return stars.GetEquipStarLevel(place);
         yield return growth.GetStrengthEvolveLevel(place.x, place.y);
@@ -94,8 +94,8 @@ public partial class ChatCtrl
         yield return trained.x;
         yield return trained.y;
         yield return trained.z;
-        ItemConfig? WornAt(Int2 at) => Of<PackModel>().GetItemByGuid(equips.GetEquip(at))?.config;
-        var around = Enumerable.Range(1, SuitPlaces).Select(at => new Int2(place.x, at)).Select(at => (At: at, Item: WornAt(at))).ToArray();
+        ItemConfig? WornAt(Int2 at) => GetModel<PackModel>().GetItemByGuid(equips.GetEquip(at))?.config;
+        var around = Enumerable.Range(1, SuitSlotCount).Select(at => new Int2(place.x, at)).Select(at => (At: at, Item: WornAt(at))).ToArray();
         foreach (var (at, other) in around) yield return other is { SuiteiD: >= 1 } ? at.y : 0;
         foreach (int pieces in (int[])[2, 5, 8]) yield return equips.GetSuitLevel(place.x, (EquipSuitType)pieces);
         foreach (var (at, other) in around)

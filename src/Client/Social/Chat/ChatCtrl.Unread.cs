@@ -3,7 +3,7 @@ using Vexal.UI;
 // Counts unread messages of the guild and the team.
 public partial class ChatCtrl
 {
-    const int MostCounted = 99;
+    const int MaxUnreadCount = 99;
 
     readonly Dictionary<ChatInfoType, Redpoint> chatSocialRedpoints = new()
     {
@@ -19,7 +19,7 @@ public partial class ChatCtrl
         var windows = WindowCenter.Instance;
         if (!windows.IsOpen(channel == ChatInfoType.Fairy ? "FairyChatWin" : "TeamChatWin")
             && (!windows.IsOpen("ChatWin") || presentChatType != channel))
-            unReadChatCounts[channel] = Math.Min(count + 1, MostCounted);
+            unReadChatCounts[channel] = Math.Min(count + 1, MaxUnreadCount);
         UpdateRedpoint(channel);
     }
 

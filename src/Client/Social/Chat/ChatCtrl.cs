@@ -45,7 +45,7 @@ public partial class ChatCtrl
     public event Action<int>? SelectRecentlyEvent;
     public event Action<bool>? OnChatExtentOpenEvent;
 
-    static uint Me => PlayerDatas.Instance.PlayerId;
+    static uint HeroId => PlayerDatas.Instance.PlayerId;
     static ChatCenter Center => ChatCenter.Instance;
 
     ChatCtrl()
@@ -92,7 +92,7 @@ public partial class ChatCtrl
         Signals.RaiseEach(chatFloatUpdate, line);
         Signals.RaiseEach(OnRefreshChat, line.type);
         if (line is not ChatUeseData said) return;
-        if (said.player == Me) Signals.RaiseEach(OnRefreshSelf, line);
+        if (said.player == HeroId) Signals.RaiseEach(OnRefreshSelf, line);
         if (said.IsSound) Center.CheckAutoPlayVoice(said);
     }
 
@@ -106,7 +106,7 @@ public partial class ChatCtrl
 
     void AddPteChat(ChatFriendData line, bool isLocal)
     {
-        Add(pteChatDics.At(line.Partner), line);
+        Add(pteChatDics.GetOrAdd(line.PartnerId), line);
         if (!isLocal) Signals.RaiseEach(OnRefreshPteChat, line);
     }
 

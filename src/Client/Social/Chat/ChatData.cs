@@ -8,7 +8,7 @@ public partial class ChatData(string _content)
     /// <summary>The text with links for the items in it, set by <see cref="ChatCtrl.FitterChat"/>.</summary>
     public string? richText;
     public string content => richText ?? stored;
-    protected string Plain => stored;
+    protected string OriginalText => stored;
 
     public ChatInfoType type;
     /// <summary>More exact type within the channel, such as a quiz question of the guild.</summary>

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Additions to a message: emoticons, recent messages, items from the bag, and the bubble style.</summary>
 public class ChatExtentWin : Window
 {
-    const int FaceLength = 5, LastPlace = 14;
+    const int MinRoomForFace = 5, LastEquipSlot = 14;
 
     TickBox[] m_Tabs = [];
     TreeObject[] m_Pages = [];
@@ -23,13 +23,13 @@ public class ChatExtentWin : Window
         m_QuickChats.OnRefreshCell += (_, cell) => ((ChatQuickCell)cell).m_Text.Text = Center.recentlyChats[cell.index].display;
         m_BagControl.OnRefreshCell += (_, cell) => ((ChatItemCell)cell).Show(m_DisplayItems, OnItemClick);
         m_ChatBubbleController.OnRefreshCell += static (_, cell) => ((ChatBubbleCell)cell).Display(cell.index);
-        WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (PackType _, int _, int _) => Refill(2));
-        WhileOpen(Center, nameof(ChatCenter.RecentlyChatChangeEvent), () => Refill(1));
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) =>
+        ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (PackType _, int _, int _) => Refill(2));
+        ListenWhileOpen(Center, nameof(ChatCenter.RecentlyChatChangeEvent), () => Refill(1));
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) =>
         {
             if (type is PlayerDataType.LV or PlayerDataType.ExAttr10) Refill(3);
         });
-        WhileOpen(ChatBubbleModel.Instance, nameof(ChatBubbleModel.chatBubbleStateRefresh), () => Refill(3));
+        ListenWhileOpen(ChatBubbleModel.Instance, nameof(ChatBubbleModel.chatBubbleStateRefresh), () => Refill(3));
     }
 
     protected override void OnPreOpen()
@@ -47,28 +47,28 @@ public class ChatExtentWin : Window
         static int Rows(int count, int inRow) => (count + inRow - 1) / inRow;
         switch (page)
         {
-            case 0: m_FaceControl.Fill(Rows(Faces.Length, ChatFaceCell.InRow)); break;
+            case 0: m_FaceControl.Fill(Rows(Faces.Length, ChatFaceCell.FacesPerRow)); break;
             case 1: m_QuickChats.Fill(Center.recentlyChats.Count, OnQuickChat); break;
             case 2:
-                FindThings();
-                m_BagControl.Fill(Rows(m_DisplayItems.Count, ChatItemCell.InRow));
+                CollectItems();
+                m_BagControl.Fill(Rows(m_DisplayItems.Count, ChatItemCell.ItemsPerRow));
                 break;
-            default: m_ChatBubbleController.Fill(Rows(ChatBubbleBoxConfig.GetValues().Count, ChatBubbleCell.InRow)); break;
+            default: m_ChatBubbleController.Fill(Rows(ChatBubbleBoxConfig.GetValues().Count, ChatBubbleCell.StylesPerRow)); break;
         }
     }
 
     /// <summary>Worn items come first.</summary>
-    void FindThings()
+    void CollectItems()
     {
         m_DisplayItems.Clear();
         IEnumerable<ItemModel> In(PackType pack) => Packs.GetSinglePack(pack)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>();
-        m_DisplayItems.AddRange(In(PackType.Equip).Where(static item => item.config is { EquipPlace: <= LastPlace }));
+        m_DisplayItems.AddRange(In(PackType.Equip).Where(static item => item.config is { EquipPlace: <= LastEquipSlot }));
         m_DisplayItems.AddRange(In(PackType.Item));
     }
 
     static void OnFaceClick(string face)
     {
-        if (Center.chatInputLength + FaceLength <= Center.chatCharacterLimit) Center.ChangeChatValue("#~" + face.PadLeft(3, '0'), true, true);
+        if (Center.chatInputLength + MinRoomForFace <= Center.chatCharacterLimit) Center.ChangeChatValue("#~" + face.PadLeft(3, '0'), true, true);
     }
 
     /// <summary>Puts a recent message into the input field again, with its items.</summary>
@@ -94,7 +94,7 @@ public class ChatExtentWin : Window
 /// <summary>A row of animated emoticons.</summary>
 public class ChatFaceCell : CellView
 {
-    public const int InRow = 6;
+    public const int FacesPerRow = 6;
 
     PressButton[] m_FaceBtns = [];
 
@@ -102,7 +102,7 @@ public class ChatFaceCell : CellView
     {
         foreach (var (at, button) in m_FaceBtns.Index())
         {
-            var face = faces.ElementAtOrDefault(index * InRow + at);
+            var face = faces.ElementAtOrDefault(index * FacesPerRow + at);
             button.SetActive(face is not null);
             if (face is null) continue;
             button.Owner.GetOrAdd<UIFrame>().ResetFrame(face);
@@ -120,7 +120,7 @@ public class ChatQuickCell : CellView
 /// <summary>A row of the hero's items.</summary>
 public class ChatItemCell : CellView
 {
-    public const int InRow = 5;
+    public const int ItemsPerRow = 5;
 
     ItemCell[] m_Items = [];
     TreeObject[] m_ItemEquips = [];
@@ -129,7 +129,7 @@ public class ChatItemCell : CellView
     {
         foreach (var (at, cell) in m_Items.Index())
         {
-            var item = items.ElementAtOrDefault(index * InRow + at);
+            var item = items.ElementAtOrDefault(index * ItemsPerRow + at);
             cell.SetActive(item is not null);
             if (item is null) continue;
             cell.Init(item);

@@ -3,13 +3,13 @@ namespace Vexal.UI;
 /// <summary>Shows the newest message for some seconds while a full-screen window covers the chat strip.</summary>
 public class ChatFloatWin : Window
 {
-    const float Stays = 3;
+    const float ShownSeconds = 3;
 
     TreeObject m_ContainerFloat;
     RichText m_Chat;
     double overdueTime;
 
-    protected override void AddListeners() => WhileOpen(ChatCtrl.Inst, nameof(ChatCtrl.chatFloatUpdate), ChatFloatUpdate);
+    protected override void AddListeners() => ListenWhileOpen(ChatCtrl.Inst, nameof(ChatCtrl.chatFloatUpdate), ChatFloatUpdate);
     protected override void OnPreOpen() => m_ContainerFloat.Active = false;
     protected override void LateUpdate() { if (m_ContainerFloat.Active && Clocks.ExactReal > overdueTime) m_ContainerFloat.Active = false; }
 
@@ -21,7 +21,7 @@ public class ChatFloatWin : Window
         if (WindowCenter.Instance.IsOpen<ChatWin>() || line.content == "" || line.type == ChatInfoType.Friend
             || line.detailType is ChatInfoType.FairyQuestion or ChatInfoType.FairyTip or ChatInfoType.TeamTip)
             return;
-        overdueTime = Clocks.ExactReal + Stays;
+        overdueTime = Clocks.ExactReal + ShownSeconds;
         m_Chat.SetExtenalData(line.infoList);
         m_Chat.Text = ChatTip.SetChatExtraInfo(line) + line.content;
         m_ContainerFloat.Active = true;

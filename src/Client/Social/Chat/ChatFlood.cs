@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Limits the rate of messages. After six messages with less than two seconds between them, the player must wait ten seconds.</summary>
 public class ChatPace
 {
-    const int Most = 6;
-    public const int Rest = 10;
+    const int MaxQuickMessages = 6;
+    public const int PauseSeconds = 10;
     const double Close = 2;
 
     int chatCdCount;
@@ -13,10 +13,10 @@ public class ChatPace
 
     public bool CheckChatCD(double now)
     {
-        if (chatBusy && now - chatCdTime < Rest) return true;
+        if (chatBusy && now - chatCdTime < PauseSeconds) return true;
         if (chatBusy) (chatBusy, chatCdCount) = (false, 0);
         chatCdCount = now - chatCdTime < Close ? chatCdCount + 1 : 1;
-        if (chatBusy = chatCdCount >= Most) return true;
+        if (chatBusy = chatCdCount >= MaxQuickMessages) return true;
         chatCdTime = now;
         return false;
     }

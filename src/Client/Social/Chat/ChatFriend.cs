@@ -33,12 +33,12 @@ public class ChatFriend : Component
         IsOpen = false;
     }
 
-    void OnRefreshPteChat(ChatFriendData? line) { if (line is null || line.Partner == Chat.PteChatID) RefreshChatInfo(); }
+    void OnRefreshPteChat(ChatFriendData? line) { if (line is null || line.PartnerId == Chat.PteChatID) RefreshChatInfo(); }
 
     public void RefreshChatInfo()
     {
         m_Controller.Refresh();
-        foreach (var (at, line) in chatList.Index()) m_Controller.AddCell(line.tellsOfFall ? ScrollerDataType.Tail : ScrollerDataType.Normal, at);
+        foreach (var (at, line) in chatList.Index()) m_Controller.AddCell(line.isKillNotice ? ScrollerDataType.Tail : ScrollerDataType.Normal, at);
         m_Controller.Restart();
     }
 
@@ -52,7 +52,7 @@ public class ChatFriend : Component
 /// <summary>A private message with portrait and name of the speaker.</summary>
 public class ChatFriendCell : ChatLineCell
 {
-    const float Head = 24, Below = 8;
+    const float Head = 24, BottomMargin = 8;
 
     Picture m_ChatIcon;
     Label m_NameText, m_VipText;
@@ -66,20 +66,20 @@ public class ChatFriendCell : ChatLineCell
         (m_NameText.Text, m_VipText.Text) = (said.name, said.vipLv > 0 ? Language.Get("Chat_Vip", said.vipLv) : "");
         m_NameText.Colour = Look.Colour(mine ? "goldHi" : "paper");
         m_ChatText.Text = said.IsSound && said.content == "" ? Language.Get("Chat_Spoken", said.soundLength) : said.content;
-        return Head + m_ChatText.PreferredHeight + Below;
+        return Head + m_ChatText.PreferredHeight + BottomMargin;
     }
 }
 
 /// <summary>A notice of the game in the private chat.</summary>
 public class ChatFriendTipCell : ChatLineCell
 {
-    const float Least = 30;
+    const float MinHeight = 30;
 
     RichText m_TipText;
 
     public override float Show(ChatData line)
     {
         m_TipText.Text = line.content;
-        return MathF.Max(Least, m_TipText.PreferredHeight);
+        return MathF.Max(MinHeight, m_TipText.PreferredHeight);
     }
 }

@@ -9,7 +9,7 @@ sealed class ChatJump : JumpRule
             JumpUIType.WorldChat => ChatInfoType.World,
             JumpUIType.PrivateChat => ChatInfoType.Friend,
             JumpUIType.Chat_Trumpet => ChatInfoType.Trumpet,
-            _ => (ChatInfoType)(jump.Argument - 1),
+            _ => (ChatInfoType)(jump.RequiredArgument - 1),
         };
         if (jump.Id is JumpUIType.UnionChat1 or JumpUIType.UnionChat2 && channel is ChatInfoType.Team or ChatInfoType.Fairy)
             jump.Window = "SocialWin";

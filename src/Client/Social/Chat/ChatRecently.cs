@@ -14,22 +14,22 @@ public class ChatRecently : Component
 
     protected override void OnEnabled()
     {
-        Model.RefreshFriendCntEvent += OnCount;
+        Model.RefreshFriendCntEvent += OnContactsChanged;
         Model.RefreshFriendModel += DisplayRecently;
         Chat.OnPteChatChangeEvent += DisplayRecently;
         // Keeps the selected partner, or selects the most recent one.
-        if ((Find(Chat.PteChatID) ?? Model.GetFriendInfoDict(GroupType.RecentContact)?.Values.FirstOrDefault()) is { } partner) Choose(partner);
+        if ((Find(Chat.PteChatID) ?? Model.GetFriendInfoDict(GroupType.RecentContact)?.Values.FirstOrDefault()) is { } partner) SelectPartner(partner);
         DisplayRecently();
     }
 
     protected override void OnDisabled()
     {
-        Model.RefreshFriendCntEvent -= OnCount;
+        Model.RefreshFriendCntEvent -= OnContactsChanged;
         Model.RefreshFriendModel -= DisplayRecently;
         Chat.OnPteChatChangeEvent -= DisplayRecently;
     }
 
-    void OnCount(GroupType group, bool added) { if (group == GroupType.RecentContact) DisplayRecently(); }
+    void OnContactsChanged(GroupType group, bool added) { if (group == GroupType.RecentContact) DisplayRecently(); }
 
     static FriendPlayer? Find(int id) =>
         Model.GetFirendInfo((uint)id, GroupType.RecentContact) ?? (Model.tempFriendData is { } stranger && stranger.PlayerID == id ? stranger : null);
@@ -37,7 +37,7 @@ public class ChatRecently : Component
     void DisplayRecently()
     {
         var known = Model.GetFriendInfoDict(GroupType.RecentContact)?.Values.AsEnumerable() ?? [];
-        if (Model.tempFriendData is { } stranger && !Model.IsIn(stranger.PlayerID, GroupType.RecentContact)) known = known.Prepend(stranger);
+        if (Model.tempFriendData is { } stranger && !Model.IsInGroup(stranger.PlayerID, GroupType.RecentContact)) known = known.Prepend(stranger);
         m_RecentlyControl.Refresh();
         foreach (var one in known) m_RecentlyControl.AddCell(ScrollerDataType.Normal, (int)one.PlayerID, OnClickFriend);
         m_RecentlyControl.Restart();
@@ -46,10 +46,10 @@ public class ChatRecently : Component
     void OnClickFriend(CellView cell)
     {
         if (cell.index == Chat.PteChatID || Find(cell.index) is not { } player) return;
-        Choose(player);
+        SelectPartner(player);
     }
 
-    internal static void Choose(FriendPlayer player)
+    internal static void SelectPartner(FriendPlayer player)
     {
         (Chat.PteChatName, LanguageVerify.toPlayerLevel) = (player.PlayerName, player.LV);
         Chat.PteChatID = (int)player.PlayerID;
@@ -74,7 +74,7 @@ public class ChatRecentlyCell : CellView
         m_Face.Show(player.Job, 0, here);
         m_PlayerName.Text = player.PlayerName;
         m_PlayerName.Colour = Look.Colour(here ? "paper" : "dim");
-        m_Lv.Text = Language.Get("Friend_Level", model.ShownLevel(player.LV, out _), model.GetOnlineType(player.OnlineType));
+        m_Lv.Text = Language.Get("Friend_Level", model.GetShownLevel(player.LV, out _), model.GetOnlineType(player.OnlineType));
         m_DetailBtn.SetListener(() => PlayerDetails.ShowPlayerDetails((int)player.PlayerID, null, PlayerDetails.OpenType.Friend));
         if (m_New is { } mark) mark.redpointId = model.GetFriendRedPointId(group, (int)player.PlayerID);
     }

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>Moves its element up and down with the top of the chat strip.</summary>
 public partial class ChatRider : Component
 {
-    float rest;
+    float baseY;
 
-    protected override void OnCreated() => rest = Get<Box>()!.Anchored.Y;
+    protected override void OnCreated() => baseY = Get<Box>()!.Anchored.Y;
 
     protected override void OnEnabled()
     {
@@ -15,5 +15,5 @@ public partial class ChatRider : Component
 
     protected override void OnDisabled() => ChatTip.OnChatUpEvent -= Follow;
 
-    void Follow() => Get<Box>()!.Anchored = Get<Box>()!.Anchored with { Y = rest + ChatTip.Rise };
+    void Follow() => Get<Box>()!.Anchored = Get<Box>()!.Anchored with { Y = baseY + ChatTip.ExtraHeight };
 }

@@ -7,7 +7,7 @@ public class ChatSendComponent : Component
 {
     const int Talk = 102;
     const double Pause = 1.5;
-    const string More = "ChatExtentWin";
+    const string ExtrasWindow = "ChatExtentWin";
 
     static ChatSpam? spam;
 
@@ -19,7 +19,7 @@ public class ChatSendComponent : Component
     VoiceRecorder m_VoiceRecorder;
 
     readonly ChatPace pace = new();
-    double sent = double.NegativeInfinity;
+    double lastSentAt = double.NegativeInfinity;
 
     static ChatCtrl Chat => ChatCtrl.Inst;
     static ChatCenter Center => ChatCenter.Instance;
@@ -30,7 +30,7 @@ public class ChatSendComponent : Component
     protected override void OnCreated()
     {
         m_SendBtn.AddListener(OnChatSend);
-        m_VoiceRecorder.Allows = static () =>
+        m_VoiceRecorder.CanRecord = static () =>
             FuncOpen.Instance.IsFuncOpen(Talk) && Chat.presentChatType != ChatInfoType.Trumpet
             && (Chat.presentChatType != ChatInfoType.Friend || Chat.PteChatID != 0);
         m_VoiceRecorder.voiceRecordSuccessEvent += static samples => Center.SetVoice(Chat.presentChatType, Chat.PteChatID, samples);
@@ -39,8 +39,8 @@ public class ChatSendComponent : Component
         m_ChatInput.Filter = static (_, _, typed) => char.IsSurrogate(typed) ? '\0' : typed;
         m_ExtentBtn.AddListener(() =>
         {
-            if (WindowCenter.Instance.IsOpen(More)) WindowCenter.Instance.Close(More);
-            else WindowCenter.Instance.Open(More);
+            if (WindowCenter.Instance.IsOpen(ExtrasWindow)) WindowCenter.Instance.Close(ExtrasWindow);
+            else WindowCenter.Instance.Open(ExtrasWindow);
         });
     }
 
@@ -49,7 +49,7 @@ public class ChatSendComponent : Component
         m_ChatInput.Limit = Center.chatCharacterLimit;
         Center.UpdateChatValueEvent += UpdateChatValueEvent;
         Center.UpdateChatType += UpdateChatType;
-        ChatCtrl.OnRefreshSelf += OnSaid;
+        ChatCtrl.OnRefreshSelf += OnOwnMessage;
         UpdateChatType();
     }
 
@@ -57,11 +57,11 @@ public class ChatSendComponent : Component
     {
         Center.UpdateChatValueEvent -= UpdateChatValueEvent;
         Center.UpdateChatType -= UpdateChatType;
-        ChatCtrl.OnRefreshSelf -= OnSaid;
-        if (WindowCenter.Instance.IsOpen(More)) WindowCenter.Instance.Close(More);
+        ChatCtrl.OnRefreshSelf -= OnOwnMessage;
+        if (WindowCenter.Instance.IsOpen(ExtrasWindow)) WindowCenter.Instance.Close(ExtrasWindow);
     }
 
-    protected override void OnStep() { if (Input.Down(Key.Enter) && WindowCenter.Instance.HearsKeys()) m_ChatInput.Focus(); }
+    protected override void OnStep() { if (Input.Down(Key.Enter) && WindowCenter.Instance.CanUseKeys()) m_ChatInput.Focus(); }
 
     /// <summary>Puts the cursor at the end of the text.</summary>
     public void Focus()
@@ -75,7 +75,7 @@ public class ChatSendComponent : Component
     void UpdateChatValueEvent(string text, bool add, bool force) => m_ChatInput.Text = add ? m_ChatInput.Text + text : text;
 
     /// <summary>The hero's message has come back from the server, so the input field is cleared.</summary>
-    void OnSaid(ChatData? line)
+    void OnOwnMessage(ChatData? line)
     {
         if (line is not ChatUeseData said || said.player != PlayerDatas.Instance.PlayerId) return;
         m_ChatInput.Text = "";
@@ -87,21 +87,21 @@ public class ChatSendComponent : Component
         var (channel, text) = (Chat.presentChatType, m_ChatInput.Text);
         m_ChatInput.Focus();
         if (!FuncOpen.Instance.IsFuncOpen(Talk)) { FuncOpen.Instance.ProcessorFuncErrorTip(Talk); return; }
-        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(ChatWin.TalkAcross))
+        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(ChatWin.CrossServerChatFunction))
         {
-            SysNotifyMgr.Instance.ShowTip("CrossServerHint", FuncOpen.Instance.GetLimitLv(ChatWin.TalkAcross));
+            SysNotifyMgr.Instance.ShowTip("CrossServerHint", FuncOpen.Instance.GetLimitLv(ChatWin.CrossServerChatFunction));
             return;
         }
         ChatExtraData? extra = null;
-        if (channel == ChatInfoType.Trumpet && !FindHorn(out extra)) return;
-        if (text == "" || Clocks.ExactReal - sent < Pause) return;
-        if (pace.CheckChatCD(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatPace.Rest); return; }
-        if (!Center.clientBanned) Watch(text);
-        sent = Clocks.ExactReal;
+        if (channel == ChatInfoType.Trumpet && !FindLoudspeaker(out extra)) return;
+        if (text == "" || Clocks.ExactReal - lastSentAt < Pause) return;
+        if (pace.CheckChatCD(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatPace.PauseSeconds); return; }
+        if (!Center.clientBanned) CheckSpam(text);
+        lastSentAt = Clocks.ExactReal;
         Chat.SendChatInfo(channel, text, extra);
     }
 
-    static bool FindHorn(out ChatExtraData? extra)
+    static bool FindLoudspeaker(out ChatExtraData? extra)
     {
         extra = null;
         if (Center.IsChatBanned || Center.clientBanned) return false;
@@ -115,7 +115,7 @@ public class ChatSendComponent : Component
         return false;
     }
 
-    static void Watch(string text)
+    static void CheckSpam(string text)
     {
         var now = TimeUtility.ServerNow;
         bool repeats = Spam.CheckRepeatContent(text, Chat.IsAssitChat(text, true) != 0, now), stutters = Spam.CheckMaliceChat(text, now);
@@ -133,19 +133,19 @@ public class ChatSendComponent : Component
     {
         Center.chatInputLength = text.Length;
         m_Preview.Active = ImgAnalysis.FaceRegex.IsMatch(text);
-        if (m_Preview.Active) m_ChatValueDisplay.Text = ChatCtrl.AsTyped(text);
+        if (m_Preview.Active) m_ChatValueDisplay.Text = ChatCtrl.EscapeMarkup(text);
         string[] names = [.. HrefAnalysis.EquipRegex.Matches(text).Select(static name => name.Groups[1].Value)];
         if (names.Length == 0)
         {
             Center.recentlyChat = null;
             Chat.itemPlaceList.Clear();
         }
-        else if (Center.recentlyChat is { } again) KeepNamed(again.itemIndexs, at => again.itemNames[at], names);
-        else if (Chat.itemPlaceList.Count != names.Length) KeepNamed(Chat.itemPlaceList, static item => item.config?.ItemName ?? "", names);
+        else if (Center.recentlyChat is { } again) RemoveUnnamed(again.itemIndexs, at => again.itemNames[at], names);
+        else if (Chat.itemPlaceList.Count != names.Length) RemoveUnnamed(Chat.itemPlaceList, static item => item.config?.ItemName ?? "", names);
     }
 
     /// <summary>Removes picked items whose names the player has deleted from the text.</summary>
-    internal static void KeepNamed<T>(List<T> picked, Func<T, string> nameOf, string[] names)
+    internal static void RemoveUnnamed<T>(List<T> picked, Func<T, string> nameOf, string[] names)
     {
         int next = 0;
         for (int at = 0; at < picked.Count && next < names.Length;)

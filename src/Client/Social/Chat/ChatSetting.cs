@@ -10,7 +10,7 @@ public enum ChatBoolType
 /// <summary>Settings of the chat: which channels the chat strip shows, and which voice messages play automatically.</summary>
 public class ChatSetting : Singleton<ChatSetting>
 {
-    static readonly ChatBoolType[] usual =
+    static readonly ChatBoolType[] enabledByDefault =
     [
         ChatBoolType.ChannelSystem, ChatBoolType.ChannelWorld, ChatBoolType.ChannelATeam, ChatBoolType.ChannelTeam, ChatBoolType.ChannelBugle,
         ChatBoolType.ChannelGrad, ChatBoolType.ChannelArea, ChatBoolType.Voice1, ChatBoolType.GradVoiceWifi, ChatBoolType.PrivateChatVoiceWifi,
@@ -35,7 +35,7 @@ public class ChatSetting : Singleton<ChatSetting>
     {
         boolSetDict = null;
         var all = Enum.GetValues<ChatBoolType>();
-        if (!SettingMgr.Instance.HasAccountSet($"{all[0]}")) foreach (var choice in all) SetBoolSetStr(choice, usual.Contains(choice));
+        if (!SettingMgr.Instance.HasAccountSet($"{all[0]}")) foreach (var choice in all) SetBoolSetStr(choice, enabledByDefault.Contains(choice));
         boolSetDict = all.ToDictionary(static choice => choice, static choice => SettingMgr.Instance.GetAccountSetBoolInfo($"{choice}"));
         ChatCtrl.Inst.GetChatChannelShow();
     }

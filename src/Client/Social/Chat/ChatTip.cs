@@ -7,7 +7,7 @@ public partial class ChatTip : Component, IMainInterfacePart
 {
     const string ChatWindow = "ChatWin";
     const float LineHeight = 21;
-    const int CrossServerTalk = 162;
+    const int CrossServerChatFunction = 162;
     static readonly Vector2 Low = new(470, 79), High = new(470, 205);
 
     /// <summary>Zero for the default sizes.</summary>
@@ -25,11 +25,11 @@ public partial class ChatTip : Component, IMainInterfacePart
     public static event Action? OnChatUpEvent;
 
     public bool IsChatUp { get; private set; }
-    public bool IsOpen => Owner.ActiveInTree;
+    public bool IsOpen => Owner.IsActiveInTree;
     public Vector2 chatLowSize => m_ChatLowSize;
     public Vector2 chatHighSize => m_ChatHighSize;
     /// <summary>Additional height of the extended strip, or 0 if it is not extended.</summary>
-    public static float Rise => Inst.Live() is { IsChatUp: true } strip ? strip.Size(true).Y - strip.Size(false).Y : 0;
+    public static float ExtraHeight => Inst.Live() is { IsChatUp: true } strip ? strip.Size(true).Y - strip.Size(false).Y : 0;
 
     protected override void OnCreated()
     {
@@ -37,7 +37,7 @@ public partial class ChatTip : Component, IMainInterfacePart
         chatUpBtn.AddListener(OnChatUpBtn);
         foreach (var ray in chatMaskRay) ray.AddListener(OnChatClick);
         chatUpCtrl.OnRefreshCell += (_, cell) => Fill(((ChatCell)cell).m_Text, ChatCtrl.Inst.GetChatUpInfo()[cell.index]);
-        chatUpCtrl.OnGetDynamicSize += Measure;
+        chatUpCtrl.OnGetDynamicSize += MeasureLine;
     }
 
     protected override void OnDestroyed() { if (Inst == this) Inst = null; }
@@ -50,7 +50,7 @@ public partial class ChatTip : Component, IMainInterfacePart
 
     void IMainInterfacePart.UnInit() => ChatCtrl.OnRefreshChat -= OnRefreshChatTip;
 
-    public void OnRefreshChatTip(ChatInfoType channel) { if (IsChatUp) ShowAll(); else ShowLast(); }
+    public void OnRefreshChatTip(ChatInfoType channel) { if (IsChatUp) ShowAll(); else ShowLatest(); }
 
     public void OnChatUpBtn() => Turn(!IsChatUp);
 
@@ -65,12 +65,12 @@ public partial class ChatTip : Component, IMainInterfacePart
         chatUpBtn.At.Scale = new(1, up ? -1 : 1, 1);
         chatMask.Active = !up;
         chatUp.Active = up;
-        if (up) ShowAll(); else ShowLast();
+        if (up) ShowAll(); else ShowLatest();
         Signals.RaiseEach(OnChatUpEvent);
     }
 
     /// <summary>Shows the newest message at the bottom. Messages are never cut, so long ones leave room for fewer.</summary>
-    void ShowLast()
+    void ShowLatest()
     {
         var said = ChatCtrl.Inst.GetChatUpInfo();
         float room = chatMask.GetOrAdd<Box>().Height;
@@ -93,7 +93,7 @@ public partial class ChatTip : Component, IMainInterfacePart
         chatUpCtrl.Restart();
     }
 
-    bool Measure(ScrollerDataType type, int index, out float height)
+    bool MeasureLine(ScrollerDataType type, int index, out float height)
     {
         Fill(destText, ChatCtrl.Inst.GetChatUpInfo()[index]);
         height = destText.PreferredHeight;
@@ -107,13 +107,13 @@ public partial class ChatTip : Component, IMainInterfacePart
         text.OnClick = () => OnChatDataClick(line);
     }
 
-    internal static string SignOf(ChatData line) =>
+    internal static string GetChannelIcon(ChatData line) =>
         line.type <= ChatInfoType.Fairy || line.type == ChatInfoType.CrossServer ? $"<Img chat=ChatIcon_{line.type}/> " : "";
 
     /// <summary>Prefix of a message: channel and speaker.</summary>
     public static string SetChatExtraInfo(ChatData line)
     {
-        var icon = SignOf(line);
+        var icon = GetChannelIcon(line);
         if (line is not ChatUeseData { type: not (ChatInfoType.Invite or ChatInfoType.System) } said) return icon;
         return $"{icon}{(said.vipLv > 0 ? "<color=#f8983b>VIP</color> " : "")}<color=#8fd3c0>{said.name}</color>: ";
     }
@@ -121,7 +121,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     /// <summary>Opens the world channel, or the guild channel during the guild feast.</summary>
     public void OnChatClick() => Open(ChatInfoType.World);
     public void OnChatDataClick(ChatData line) =>
-        Open(line.type == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(CrossServerTalk) ? ChatInfoType.World : line.type);
+        Open(line.type == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(CrossServerChatFunction) ? ChatInfoType.World : line.type);
 
     void Open(ChatInfoType channel)
     {
@@ -137,7 +137,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     protected override void OnStep()
     {
         var windows = WindowCenter.Instance;
-        if (Input.Down(Key.Enter) && windows.HearsKeys() && windows.IsOpen<MainInterfaceWin>()) OnChatClick();
+        if (Input.Down(Key.Enter) && windows.CanUseKeys() && windows.IsOpen<MainInterfaceWin>()) OnChatClick();
     }
 }
 

@@ -15,13 +15,13 @@ public partial class ChatUeseData : ChatData
 
     public ChatUeseData(string content, uint player, string name, string extra) : base(ChatCenter.s_VoiceRegex.Replace(content, ""))
     {
-        (this.player, this.name, this.extra) = ((int)player, UIHelper.GivenName(name), UIHelper.ServerStringTrim(extra));
-        if (this.extra.Length >= 2) vipLv = Digits(0, 2);
-        if (this.extra.Length >= 3) isGm = Digits(2, 1) == 1;
-        if (this.extra.Length >= 4) job = Digits(3, 1);
-        if (this.extra.Length >= 5) bubbleId = Digits(4, 2);
-        if (this.extra.Length >= 13) serverGroupId = Digits(6, 7);
-        if (this.extra.Length >= 17) level = Digits(13, 4);
+        (this.player, this.name, this.extra) = ((int)player, UIHelper.FormatPlayerText(name), UIHelper.ServerStringTrim(extra));
+        if (this.extra.Length >= 2) vipLv = ReadDigits(0, 2);
+        if (this.extra.Length >= 3) isGm = ReadDigits(2, 1) == 1;
+        if (this.extra.Length >= 4) job = ReadDigits(3, 1);
+        if (this.extra.Length >= 5) bubbleId = ReadDigits(4, 2);
+        if (this.extra.Length >= 13) serverGroupId = ReadDigits(6, 7);
+        if (this.extra.Length >= 17) level = ReadDigits(13, 4);
         if (ChatCenter.s_VoiceRegex.Match(content) is not { Success: true } voice) return;
         IsSound = true;
         // Id of the recording, and its length in tenths of a second.
@@ -30,9 +30,9 @@ public partial class ChatUeseData : ChatData
     }
 
     /// <summary>True if speaker and text are equal.</summary>
-    internal bool IsSame(ChatUeseData other) => (player, soundTick, Plain) == (other.player, other.soundTick, other.Plain);
+    internal bool IsSame(ChatUeseData other) => (player, soundTick, OriginalText) == (other.player, other.soundTick, other.OriginalText);
 
-    int Digits(int start, int count) => Numbers.ReadOr<int>(extra.Substring(start, Math.Min(count, extra.Length - start)));
+    int ReadDigits(int start, int count) => Numbers.ReadOr<int>(extra.Substring(start, Math.Min(count, extra.Length - start)));
 }
 
 /// <summary>A trumpet message, which all players see.</summary>
@@ -48,12 +48,12 @@ public partial class ChatTrumpetData(string content, uint player, string name, s
 public partial class ChatFriendData(string content, uint player, string name, string extra, string toName, byte talkType, uint toPlayer)
     : ChatUeseData(content, player, name, extra)
 {
-    public string toName = UIHelper.GivenName(toName);
+    public string toName = UIHelper.FormatPlayerText(toName);
     /// <summary>True for the automatic notice that tells the hero who has killed him.</summary>
-    public bool tellsOfFall;
+    public bool isKillNotice;
     public byte talkType = talkType;
     public int toPlayer = (int)toPlayer;
 
     /// <summary>The other player of the private chat.</summary>
-    public int Partner => player == PlayerDatas.Instance.PlayerId ? toPlayer : player;
+    public int PartnerId => player == PlayerDatas.Instance.PlayerId ? toPlayer : player;
 }

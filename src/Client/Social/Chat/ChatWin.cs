@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>Main chat window with all channels. The private channel also lists the partners.</summary>
 public class ChatWin : Window
 {
-    internal const int TalkAcross = 162;
-    const int Guilds = 15, AcrossWidth = 1012, BesideFriends = 736;
-    const int ToGuild = 93, ToWorld = 20;
+    internal const int CrossServerChatFunction = 162;
+    const int GuildFunction = 15, FullWidth = 1012, WidthBesidePartners = 736;
+    const int GuildChatAchievement = 93, WorldChatAchievement = 20;
 
     ScrollerController m_ChannelControl;
     Box m_Talk;
@@ -26,12 +26,12 @@ public class ChatWin : Window
     protected override void AddListeners()
     {
         m_ChannelControl.OnRefreshCell += static (_, cell) => ((ChatChannelCell)cell).Show((ChatInfoType)cell.index);
-        m_ChannelBtn.AddListener(static () => LeadToGuilds("ChatWin"));
-        WhileOpen(Chat, nameof(ChatCtrl.OnPteChatChangeEvent), GoOnWriting);
-        WhileOpen(Chat, nameof(ChatCtrl.OpenPteChatEvent), () => OnChannelSelect(ChatInfoType.Friend));
-        WhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) => OnNews(channel));
-        WhileOpen(TeamModel.Instance, nameof(TeamModel.myTeamRefreshEvent), OnChatTypeChange);
-        WhileOpen(PlayerDatas.Instance.fairyData, nameof(PlayerFairyData.OnRefreshFairyInfo), OnChatTypeChange);
+        m_ChannelBtn.AddListener(static () => OpenGuildList("ChatWin"));
+        ListenWhileOpen(Chat, nameof(ChatCtrl.OnPteChatChangeEvent), FocusInput);
+        ListenWhileOpen(Chat, nameof(ChatCtrl.OpenPteChatEvent), () => OnChannelSelect(ChatInfoType.Friend));
+        ListenWhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) => OnNewMessage(channel));
+        ListenWhileOpen(TeamModel.Instance, nameof(TeamModel.myTeamRefreshEvent), OnChatTypeChange);
+        ListenWhileOpen(PlayerDatas.Instance.fairyData, nameof(PlayerFairyData.OnRefreshFairyInfo), OnChatTypeChange);
     }
 
     protected override void OnPreOpen()
@@ -48,43 +48,43 @@ public class ChatWin : Window
         AchievementRandomWord();
         if (Chat.openFromDaily)
         {
-            Write(Chat.GetAssitRandomChat(Chat.presentChatType));
+            SetInputText(Chat.GetAssitRandomChat(Chat.presentChatType));
             Chat.needCheckAssitChat = true;
         }
         else if (Chat.openFromGem)
         {
-            Write(Chat.GetGemFlauntChat());
+            SetInputText(Chat.GetGemFlauntChat());
             Point();
         }
-        else if (Chat.openFromFairyTask) Write(Chat.GetTaskRandomChat((int)Chat.presentChatType));
+        else if (Chat.openFromFairyTask) SetInputText(Chat.GetTaskRandomChat((int)Chat.presentChatType));
         Chat.openFromDaily = Chat.openFromGem = Chat.openFromFairyTask = false;
-        GoOnWriting();
+        FocusInput();
     }
 
     /// <summary>Keeps the focus on the input field when the player selects a channel or a partner.</summary>
-    void GoOnWriting() { if (m_ChatSend.Owner.ActiveInTree) m_ChatSend.Focus(); }
+    void FocusInput() { if (m_ChatSend.Owner.IsActiveInTree) m_ChatSend.Focus(); }
 
     protected override void OnPreClose() => Chat.openFromDaily = Chat.openFromGem = Chat.openFromFairyTask = Chat.needCheckAssitChat = false;
 
-    static void Write(string text) => Center.ChangeChatValue(text, false, true);
+    static void SetInputText(string text) => Center.ChangeChatValue(text, false, true);
     void Point() => AchievementGuideEffectPool.Require(1, m_ChatSend.sendBtn);
 
     /// <summary>If an achievement has led the player here, puts a phrase into the input field.</summary>
     void AchievementRandomWord()
     {
-        if (AchievementGoto.achievementType is not (ToGuild or ToWorld)) return;
-        bool guild = AchievementGoto.achievementType == ToGuild;
+        if (AchievementGoto.achievementType is not (GuildChatAchievement or WorldChatAchievement)) return;
+        bool guild = AchievementGoto.achievementType == GuildChatAchievement;
         AchievementGoto.achievementType = 0;
         if (guild && !PlayerDatas.Instance.fairyData.HasFairy) return;
         if (Chat.achievementRandoms.GetValueOrDefault(Chat.presentChatType) is { Count: > 0 } words)
-            Write(Language.Get(words[Chance.Int(0, words.Count)]));
+            SetInputText(Language.Get(words[Chance.Int(0, words.Count)]));
         Point();
     }
 
     /// <summary>Opens the list of guilds if the hero's level is high enough to join one.</summary>
-    internal static void LeadToGuilds(string from)
+    internal static void OpenGuildList(string from)
     {
-        int least = FuncOpenLVConfig.Get(Guilds)?.LimitLV ?? 0;
+        int least = FuncOpenLVConfig.Get(GuildFunction)?.LimitLV ?? 0;
         if (PlayerDatas.Instance.baseData.LV < least) { ServerTipDetails.DisplayNormalTip(Language.Get("L1136", least)); return; }
         WindowCenter.Instance.CloseImmediately(from);
         WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc3);
@@ -93,11 +93,11 @@ public class ChatWin : Window
     void OnChannelSelect(CellView cell)
     {
         var channel = (ChatInfoType)cell.index;
-        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross)) SysNotifyMgr.Instance.ShowTip("CrossServerHint", FuncOpen.Instance.GetLimitLv(TalkAcross));
+        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(CrossServerChatFunction)) SysNotifyMgr.Instance.ShowTip("CrossServerHint", FuncOpen.Instance.GetLimitLv(CrossServerChatFunction));
         else
         {
             OnChannelSelect(channel);
-            GoOnWriting();
+            FocusInput();
         }
     }
 
@@ -108,7 +108,7 @@ public class ChatWin : Window
         m_ChatContent.chatType = channel;
     }
 
-    void OnNews(ChatInfoType channel)
+    void OnNewMessage(ChatInfoType channel)
     {
         if (channel == Chat.presentChatType) Chat.ViewChat(channel);
         m_ChannelControl.m_Scorller.RefreshVisible();
@@ -120,7 +120,7 @@ public class ChatWin : Window
         bool isPrivate = channel == ChatInfoType.Friend, guildless = channel == ChatInfoType.Fairy && !PlayerDatas.Instance.fairyData.HasFairy;
         var why = channel is ChatInfoType.System or ChatInfoType.Invite
             ? "L1109" : channel == ChatInfoType.Team && !Team.inTeam ? "L1110" : guildless ? "L1011" : "";
-        m_Talk.Width = isPrivate ? BesideFriends : AcrossWidth;
+        m_Talk.Width = isPrivate ? WidthBesidePartners : FullWidth;
         m_ChatRecently.SetActive(isPrivate);
         m_ChatSend.SetActive(why == "");
         m_ChatTip.SetActive(why != "");
@@ -141,8 +141,8 @@ public class ChatChannelCell : CellView
     public void Show(ChatInfoType channel)
     {
         var name = Language.Get(channel == ChatInfoType.Friend ? "PlayerDetail_PrivateChat" : "ChatType_" + (int)channel);
-        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(ChatWin.TalkAcross))
-            name += $"\n<size=13>{Language.Get("Z1024", FuncOpen.Instance.GetLimitLv(ChatWin.TalkAcross))}</size>";
+        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(ChatWin.CrossServerChatFunction))
+            name += $"\n<size=13>{Language.Get("Z1024", FuncOpen.Instance.GetLimitLv(ChatWin.CrossServerChatFunction))}</size>";
         m_Name.Text = m_LitName.Text = name;
         m_Lit.Active = channel == ChatCtrl.Inst.presentChatType;
         m_New.Active = (channel == ChatInfoType.Friend ? FriendsModel.Instance.redpointSocial.state

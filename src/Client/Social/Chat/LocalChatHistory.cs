@@ -9,7 +9,7 @@ using Newtonsoft.Json;
 [NoScripts]
 public static class LocalChatHistory
 {
-    const string Head = "channel:", Time = "MM/dd/yyyy HH:mm:ss";
+    const string ChannelPrefix = "channel:", Time = "MM/dd/yyyy HH:mm:ss";
     static readonly ChatInfoType[] kept = [ChatInfoType.Area, ChatInfoType.Trumpet, ChatInfoType.Friend, ChatInfoType.CrossServer];
 
     static readonly Dictionary<ChatInfoType, List<string>> chatHistory = [];
@@ -55,7 +55,7 @@ public static class LocalChatHistory
         {
             time = message.createTime.ToString(Time, CultureInfo.InvariantCulture), player = message.player, name = message.name,
             extra = message.extra,
-            content = message.content + (message is ChatFriendData { tellsOfFall: true } ? ChatCtrl.KILL_IDENTIFY : ""),
+            content = message.content + (message is ChatFriendData { isKillNotice: true } ? ChatCtrl.KILL_IDENTIFY : ""),
         };
         if (message is ChatTrumpetData trumpet) (line.speakType, line.accId) = (trumpet.speakType, trumpet.accId);
         else if (message is ChatFriendData friend) (line.toName, line.talkType, line.toPlayer) = (friend.toName, friend.talkType, friend.toPlayer);
@@ -66,7 +66,7 @@ public static class LocalChatHistory
     public static void Save(ChatInfoType channel, string line)
     {
         if (line == "") return;
-        var lines = chatHistory.At(channel);
+        var lines = chatHistory.GetOrAdd(channel);
         if (lines.Count >= localSaveCount) lines.RemoveAt(0);
         lines.Add(line);
     }
@@ -78,13 +78,13 @@ public static class LocalChatHistory
         if (owner != PlayerDatas.Instance.PlayerId || !ExistAnyLocalChatHistory()) return;
         var text = new StringBuilder();
         foreach (var (channel, lines) in chatHistory)
-            if (lines.Count > 0) text.Append(Head).Append((int)channel).Append('\n').AppendJoin('\n', lines).Append('\n');
+            if (lines.Count > 0) text.Append(ChannelPrefix).Append((int)channel).Append('\n').AppendJoin('\n', lines).Append('\n');
         var (path, whole) = (FilePath, text.ToString());
-        writing = writing.ContinueWith(_ => Write(path, whole), TaskScheduler.Default);
+        lastWrite = lastWrite.ContinueWith(_ => Write(path, whole), TaskScheduler.Default);
     }
 
     /// <summary>Files are written one after the other in the background.</summary>
-    static Task writing = Task.CompletedTask;
+    static Task lastWrite = Task.CompletedTask;
 
     static void Write(string path, string text)
     {
@@ -110,7 +110,7 @@ public static class LocalChatHistory
     {
         Clear();
         owner = PlayerDatas.Instance.PlayerId;
-        writing.Wait();
+        lastWrite.Wait();
         var channel = ChatInfoType.World;
         string[] lines;
         try { lines = File.Exists(FilePath) ? File.ReadAllLines(FilePath) : []; }
@@ -120,7 +120,7 @@ public static class LocalChatHistory
             return;
         }
         foreach (var line in lines)
-            if (line.StartsWith(Head, StringComparison.Ordinal)) channel = (ChatInfoType)Numbers.ReadOr(line[Head.Length..], (int)ChatInfoType.World);
+            if (line.StartsWith(ChannelPrefix, StringComparison.Ordinal)) channel = (ChatInfoType)Numbers.ReadOr(line[ChannelPrefix.Length..], (int)ChatInfoType.World);
             else if (channel != ChatInfoType.Fairy || PlayerDatas.Instance.baseData.FamilyId != 0) Replay(channel, line);
     }
 
@@ -129,11 +129,11 @@ public static class LocalChatHistory
         if (kept.Contains(channel) || channel == ChatInfoType.Team)
         {
             if (RecordReading.TryParse(line) is not Newtonsoft.Json.Linq.JObject read
-                || RecordReading.Lenient<LocalChat>(read) is not { } said) return;
+                || RecordReading.ReadLenient<LocalChat>(read) is not { } said) return;
             if (!DateTime.TryParseExact(said.time, Time, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
                 || (Clocks.Device - time).TotalHours >= localChatKeepHour)
                 return;
-            var message = Again(channel, said);
+            var message = ToChatData(channel, said);
             (message.type, message.createTime) = (channel, time);
             if (channel == ChatInfoType.Team) message.detailType = channel;
             ChatCtrl.Inst.KeepLocalChat(message);
@@ -141,11 +141,11 @@ public static class LocalChatHistory
         Save(channel, line);
     }
 
-    static ChatUeseData Again(ChatInfoType channel, LocalChat said) => channel switch
+    static ChatUeseData ToChatData(ChatInfoType channel, LocalChat said) => channel switch
     {
         ChatInfoType.Trumpet => new ChatTrumpetData(said.content, (uint)said.player, said.name, said.extra, said.speakType ?? 0, said.accId ?? ""),
         ChatInfoType.Friend => new ChatFriendData(said.content.Replace(ChatCtrl.KILL_IDENTIFY, ""), (uint)said.player, said.name, said.extra, said.toName ?? "", said.talkType ?? 0,
-            (uint)(said.toPlayer ?? 0)) { tellsOfFall = said.content.Contains(ChatCtrl.KILL_IDENTIFY) },
+            (uint)(said.toPlayer ?? 0)) { isKillNotice = said.content.Contains(ChatCtrl.KILL_IDENTIFY) },
         _ => new(said.content, (uint)said.player, said.name, said.extra),
     };
 }

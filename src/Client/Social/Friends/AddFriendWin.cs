@@ -8,7 +8,7 @@ public class AddFriendWin : Window
 /// <summary>The list of players with a search field. It starts with the latest recommendations.</summary>
 public class AddFriendTips : Component
 {
-    const int Rest = 5;
+    const int RefreshPauseSeconds = 5;
 
     ScrollerController addCtrl;
     TextEntry inputField;
@@ -94,8 +94,8 @@ public class AddFriendTips : Component
     {
         isAddFriend = true;
         Model.OnSendCA9A3_tagCGQueryRecommendFriends();
-        TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.BagSort, Rest, RefreshTime);
-        RefreshTime(Rest);
+        TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.BagSort, RefreshPauseSeconds, RefreshTime);
+        RefreshTime(RefreshPauseSeconds);
     }
 
     void RefreshTime(float left)

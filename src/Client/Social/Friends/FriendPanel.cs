@@ -69,7 +69,7 @@ public class FriendPanel : Component
         _addTips.SetActive(looks);
         _friendCtrl.SetActive(!looks);
         curGroupText.Text = looks ? "" : Language.Get(names[group - GroupType.RecentContact]);
-        if (!looks && Members.FirstOrDefault() is { } first) ChatRecently.Choose(first); else Chat.PteChatID = 0;
+        if (!looks && Members.FirstOrDefault() is { } first) ChatRecently.SelectPartner(first); else Chat.PteChatID = 0;
         RefreshFriendInfo();
         ShowPartner();
     }
@@ -84,11 +84,11 @@ public class FriendPanel : Component
             m_Counts[i].Text = $"{Model.GetFriendDictByType(group)?.Count ?? 0} / {Model.contactTypeNumDict[group]}";
         }
         _friendCtrl.Refresh();
-        foreach (var player in Members) _friendCtrl.AddCell(ScrollerDataType.Normal, (int)player.PlayerID, Choose);
+        foreach (var player in Members) _friendCtrl.AddCell(ScrollerDataType.Normal, (int)player.PlayerID, OnPlayerClicked);
         _friendCtrl.Restart();
     }
 
-    static void Choose(CellView cell) { if (cell.index != Chat.PteChatID && Find(cell.index) is { } player) ChatRecently.Choose(player); }
+    static void OnPlayerClicked(CellView cell) { if (cell.index != Chat.PteChatID && Find(cell.index) is { } player) ChatRecently.SelectPartner(player); }
 
     void ShowPartner()
     {

@@ -7,26 +7,26 @@ public class FriendQuestWin : Window
     PressButton _allDisagreeBtn, _allAgreeBtn;
 
     static FriendsModel Model => FriendsModel.Instance;
-    static FriendPlayer[] Asking => [.. Model.GetFriendQuestDict().Values];
+    static FriendPlayer[] Requests => [.. Model.GetFriendQuestDict().Values];
 
     protected override void AddListeners()
     {
         _friendQuestCtrl.OnRefreshCell += static (_, cell) =>
         {
-            var player = Asking[cell.index];
+            var player = Requests[cell.index];
             ((TeamPersonCell)cell).Show(player, () => Answer(player, true), () => Answer(player, false));
         };
         _allAgreeBtn.AddListener(static () => AnswerAll(true));
         _allDisagreeBtn.AddListener(static () => AnswerAll(false));
-        WhileOpen(Model, nameof(FriendsModel.RefreshQuestEvent), RefreshFriendQuest);
+        ListenWhileOpen(Model, nameof(FriendsModel.RefreshQuestEvent), RefreshFriendQuest);
     }
 
     protected override void OnPreOpen() => RefreshFriendQuest();
 
     void RefreshFriendQuest()
     {
-        _friendQuestCtrl.Fill(Asking.Length);
-        if (Asking.Length == 0) CloseClick();
+        _friendQuestCtrl.Fill(Requests.Length);
+        if (Requests.Length == 0) CloseClick();
     }
 
     static void Answer(FriendPlayer player, bool yes)
@@ -35,5 +35,5 @@ public class FriendQuestWin : Window
         Model.DeleteFriendQuest(player.PlayerID);
     }
 
-    static void AnswerAll(bool yes) { foreach (var player in Asking) Answer(player, yes); }
+    static void AnswerAll(bool yes) { foreach (var player in Requests) Answer(player, yes); }
 }

@@ -30,9 +30,9 @@ public class FriendTips : Window
         typeCtrl.OnRefreshCell += ShowCell;
         inputField.Changed.Add(_ => Fill());
         recommendBtn.AddListener(static () => WindowCenter.Instance.Open("AddFriendWin"));
-        WhileOpen(Model, nameof(FriendsModel.RefreshFriendModel), Fill);
-        WhileOpen(Model, nameof(FriendsModel.RefreshFriendCntEvent), (GroupType _, bool _) => Fill());
-        WhileOpen(Chat, nameof(ChatCtrl.OnPteChatChangeEvent), ShowPartner);
+        ListenWhileOpen(Model, nameof(FriendsModel.RefreshFriendModel), Fill);
+        ListenWhileOpen(Model, nameof(FriendsModel.RefreshFriendCntEvent), (GroupType _, bool _) => Fill());
+        ListenWhileOpen(Chat, nameof(ChatCtrl.OnPteChatChangeEvent), ShowPartner);
     }
 
     protected override void OnPreOpen()
@@ -43,7 +43,7 @@ public class FriendTips : Window
         // Opens the recent contacts, or the friends if there are none.
         lookGroupType = Array.Find([GroupType.RecentContact, GroupType.Friend], static group => In(group).Any())
             is > 0 and var first ? first : GroupType.None;
-        if (In(lookGroupType).FirstOrDefault() is { } player) ChatRecently.Choose(player); else Chat.PteChatID = 0;
+        if (In(lookGroupType).FirstOrDefault() is { } player) ChatRecently.SelectPartner(player); else Chat.PteChatID = 0;
         chatBeh.chatType = ChatInfoType.Friend;
         Fill();
         ShowPartner();
@@ -93,7 +93,7 @@ public class FriendTips : Window
 
     void ClickPlayer(CellView cell)
     {
-        if (cell.index != Chat.PteChatID && Model.GetFirendInfo(cell.index) is { } player) ChatRecently.Choose(player);
+        if (cell.index != Chat.PteChatID && Model.GetFirendInfo(cell.index) is { } player) ChatRecently.SelectPartner(player);
         m_ChatSend.Focus();
     }
 }

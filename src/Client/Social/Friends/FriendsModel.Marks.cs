@@ -9,13 +9,13 @@ public partial class FriendsModel
     readonly Dictionary<GroupType, Redpoint> groupRedDict = [];
     readonly Dictionary<GroupType, Dictionary<int, Redpoint>> friendRedDict = [];
     /// <summary>Redpoints by id. They are reused for other players when the group changes.</summary>
-    readonly Dictionary<int, Redpoint> marks = [];
+    readonly Dictionary<int, Redpoint> redpoints = [];
     /// <summary>Sender → his newest unread message.</summary>
     readonly Dictionary<int, ChatFriendData> needLookInfoDict = [];
     ChatFriendData? newChatInfo;
 
     /// <summary>Returns the partner whose chat is on the screen. Its messages don't count as unread.</summary>
-    internal Func<int>? talkInSight;
+    internal Func<int>? getVisiblePartner;
 
     public void SetGroupRedPointKey()
     {
@@ -26,9 +26,9 @@ public partial class FriendsModel
     public int GetGroupRedPointId(GroupType group) => groupRedDict.GetValueOrDefault(group)?.id ?? 0;
     public int GetFriendRedPointId(GroupType group, int playerId) => friendRedDict.GetValueOrDefault(group)?.GetValueOrDefault(playerId)?.id ?? 0;
 
-    void ForgetMarks()
+    void ClearRedpoints()
     {
-        foreach (var mark in marks.Values) mark.state = RedPointState.None;
+        foreach (var mark in redpoints.Values) mark.state = RedPointState.None;
         friendRedDict.Clear();
     }
 
@@ -38,14 +38,14 @@ public partial class FriendsModel
         var fresh = friendRedDict[group] = [];
         if (GetGroupRedPointId(group) is not 0 and var parent && GetFriendDictByType(group) is { } members)
             foreach (var (number, player) in members.Keys.Index()) fresh[(int)player] = Mark(parent, parent * 1000 + number + 1);
-        if (newChatInfo is { } said && talkInSight?.Invoke() != said.player) needLookInfoDict[said.player] = said;
+        if (newChatInfo is { } said && getVisiblePartner?.Invoke() != said.player) needLookInfoDict[said.player] = said;
         newChatInfo = null;
-        if (IsOpen) ShowUnread();
+        if (IsOpen) UpdateUnread();
     }
 
-    Redpoint Mark(int parent, int id) => marks.TryGetValue(id, out var mark) ? mark : marks[id] = new(parent, id);
+    Redpoint Mark(int parent, int id) => redpoints.TryGetValue(id, out var mark) ? mark : redpoints[id] = new(parent, id);
 
-    void ShowUnread()
+    void UpdateUnread()
     {
         if (!friendRedDict.TryGetValue(GroupType.RecentContact, out var recent)) return;
         foreach (var (sender, said) in needLookInfoDict)
@@ -63,7 +63,7 @@ public partial class FriendsModel
     public void FriendChatRedPointCtrl(ChatFriendData? data)
     {
         newChatInfo = data;
-        if (data is not null && IsIn((uint)data.player, GroupType.RecentContact)) SetFriendRedPointKey(GroupType.RecentContact);
+        if (data is not null && IsInGroup((uint)data.player, GroupType.RecentContact)) SetFriendRedPointKey(GroupType.RecentContact);
     }
     public void PrivateSomeone(int playerId) => RemoveFriendRed(GroupType.RecentContact, playerId);
 

@@ -6,7 +6,7 @@ public partial class FriendsModel
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
     /// <summary>False if friends are not unlocked yet. A notice then says why.</summary>
-    static bool MayMeet()
+    static bool CheckUnlocked()
     {
         if (!IsOpen) FuncOpen.Instance.ProcessorFuncErrorTip(Function);
         return IsOpen;
@@ -15,22 +15,22 @@ public partial class FriendsModel
     /// <summary>Requests the recommended players.</summary>
     public void OnSendCA9A3_tagCGQueryRecommendFriends() => Send(new CA9A3_tagCGQueryRecommendFriends());
     public void SendSearchPlayerQuest(string playerName) => Send(new CA9A4_tagCGFuzzySearchPlayer { Name = playerName });
-    public void OnClickAddFriend(uint playerID) { if (MayMeet()) Send(new CB301_tagCGAddFriend { TagName = "", TagID = playerID }); }
+    public void OnClickAddFriend(uint playerID) { if (CheckUnlocked()) Send(new CB301_tagCGAddFriend { TagName = "", TagID = playerID }); }
     public void OnClickDeleteFriend(uint playerID) => Send(new CB302_tagCGDeleteFriend { FriendID = playerID });
-    public void OnClickAddBlack(uint playerID) { if (MayMeet()) Send(new CB304_tagCGAddBlackList { TagID = playerID }); }
+    public void OnClickAddBlack(uint playerID) { if (CheckUnlocked()) Send(new CB304_tagCGAddBlackList { TagID = playerID }); }
     public void OnClickRemoveBlack(uint playerID) => Send(new CB305_tagCGDelBlackList { tagID = playerID });
     [Spare] public void OnClickInviteTeam(uint playerId) => Teams.RequestInviteJoinTeam((int)playerId);
     [Spare] public void OnClickApplyTeam(uint playerId) => Teams.ApplyLeavingOwnTeam((int)playerId);
-    [Spare] public void OnClickLookFight(uint playerID) => Others.ViewRoleFightPower((int)playerID);
-    [Spare] public void OnClickViewEquip(uint playerID) => Others.ViewRoleEquip((int)playerID);
+    [Spare] public void OnClickLookFight(uint playerID) => ParticularModel.ViewRoleFightPower((int)playerID);
+    [Spare] public void OnClickViewEquip(uint playerID) => ParticularModel.ViewRoleEquip((int)playerID);
 
     /// <summary>Opens a private chat with any player, whether he is a contact or not.</summary>
     /// <param name="isJump">True if the current window should open again afterwards.</param>
     public void SetPlayerShortInfo(uint PlayerID, string PlayerName, byte Job, ushort LV, ushort RealmLV, byte OnlineType, bool isJump = false)
     {
-        if (!MayMeet()) return;
+        if (!CheckUnlocked()) return;
         tempFriendData = new() { PlayerID = PlayerID, PlayerName = PlayerName, Job = Job, LV = LV, RealmLV = RealmLV, OnlineType = OnlineType };
-        ChatRecently.Choose(tempFriendData);
+        ChatRecently.SelectPartner(tempFriendData);
         var windows = WindowCenter.Instance;
         if (isJump) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.PrivateChat);
         else if (windows.IsOpen("ChatWin")) ChatCtrl.Inst.OpenFriendWin();

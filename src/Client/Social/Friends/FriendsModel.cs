@@ -49,16 +49,16 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     public event Action<bool>? friendlistUIEvent;
 
     static TeamModel Teams => TeamModel.Instance;
-    static RoleParticularModel Others => RoleParticularModel.Instance;
+    static RoleParticularModel ParticularModel => RoleParticularModel.Instance;
     static bool IsOpen => FuncOpen.Instance.IsFuncOpen(Function);
 
-    static string Tunable(string key) => FuncConfigConfig.Get(key)?.Numerical1 ?? "";
+    static string GetSetting(string key) => FuncConfigConfig.Get(key)?.Numerical1 ?? "";
 
     public override void Init()
     {
-        OpenGreatLV = Numbers.ReadOr(Tunable("GreatMasterStartLV"), int.MaxValue);
-        (contactTypeNumDict[GroupType.RecentContact], contactTypeNumDict[GroupType.Friend]) = (Tunable("ContactsMaxCnt"), Tunable("FriendMaxCnt"));
-        (contactTypeNumDict[GroupType.Enemy], contactTypeNumDict[GroupType.Balcklist]) = (Tunable("EnemiesMaxCnt"), Tunable("BlacklistMaxCnt"));
+        OpenGreatLV = Numbers.ReadOr(GetSetting("GreatMasterStartLV"), int.MaxValue);
+        (contactTypeNumDict[GroupType.RecentContact], contactTypeNumDict[GroupType.Friend]) = (GetSetting("ContactsMaxCnt"), GetSetting("FriendMaxCnt"));
+        (contactTypeNumDict[GroupType.Enemy], contactTypeNumDict[GroupType.Balcklist]) = (GetSetting("EnemiesMaxCnt"), GetSetting("BlacklistMaxCnt"));
         GA_Hero.OnKillPlayer += RefreshKillOtherPlayer;
         SetGroupRedPointKey();
     }
@@ -72,7 +72,7 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     public void OnBeforePlayerDataInitialize()
     {
         StopListening();
-        ForgetMarks();
+        ClearRedpoints();
         _groupDict.Clear();
         _friendQuestDict.Clear();
         _friendRecommendDict.Clear();
@@ -106,9 +106,9 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     public FriendPlayer? GetFirendInfo(int playerId) => _socialPlayerDict.GetValueOrDefault((uint)playerId);
 
     /// <summary>Also true if the player's data has not arrived yet.</summary>
-    public bool IsIn(uint playerId, GroupType group) => GetFriendDictByType(group)?.ContainsKey(playerId) == true;
+    public bool IsInGroup(uint playerId, GroupType group) => GetFriendDictByType(group)?.ContainsKey(playerId) == true;
     /// <summary>Null if the player is not in that group.</summary>
-    public FriendPlayer? GetFirendInfo(uint playerId, GroupType group) => IsIn(playerId, group) ? GetFirendInfo((int)playerId) : null;
+    public FriendPlayer? GetFirendInfo(uint playerId, GroupType group) => IsInGroup(playerId, group) ? GetFirendInfo((int)playerId) : null;
 
     /// <summary>The members in display order: online players first, then friends by level, others by the time of the last contact.</summary>
     public OrderedDictionary<uint, FriendPlayer>? GetFriendInfoDict(GroupType group)
@@ -125,7 +125,7 @@ public partial class FriendsModel : Model, IBeforePlayerDataInitialize, IAfterPl
     public bool IsDungeon() => MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 };
 
     /// <summary>Above OpenGreatLV the level is counted from 1 again and marked with an icon of its own.</summary>
-    public int ShownLevel(int level, out bool great) => (great = level > OpenGreatLV) ? level - OpenGreatLV : level;
+    public int GetShownLevel(int level, out bool great) => (great = level > OpenGreatLV) ? level - OpenGreatLV : level;
 
     [Spare] public void RefreshFriendlistUI(bool isOpen) => Signals.RaiseEach(friendlistUIEvent, isOpen);
 }

@@ -51,10 +51,10 @@ namespace Vexal.UI
         protected TreeObject m_NoCompany;
 
         protected abstract ChatInfoType Channel { get; }
-        protected abstract bool Belongs { get; }
+        protected abstract bool IsMember { get; }
 
         protected override void AddListeners() =>
-            WhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) =>
+            ListenWhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) =>
             {
                 if (channel == Channel) ChatCtrl.Inst.ViewChat(channel);
             });
@@ -69,8 +69,8 @@ namespace Vexal.UI
 
         protected void Refresh()
         {
-            m_ChatSend.SetActive(Belongs);
-            m_NoCompany.Active = !Belongs;
+            m_ChatSend.SetActive(IsMember);
+            m_NoCompany.Active = !IsMember;
         }
     }
 
@@ -80,14 +80,14 @@ namespace Vexal.UI
 
         static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
         protected override ChatInfoType Channel => ChatInfoType.Fairy;
-        protected override bool Belongs => Guild.HasFairy;
+        protected override bool IsMember => Guild.HasFairy;
 
         protected override void AddListeners()
         {
             base.AddListeners();
-            m_JoinFairy.AddListener(static () => ChatWin.LeadToGuilds("SocialWin"));
-            WhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyInfo), Refresh);
-            WhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyMine), Refresh);
+            m_JoinFairy.AddListener(static () => ChatWin.OpenGuildList("SocialWin"));
+            ListenWhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyInfo), Refresh);
+            ListenWhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyMine), Refresh);
         }
     }
 
@@ -95,12 +95,12 @@ namespace Vexal.UI
     {
         static TeamModel Model => TeamModel.Instance;
         protected override ChatInfoType Channel => ChatInfoType.Team;
-        protected override bool Belongs => Model.myTeam.inTeam;
+        protected override bool IsMember => Model.myTeam.inTeam;
 
         protected override void AddListeners()
         {
             base.AddListeners();
-            WhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Refresh);
+            ListenWhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Refresh);
         }
     }
 }

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>List of all guilds. A hero without a guild can apply to one or found his own. A member can leave his guild here.</summary>
 public class FairyApplyWin : Window
 {
-    const int None = -1, GuildFunction = FuncIds.Guilds, Leader = 3, JoinGuide = 31;
-    const string ListChanged = "jiazu_dravi_671654";
+    const int None = -1, GuildFunction = FuncIds.Guilds, Leader = 3, JoinAchievement = 31;
+    const string ListChangedNotice = "jiazu_dravi_671654";
 
     PressButton requestBtn, joinBtn, createBtn, searchBtn, exitBtn;
     TextEntry searchInput;
@@ -34,30 +34,30 @@ public class FairyApplyWin : Window
 
     protected override void OnPreOpen()
     {
-        Guild.OnRefreshFairyList += OnPage;
+        Guild.OnRefreshFairyList += OnPageReceived;
         Guild.OnRefreshFairyInfo += ShowButtons;
         Guild.OnRefreshFairyMine += OnRefreshFairyMine;
-        Guild.OnRefreshFairySearch += OnFound;
+        Guild.OnRefreshFairySearch += OnSearchResult;
         SysNotifyMgr.Instance.sysNotifyEvent += OnNotice;
         Model.fakeFairyUpdateEvent += Rebuild;
         searchInput.Text = "";
         Guild.ClearFairyList();
-        BeginAnew();
+        ReloadList();
         ShowButtons();
-        if (AchievementGoto.achievementType == JoinGuide) Clock.AlarmAfter(0.5, PointTheWay);
+        if (AchievementGoto.achievementType == JoinAchievement) Clock.AlarmAfter(0.5, ShowGuide);
     }
 
     protected override void OnPreClose()
     {
-        Guild.OnRefreshFairyList -= OnPage;
+        Guild.OnRefreshFairyList -= OnPageReceived;
         Guild.OnRefreshFairyInfo -= ShowButtons;
         Guild.OnRefreshFairyMine -= OnRefreshFairyMine;
-        Guild.OnRefreshFairySearch -= OnFound;
+        Guild.OnRefreshFairySearch -= OnSearchResult;
         if (SysNotifyMgr.IsValid()) SysNotifyMgr.Instance.sysNotifyEvent -= OnNotice;
         Model.fakeFairyUpdateEvent -= Rebuild;
     }
 
-    void BeginAnew()
+    void ReloadList()
     {
         (Model.page, Model.presentFairy) = (0, None);
         Model.OnSearchPageList();
@@ -65,7 +65,7 @@ public class FairyApplyWin : Window
         Rebuild();
     }
 
-    void PointTheWay()
+    void ShowGuide()
     {
         if (IsShown && !Guild.HasFairy) AchievementGuideEffectPool.Require(1, Model.fairyList.Count > 0 ? joinBtn : createBtn);
     }
@@ -81,36 +81,36 @@ public class FairyApplyWin : Window
     void Fill(bool found)
     {
         fairyListCtrl.Refresh();
-        for (int i = 0; i < Model.fairyList.Count; i++) fairyListCtrl.AddCell(ScrollerDataType.Normal, i, Choose);
+        for (int i = 0; i < Model.fairyList.Count; i++) fairyListCtrl.AddCell(ScrollerDataType.Normal, i, OnGuildClicked);
         int real = found ? m_RecordFairyCount : Model.fairyList.Count, more = Math.Clamp(Model.fakeFairyCount - real, 0, Model.fakeFairyIds.Count);
         for (int i = 0; i < more; i++)
-            if (FairyViewCell.PreparedName(i) is { } name && (!found || name.Contains(searchText, StringComparison.OrdinalIgnoreCase)))
-                fairyListCtrl.AddCell(ScrollerDataType.Normal, FairyModel.FakeFairyStartIndex + i, Choose);
+            if (FairyViewCell.GetPreparedName(i) is { } name && (!found || name.Contains(searchText, StringComparison.OrdinalIgnoreCase)))
+                fairyListCtrl.AddCell(ScrollerDataType.Normal, FairyModel.FakeFairyStartIndex + i, OnGuildClicked);
         fairyListCtrl.Restart();
         m_Nobody.Active = fairyListCtrl.GetNumberOfCells() == 0;
     }
 
-    void Choose(CellView cell)
+    void OnGuildClicked(CellView cell)
     {
         Model.presentFairy = Model.presentFairy == cell.index ? None : cell.index;
         fairyListCtrl.m_Scorller.RefreshVisible();
     }
 
-    void OnPage()
+    void OnPageReceived()
     {
-        Take(Guild.GetFairyListByPage(Model.page) ?? [], anew: Model.page == 0);
+        UpdateList(Guild.GetFairyListByPage(Model.page) ?? [], anew: Model.page == 0);
         Rebuild();
         ShowButtons();
     }
 
-    void OnFound()
+    void OnSearchResult()
     {
-        Take(Guild.GetSearchFairy(), anew: true);
+        UpdateList(Guild.GetSearchFairy(), anew: true);
         Fill(found: true);
     }
 
     /// <summary>The selected guild stays selected, even if its position has changed.</summary>
-    static void Take(List<PlayerFairyData.FairyData> guilds, bool anew)
+    static void UpdateList(List<PlayerFairyData.FairyData> guilds, bool anew)
     {
         uint chosen = Model.fairyList.ElementAtOrDefault(Model.presentFairy)?.FamilyID ?? 0;
         if (anew) Model.fairyList.Clear();
@@ -121,18 +121,18 @@ public class FairyApplyWin : Window
     void OnRefreshFairyMine()
     {
         if (Guild.HasFairy) return;
-        BeginAnew();
+        ReloadList();
         ShowButtons();
     }
 
     void OnNotice(string key, List<object?> values)
     {
-        if (key == ListChanged && Model.fairyList.Count < PlayerFairyData.PageCnt) Model.OnSearchPageList();
+        if (key == ListChangedNotice && Model.fairyList.Count < PlayerFairyData.PageCnt) Model.OnSearchPageList();
     }
 
     void Search()
     {
-        if (searchInput.Text.Length == 0) { BeginAnew(); return; }
+        if (searchInput.Text.Length == 0) { ReloadList(); return; }
         searchText = searchInput.Text;
         if (!Guild.IsSearching) m_RecordFairyCount = Model.fairyList.Count;
         Send(new C0F0D_tagCSearchFamily { Msg = searchText });
@@ -149,9 +149,9 @@ public class FairyApplyWin : Window
     static void Create() { if (CheckLv()) WindowCenter.Instance.Open<FairyCreateWin>(); }
 
     /// <summary>Founds a prepared guild, with the hero as its first member.</summary>
-    static void Found(int place)
+    static void FoundPrepared(int place)
     {
-        if (FairyViewCell.PreparedName(place) is { } name)
+        if (FairyViewCell.GetPreparedName(place) is { } name)
             Send(new CA404_tagCGPyCreatFamily { Name = name, FakeID = (ushort)Model.fakeFairyIds[place] });
     }
 
@@ -160,7 +160,7 @@ public class FairyApplyWin : Window
     {
         if (!CheckLv()) return;
         if (Model.HasOpenGuild) Send(new CA411_tagCGOneKeyJoinFamily());
-        else if (Model.fakeFairyIds.Count > 0) Found(0);
+        else if (Model.fakeFairyIds.Count > 0) FoundPrepared(0);
         else if (Model.fairyList.Count > 0) Send(new CA411_tagCGOneKeyJoinFamily());
         else if (NewBieCenter.Instance.inGuiding) Create();
         else Notice("NoneFairy");
@@ -169,7 +169,7 @@ public class FairyApplyWin : Window
     static void Request()
     {
         if (!CheckLv()) return;
-        if (Model.presentFairy >= FairyModel.FakeFairyStartIndex) { Found(Model.presentFairy - FairyModel.FakeFairyStartIndex); return; }
+        if (Model.presentFairy >= FairyModel.FakeFairyStartIndex) { FoundPrepared(Model.presentFairy - FairyModel.FakeFairyStartIndex); return; }
         if (Model.fairyList.ElementAtOrDefault(Model.presentFairy) is not { } guild) Tip("L1016");
         else if (FamilyConfig.Get(guild.FamilyLV) is { } level && guild.MemberCount >= level.memberCnt) Tip("L1017");
         else if (Model.FairyRequested((int)guild.FamilyID)) Notice("FairyRequested");
@@ -199,7 +199,7 @@ public class FairyViewCell : CellView
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
 
     /// <summary>Null if the client has no name for the prepared guild.</summary>
-    internal static string? PreparedName(int place) =>
+    internal static string? GetPreparedName(int place) =>
         Model.fakeFairyIds.ElementAtOrDefault(place) is > 0 and var id ? Model.fakeFairyNames.ElementAtOrDefault(id - 1) : null;
 
     public void Display()
@@ -211,7 +211,7 @@ public class FairyViewCell : CellView
 
     void Show(PlayerFairyData.FairyData guild)
     {
-        ShowPlace(index);
+        ShowRank(index);
         bool own = Guild is { HasFairy: true, fairy: { } mine } && mine.FamilyID == guild.FamilyID;
         m_FairyNameTxt.Text = UIHelper.AppendColor(own ? TextColType.Green : TextColType.NavyBrown, guild.FamilyName, true);
         m_FairyLeaderNameTxt.Text = guild.leaderName;
@@ -220,19 +220,19 @@ public class FairyViewCell : CellView
         ShowMembers(guild.MemberCount, guild.FamilyLV);
         m_FairyGradeTxt.Text = guild.WarRank != 0 ? FairyModel.GetFairyGradeLabel((int)guild.WarRank)
             : UIHelper.ReplaceLargeNum(guild.totalFightPower);
-        AskForMore();
+        RequestNextPage();
     }
 
     void ShowPrepared(int place)
     {
-        ShowPlace(Model.fairyList.Count + place);
-        m_FairyNameTxt.Text = UIHelper.AppendColor(TextColType.NavyBrown, PreparedName(place) ?? "", true);
+        ShowRank(Model.fairyList.Count + place);
+        m_FairyNameTxt.Text = UIHelper.AppendColor(TextColType.NavyBrown, GetPreparedName(place) ?? "", true);
         (m_FairyLeaderNameTxt.Text, m_FairyLvTxt.Text, m_FairyGradeTxt.Text) = ("", "1", "");
         m_RealmImg.SetActive(false);
         ShowMembers(0, 1);
     }
 
-    void ShowPlace(int place)
+    void ShowRank(int place)
     {
         m_RankImg.SetActive(place < Medals);
         m_RankTxt.SetActive(place >= Medals);
@@ -243,7 +243,7 @@ public class FairyViewCell : CellView
     void ShowMembers(int count, int level) { if (FamilyConfig.Get(level) is { } row) m_FairyMemberCntTxt.Text = $"{count}/{row.memberCnt}"; }
 
     /// <summary>Requests the next page when the player has reached the middle of the current one.</summary>
-    void AskForMore()
+    void RequestNextPage()
     {
         int first = Model.page * PlayerFairyData.PageCnt;
         if (Guild.IsSearching || index < first + PlayerFairyData.PageCnt / 2 || Model.fairyList.Count < first + PlayerFairyData.PageCnt) return;

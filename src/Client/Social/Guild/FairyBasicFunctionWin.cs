@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Main tab of the guild: today's activities and the buttons to the other guild windows.</summary>
 public class FairyBasicFunctionWin : Window
 {
-    const int SalaryGuide = 113;
+    const int SalaryAchievement = 113;
     const float Closed = 0.5f;
 
     Label textFairyName, textFairyLv, m_FairyRankTxt, m_SalaryText, m_LivenText, m_ErrandText, m_BossText;
@@ -33,8 +33,8 @@ public class FairyBasicFunctionWin : Window
             Windows.Open<ExchangeActiveTokenWin>();
         });
         m_SalaryGetBtn.AddListener(static () => { if (!Model.fairySalaryGet) Model.SendGetFairySalary(); });
-        WhileOpen(Work, nameof(UnionTaskModel.RefreshLivenScoreEvent), ShowToday);
-        WhileOpen(typeof(TaskModel), nameof(TaskModel.FairyTaskEvent), ShowToday);
+        ListenWhileOpen(Work, nameof(UnionTaskModel.RefreshLivenScoreEvent), ShowDailyProgress);
+        ListenWhileOpen(typeof(TaskModel), nameof(TaskModel.FairyTaskEvent), ShowDailyProgress);
     }
 
     static void OpenStore()
@@ -50,7 +50,7 @@ public class FairyBasicFunctionWin : Window
         Model.UpdateFairySalaryEvent += ShowSalary;
         InitFairyInfo();
         ShowSalary();
-        ShowToday();
+        ShowDailyProgress();
         HandleAchievement();
     }
 
@@ -80,7 +80,7 @@ public class FairyBasicFunctionWin : Window
     }
 
     /// <summary>Progress of the daily guild activities.</summary>
-    void ShowToday()
+    void ShowDailyProgress()
     {
         m_LivenText.Text = $"{Work.curLivenScore} / {Work.unionLivenScores.LastOrDefault()}";
         m_ErrandText.Text = $"{TaskAllocation.Instance.FairyAuAllNumber()} / {TaskModel.Instance.FairyAuTaskCount_Day}";
@@ -89,7 +89,7 @@ public class FairyBasicFunctionWin : Window
 
     void HandleAchievement()
     {
-        if (AchievementGoto.achievementType != SalaryGuide) return;
+        if (AchievementGoto.achievementType != SalaryAchievement) return;
         AchievementGoto.achievementType = 0;
         if (Model.fairySalaryGet) SysNotifyMgr.Instance.ShowTip("Achievement_113");
         else AchievementGuideEffectPool.Require(1, m_SalaryGetBtn);

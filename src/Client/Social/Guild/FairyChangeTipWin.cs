@@ -3,13 +3,13 @@ namespace Vexal.UI;
 /// <summary>Edits the guild's notice.</summary>
 public class FairyChangeTipWin : Window, IGuildMemberWindow
 {
-    const int NoticeChange = 1, Deputy = 2;
+    const int NoticeChangeType = 1, DeputyDuty = 2;
 
     PressButton CancelBtn, CountBtn;
     TextEntry InputField;
     Label BtnText;
     /// <summary>The notice when the player began to edit. It shows whether the text has changed.</summary>
-    string begun = "";
+    string originalNotice = "";
 
     static FairyModel Model => FairyModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
@@ -26,7 +26,7 @@ public class FairyChangeTipWin : Window, IGuildMemberWindow
     protected override void OnPreOpen()
     {
         Guild.OnRefreshFairyInfo += Show;
-        InputField.Text = begun;
+        InputField.Text = originalNotice;
         Show();
     }
 
@@ -35,11 +35,11 @@ public class FairyChangeTipWin : Window, IGuildMemberWindow
     void Show()
     {
         if (Guild.fairy is null) return;
-        if (InputField.Text == begun) InputField.Text = Notice;
-        begun = Notice;
+        if (InputField.Text == originalNotice) InputField.Text = Notice;
+        originalNotice = Notice;
         CountBtn.Interactable = InputField.Text != Notice;
         BtnText.Text = UIHelper.ReplaceNewLine(Language.Get("L1098", Free, Model.freeNotifyCount));
-        if (Guild.mine is { FamilyLV: < Deputy }) CloseImmediately();
+        if (Guild.mine is { FamilyLV: < DeputyDuty }) CloseImmediately();
     }
 
     void Change()
@@ -55,7 +55,7 @@ public class FairyChangeTipWin : Window, IGuildMemberWindow
     void Send(string text)
     {
         if (Guild is not { fairy: { } guild, mine: { } mine }) return;
-        LanguageVerify.Instance.VerifyFairy(text, NoticeChange, guild.FamilyName, mine.FamilyLV, (_, allowed) =>
+        LanguageVerify.Instance.VerifyFairy(text, NoticeChangeType, guild.FamilyName, mine.FamilyLV, (_, allowed) =>
         {
             GameNetSystem.Instance.SendInfo(new C0F04_tagCFamilyChangeBroadcast { Msg = allowed });
             CloseImmediately();

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Gives a member another duty.</summary>
 public class FairyDutyWin : Window, IGuildMemberWindow
 {
-    const int Elite = 1, Deputy = 2, Leader = 3;
+    const int Elite = 1, DeputyDuty = 2, Leader = 3;
 
     PressButton m_ConfirmBtn;
     /// <summary>Buttons, rows and ticks of the duties, each in the same order.</summary>
@@ -34,7 +34,7 @@ public class FairyDutyWin : Window, IGuildMemberWindow
         foreach (var check in m_Checks) check.SetActive(false);
         if (Guild.mine is not { } mine || Chosen is not { } member) return;
         // Only the leader can give the highest duty.
-        m_Dutys[0].Active = mine.FamilyLV != Deputy;
+        m_Dutys[0].Active = mine.FamilyLV != DeputyDuty;
         Select(member.FamilyLV);
         changeDutyTxt.Text = Language.Get("FairyChangeDuty", UIHelper.ServerStringTrim(member.Name));
     }
@@ -63,10 +63,10 @@ public class FairyDutyWin : Window, IGuildMemberWindow
         if (Chosen is not { } member) return;
         if (presentDuty == member.FamilyLV) Tip("L1029");
         else if (Guild.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
-        else if (presentDuty == Elite && Guild.GetEliteList().Count >= level.MostOf(Elite)) Tip("L1030");
-        else if (presentDuty == Deputy && Guild.GetDeputyLeaderList().Count >= level.MostOf(Deputy)) Tip("L1031");
-        else if (presentDuty is Deputy or Leader)
-            ConfirmCancel.ShowPopConfirm(Language.Get("L1003"), Language.Get(presentDuty == Deputy ? "L1032" : "L1033", member.Name),
+        else if (presentDuty == Elite && Guild.GetEliteList().Count >= level.GetMaxMembers(Elite)) Tip("L1030");
+        else if (presentDuty == DeputyDuty && Guild.GetDeputyLeaderList().Count >= level.GetMaxMembers(DeputyDuty)) Tip("L1031");
+        else if (presentDuty is DeputyDuty or Leader)
+            ConfirmCancel.ShowPopConfirm(Language.Get("L1003"), Language.Get(presentDuty == DeputyDuty ? "L1032" : "L1033", member.Name),
                 yes => { if (yes) Appoint(member); });
         else Appoint(member);
     }

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>The members of the guild and its notice.</summary>
 public class FairyMemberWin : Window
 {
-    const int ByPresence = 4;
-    const string RedLetters = "RedBagTipsWin";
+    const int SortByOnline = 4;
+    const string RedPacketWindow = "RedBagTipsWin";
 
     Label textFairyName, textFairyLv, textFairyMemberCnt, textFairyLeader, textFairyContribute, textFairyNotify;
     ScrollerController m_MemberControl;
@@ -19,12 +19,12 @@ public class FairyMemberWin : Window
 
     protected override void AddListeners()
     {
-        acceptBtn.AddListener(SwitchAccept);
+        acceptBtn.AddListener(ToggleAutoAccept);
         openChangeBtn.AddListener(EditNotice);
         applyListBtn.AddListener(static () =>
             { if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)) WindowCenter.Instance.Open<FairyRequestWin>(); else Tip("L1019"); });
-        moneyPacketBtn.AddListener(static () => HudDoor.Lead(RedLetters));
-        foreach (var (button, column) in ((PressButton, int)[])[(lvBtn, 1), (jobBtn, 2), (contriBtn, 3), (timeBtn, ByPresence)])
+        moneyPacketBtn.AddListener(static () => HudDoor.OpenWindow(RedPacketWindow));
+        foreach (var (button, column) in ((PressButton, int)[])[(lvBtn, 1), (jobBtn, 2), (contriBtn, 3), (timeBtn, SortByOnline)])
             button.AddListener(() =>
             {
                 Model.OnSort(column);
@@ -37,7 +37,7 @@ public class FairyMemberWin : Window
     protected override void OnPreOpen()
     {
         Guild.OnRefreshFairyInfo += OnRefreshFairyInfo;
-        (Model.sortType, Model.up) = (ByPresence, false);
+        (Model.sortType, Model.up) = (SortByOnline, false);
         OnRefreshFairyInfo();
         ShowArrows();
         GameNetSystem.Instance.SendInfo(new C0F07_tagCGetFamilyInfo());
@@ -56,7 +56,7 @@ public class FairyMemberWin : Window
         textFairyNotify.Text = string.IsNullOrEmpty(guild.Broadcast) ? Language.Get("GameNotice1") : guild.Broadcast;
         acceptCheck.SetActive(guild.AcceptJoin == 1);
         ShowMembers(m_MemberControl, guild, ShowMember);
-        moneyPacketBtn.SetActive(UILoader.HasWindow(RedLetters));
+        moneyPacketBtn.SetActive(UILoader.HasWindow(RedPacketWindow));
         openChangeBtn.SetActive(Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanNotify));
     }
 
@@ -93,7 +93,7 @@ public class FairyMemberWin : Window
         }, PlayerDetails.OpenType.Fairy);
     }
 
-    static void SwitchAccept()
+    static void ToggleAutoAccept()
     {
         if (Guild.fairy is not { } guild) return;
         if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall))
@@ -112,7 +112,7 @@ public class FairyMemberWin : Window
 /// <summary>A member in the list.</summary>
 public class FairyMemberCell : CellView
 {
-    const uint Here = 0, Away = 1;
+    const uint OnlineState = 0, OfflineState = 1;
 
     Label m_NameTxt, m_LvTxt, m_DutyTxt, m_TimeTxt, m_ContributeTxt;
     ImageEx m_RealmImg;
@@ -127,11 +127,11 @@ public class FairyMemberCell : CellView
         bool own = member.PlayerID == PlayerDatas.Instance.PlayerId;
         m_NameTxt.Text = UIHelper.AppendColor(own ? TextColType.Green : TextColType.NavyBrown, member.Name, true);
         GuildTexts.ShowRealm(m_RealmImg, member.OfficialRank);
-        (m_LvTxt.Text, m_ContributeTxt.Text, m_DutyTxt.Text) = ($"{member.LV}", $"{member.FamilyActiveValue}", GuildTexts.Duty(member.FamilyLV));
+        (m_LvTxt.Text, m_ContributeTxt.Text, m_DutyTxt.Text) = ($"{member.LV}", $"{member.FamilyActiveValue}", GuildTexts.GetDutyName(member.FamilyLV));
         m_TimeTxt.Text = member.Exattr2 switch
         {
-            Here => Language.Get("L1025"),
-            Away => Language.Get("L1140"),
+            OnlineState => Language.Get("L1025"),
+            OfflineState => Language.Get("L1140"),
             var since => UIHelper.GetFadeTime(since) + Language.Get("L1026"),
         };
         m_AllotBtn.SetActive(Model.IsOnAllot);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Functions that unlock with the guild's level, the daily salary, and the start signal of a guild league fight.</summary>
 public partial class FairyModel
 {
-    const int StartEffect = 3054, OverTips = 4500, StartEffectTime = 3;
+    const int StartEffectId = 3054, StartEffectOrder = 4500, StartEffectSeconds = 3;
 
     /// <summary>Number of free changes of the notice, and the price in diamonds of each further one.</summary>
     [Tunable("FamilyBroadcast")] public int freeNotifyCount { get; private set; }
@@ -15,7 +15,7 @@ public partial class FairyModel
     [Tunable("FamilyMatchSet")] public int fairyLeagueLimit { get; private set; }
     [Tunable("FamilyPartyDeskNpcID")] public int fairyFeastDeskNpc { get; private set; }
 
-    readonly Redpoint m_SalaryRedpoint = new(BaseTab, 1070110);
+    readonly Redpoint m_SalaryRedpoint = new(BaseRedpoint, 1070110);
     bool fairyLeagueDugeonCoolDown;
     DateTime fairyLeagueBeginTime;
 
@@ -29,23 +29,23 @@ public partial class FairyModel
 
     public event Action? UpdateFairySalaryEvent, guardSkyCompleteEvent;
 
-    static bool Reaches(int level) => Guild.HasFairy && Guild.fairy is { } guild && guild.FamilyLV >= level;
+    static bool HasGuildLevel(int level) => Guild.HasFairy && Guild.fairy is { } guild && guild.FamilyLV >= level;
     static int BossLevel => FairyBossModel.Instance.fairyLevelLimit;
 
-    public bool fairyStoreOpen => Reaches(fairyStoreLimit);
-    public bool fairyMethodToOpen => Reaches(fairyMethodToLimit);
-    public bool fairyBossFuncOpen => Reaches(BossLevel);
-    public bool SatisfyOpenFairyLeagueLv() => Reaches(fairyLeagueLimit);
-    public bool SatisfyGuardSkyFairyLv() => Reaches(guardSkyOpenFairyLv);
+    public bool fairyStoreOpen => HasGuildLevel(fairyStoreLimit);
+    public bool fairyMethodToOpen => HasGuildLevel(fairyMethodToLimit);
+    public bool fairyBossFuncOpen => HasGuildLevel(BossLevel);
+    public bool SatisfyOpenFairyLeagueLv() => HasGuildLevel(fairyLeagueLimit);
+    public bool SatisfyGuardSkyFairyLv() => HasGuildLevel(guardSkyOpenFairyLv);
 
-    public void ProcessErrorTip() => Explain(fairyStoreLimit, "FairyStoreOpenLimit");
-    public void ProcessMethodToErrorTip() => Explain(fairyMethodToLimit, "FairyMethodToLimit");
-    public void ProcessFairyBossErrorTip() => Explain(BossLevel, "FairyBossLimit");
+    public void ProcessErrorTip() => ShowLevelTip(fairyStoreLimit, "FairyStoreOpenLimit");
+    public void ProcessMethodToErrorTip() => ShowLevelTip(fairyMethodToLimit, "FairyMethodToLimit");
+    public void ProcessFairyBossErrorTip() => ShowLevelTip(BossLevel, "FairyBossLimit");
 
-    static void Explain(int level, string notice)
+    static void ShowLevelTip(int level, string notice)
     {
         if (!Guild.HasFairy) SysNotifyMgr.Instance.ShowTip("DailyQuestwinUnionLimit");
-        else if (!Reaches(level)) SysNotifyMgr.Instance.ShowTip(notice, level);
+        else if (!HasGuildLevel(level)) SysNotifyMgr.Instance.ShowTip(notice, level);
     }
 
     public void SendGetFairySalary() => Send(new CA504_tagCMPlayerGetReward { RewardType = 4 });
@@ -57,7 +57,7 @@ public partial class FairyModel
         UpdateRedpoint();
     }
 
-    void UpdateRedpoint() => m_SalaryRedpoint.Lit = Guild.HasFairy && !fairySalaryGet;
+    void UpdateRedpoint() => m_SalaryRedpoint.IsOn = Guild.HasFairy && !fairySalaryGet;
 
     public void UpdateGuardSky(bool joined)
     {
@@ -70,10 +70,10 @@ public partial class FairyModel
 
     void DungeonCoolDownEvent(DungeonCoolDownType type)
     {
-        if (type == DungeonCoolDownType.WaitStart && InFairyLeagueDungeon) AwaitFight();
+        if (type == DungeonCoolDownType.WaitStart && InFairyLeagueDungeon) StartCountdown();
     }
 
-    void AwaitFight()
+    void StartCountdown()
     {
         fairyLeagueBeginTime = DungeonModel.Instance.GetCoolDownEndTime(DungeonCoolDownType.WaitStart);
         fairyLeagueDugeonCoolDown |= TimeUtility.ServerNow < fairyLeagueBeginTime;
@@ -81,7 +81,7 @@ public partial class FairyModel
 
     void OnStageLoadFinish()
     {
-        if (InFairyLeagueDungeon) AwaitFight(); else fairyLeagueDugeonCoolDown = false;
+        if (InFairyLeagueDungeon) StartCountdown(); else fairyLeagueDugeonCoolDown = false;
         if (StageLoad.Instance.currentStage is not DungeonStage) Guild.ClearFairyData();
     }
 
@@ -91,7 +91,7 @@ public partial class FairyModel
         fairyLeagueDugeonCoolDown = false;
         if (!InFairyLeagueDungeon) return;
         var canvas = WindowCenter.Instance.uiRoot.tipsCanvas.Live()?.At;
-        if (EffectMgr.Instance.PlayUIEffect(StartEffect, OverTips, canvas, false) is { } effect)
-            Clock.AlarmAfter(StartEffectTime, () => effect.Live()?.StopImediatly());
+        if (EffectMgr.Instance.PlayUIEffect(StartEffectId, StartEffectOrder, canvas, false) is { } effect)
+            Clock.AlarmAfter(StartEffectSeconds, () => effect.Live()?.StopImediatly());
     }
 }

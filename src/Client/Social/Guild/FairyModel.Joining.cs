@@ -33,7 +33,7 @@ public partial class FairyModel
     public readonly OrderedDictionary<int, FairyRequest> fairyRequestDict = [];
 
     public readonly Redpoint fairyRequestRedPoint = new(33);
-    readonly Redpoint m_FairyListRedpoint = new(GuildTab, ListTab), m_AddFairyRedpoint = new(ListTab, 1070301);
+    readonly Redpoint m_FairyListRedpoint = new(GuildRedpoint, ListRedpoint), m_AddFairyRedpoint = new(ListRedpoint, 1070301);
     /// <summary>False once the hero has been in a guild. Then he doesn't need the red point any more.</summary>
     bool AddFairyRed;
 
@@ -78,7 +78,7 @@ public partial class FairyModel
     public void UpdateAddFairyRedpoint()
     {
         bool looking = !AddFairyRed && !Guild.HasFairy && FuncOpen.Instance.IsFuncOpen(GuildFunction);
-        m_AddFairyRedpoint.Lit = looking && (fakeFairyIds.Count > 0 || HasOpenGuild);
+        m_AddFairyRedpoint.IsOn = looking && (fakeFairyIds.Count > 0 || HasOpenGuild);
     }
 
     /// <summary>True if a guild with members has room and accepts all applicants.</summary>
@@ -91,7 +91,7 @@ public partial class FairyModel
         {
             fairyId = (int)ask.FamilyID, leaderId = (int)ask.LeaderID, leaderName = ask.LeaderName, fairyName = ask.FamilyName,
         });
-        RequestsChanged();
+        OnInvitationsChanged();
     }
 
     public void AgreeFairyRequest(int fairyId)
@@ -104,17 +104,17 @@ public partial class FairyModel
     public void RemoveFairyRequest(int fairyId)
     {
         fairyRequestDict.Remove(fairyId);
-        RequestsChanged();
+        OnInvitationsChanged();
     }
 
     public void ClearAllFairyRequest()
     {
         fairyRequestDict.Clear();
         WindowCenter.Instance.Close<FairyInviteWin>();
-        RequestsChanged();
+        OnInvitationsChanged();
     }
 
-    void RequestsChanged()
+    void OnInvitationsChanged()
     {
         fairyRequestRedPoint.count = fairyRequestDict.Count;
         Signals.RaiseEach(UpdateFairyRequestEvent);

@@ -3,10 +3,10 @@ namespace Vexal.UI;
 /// <summary>The list of members, invitations and dismissals, and the guild's name.</summary>
 public partial class FairyModel
 {
-    const int ByLevel = 1, ByDuty = 2, ByContribution = 3, ByPresence = 4;
-    const int NoName = 0, ForbiddenName = 1, Rename = 2, MostBytes = 33;
+    const int SortByLevel = 1, SortByDuty = 2, SortByContribution = 3, SortByOnline = 4;
+    const int EmptyNameError = 0, ForbiddenNameError = 1, RenameCheck = 2, MaxNameBytes = 33;
 
-    public int sortType { get; set; } = ByPresence;
+    public int sortType { get; set; } = SortByOnline;
     /// <summary>True for ascending order.</summary>
     public bool up { get; set; }
     public readonly List<PlayerFairyData.FairyMember> sortFairyMembers = [];
@@ -39,18 +39,18 @@ public partial class FairyModel
     public int Compare(PlayerFairyData.FairyMember x, PlayerFairyData.FairyMember y)
     {
         int way = up ? 1 : -1;
-        int present = Presence(x).CompareTo(Presence(y)), away = x.Exattr2.CompareTo(y.Exattr2);
+        int present = GetOnlineRank(x).CompareTo(GetOnlineRank(y)), away = x.Exattr2.CompareTo(y.Exattr2);
         int duty = x.FamilyLV.CompareTo(y.FamilyLV), level = x.LV.CompareTo(y.LV), given = x.FamilyActiveValue.CompareTo(y.FamilyActiveValue);
         return sortType switch
         {
-            ByLevel => First(level * way, -present, away, -duty, -given),
-            ByDuty => First(duty * way, -present, away, -level, -given),
-            ByContribution => First(given * way, -present, away, -duty, -level),
-            ByPresence => First(present * way, away * way, -duty, -level, -given),
+            SortByLevel => FirstNonZero(level * way, -present, away, -duty, -given),
+            SortByDuty => FirstNonZero(duty * way, -present, away, -level, -given),
+            SortByContribution => FirstNonZero(given * way, -present, away, -duty, -level),
+            SortByOnline => FirstNonZero(present * way, away * way, -duty, -level, -given),
             _ => 0,
         };
 
-        static int First(params ReadOnlySpan<int> results)
+        static int FirstNonZero(params ReadOnlySpan<int> results)
         {
             foreach (int result in results) if (result != 0) return result;
             return 0;
@@ -58,31 +58,31 @@ public partial class FairyModel
     }
 
     /// <summary>For sorting: 2 online, 1 offline, 0 offline since a known time.</summary>
-    static uint Presence(PlayerFairyData.FairyMember member) => 2 - Math.Min(member.Exattr2, 2);
+    static uint GetOnlineRank(PlayerFairyData.FairyMember member) => 2 - Math.Min(member.Exattr2, 2);
 
     /// <summary>The server limits the name in bytes, and some characters need several.</summary>
-    internal static bool IsTooLong(string name) => GameNetPackBasic.StrEncoding.GetByteCount(name) > MostBytes;
+    internal static bool IsTooLong(string name) => GameNetPackBasic.StrEncoding.GetByteCount(name) > MaxNameBytes;
 
     public bool CheckFairyNameLimit(string name, out int errorCode)
     {
-        errorCode = NoName;
+        errorCode = EmptyNameError;
         if (string.IsNullOrEmpty(name)) return false;
         if (!DirtyWordConfig.IsDirtWord(name) && !UIHelper.HasSpecialCharac(name) && !DirtyNameConfig.IsDirtName(name)) return true;
-        errorCode = ForbiddenName;
+        errorCode = ForbiddenNameError;
         return false;
     }
 
     public void ShowFairyNameErrorTip(int errorCode)
     {
-        if (errorCode == ForbiddenName) SysNotifyMgr.Instance.ShowTip("FamilyNameChangeUnlegal");
-        else if (errorCode == NoName) SysNotifyMgr.Instance.ShowTip("FamilyNameChangeNoNull");
+        if (errorCode == ForbiddenNameError) SysNotifyMgr.Instance.ShowTip("FamilyNameChangeUnlegal");
+        else if (errorCode == EmptyNameError) SysNotifyMgr.Instance.ShowTip("FamilyNameChangeNoNull");
     }
 
     /// <param name="itemIndex">Slot of the rename card in the bag.</param>
     public void SendChangeFairyName(string name, int itemIndex)
     {
         if (Guild is not { fairy: { } guild, mine: { } mine }) return;
-        LanguageVerify.Instance.VerifyFairy(name, Rename, guild.FamilyName, mine.FamilyLV, (_, allowed) =>
+        LanguageVerify.Instance.VerifyFairy(name, RenameCheck, guild.FamilyName, mine.FamilyLV, (_, allowed) =>
             Send(new CA611_tagCMRenameFamily { NewName = allowed, ItemIndex = (byte)itemIndex }));
     }
 

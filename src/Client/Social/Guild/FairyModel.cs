@@ -6,8 +6,8 @@ public interface IGuildMemberWindow;
 /// <summary>Requests about guilds, and the functions of the hero's own guild.</summary>
 public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    const int GuildFunction = FuncIds.Guilds, GuildTab = 107, BaseTab = 10701, MemberTab = 10702, ListTab = 10703, LeagueTab = 10704, TempleTab = 10705;
-    const float AskAgainAfter = 1;
+    const int GuildFunction = FuncIds.Guilds, GuildRedpoint = 107, BaseRedpoint = 10701, MemberRedpoint = 10702, ListRedpoint = 10703, LeagueRedpoint = 10704, TempleTab = 10705;
+    const float MinRequestSeconds = 1;
 
     /// <summary>Number of calls since the last request. All of them are answered by one further request.</summary>
     int m_RequestFairyInfoCount;
@@ -23,7 +23,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
         TunableReader.Fill(this);
         Guild.OnRefreshFairyInfo += OnRefreshFairyInfo;
         Guild.OnRefreshFairyMine += UpdateRedpoint;
-        Guild.belongsChangeEvent += OnBelongsChange;
+        Guild.membershipChangeEvent += OnMembershipChanged;
         TimeMgr.Instance.OnSyntonyEvent += OnSyntonyEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
         DungeonModel.Instance.dungeonCoolDownEvent += DungeonCoolDownEvent;
@@ -35,7 +35,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
     {
         Guild.OnRefreshFairyInfo -= OnRefreshFairyInfo;
         Guild.OnRefreshFairyMine -= UpdateRedpoint;
-        Guild.belongsChangeEvent -= OnBelongsChange;
+        Guild.membershipChangeEvent -= OnMembershipChanged;
         TimeMgr.Instance.OnSyntonyEvent -= OnSyntonyEvent;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
         DungeonModel.Instance.dungeonCoolDownEvent -= DungeonCoolDownEvent;
@@ -54,7 +54,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
 
     public void OnSwitchAccount()
     {
-        Guild.Forget();
+        Guild.Reset();
         fairySalaryGet = false;
         fakeFairyIds.Clear();
         UpdateRedpoint();
@@ -71,20 +71,20 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
     /// <summary>Requests the guild's data, at most once a second. Calls in between are combined into one request at the end of that second.</summary>
     public void UpdateFairyInfo()
     {
-        if (m_RequestFairyInfoCount++ == 0) AskForFairy();
+        if (m_RequestFairyInfoCount++ == 0) SendInfoRequest();
     }
 
-    void AskForFairy()
+    void SendInfoRequest()
     {
         Send(new C0F07_tagCGetFamilyInfo());
-        TimeMgr.Instance.Register(TimeMgr.SyntonyType.GetFairyInfo, AskAgainAfter);
+        TimeMgr.Instance.Register(TimeMgr.SyntonyType.GetFairyInfo, MinRequestSeconds);
         m_RequestFairyInfoCount = 1;
     }
 
     void OnSyntonyEvent(TimeMgr.SyntonyType type)
     {
         if (type != TimeMgr.SyntonyType.GetFairyInfo) return;
-        if (m_RequestFairyInfoCount > 1) AskForFairy();
+        if (m_RequestFairyInfoCount > 1) SendInfoRequest();
         else m_RequestFairyInfoCount = 0;
     }
 
@@ -100,7 +100,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
         UpdateAddFairyRedpoint();
     }
 
-    static void OnBelongsChange()
+    static void OnMembershipChanged()
     {
         if (Guild.HasFairy) return;
         var windows = WindowCenter.Instance;
@@ -127,13 +127,13 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
     /// <summary>
     /// Opens the guild window on the given tab. Without one, it opens a tab with a red point, or the list of guilds if the hero has no guild.
     /// </summary>
-    [Spare] public void GotoFairyWin(int tab = 0) => WindowCenter.Instance.Open<UnionPanel>(false, tab == 0 ? FirstTab() : tab);
+    [Spare] public void GotoFairyWin(int tab = 0) => WindowCenter.Instance.Open<UnionPanel>(false, tab == 0 ? GetDefaultTab() : tab);
 
-    internal int FirstTab()
+    internal int GetDefaultTab()
     {
-        if (!Guild.HasFairy) return UnionPanel.Guilds;
-        foreach (var (point, tab) in ((int, int)[])[(BaseTab, UnionPanel.Home), (MemberTab, UnionPanel.Members), (LeagueTab, 4), (TempleTab, 5)])
+        if (!Guild.HasFairy) return UnionPanel.GuildsTab;
+        foreach (var (point, tab) in ((int, int)[])[(BaseRedpoint, UnionPanel.HomeTab), (MemberRedpoint, UnionPanel.Members), (LeagueRedpoint, 4), (TempleTab, 5)])
             if (RedpointCenter.Instance.GetRedpointState(point) == RedPointState.Simple) return tab;
-        return UnionPanel.Home;
+        return UnionPanel.HomeTab;
     }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Renames the guild. This uses up a rename card.</summary>
 public class FamilyChangeNameWin : Window, IGuildMemberWindow
 {
-    const int Leader = 3, Failed = 0, Done = 1, Forbidden = 2, AlsoForbidden = 3, Taken = 4;
+    const int Leader = 3, Failed = 0, Done = 1, ForbiddenResult = 2, ForbiddenResult2 = 3, NameTakenResult = 4;
 
     PressButton m_ConfirmBtn;
     Label m_FairyNameTxt;
@@ -15,8 +15,8 @@ public class FamilyChangeNameWin : Window, IGuildMemberWindow
 
     protected override void AddListeners() => m_ConfirmBtn.AddListener(Confirm);
 
-    protected override void OnPreOpen() => Model.UpdateFairyChangeNameEvent += OnAnswer;
-    protected override void OnPreClose() => Model.UpdateFairyChangeNameEvent -= OnAnswer;
+    protected override void OnPreOpen() => Model.UpdateFairyChangeNameEvent += OnRenameResult;
+    protected override void OnPreClose() => Model.UpdateFairyChangeNameEvent -= OnRenameResult;
 
     protected override void OnAfterOpen()
     {
@@ -42,11 +42,11 @@ public class FamilyChangeNameWin : Window, IGuildMemberWindow
             Model.SendChangeFairyName(name, card.gridIndex);
     }
 
-    void OnAnswer(int result)
+    void OnRenameResult(int result)
     {
         if (result == Done) CloseImmediately();
         else if (result == Failed) Notice("FamilyNameChangeError");
-        else if (result is Forbidden or AlsoForbidden) Notice("FamilyNameChangeUnlegal");
-        else if (result == Taken) Notice("FamilyNameChangeUsed");
+        else if (result is ForbiddenResult or ForbiddenResult2) Notice("FamilyNameChangeUnlegal");
+        else if (result == NameTakenResult) Notice("FamilyNameChangeUsed");
     }
 }

@@ -1,20 +1,20 @@
 // The rights of each duty in a guild. Client and practice world use the same rules.
 public partial class FamilyConfig
 {
-    const int Elite = 1, Deputy = 2, Leader = 3;
+    const int Elite = 1, DeputyDuty = 2, Leader = 3;
 
     /// <param name="lowest">The lowest duty for each right, in the order of the rights.</param>
-    public static bool Allows(int[]? lowest, PlayerFairyData.LimitFunc right, int office) =>
+    public static bool HasRight(int[]? lowest, PlayerFairyData.LimitFunc right, int office) =>
         lowest is { Length: > (int)PlayerFairyData.LimitFunc.CanOpenBoss } && office >= lowest[(int)right];
 
     /// <summary>
     /// A member can change the duty of members below him, up to his own duty. If the leader gives his own duty to a member, he hands over the
     /// guild.
     /// </summary>
-    public static bool MayAppoint(int own, int member, int office) => member < own && office <= own && office != member;
+    public static bool CanAppoint(int own, int member, int office) => member < own && office <= own && office != member;
 
     /// <summary>Maximum number of members with a duty. The leader needs no limit, because he loses the duty when he gives it away.</summary>
-    public int MostOf(int office) => office switch { Elite => eliteCnt, Deputy => deputyLeaderCnt, _ => int.MaxValue };
+    public int GetMaxMembers(int office) => office switch { Elite => eliteCnt, DeputyDuty => deputyLeaderCnt, _ => int.MaxValue };
 
-    public bool CanGrow(int funds) => funds >= needMoney;
+    public bool CanLevelUp(int funds) => funds >= needMoney;
 }

@@ -5,7 +5,7 @@ using Vexal.UI;
     JumpUIType.UnionActive2, JumpUIType.AllianceBoss1)]
 sealed class GuildJump : JumpRule
 {
-    public override bool Allows(Jump jump) => PlayerDatas.Instance.fairyData.HasFairy || Deny("DailyQuestwinUnionLimit");
+    public override bool CanJump(Jump jump) => PlayerDatas.Instance.fairyData.HasFairy || Refuse("DailyQuestwinUnionLimit");
     public override void Prepare(Jump jump) { if (jump.Id == JumpUIType.UnionWarehouse) DebugEx.LogError("原本仙盟仓库已删除"); }
 }
 
@@ -13,7 +13,7 @@ sealed class GuildJump : JumpRule
 [Jumps(JumpUIType.UnionStore, JumpUIType.FairyStore1, JumpUIType.UnionMethod, JumpUIType.UnionBoss)]
 sealed class GuildLevelJump : JumpRule
 {
-    public override bool Allows(Jump jump)
+    public override bool CanJump(Jump jump)
     {
         var guild = FairyModel.Instance;
         (bool open, Action explain) = jump.Id switch
@@ -29,6 +29,6 @@ sealed class GuildLevelJump : JumpRule
     /// <summary>Preselects a product of the store.</summary>
     public override void Prepare(Jump jump)
     {
-        if (jump.Id == JumpUIType.FairyStore1) StoreModel.Instance.fairyStoreJumpShopId = jump.ArgumentOrZero;
+        if (jump.Id == JumpUIType.FairyStore1) StoreModel.Instance.fairyStoreJumpShopId = jump.OptionalArgument;
     }
 }

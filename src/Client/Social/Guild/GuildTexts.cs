@@ -4,8 +4,8 @@ using Vexal.UI;
 static class GuildTexts
 {
     /// <summary>Name of a duty: 0 member, 1 elite, 2 deputy, 3 leader.</summary>
-    internal static string Duty(int duty) => Language.Get(KeyOfDuty(duty));
-    internal static string KeyOfDuty(int duty) => $"L102{duty + 1}";
+    internal static string GetDutyName(int duty) => Language.Get(GetDutyKey(duty));
+    internal static string GetDutyKey(int duty) => $"L102{duty + 1}";
 
     internal static void ShowRealm(ImageEx sign, int realm)
     {

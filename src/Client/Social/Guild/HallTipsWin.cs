@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows the limits at the guild's level, and the price of the next one.</summary>
 public class HallTipsWin : Window, IGuildMemberWindow
 {
-    const int Elite = 1, Contribution = 6;
+    const int Elite = 1, ContributionCurrency = 6;
 
     PressButton _UpdateBtn, m_Obtain;
     Label _UnionLevelText, _UnionNow, m_UnionNext, NeedMoney_Text, m_UnionMaxMoneyText;
@@ -19,13 +19,13 @@ public class HallTipsWin : Window, IGuildMemberWindow
     {
         _UpdateBtn.AddListener(Raise);
         m_Obtain.AddListener(static () =>
-            ItemTipUtility.Show(PlayerMainDate.Instance.GetCurrencyItemID.GetValueOrDefault(Contribution)));
+            ItemTipUtility.Show(PlayerMainDate.Instance.GetCurrencyItemID.GetValueOrDefault(ContributionCurrency)));
     }
 
     protected override void OnPreOpen()
     {
         Guild.OnRefreshFairyInfo += OnRefreshFairyInfo;
-        Guild.OnRefreshFairyMine += ShowState;
+        Guild.OnRefreshFairyMine += ShowLevel;
         GetFamilyLV = Guild.fairy?.FamilyLV ?? 0;
         OnRefreshFairyInfo();
     }
@@ -33,12 +33,12 @@ public class HallTipsWin : Window, IGuildMemberWindow
     protected override void OnAfterClose()
     {
         Guild.OnRefreshFairyInfo -= OnRefreshFairyInfo;
-        Guild.OnRefreshFairyMine -= ShowState;
+        Guild.OnRefreshFairyMine -= ShowLevel;
     }
 
     void OnRefreshFairyInfo()
     {
-        ShowState();
+        ShowLevel();
         if (Guild.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
         (_UnionLevelText.Text, _UnionNow.Text) = ($"{guild.FamilyLV}", $"{level.memberCnt}");
         m_UnionMaxMoneyText.Text = $"{guild.Extra2}/{level.weekMissionMoneyMax}";
@@ -51,7 +51,7 @@ public class HallTipsWin : Window, IGuildMemberWindow
         GetFamilyLV = guild.FamilyLV;
     }
 
-    void ShowState()
+    void ShowLevel()
     {
         bool full = Guild.fairy?.FamilyLV >= Arts.FairyHallMax;
         m_Text.Active = !full;

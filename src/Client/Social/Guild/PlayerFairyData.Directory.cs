@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class PlayerFairyData
 {
     public const int PageCnt = 20;
-    const int Search = 1, FrontGuilds = 100;
+    const int SearchResult = 1, LeagueResult = 100;
     const ulong HundredMillion = 100_000_000;
 
     readonly Dictionary<int, List<FairyData>> fairyList = [];
@@ -27,9 +27,9 @@ public partial class PlayerFairyData
     public void OnRefreshFairy(HA408_tagGCPyAllFamilyView record)
     {
         // This reply is for the guild league.
-        if (record.IsSearching == FrontGuilds) return;
-        IsSearching = record.IsSearching == Search;
-        var target = IsSearching ? searchList : PageOf(record.CurPage);
+        if (record.IsSearching == LeagueResult) return;
+        IsSearching = record.IsSearching == SearchResult;
+        var target = IsSearching ? searchList : GetOrAddPage(record.CurPage);
         target.Clear();
         foreach (var view in record.Family ?? [])
         {
@@ -43,12 +43,12 @@ public partial class PlayerFairyData
         FairyModel.Instance.UpdateAddFairyRedpoint();
     }
 
-    List<FairyData> PageOf(int page) => fairyList.TryGetValue(page, out var known) ? known : fairyList[page] = new(PageCnt);
+    List<FairyData> GetOrAddPage(int page) => fairyList.TryGetValue(page, out var known) ? known : fairyList[page] = new(PageCnt);
 
     public static void SetFairyViewData(FairyData data, HA408_tagGCPyAllFamilyView.tagGCPyFamilyView view)
     {
-        (data.FamilyID, data.FamilyIndex, data.FamilyName) = (view.FamilyID, view.FamilyIndex, UIHelper.GivenName(view.FamilyName));
-        (data.leaderID, data.leaderName, data.OfficialRank) = (view.LeaderID, UIHelper.GivenName(view.LeaderName), view.LeaderOfficialRank);
+        (data.FamilyID, data.FamilyIndex, data.FamilyName) = (view.FamilyID, view.FamilyIndex, UIHelper.FormatPlayerText(view.FamilyName));
+        (data.leaderID, data.leaderName, data.OfficialRank) = (view.LeaderID, UIHelper.FormatPlayerText(view.LeaderName), view.LeaderOfficialRank);
         (data.FamilyLV, data.MemberCount, data.AcceptJoin) = (view.FamilyLV, view.FamilyMemberCount, view.JoinAccept);
         data.totalFightPower = view.TotalFightPowerEx * HundredMillion + view.TotalFightPower;
         data.WarRank = view.WarRank;
@@ -67,5 +67,5 @@ public partial class PlayerFairyData
     }
 
     void UpdateRequestRedpoint() =>
-        applyRedpoint.Lit = HasFairy && IsCanFunc(LimitFunc.CanCall) && applyList.Count > 0;
+        applyRedpoint.IsOn = HasFairy && IsCanFunc(LimitFunc.CanCall) && applyList.Count > 0;
 }

@@ -20,9 +20,9 @@ public partial class PlayerFairyData
         public string leaderName = "";
         public byte OfficialRank;
 
-        internal void Take(H0F03_tagRoleFamilyInfo record)
+        internal void CopyFrom(H0F03_tagRoleFamilyInfo record)
         {
-            (FamilyID, FamilyName, FamilyLV) = (record.FamilyID, UIHelper.GivenName(record.FamilyName), record.FamilyLV);
+            (FamilyID, FamilyName, FamilyLV) = (record.FamilyID, UIHelper.FormatPlayerText(record.FamilyName), record.FamilyLV);
             (FamilyMoney, FamilyHornor) = (record.FamilyMoney, record.FamilyHornor);
             (MemberCount, Broadcast, WarRank) = (record.MemberCount, record.Broadcast, record.Point);
             (FamilyActiveValue, LastWeekFamilyActiveValue, AcceptJoin) =
@@ -42,7 +42,7 @@ public partial class PlayerFairyData
         /// <summary>In Exattr2 the server sends 0 while the member is online.</summary>
         public uint Exattr1, Exattr2, Exattr3, Exattr4, Exattr5, OperateInfo;
 
-        internal void Take(H0F03_tagRoleFamilyInfo.tagRoleFamilyMember record)
+        internal void CopyFrom(H0F03_tagRoleFamilyInfo.tagRoleFamilyMember record)
         {
             (PlayerID, Name, FamilyName, Sex, Job) = (record.PlayerID, record.Name, record.FamilyName, record.Sex, record.Job);
             (LV, ReincarnationLv, FamilyLV, OfficialRank) = (record.LV, record.ReincarnationLv, record.FamilyLV, record.OfficialRank);

@@ -9,7 +9,7 @@ public partial class PlayerFairyData
     public bool IsCanFunc(LimitFunc funcType)
     {
         if (funcArray is not { Length: > 0 }) funcArray = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("FamilyPurview")?.Numerical1);
-        return mine is not null && FamilyConfig.Allows(funcArray, funcType, mine.FamilyLV);
+        return mine is not null && FamilyConfig.HasRight(funcArray, funcType, mine.FamilyLV);
     }
 
     /// <summary>Server time in seconds at which the boss was summoned. 0 not summoned, 1 preparing, 2 closing.</summary>

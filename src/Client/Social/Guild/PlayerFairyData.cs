@@ -3,14 +3,14 @@ using Vexal.UI;
 /// <summary>The hero's guild, as the server has sent it: its data, its members by duty, and the hero's own duty.</summary>
 public partial class PlayerFairyData
 {
-    const int Elite = 1, Deputy = 2, LeaderOffice = 3;
+    const int Elite = 1, DeputyDuty = 2, LeaderDuty = 3;
 
     readonly Dictionary<uint, FairyMember> memberDic = [];
     readonly List<FairyMember> eliteList = [], deputyLeaderList = [];
     uint cacheLeaderId;
     readonly Redpoint memberRedpoint = new(MainRedDot.FAIRY_REDPOINT_KEY1, 10702), applyRedpoint = new(10702, 1070201);
 
-    public bool HasFairy { get; private set => Signals.Change(ref field, value, belongsChangeEvent); }
+    public bool HasFairy { get; private set => Signals.Change(ref field, value, membershipChangeEvent); }
     public FairyData? fairy { get; private set; }
     /// <summary>The hero's own entry among the members.</summary>
     public FairyMember? mine { get; private set; }
@@ -19,7 +19,7 @@ public partial class PlayerFairyData
     /// <summary>Guild and members have been updated.</summary>
     public event Action? OnRefreshFairyInfo;
     /// <summary>The hero has joined a guild or left it.</summary>
-    public event Action? belongsChangeEvent;
+    public event Action? membershipChangeEvent;
     /// <summary>The hero has joined or left, or has another duty.</summary>
     public event Action? OnRefreshFairyMine;
 
@@ -30,7 +30,7 @@ public partial class PlayerFairyData
     public void OnRefreshFairy(H0F03_tagRoleFamilyInfo record)
     {
         fairy ??= new();
-        fairy.Take(record);
+        fairy.CopyFrom(record);
         if (record.FamilyID != 0) HasFairy = true;
         mine = null;
         memberDic.Clear();
@@ -41,20 +41,20 @@ public partial class PlayerFairyData
         {
             // The member objects are reused, because windows keep references to them.
             if (i == fairy.Member.Count) fairy.Member.Add(new());
-            fairy.Member[i].Take(members[i]);
-            File(fairy.Member[i]);
+            fairy.Member[i].CopyFrom(members[i]);
+            AddByDuty(fairy.Member[i]);
         }
         fairy.Member.RemoveRange(members.Length, fairy.Member.Count - members.Length);
         FairyBossModel.Instance.UpdateRedPoint();
         Signals.RaiseEach(OnRefreshFairyInfo);
     }
 
-    void File(FairyMember member)
+    void AddByDuty(FairyMember member)
     {
         memberDic[member.PlayerID] = member;
         if (member.PlayerID == PlayerDatas.Instance.PlayerId) mine = member;
-        if (member.FamilyLV == LeaderOffice) UpdateLeader(member);
-        else if (member.FamilyLV == Deputy) deputyLeaderList.Add(member);
+        if (member.FamilyLV == LeaderDuty) UpdateLeader(member);
+        else if (member.FamilyLV == DeputyDuty) deputyLeaderList.Add(member);
         else if (member.FamilyLV == Elite) eliteList.Add(member);
     }
 
@@ -97,7 +97,7 @@ public partial class PlayerFairyData
     }
 
     /// <summary>Clears the data for another hero.</summary>
-    internal void Forget()
+    internal void Reset()
     {
         ClearFairyData();
         (Leader, cacheLeaderId, IsBossOpen, weekBossOpenCnt) = (null, 0, 0, 0);

@@ -3,10 +3,10 @@ namespace Vexal.UI;
 /// <summary>Main window of the guild with its tabs. A hero without a guild only sees the list of guilds and the tabs of the guild league.</summary>
 public class UnionPanel : OneLevelWin
 {
-    internal const int Home = 1, Members = 2, Guilds = 3;
+    internal const int HomeTab = 1, Members = 2, GuildsTab = 3;
     /// <summary>Window of each tab. The tabs of the guild league are added by the guild war feature.</summary>
     static readonly (int Order, string Window)[] pages =
-        [(Home, nameof(FairyBasicFunctionWin)), (Members, nameof(FairyMemberWin)), (Guilds, nameof(FairyApplyWin)), (4, "FairyLeagueWin"),
+        [(HomeTab, nameof(FairyBasicFunctionWin)), (Members, nameof(FairyMemberWin)), (GuildsTab, nameof(FairyApplyWin)), (4, "FairyLeagueWin"),
             (5, "KingTempleWin")];
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
@@ -33,7 +33,7 @@ public class UnionPanel : OneLevelWin
 
     protected override void OnActived()
     {
-        if (functionOrder == 0 || functionOrder < Guilds && !Guild.HasFairy) functionOrder = FairyModel.Instance.FirstTab();
+        if (functionOrder == 0 || functionOrder < GuildsTab && !Guild.HasFairy) functionOrder = FairyModel.Instance.GetDefaultTab();
         base.OnActived();
     }
 
@@ -44,13 +44,13 @@ public class UnionPanel : OneLevelWin
         Guild.OnRefreshFairyMine -= OnRefreshFairyMine;
     }
 
-    TreeObject? TabOf(int order) => Owner.FindDeep("Function_" + order);
+    TreeObject? FindTab(int order) => Owner.FindDeep("Function_" + order);
 
     void InitFairyFunc()
     {
-        foreach (int order in (int[])[Home, Members])
+        foreach (int order in (int[])[HomeTab, Members])
         {
-            if (TabOf(order) is not { } tab) continue;
+            if (FindTab(order) is not { } tab) continue;
             tab.Active = Guild.HasFairy;
             if (tab.Get<FunctionButton>() is { } button) button.state = Guild.HasFairy ? TitleBtnState.Normal : TitleBtnState.Locked;
         }
@@ -60,13 +60,13 @@ public class UnionPanel : OneLevelWin
     {
         if (Guild.HasFairy) return;
         InitFairyFunc();
-        m_Group.Live()?.TriggerByOrder(Guilds);
+        m_Group.Live()?.TriggerByOrder(GuildsTab);
     }
 
     /// <summary>After the hero has joined a guild, the window shows its members.</summary>
     void OnRefreshFairyInfo()
     {
-        if (!Guild.HasFairy || TabOf(Members) is not { Active: false }) return;
+        if (!Guild.HasFairy || FindTab(Members) is not { Active: false }) return;
         InitFairyFunc();
         m_Group.Live()?.TriggerByOrder(Members);
     }

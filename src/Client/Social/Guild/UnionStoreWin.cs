@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The guild store with three tabs. Some products need a guild level.</summary>
 public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
 {
-    const int InARow = 2, Tokens = (int)Money.GuildTokens, GoodsPoint = 22080000;
+    const int ProductsPerRow = 2, TokenCurrency = (int)Money.GuildTokens, ProductRedpointBase = 22080000;
 
     ScrollerController shopCtrl;
     Label moneyNumText, m_RefreshTimeText;
@@ -18,14 +18,14 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
 
     protected override void AddListeners()
     {
-        getPathBtn.AddListener(static () => ItemTipUtility.Show(GeneralDefine.moneyDisplayIds.GetValueOrDefault(Tokens)));
-        Lead(toolToggle, StoreFunc.ToolStore);
-        Lead(mountStoneToggle, StoreFunc.MountStoneStore);
-        Lead(mountSkillBookToggle, StoreFunc.MountSkillBookStore);
+        getPathBtn.AddListener(static () => ItemTipUtility.Show(GeneralDefine.moneyDisplayIds.GetValueOrDefault(TokenCurrency)));
+        BindTab(toolToggle, StoreFunc.ToolStore);
+        BindTab(mountStoneToggle, StoreFunc.MountStoneStore);
+        BindTab(mountSkillBookToggle, StoreFunc.MountSkillBookStore);
         shopCtrl.OnRefreshCell += (_, cell) => ((UnionShopRow)cell).Show(displayStoreDatas, Show);
     }
 
-    void Lead(TickBox tab, StoreFunc store) => tab.Changed.Add(on => { if (on && Model.storeFuncType != store) Turn(store); });
+    void BindTab(TickBox tab, StoreFunc store) => tab.Changed.Add(on => { if (on && Model.storeFuncType != store) Turn(store); });
 
     void Turn(StoreFunc store)
     {
@@ -56,7 +56,7 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
         }
         if (wanted == 0) return;
         shopId = wanted;
-        shopCtrl.JumpIndex(Math.Max(0, displayStoreDatas.FindIndex(good => good.shopId == wanted)) / InARow);
+        shopCtrl.JumpIndex(Math.Max(0, displayStoreDatas.FindIndex(good => good.shopId == wanted)) / ProductsPerRow);
         RefreshShopDisplay();
     }
 
@@ -78,7 +78,7 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
         displayStoreDatas.AddRange(p_shopItemlist);
         displayStoreDatas.SortStably(Compare);
         shopCtrl.Refresh();
-        for (int i = 0; i * InARow < displayStoreDatas.Count; i++) shopCtrl.AddCell(ScrollerDataType.Header, i);
+        for (int i = 0; i * ProductsPerRow < displayStoreDatas.Count; i++) shopCtrl.AddCell(ScrollerDataType.Header, i);
         shopCtrl.Restart();
         m_Nothing.Active = displayStoreDatas.Count == 0;
     }
@@ -105,7 +105,7 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
     {
         var (row, part) = (good.storeConfig, cell.good);
         bool open = unionLv >= row.LimitValue;
-        part.redpoint.redpointId = GoodsPoint + good.shopId;
+        part.redpoint.redpointId = ProductRedpointBase + good.shopId;
         cell.Display(good, open);
         part.LoadGuidEffectCtrl(good.shopId, open ? shopId : 0);
         cell.buyBtn.SetListener(() =>
@@ -123,7 +123,7 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
     }
 
     void RefreshShopDisplay() => shopCtrl.m_Scorller.RefreshVisible();
-    void RefreshUI() => moneyNumText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(UIHelper.GetMoneyCnt(Tokens));
+    void RefreshUI() => moneyNumText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(UIHelper.GetMoneyCnt(TokenCurrency));
     void OnRefreshPlayerInfo(PlayerDataType type) { if (type == PlayerDataType.UnionLiven) RefreshUI(); }
 }
 

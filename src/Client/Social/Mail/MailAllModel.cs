@@ -5,9 +5,9 @@ namespace Vexal.UI;
 /// <summary>All mails of the hero, and the texts of the one that is open.</summary>
 public partial class MailAllModel : Singleton<MailAllModel>
 {
-    internal const string DayLetter = "TodayDailyTask";
-    const string CodeLetter = "CodeRewardMail", CodeMark = "<gcode>";
-    const int Rings = 740, GuildFeast = 3;
+    internal const string DailyMailType = "TodayDailyTask";
+    const string CodeMailType = "CodeRewardMail", CodeMark = "<gcode>";
+    const int NewMailSound = 740, FeastActivity = 3;
     const byte Done = 1;
 
     readonly Dictionary<string, MailInfo> mailModelDict = [];
@@ -27,11 +27,11 @@ public partial class MailAllModel : Singleton<MailAllModel>
 
     public MailAllModel()
     {
-        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += Forget;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += Reset;
         DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += () => isLogin = false;
     }
 
-    void Forget()
+    void Reset()
     {
         isLogin = true;
         mailModelDict.Clear();
@@ -50,7 +50,7 @@ public partial class MailAllModel : Singleton<MailAllModel>
         DebugEx.Log($"刷新邮件数据{told.Count}");
         if (told.PackList is not { Length: > 0 } letters) return;
         int before = mailModelDict.Count;
-        foreach (var one in letters) Take(one);
+        foreach (var one in letters) AddOrUpdate(one);
         addMailCnt = mailModelDict.Count - before;
         MailRedPointCtrl();
         timeOrderMailInfo.Clear();
@@ -59,23 +59,23 @@ public partial class MailAllModel : Singleton<MailAllModel>
         Signals.RaiseEach(MailCntChangeEvent);
     }
 
-    void Take(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack told)
+    void AddOrUpdate(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack told)
     {
         var id = UIHelper.ServerStringTrim(told.GUID);
         bool known = mailModelDict.TryGetValue(id, out var mail);
         mail ??= mailModelDict[id] = new();
-        mail.Take(told);
-        if (!known && mail.Type == DayLetter) DeleteTodayDailyMail();
+        mail.CopyFrom(told);
+        if (!known && mail.Type == DailyMailType) DeleteTodayDailyMail();
         if (!mailModelDict.ContainsKey(id)) return;
-        if (mail.Title.Contains(CodeMark) || mail.Type == CodeLetter)
+        if (mail.Title.Contains(CodeMark) || mail.Type == CodeMailType)
             AwardExchangeModel.Instance.SetAwardExchangeModel(mail.Items);
-        if (!isLogin && mail.HasThings) SoundPlayer.Instance.PlayUIAudio(Rings);
+        if (!isLogin && mail.HasAttachments) SoundPlayer.Instance.PlayUIAudio(NewMailSound);
     }
 
     /// <summary>Mails about the day's activities are outdated on the next day, so only the newest is kept.</summary>
     void DeleteTodayDailyMail()
     {
-        foreach (var old in mailModelDict.Values.Where(static mail => mail.Type == DayLetter).OrderBy(static mail =>
+        foreach (var old in mailModelDict.Values.Where(static mail => mail.Type == DailyMailType).OrderBy(static mail =>
             mail.mailGetTime).SkipLast(1).ToArray())
         {
             SendMailDelete(old.GUID);
@@ -111,7 +111,7 @@ public partial class MailAllModel : Singleton<MailAllModel>
         var text = new StringBuilder();
         foreach (var (row, hours) in days)
             foreach (var (number, one) in hours.Index())
-                text.Append($"【{(row.ID == GuildFeast && number > 0 ? Language.Get("FairyFeastQuestion") : row.Title)}】")
+                text.Append($"【{(row.ID == FeastActivity && number > 0 ? Language.Get("FairyFeastQuestion") : row.Title)}】")
                     .Append($"{one.hourBegin:00}:{one.minuteBegin:00}-{one.hourEnd:00}:{one.minuteEnd:00}\n");
         return text.ToString();
     }

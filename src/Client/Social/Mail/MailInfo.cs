@@ -15,7 +15,7 @@ public partial class MailItemModel
 /// <summary>A mail to the hero.</summary>
 public partial class MailInfo
 {
-    const string Between = "<$_$>";
+    const string PartSeparator = "<$_$>";
 
     public string GUID = "", CreateTime = "", Text = "";
     public byte Count, IsRead;
@@ -27,17 +27,17 @@ public partial class MailInfo
 
     [GeneratedRegex(@"<MailTemplate>([^>.\n]*)</MailTemplate>([^>\n]*)", RegexOptions.Singleline)] private static partial Regex Template { get; }
     /// <summary>Mail texts arrive with escaped slashes. This pattern finds them, so that the backslashes can be removed.</summary>
-    [GeneratedRegex(@"[\\]*\/[\\]*", RegexOptions.Singleline)] private static partial Regex Strokes { get; }
+    [GeneratedRegex(@"[\\]*\/[\\]*", RegexOptions.Singleline)] private static partial Regex EscapedSlashes { get; }
 
-    public bool HasThings => Count != 0 || Gold != 0 || GoldPaper != 0 || Silver != 0;
+    public bool HasAttachments => Count != 0 || Gold != 0 || GoldPaper != 0 || Silver != 0;
 
     /// <summary>True if the mail is deleted with the next cleanup. A mail with attachments is only deleted if it is selected.</summary>
-    internal bool IsWaste(bool isShown) => isChoose || isShown && !HasThings;
+    internal bool ShouldDelete(bool isShown) => isChoose || isShown && !HasAttachments;
 
-    internal void Take(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack told)
+    internal void CopyFrom(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack told)
     {
         (GUID, CreateTime, Text) = (UIHelper.ServerStringTrim(told.GUID), UIHelper.ServerStringTrim(told.CreateTime),
-            Strokes.Replace(told.Text, "/"));
+            EscapedSlashes.Replace(told.Text, "/"));
         (Count, IsRead, Gold, GoldPaper, Silver) = (told.Count, told.IsRead, told.Gold, told.GoldPaper, told.Silver);
         // A mail with an invalid date is sorted as the oldest.
         mailGetTime = DateTime.TryParse(UIHelper.GetTime(CreateTime), CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue;
@@ -45,25 +45,25 @@ public partial class MailInfo
             new MailItemModel { ItemID = one.ItemID, Count = (int)one.Count, IsBind = one.IsBind, UserData = one.UserData })];
     }
 
-    string[] Pieces => Text.Split(Between, StringSplitOptions.RemoveEmptyEntries);
+    string[] Parts => Text.Split(PartSeparator, StringSplitOptions.RemoveEmptyEntries);
     bool IsTemplate(out Match found) => (found = Template.Match(Text)).Success;
-    MailConfig? Row => IsTemplate(out var found) ? MailConfig.Get(found.Groups[1].Value) : null;
+    MailConfig? TemplateRow => IsTemplate(out var found) ? MailConfig.Get(found.Groups[1].Value) : null;
 
-    internal string Type => Row?.MailType ?? "";
-    internal string Title => IsTemplate(out _) ? Row?.Title ?? "" : Pieces.ElementAtOrDefault(1) ?? "";
+    internal string Type => TemplateRow?.MailType ?? "";
+    internal string Title => IsTemplate(out _) ? TemplateRow?.Title ?? "" : Parts.ElementAtOrDefault(1) ?? "";
 
     /// <summary>For known senders the mail contains a key instead of the name.</summary>
-    internal string Sender => Pieces is not [var first, ..]
+    internal string Sender => Parts is not [var first, ..]
         ? "" : FuncConfigConfig.Get(first.Trim())?.Numerical1 ?? (IsTemplate(out _) && first.Contains("<MailTemplate>") ? "" : first);
 
     /// <param name="schedule">Creates the list of the day's activities, which replaces the placeholder in daily mails.</param>
     internal string Content(Func<string> schedule)
     {
-        if (!IsTemplate(out var found)) return Pieces.ElementAtOrDefault(2) ?? "";
-        if (Row is not { } row || found.Groups[2].Value is not { Length: > 1 } list) return "";
+        if (!IsTemplate(out var found)) return Parts.ElementAtOrDefault(2) ?? "";
+        if (TemplateRow is not { } row || found.Groups[2].Value is not { Length: > 1 } list) return "";
         var words = list[1..^1].Split(',').Select(static word => word.Replace("'", "").Trim()).ToArray();
         var parts = row.Content.Split("{0}");
-        bool aboutDay = row.MailType == MailAllModel.DayLetter;
+        bool aboutDay = row.MailType == MailAllModel.DailyMailType;
         return string.Concat(parts.Select((part, i) => i == parts.Length - 1 ? part : part + (aboutDay ? schedule() : words.ElementAtOrDefault(i))));
     }
 }

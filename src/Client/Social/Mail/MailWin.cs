@@ -8,7 +8,7 @@ namespace Vexal.UI
         protected override void AddListeners()
         {
             base.AddListeners();
-            EachTabOpensItsWindow();
+            BindTabsToWindows();
         }
     }
 
@@ -26,21 +26,21 @@ namespace Vexal.UI
         TickBox _allSelectToggle;
         PressButton _receiveBtn, _deleteBtn;
 
-        string shown = "";
+        string openMailId = "";
         /// <summary>Ids of the mails whose attachments are still to be claimed, one after the other.</summary>
-        readonly Queue<string> toTake = [];
+        readonly Queue<string> claimQueue = [];
 
         static MailAllModel Model => MailAllModel.Instance;
         static List<MailInfo> mailModellist => Model.GetTimeOrderMaillist();
-        MailInfo? _currentMailInfo => Model.GetMailInfo(shown);
+        MailInfo? _currentMailInfo => Model.GetMailInfo(openMailId);
 
         protected override void AddListeners()
         {
-            _mailCellCtrl.OnRefreshCell += (_, cell) => ((MailCell)cell).Show(mailModellist[cell.index], shown, OnClickChooseToggle);
+            _mailCellCtrl.OnRefreshCell += (_, cell) => ((MailCell)cell).Show(mailModellist[cell.index], openMailId, OnClickChooseToggle);
             _allSelectToggle.Changed.Add(OnAllSelectToggle);
             _receiveBtn.AddListener(OnClickReceiveBtn);
             _deleteBtn.AddListener(OnClickDeleteBtn);
-            WhenBack(Rest);
+            RefreshAfterReconnect(StopClaiming);
         }
 
         protected override void OnActived()
@@ -49,7 +49,7 @@ namespace Vexal.UI
             Model.GetNewMailEvent += CreateMailCell;
             Model.CallBackReceiveEvent += OnGetReceiveResult;
             Model.DeleteMailEvent += CreateMailCell;
-            Choose(mailModellist.FirstOrDefault()?.GUID ?? "");
+            OpenMail(mailModellist.FirstOrDefault()?.GUID ?? "");
             CreateMailCell();
         }
 
@@ -58,35 +58,35 @@ namespace Vexal.UI
             Model.GetNewMailEvent -= CreateMailCell;
             Model.CallBackReceiveEvent -= OnGetReceiveResult;
             Model.DeleteMailEvent -= CreateMailCell;
-            toTake.Clear();
+            claimQueue.Clear();
         }
 
         void CreateMailCell()
         {
             // New mails move the open one down in the list. If the open mail was deleted, the first one is opened.
-            if (_currentMailInfo is null) Choose(mailModellist.FirstOrDefault()?.GUID ?? "");
+            if (_currentMailInfo is null) OpenMail(mailModellist.FirstOrDefault()?.GUID ?? "");
             _mailCellCtrl.Fill(mailModellist.Count, OnClickMailCell);
             _countText.Text = Language.Get("Mail_Count", mailModellist.Count);
-            ShowLetter();
+            ShowMail();
         }
 
         void OnClickMailCell(CellView cell)
         {
-            Choose(mailModellist[cell.index].GUID);
+            OpenMail(mailModellist[cell.index].GUID);
             _mailCellCtrl.m_Scorller.RefreshVisible();
-            ShowLetter();
+            ShowMail();
         }
 
         /// <summary>Opens a mail, which marks it as read.</summary>
-        void Choose(string guid)
+        void OpenMail(string guid)
         {
-            shown = guid;
+            openMailId = guid;
             if (_currentMailInfo is not { IsRead: 0 } mail) return;
             mail.IsRead = 1;
             Model.SendReadMailQuest(guid);
         }
 
-        void ShowLetter()
+        void ShowMail()
         {
             (_letter.Active, _empty.Active) = (_currentMailInfo is not null, _currentMailInfo is null);
             if (_currentMailInfo is { } mail)
@@ -94,15 +94,15 @@ namespace Vexal.UI
                 Model.GetReciveMailContent(mail);
                 (_senderMessagerText.Text, _titleMessageText.Text, _theTotalTitleText.Text) = (Model.mailSendPersonStr, Model.mailTitleStr,
                     Model.mailContentstr);
-                _dateText.Text = MailCell.DayOf(mail.mailGetTime, withTime: true);
-                ShowThings(mail);
+                _dateText.Text = MailCell.FormatDay(mail.mailGetTime, withTime: true);
+                ShowAttachments(mail);
             }
             ChangeRightBtnUI();
         }
 
-        void ShowThings(MailInfo mail)
+        void ShowAttachments(MailInfo mail)
         {
-            _inside.Active = mail.HasThings;
+            _inside.Active = mail.HasAttachments;
             for (int i = 0; i < _reciveItems.Length; i++)
             {
                 _reciveItems[i].SetActive(i < mail.Items.Length);
@@ -149,16 +149,16 @@ namespace Vexal.UI
         }
 
         /// <summary>All selected mails and the open one.</summary>
-        MailInfo[] Batch => [.. mailModellist.Where(mail => mail.isChoose || mail.GUID == shown)];
-        MailInfo[] Waste => [.. mailModellist.Where(mail => mail.IsWaste(mail.GUID == shown))];
+        MailInfo[] SelectedMails => [.. mailModellist.Where(mail => mail.isChoose || mail.GUID == openMailId)];
+        MailInfo[] MailsToDelete => [.. mailModellist.Where(mail => mail.ShouldDelete(mail.GUID == openMailId))];
 
         void ChangeRightBtnUI()
         {
-            _receiveBtn.Interactable = toTake.Count == 0 && Array.Exists(Batch, static mail => mail.HasThings);
-            _deleteBtn.Interactable = Waste.Length > 0;
+            _receiveBtn.Interactable = claimQueue.Count == 0 && Array.Exists(SelectedMails, static mail => mail.HasAttachments);
+            _deleteBtn.Interactable = MailsToDelete.Length > 0;
         }
 
-        void EndBatch()
+        void ClearSelection()
         {
             _allSelectToggle.IsOn = false;
             OnAllSelectToggle(false);
@@ -166,66 +166,66 @@ namespace Vexal.UI
 
         void OnClickReceiveBtn()
         {
-            if (toTake.Count > 0) return;
-            foreach (var mail in Batch) if (mail.HasThings) toTake.Enqueue(mail.GUID);
+            if (claimQueue.Count > 0) return;
+            foreach (var mail in SelectedMails) if (mail.HasAttachments) claimQueue.Enqueue(mail.GUID);
             ReceiveAllChooseMail();
             ChangeRightBtnUI();
         }
 
         /// <summary>After a disconnect the server never answers open requests.</summary>
-        void Rest()
+        void StopClaiming()
         {
-            toTake.Clear();
+            claimQueue.Clear();
             ChangeRightBtnUI();
         }
 
         void ReceiveAllChooseMail()
         {
-            if (!toTake.TryPeek(out var guid)) { EndBatch(); return; }
-            if (Model.GetMailInfo(guid) is not { } mail) { toTake.Dequeue(); ReceiveAllChooseMail(); }
+            if (!claimQueue.TryPeek(out var guid)) { ClearSelection(); return; }
+            if (Model.GetMailInfo(guid) is not { } mail) { claimQueue.Dequeue(); ReceiveAllChooseMail(); }
             else if (HasRoom(mail)) GameNetSystem.Instance.SendInfo(new CA53B_tagCMRequestCompensation { GUID = guid });
-            else Rest();
+            else StopClaiming();
         }
 
         static bool HasRoom(MailInfo mail)
         {
             var needs = mail.Items.Select(static thing => ItemConfig.Get((int)thing.ItemID)).OfType<ItemConfig>().GroupBy(static row =>
                 (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
-            if (needs.FirstOrDefault(static one => RoomIn(one.Key) < one.Count()) is not { } full) return true;
+            if (needs.FirstOrDefault(static one => GetFreeSlots(one.Key) < one.Count()) is not { } full) return true;
             SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)full.Key);
             return false;
         }
 
         /// <summary>Free slots in a pack. Runes and souls have packs of their own.</summary>
-        static int RoomIn(PackType type) => VirtualPackModel.Instance is var others && others.IsVirtualPack(type)
+        static int GetFreeSlots(PackType type) => VirtualPackModel.Instance is var others && others.IsVirtualPack(type)
             ? others.GetPackRemainCount(type) : PackModel.Instance.GetSinglePack(type)?.GetEmptyGridCount() ?? int.MaxValue;
 
         void OnGetReceiveResult(string guid, int result)
         {
             if (result != Done)
             {
-                Rest();
+                StopClaiming();
                 ServerTipDetails.DisplayNormalTip(Language.Get("Mail103"));
                 return;
             }
-            if (!toTake.TryPeek(out var next) || next != guid) return;
-            toTake.Dequeue();
+            if (!claimQueue.TryPeek(out var next) || next != guid) return;
+            claimQueue.Dequeue();
             ReceiveAllChooseMail();
         }
 
         /// <summary>The player confirms only once for all selected mails.</summary>
         void OnClickDeleteBtn()
         {
-            var batch = Waste;
-            if (!Array.Exists(batch, static mail => mail.HasThings)) { DeleteAllChooseMail(batch); return; }
+            var batch = MailsToDelete;
+            if (!Array.Exists(batch, static mail => mail.HasAttachments)) { DeleteAllChooseMail(batch); return; }
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Mail102"),
-                isYes => { if (isYes) DeleteAllChooseMail(batch); else EndBatch(); });
+                isYes => { if (isYes) DeleteAllChooseMail(batch); else ClearSelection(); });
         }
 
         void DeleteAllChooseMail(MailInfo[] batch)
         {
             foreach (var mail in batch) Model.SendMailDelete(mail.GUID);
-            EndBatch();
+            ClearSelection();
         }
     }
 }
@@ -237,24 +237,24 @@ public class MailCell : CellView
     TickBox chooseToggle;
     Label noticeText, senderText, dateText;
 
-    static string Two(int number) => number.ToString("00");
+    static string TwoDigits(int number) => number.ToString("00");
 
     /// <summary>Recent days by name, earlier ones by date.</summary>
-    internal static string DayOf(DateTime time, bool withTime = false)
+    internal static string FormatDay(DateTime time, bool withTime = false)
     {
         int days = (TimeUtility.ServerNow.Date - time.Date).Days;
         var day = days switch { 0 => Language.Get("Day_Today"), 1 => Language.Get("Day_Yesterday"),
-            _ => $"{time.Year}-{Two(time.Month)}-{Two(time.Day)}" };
-        return withTime ? $"{day}, {Two(time.Hour)}:{Two(time.Minute)}" : day;
+            _ => $"{time.Year}-{TwoDigits(time.Month)}-{TwoDigits(time.Day)}" };
+        return withTime ? $"{day}, {TwoDigits(time.Hour)}:{TwoDigits(time.Minute)}" : day;
     }
 
     public void Show(MailInfo mail, string chosen, Action<MailInfo, bool> onTick)
     {
         MailAllModel.Instance.GetReciveMailContent(mail);
         (noticeText.Text, senderText.Text, dateText.Text) = (MailAllModel.Instance.mailTitleStr, MailAllModel.Instance.mailSendPersonStr,
-            DayOf(mail.mailGetTime));
+            FormatDay(mail.mailGetTime));
         bool read = mail.IsRead != 0;
-        (noReadIcon.Active, readIcon.Active, giftIcon.Active, m_Chosen.Active) = (!read, read, mail.HasThings, mail.GUID == chosen);
+        (noReadIcon.Active, readIcon.Active, giftIcon.Active, m_Chosen.Active) = (!read, read, mail.HasAttachments, mail.GUID == chosen);
         noticeText.Colour = Look.Colour(read ? "dim" : "paper");
         chooseToggle.Changed.RemoveAll();
         chooseToggle.IsOn = mail.isChoose;

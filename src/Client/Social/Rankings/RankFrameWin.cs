@@ -6,6 +6,6 @@ public class RankFrameWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
     }
 }

@@ -4,7 +4,7 @@
 /// </summary>
 public partial class RankListConfig : TableRow<RankListConfig>, IConfigPostProcess
 {
-    const int FirstBelow = 100;
+    const int FirstSubRankId = 100;
 
     public int ID, type;
     public string ListName;
@@ -12,22 +12,22 @@ public partial class RankListConfig : TableRow<RankListConfig>, IConfigPostProce
     public string[] RankAtt;
 
     static readonly OrderedDictionary<int, RankListConfig> above = [];
-    static readonly Dictionary<int, List<RankListConfig>> below = [];
+    static readonly Dictionary<int, List<RankListConfig>> subRanks = [];
 
     public void OnConfigParseCompleted()
     {
-        if (ID < FirstBelow)
+        if (ID < FirstSubRankId)
         {
             above[ID] = this;
             return;
         }
-        var rows = below.At(ID / 100);
+        var rows = subRanks.GetOrAdd(ID / 100);
         rows.RemoveAll(row => row.ID == ID);
         rows.Add(this);
     }
 
     [Spare] public static IReadOnlyDictionary<int, RankListConfig> GetAllRankType() => above;
-    [Spare] public static List<RankListConfig>? GetAllSubRank(int type) => below.GetValueOrDefault(type);
+    [Spare] public static List<RankListConfig>? GetAllSubRank(int type) => subRanks.GetValueOrDefault(type);
     public static RankListConfig? GetRankType(int id) => above.GetValueOrDefault(id);
     [Spare] public static RankListConfig? GetSubRank(int id) => Get(id);
 }

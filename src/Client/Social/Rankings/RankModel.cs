@@ -9,9 +9,9 @@ public partial class RankData
     public uint id, value1, value2, cmpValue, cmpValue2, cmpValue3;
     public string name1 = "", name2 = "";
 
-    internal void Take(int type, H1001_tagBillboard.tagBillboardList row)
+    internal void CopyFrom(int type, H1001_tagBillboard.tagBillboardList row)
     {
-        (this.type, subType, id, name1, name2) = (type, row.Type2, row.ID, UIHelper.GivenName(row.Name1), UIHelper.GivenName(row.Name2));
+        (this.type, subType, id, name1, name2) = (type, row.Type2, row.ID, UIHelper.FormatPlayerText(row.Name1), UIHelper.FormatPlayerText(row.Name2));
         (value1, value2, cmpValue, cmpValue2, cmpValue3) = (row.Value1, row.Value2, row.CmpValue, row.CmpValue2, row.CmpValue3);
     }
 }
@@ -24,7 +24,7 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     /// Types of the rankings that were loaded before this login. They are requested again, because a window may still show them after a
     /// reconnect.
     /// </summary>
-    int[] forgotten = [];
+    int[] typesToReload = [];
     readonly ObjectPool<RankData> m_RankDataPool = new();
 
     int m_SelectRankId, m_SelectSubRankId;
@@ -45,14 +45,14 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public int selectRankId { get => m_SelectRankId; set => Signals.Change(ref m_SelectRankId, value, selectRankIdRefresh); }
     public int selectSubRankId { get => m_SelectSubRankId; set => Signals.Change(ref m_SelectSubRankId, value, selectSubRankIdRefresh); }
     /// <summary>The selected row of the table.</summary>
-    public RankListConfig? shownRank => RankListConfig.Get(displaySubRanks.ContainsKey(selectRankId) ? selectSubRankId : selectRankId);
-    public int selectRankType => shownRank?.type ?? 0;
+    public RankListConfig? selectedRank => RankListConfig.Get(displaySubRanks.ContainsKey(selectRankId) ? selectSubRankId : selectRankId);
+    public int selectRankType => selectedRank?.type ?? 0;
 
     public override void Init()
     {
         displayRankCount = Numbers.ReadOr<int>(FuncConfigConfig.Get("RankListCnt")?.Numerical1 ?? "");
         foreach (var row in RankListConfig.GetValues())
-            if (row.ID > 99) displaySubRanks.At(row.ID / 100).Add(row.ID);
+            if (row.ID > 99) displaySubRanks.GetOrAdd(row.ID / 100).Add(row.ID);
             else displayRanks.Add(row.ID);
     }
 
@@ -76,13 +76,13 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         for (int i = 0; i < told.Length; i++)
         {
             if (i == rows.Count) rows.Add(m_RankDataPool.inactivedCount > 0 ? m_RankDataPool.Get()! : new());
-            rows[i].Take(type, told[i]);
+            rows[i].CopyFrom(type, told[i]);
         }
-        Shorten(rows, told.Length);
+        TrimRows(rows, told.Length);
         Signals.RaiseEach(onRankRefresh, type);
     }
 
-    void Shorten(List<RankData> rows, int count)
+    void TrimRows(List<RankData> rows, int count)
     {
         for (int i = rows.Count - 1; i >= count; i--) m_RankDataPool.Release(rows[i]);
         rows.RemoveRange(count, rows.Count - count);
@@ -90,14 +90,14 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
 
     public void OnBeforePlayerDataInitialize()
     {
-        forgotten = [.. m_RankDatas.Keys];
-        foreach (var rows in m_RankDatas.Values) Shorten(rows, 0);
+        typesToReload = [.. m_RankDatas.Keys];
+        foreach (var rows in m_RankDatas.Values) TrimRows(rows, 0);
         m_RankDatas.Clear();
     }
 
     public void OnPlayerLoginOk()
     {
-        foreach (int type in forgotten.Where(type => !m_RankDatas.ContainsKey(type))) SendBegRank(type);
-        forgotten = [];
+        foreach (int type in typesToReload.Where(type => !m_RankDatas.ContainsKey(type))) SendBegRank(type);
+        typesToReload = [];
     }
 }

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Shows the rankings and the hero's own rank.</summary>
 public class RankPanel : Window
 {
-    const double AskAgainAfter = 1;
-    const int FirstBelow = 100;
+    const double MinRequestSeconds = 1;
+    const int FirstSubRankId = 100;
 
     FoldList m_RankTypeController;
     ScrollerController m_RankListController;
@@ -19,7 +19,7 @@ public class RankPanel : Window
     {
         m_RankTypeController.OnChoose = static id => Model.selectRankId = id;
         m_RankTypeController.OnChooseBelow = static id => Model.selectSubRankId = id;
-        m_RankListController.OnRefreshCell += (_, cell) => ((RankHeadCell)cell).Refresh(Row(cell.index), cell.index, Model.selectRankType);
+        m_RankListController.OnRefreshCell += (_, cell) => ((RankHeadCell)cell).Refresh(GetRow(cell.index), cell.index, Model.selectRankType);
     }
 
     protected override void OnPreOpen()
@@ -30,7 +30,7 @@ public class RankPanel : Window
         requestRankTime.Clear();
         SetDefaultSelect();
         Show();
-        m_RankTypeController.JumpToChosen();
+        m_RankTypeController.ScrollToSelected();
     }
 
     protected override void OnPreClose()
@@ -43,12 +43,12 @@ public class RankPanel : Window
     /// <summary>Selects the ranking of a jump, or the first one.</summary>
     static void SetDefaultSelect()
     {
-        int wanted = Model.jumpRankType, above = wanted > FirstBelow ? wanted / FirstBelow : wanted;
+        int wanted = Model.jumpRankType, above = wanted > FirstSubRankId ? wanted / FirstSubRankId : wanted;
         Model.jumpRankType = -1;
         if (wanted == -1) above = 1;
         if (!Model.displayRanks.Contains(above)) return;
         Model.selectRankId = above;
-        if (wanted > FirstBelow && Model.displaySubRanks.ContainsKey(above)) Model.selectSubRankId = wanted;
+        if (wanted > FirstSubRankId && Model.displaySubRanks.ContainsKey(above)) Model.selectSubRankId = wanted;
     }
 
     void SelectRankIdRefresh()
@@ -64,7 +64,7 @@ public class RankPanel : Window
             Model.displaySubRanks.GetValueOrDefault(id)?.ConvertAll(static below =>
             new FoldList.Entry(below, RankListConfig.Get(below)?.ListName ?? "")));
         m_RankTypeController.Show(Model.displayRanks.ConvertAll(Of), Model.selectRankId, Model.selectSubRankId);
-        var titles = Model.shownRank?.RankAtt ?? [];
+        var titles = Model.selectedRank?.RankAtt ?? [];
         for (int i = 0; i < m_RankTitles.Length; i++)
             (m_RankTitles[i].Owner.Active, m_RankTitles[i].Text) = (i < titles.Length, titles.ElementAtOrDefault(i) ?? "");
         m_RankRemind.Text = UIHelper.ReplaceNewLine(Language.Get("RankTip_" + Model.selectRankId));
@@ -75,18 +75,18 @@ public class RankPanel : Window
     /// <summary>Requests the ranking unless it was requested within the last second.</summary>
     void RequestRanks(int type)
     {
-        if (requestRankTime.TryGetValue(type, out var last) && (Clocks.Device - last).TotalSeconds < AskAgainAfter) return;
+        if (requestRankTime.TryGetValue(type, out var last) && (Clocks.Device - last).TotalSeconds < MinRequestSeconds) return;
         Model.SendBegRank(type);
         requestRankTime[type] = Clocks.Device;
     }
 
     void OnRankRefresh(int type) { if (type == Model.selectRankType) DisplayRanks(); }
 
-    static RankData? Row(int index) => Model.TryGetRanks(Model.selectRankType, out var rows) ? rows.ElementAtOrDefault(index) : null;
+    static RankData? GetRow(int index) => Model.TryGetRanks(Model.selectRankType, out var rows) ? rows.ElementAtOrDefault(index) : null;
 
     void DisplayRanks()
     {
-        m_RankListController.Fill(Model.displayRankCount, OnSelectRank(Row));
+        m_RankListController.Fill(Model.displayRankCount, OnSelectRank(GetRow));
         m_MyRank.Text = Model.TryGetMyRank(Model.selectRankType, out int place) ? Language.Get("L1092", place) : Language.Get("L1045");
     }
 
@@ -102,7 +102,7 @@ public class RankPanel : Window
 /// <summary>A row of a ranking. It may be empty if nobody has that rank yet.</summary>
 public class RankHeadCell : CellView
 {
-    const int Medals = 3, LastDigit = 10, Hundredths = 100;
+    const int MedalCount = 3, LastDigit = 10, Hundredths = 100;
     const double HighPart = 100_000_000;
 
     internal static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
@@ -113,9 +113,9 @@ public class RankHeadCell : CellView
 
     public void Refresh(RankData? row, int place, int type)
     {
-        rankImgBg.SetActive(place < Medals);
-        rankNumText.SetActive(place >= Medals);
-        if (place < Medals) rankImgBg.SetSprite(medals[place]);
+        rankImgBg.SetActive(place < MedalCount);
+        rankNumText.SetActive(place >= MedalCount);
+        if (place < MedalCount) rankImgBg.SetSprite(medals[place]);
         rankNumText.Text = $"{place + 1}";
         m_Own.Active = row?.id == PlayerDatas.Instance.PlayerId;
         m_Head.SetActive(row is not null);
@@ -124,21 +124,21 @@ public class RankHeadCell : CellView
         realmImg.SetActive(realm > 0 && RealmConfig.Has(realm));
         realmImg.SetSprite(RealmConfig.Get(realm)?.Img ?? "");
         (textName.Text, jobText.Text, rankWhat.Text) = row is null
-            ? (Language.Get("L1046"), "-", "-") : (row.name1, OccupationNameConfig.GetOccupationName(job), WorthOf(row, type));
+            ? (Language.Get("L1046"), "-", "-") : (row.name1, OccupationNameConfig.GetOccupationName(job), FormatValue(row, type));
         textName.Colour = Look.Colour(m_Own.Active ? "goldHi" : row is null ? "dim" : "paper");
     }
 
-    internal static string WorthOf(RankData row, int type) => (RankType)type switch
+    internal static string FormatValue(RankData row, int type) => (RankType)type switch
     {
         RankType.Realm or RankType.OpenServerRealm => RealmConfig.Get((int)row.cmpValue)?.Name ?? "-",
         RankType.OpenServerRecharge => $"{row.cmpValue / Hundredths}",
         RankType.OfflineExp => UIHelper.ReplaceLargeNum(row.cmpValue * HighPart + row.cmpValue2),
-        RankType.RuneTower => FloorOf((int)row.cmpValue),
+        RankType.RuneTower => FormatFloor((int)row.cmpValue),
         _ => $"{row.cmpValue}",
     };
 
     /// <summary>The last floor of the last tower is shown as "all cleared".</summary>
-    internal static string FloorOf(int floor) => RuneTowerFloorConfig.Get(floor) is not { } row ? "-"
+    internal static string FormatFloor(int floor) => RuneTowerFloorConfig.Get(floor) is not { } row ? "-"
         : RuneTowerFloorConfig.Has(floor + 1) || RuneTowerFloorConfig.GetValues().Any(other => other.TowerId > row.TowerId)
             ? RichTextMgr.Analysis($"<Word info=runetowerfloor id={floor}/>") : Language.Get("PassedCustoms_Z");
 }

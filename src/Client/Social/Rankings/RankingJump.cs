@@ -3,5 +3,5 @@ using Vexal.UI;
 [Jumps(JumpUIType.SablecrestTowerRank289)]
 sealed class RankingJump : JumpRule
 {
-    public override void Prepare(Jump jump) => RankModel.Instance.jumpRankType = jump.Argument;
+    public override void Prepare(Jump jump) => RankModel.Instance.jumpRankType = jump.RequiredArgument;
 }

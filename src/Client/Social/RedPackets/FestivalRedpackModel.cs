@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, OpenServerActivityCenter.FestivalRedEnvelopeTab), ILuaOpenServerActivity
 {
-    internal const int Places = 1, Tasks = 2, Letters = 3;
+    internal const int Places = 1, TasksTab = 2, RedpacksTab = 3;
     const int REDPOINTID = 20919;
 
     public readonly Redpoint systemRedpoint = new(REDPOINTID, 2091901), taskRedpoint = new(REDPOINTID, 2091902),
@@ -28,16 +28,16 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     public event Action? Updated;
 
     static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
-    internal static OperationFestivalRedpack? Feast => Campaigns.TryGetOperation<OperationFestivalRedpack>(Operation.FestivalRedpack, out var record) ? record : null;
+    internal static OperationFestivalRedpack? Festival => Campaigns.TryGetOperation<OperationFestivalRedpack>(Operation.FestivalRedpack, out var record) ? record : null;
 
     /// <summary>The day of the festival by calendar date, which decides about red packets of the system.</summary>
-    public int festivalDay => Feast is not { } feast ? 0 : IsOpen ? feast.GetCurrentDay() : feast.totalDays;
+    public int festivalDay => Festival is not { } feast ? 0 : IsOpen ? feast.GetCurrentDay() : feast.totalDays;
     /// <summary>The day of the festival by its own reset time, which may be in the morning. Achievements are counted by it.</summary>
-    public int operationDay => Feast is not { } feast ? 0 : IsOpen ? feast.GetIndexOfTime() : feast.totalDays;
+    public int operationDay => Festival is not { } feast ? 0 : IsOpen ? feast.GetIndexOfTime() : feast.totalDays;
 
     public override bool priorityOpen => redpoint.state == RedPointState.Simple;
-    public RedPacketAchievements[] displayAchievements => RedPacketAchievements.InOrder(achievements[operationDay + 1]);
-    public IEnumerable<RedEnvelope> taskDisplayRedpacks => RedEnvelope.InOrder(Store.GetEnvelopes(RedPackConfig.FESTIVALTASKREDPACKTYPE));
+    public RedPacketAchievements[] displayAchievements => RedPacketAchievements.Sort(achievements[operationDay + 1]);
+    public IEnumerable<RedEnvelope> taskDisplayRedpacks => RedEnvelope.Sort(Store.GetEnvelopes(RedPackConfig.FESTIVALTASKREDPACKTYPE));
     internal IEnumerable<RedEnvelope> Openable =>
         taskDisplayRedpacks.Where(one => one.state == RedEnvelope.Open && (one.IsMine || grabRedpackTimes > 0));
 
@@ -63,20 +63,20 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     }
 
     /// <summary>Red packets of the system on that day. If the list has fewer days, the first day is used.</summary>
-    internal static RedPackConfig[] KindsOf(int day) => Feast is not { redpacks: { Count: > 0 } days } ? []
+    internal static RedPackConfig[] GetSystemRedpacks(int day) => Festival is not { redpacks: { Count: > 0 } days } ? []
         : [.. days[day >= 0 && day < days.Count ? day : 0].redpacks.Select(RedPackConfig.Get).OfType<RedPackConfig>()];
 
     /// <summary>
     /// The red packet of this kind if the server has already given it, otherwise null. Other days can have the same kinds, so they are excluded.
     /// </summary>
-    internal RedEnvelope? LiveOf(RedPackConfig kind) => !KindsOf(festivalDay).Contains(kind) ? null
+    internal RedEnvelope? FindGiven(RedPackConfig kind) => !GetSystemRedpacks(festivalDay).Contains(kind) ? null
         : Store.GetEnvelopes(kind.RedEnvelopeType).FirstOrDefault(one => TimeUtility.GetTime(one.time) == kind.OpenTime);
 
     internal static bool IsSystemRedpackOverdue(RedPackConfig kind) => TimeUtility.ServerNow >= kind.EndTime;
 
     /// <summary>Order: red packets that can be opened, then those still to come, then opened ones, then expired ones.</summary>
-    internal RedPackConfig[] InOrder(int day) => [.. from kind in KindsOf(day)
-        let state = LiveOf(kind)?.state ?? RedEnvelope.Held
+    internal RedPackConfig[] GetSorted(int day) => [.. from kind in GetSystemRedpacks(day)
+        let state = FindGiven(kind)?.state ?? RedEnvelope.NotGiven
         orderby IsSystemRedpackOverdue(kind), state != RedEnvelope.Open, state, kind.OpenTime, kind.id
         select kind];
 
@@ -85,7 +85,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
         static RedPointState If(bool so, RedPointState state) => so ? state : RedPointState.None;
         bool open = IsOpen;
         var before = receiveRedpoint.state;
-        bool waits = KindsOf(festivalDay).Any(kind => !IsSystemRedpackOverdue(kind) && LiveOf(kind)?.state == RedEnvelope.Open);
+        bool waits = GetSystemRedpacks(festivalDay).Any(kind => !IsSystemRedpackOverdue(kind) && FindGiven(kind)?.state == RedEnvelope.Open);
         systemRedpoint.state = If(open && waits, RedPointState.GetReward);
         taskRedpoint.state = If(open && achievements[operationDay + 1].Any(static one => one.IsReady), RedPointState.Simple);
         receiveRedpoint.state = If(open && Openable.Any(), RedPointState.GetReward);
@@ -106,7 +106,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
     public void SetSelectDefaultChildType()
     {
         SetSelectChildType(jumpType != 0 ? jumpType : systemRedpoint.state != RedPointState.None ? Places
-            : receiveRedpoint.state != RedPointState.None ? Letters : taskRedpoint.state != RedPointState.None ? Tasks : Places);
+            : receiveRedpoint.state != RedPointState.None ? RedpacksTab : taskRedpoint.state != RedPointState.None ? TasksTab : Places);
         jumpType = 0;
     }
 

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public class FestivalRedpackWin : CampaignPage
 {
-    const int InARow = 5;
+    const int RedpacksPerRow = 5;
 
     FestivalRedpackSystemBehaviour m_FestivalSystemBehaviour;
     TreeObject m_ContainerAchievement, m_ContainerRedEnvelope, m_ContainerNoEnvelope, m_ContainerGrab, m_ContainerCount;
@@ -21,8 +21,8 @@ public class FestivalRedpackWin : CampaignPage
     {
         m_AchievementController.OnRefreshCell += (_, cell) => ((FestivalAchievementCell)cell).Display(tasks[cell.index], static () => Model.IsOpen);
         m_RedEnvelopeControl.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
-        WhileOpen(Model, nameof(FestivalRedpackModel.Updated), Show);
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.minuteEvent), Show);
+        ListenWhileOpen(Model, nameof(FestivalRedpackModel.Updated), Show);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.minuteEvent), Show);
     }
 
     protected override void OnPreOpen()
@@ -34,30 +34,30 @@ public class FestivalRedpackWin : CampaignPage
 
     protected override void OnAfterOpen()
     {
-        if (Model.autoOpen && Model.selectType == FestivalRedpackModel.Letters && Model.Openable.FirstOrDefault() is { } letter)
+        if (Model.autoOpen && Model.selectType == FestivalRedpackModel.RedpacksTab && Model.Openable.FirstOrDefault() is { } letter)
             RedPacketModel.Instance.Show(letter);
-        else if (Model.autoOpen && Model.selectType == FestivalRedpackModel.Places) OpenFirstOfPlace();
+        else if (Model.autoOpen && Model.selectType == FestivalRedpackModel.Places) OpenFirstOfSystem();
         Model.autoOpen = false;
     }
 
-    static void OpenFirstOfPlace()
+    static void OpenFirstOfSystem()
     {
-        foreach (var kind in Model.InOrder(Model.festivalDay))
-            if (Model.LiveOf(kind) is { state: RedEnvelope.Open } letter) { RedpackSystemOpenWin.Show(kind, letter); return; }
+        foreach (var kind in Model.GetSorted(Model.festivalDay))
+            if (Model.FindGiven(kind) is { state: RedEnvelope.Open } letter) { RedpackSystemOpenWin.Show(kind, letter); return; }
     }
 
     protected override void Show()
     {
         int page = Model.selectType;
         m_FestivalSystemBehaviour.SetActive(page == FestivalRedpackModel.Places);
-        (m_ContainerAchievement.Active, m_ContainerRedEnvelope.Active) = (page == FestivalRedpackModel.Tasks, page == FestivalRedpackModel.Letters);
-        (m_ContainerGrab.Active, m_ContainerCount.Active) = (page != FestivalRedpackModel.Tasks, page == FestivalRedpackModel.Letters);
+        (m_ContainerAchievement.Active, m_ContainerRedEnvelope.Active) = (page == FestivalRedpackModel.TasksTab, page == FestivalRedpackModel.RedpacksTab);
+        (m_ContainerGrab.Active, m_ContainerCount.Active) = (page != FestivalRedpackModel.TasksTab, page == FestivalRedpackModel.RedpacksTab);
         (m_GrabCount.Text, m_GrabJade.Text) = ($"{Model.grabRedpackTimes}", $"{Model.grabTotalJade}");
         (tasks, letters) = (Model.displayAchievements, [.. Model.taskDisplayRedpacks]);
-        m_ContainerNoEnvelope.Active = page == FestivalRedpackModel.Letters && letters.Length == 0;
+        m_ContainerNoEnvelope.Active = page == FestivalRedpackModel.RedpacksTab && letters.Length == 0;
         if (page == FestivalRedpackModel.Places) m_FestivalSystemBehaviour.Display();
-        else if (page == FestivalRedpackModel.Tasks) m_AchievementController.Fill(tasks.Length);
-        else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.Rows(letters.Length, InARow));
+        else if (page == FestivalRedpackModel.TasksTab) m_AchievementController.Fill(tasks.Length);
+        else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.Rows(letters.Length, RedpacksPerRow));
     }
 }
 
@@ -75,13 +75,13 @@ public class FestivalRedpackSystemBehaviour : Component
     protected override void OnCreated()
     {
         m_DateController.OnRefreshCell += static (_, cell) => ((FestivalRedpackDate)cell).Display();
-        m_RedpackController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(systemDisplayRedpacks, Model.LiveOf);
+        m_RedpackController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(systemDisplayRedpacks, Model.FindGiven);
     }
 
     internal void Display()
     {
         // Past days are removed from the list, so the selection may have to move.
-        int today = Math.Max(0, Model.festivalDay), last = FestivalRedpackModel.Feast?.totalDays ?? -1;
+        int today = Math.Max(0, Model.festivalDay), last = FestivalRedpackModel.Festival?.totalDays ?? -1;
         if (Model.selectDateIndex < today) { Model.selectDateIndex = today; return; }
         DisplayDates(today, last);
         DisplayRedpacks();
@@ -96,7 +96,7 @@ public class FestivalRedpackSystemBehaviour : Component
 
     void DisplayRedpacks()
     {
-        systemDisplayRedpacks = Model.InOrder(Model.selectDateIndex);
+        systemDisplayRedpacks = Model.GetSorted(Model.selectDateIndex);
         m_ContainerEmpty.Active = systemDisplayRedpacks.Length == 0;
         m_RedpackController.Fill(OSRedEnvelopeCell.Rows(systemDisplayRedpacks.Length, m_LineCount));
     }
@@ -111,7 +111,7 @@ public class FestivalRedpackDate : CellView
     internal void Display()
     {
         m_ContainerSelect.Active = index == FestivalRedpackModel.Instance.selectDateIndex;
-        if (FestivalRedpackModel.Feast is not { } feast) return;
+        if (FestivalRedpackModel.Festival is not { } feast) return;
         m_Name.Text = Language.Get("FestivalTraditionalDate_" + index);
         m_Date.Text = feast.startDate.AddDays(index).ToDisplay(false);
     }

@@ -22,21 +22,21 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
     static int Members => Math.Max(1, (int)(PlayerDatas.Instance.fairyData.fairy?.MemberCount ?? 1));
 
     /// <summary>Maximum number of shares: the number of members, but at least the minimum of this kind of red packet.</summary>
-    int MostShares => Math.Max(minRedpackCount, Members);
+    int MaxShares => Math.Max(minRedpackCount, Members);
 
     protected override void AddListeners()
     {
-        _InputField.Limit = RedPackConfig.LongestWish;
+        _InputField.Limit = RedPackConfig.MaxWishLength;
         _GiveBtn.AddListener(GiveButton);
         _AddsButton1.AddListener(() => SetAmount(_BonusAmount + 1));
         _MinusButton1.AddListener(() => SetAmount(_BonusAmount - 1));
         _AddsButton2.AddListener(() => SetShares(_NumberNumerical + 1));
         _MinusButton2.AddListener(() => SetShares(_NumberNumerical - 1));
-        OnPad(m_DotImg1, m_NumKeyboardMoney, SetAmount);
-        OnPad(m_DotImg2, NumKeyboardNumber, SetShares);
+        OpenKeyBoard(m_DotImg1, m_NumKeyboardMoney, SetAmount);
+        OpenKeyBoard(m_DotImg2, NumKeyboardNumber, SetShares);
     }
 
-    static void OnPad(PressButton field, NumKeyBoard pad, Action<int> set)
+    static void OpenKeyBoard(PressButton field, NumKeyBoard pad, Action<int> set)
     {
         field.AddListener(() => pad.SetActive(true));
         pad.onConfirm.Add(yes =>
@@ -66,7 +66,7 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
 
     void SetAmount(int amount)
     {
-        int most = Math.Min(RedPackConfig.MostAtOnce, _RedLines);
+        int most = Math.Min(RedPackConfig.MaxAmount, _RedLines);
         if (amount > most) ScrollTip.ShowTip(Language.Get("RedEnvelopeReleaseLimit_Z"));
         _BonusAmount = Math.Clamp(amount, 1, most);
         // Each share must contain at least 1.
@@ -76,8 +76,8 @@ public class GiveRedBagTipsWin : Window, IGuildMemberWindow
 
     void SetShares(int shares)
     {
-        if (shares > MostShares) ScrollTip.ShowTip(Language.Get("Z1034"));
-        _NumberNumerical = Math.Clamp(shares, minRedpackCount, MostShares);
+        if (shares > MaxShares) ScrollTip.ShowTip(Language.Get("Z1034"));
+        _NumberNumerical = Math.Clamp(shares, minRedpackCount, MaxShares);
         if (IsPaid) _BonusAmount = Math.Max(_BonusAmount, _NumberNumerical); else _NumberNumerical = Math.Min(_NumberNumerical, _BonusAmount);
         Show();
     }

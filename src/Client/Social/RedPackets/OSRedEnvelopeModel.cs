@@ -6,10 +6,10 @@ namespace Vexal.UI;
 /// </summary>
 public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnvelopeTab), ILuaOpenServerActivity
 {
-    internal const int Tasks = 1, Letters = 2;
-    const int OwnDot = 20902;
+    internal const int TasksTab = 1, RedpacksTab = 2;
+    const int OwnRedpoint = 20902;
 
-    public readonly Redpoint m_RedAchieveRedpoint = new(OwnDot, 2090201), m_OpenServerGetRedpin = new(OwnDot, 2090202);
+    public readonly Redpoint m_RedAchieveRedpoint = new(OwnRedpoint, 2090201), m_OpenServerGetRedpin = new(OwnRedpoint, 2090202);
 
     [Tunable("OpenServerRedPacketCfg")] public int openDays { get; private set; }
     /// <summary>Additional red packets that a player can open each day.</summary>
@@ -18,7 +18,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
     RedPacketAchievements[] all = [];
     public int totalJadeGet { get; private set; }
     public int getEnvelopeTimes { get; private set; }
-    public int selectType { get; private set; } = Tasks;
+    public int selectType { get; private set; } = TasksTab;
     /// <summary>The tab to show when the window opens next, or 0 for the default.</summary>
     public int JumpType { get; set; }
     /// <summary>True to open the first red packet together with the window.</summary>
@@ -35,8 +35,8 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
     /// <summary>Midnight after the last day.</summary>
     public DateTime overTime => TimeUtility.ServerNow.Date.AddDays(openDays - TimeUtility.OpenDay);
 
-    public RedPacketAchievements[] m_OSRedAchieves => RedPacketAchievements.InOrder(all);
-    public IEnumerable<RedEnvelope> m_OSRedEnvelopes => RedEnvelope.InOrder(Store.GetEnvelopes(RedPackConfig.OSRedEnvelopeType));
+    public RedPacketAchievements[] m_OSRedAchieves => RedPacketAchievements.Sort(all);
+    public IEnumerable<RedEnvelope> m_OSRedEnvelopes => RedEnvelope.Sort(Store.GetEnvelopes(RedPackConfig.OSRedEnvelopeType));
     /// <summary>Red packets that the hero can open now. His own don't count towards the daily limit.</summary>
     internal IEnumerable<RedEnvelope> Openable =>
         m_OSRedEnvelopes.Where(one => one.state == RedEnvelope.Open && (one.IsMine || getEnvelopeTimes > 0));
@@ -67,7 +67,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
     public override void UpdateRedpoint()
     {
         var before = m_OpenServerGetRedpin.state;
-        m_RedAchieveRedpoint.Lit = IsOpen && all.Any(static one => one.IsOffered && one.IsReady);
+        m_RedAchieveRedpoint.IsOn = IsOpen && all.Any(static one => one.IsUnlocked && one.IsReady);
         m_OpenServerGetRedpin.state = CanGetEnvelope ? RedPointState.GetReward : RedPointState.None;
         if (before == RedPointState.None && m_OpenServerGetRedpin.state != before && !Openable.Any(static one => one.IsMine))
             Store.PlayRedpackVoice();
@@ -76,7 +76,7 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
 
     public void SetSelectDefaultChildType()
     {
-        SetSelectChildType(JumpType != 0 ? JumpType : m_RedAchieveRedpoint.state != RedPointState.None ? Tasks : Letters);
+        SetSelectChildType(JumpType != 0 ? JumpType : m_RedAchieveRedpoint.state != RedPointState.None ? TasksTab : RedpacksTab);
         JumpType = 0;
     }
 
@@ -99,5 +99,5 @@ public class OSRedEnvelopeModel() : HubActivity(OpenServerActivityCenter.RedEnve
 [Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
 sealed class RedPacketJump : JumpRule
 {
-    public override void Prepare(Jump jump) => OSRedEnvelopeModel.Instance.JumpType = jump.Argument + 1;
+    public override void Prepare(Jump jump) => OSRedEnvelopeModel.Instance.JumpType = jump.RequiredArgument + 1;
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Page with two tabs: achievements that allow the hero to give a red packet, and red packets of other players.</summary>
 public class OpenServerRedEnvelopeWin : Window
 {
-    const int InARow = 5;
+    const int RedpacksPerRow = 5;
 
     TreeObject m_ContainerAchievement, m_ContainerEnvelope, m_ContainerNoEnvelope;
     Label m_AllGetJade, m_EnvelopeCount, m_EnvelopeTime;
@@ -20,8 +20,8 @@ public class OpenServerRedEnvelopeWin : Window
     {
         m_RedAchieveControl.OnRefreshCell += (_, cell) => ((FestivalAchievementCell)cell).Display(tasks[cell.index], static () => Model.IsOpen);
         m_RedEnvelopeControl.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
-        WhileOpen(Model, nameof(OSRedEnvelopeModel.Updated), UpdateOSRed);
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateCoolDown);
+        ListenWhileOpen(Model, nameof(OSRedEnvelopeModel.Updated), UpdateOSRed);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateCoolDown);
     }
 
     protected override void OnPreOpen()
@@ -32,18 +32,18 @@ public class OpenServerRedEnvelopeWin : Window
 
     protected override void OnAfterOpen()
     {
-        if (Model.autoOpen && Model.selectType == OSRedEnvelopeModel.Letters && Model.Openable.FirstOrDefault() is { } letter)
+        if (Model.autoOpen && Model.selectType == OSRedEnvelopeModel.RedpacksTab && Model.Openable.FirstOrDefault() is { } letter)
             RedPacketModel.Instance.Show(letter);
         Model.autoOpen = false;
     }
 
     void UpdateOSRed()
     {
-        bool toDo = Model.selectType == OSRedEnvelopeModel.Tasks;
+        bool toDo = Model.selectType == OSRedEnvelopeModel.TasksTab;
         (m_ContainerAchievement.Active, m_ContainerEnvelope.Active) = (toDo, !toDo);
         (tasks, letters) = (Model.m_OSRedAchieves, [.. Model.m_OSRedEnvelopes]);
         if (toDo) m_RedAchieveControl.Fill(tasks.Length);
-        else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.Rows(letters.Length, InARow));
+        else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.Rows(letters.Length, RedpacksPerRow));
         m_ContainerNoEnvelope.Active = letters.Length == 0;
         (m_AllGetJade.Text, m_EnvelopeCount.Text) = ($"{Model.totalJadeGet}", $"{Model.getEnvelopeTimes}");
         m_EnvelopeTime.Text = Model.IsLastDay ? Language.Get("OSRedEnvelopeLastDay") : Language.Get("OSRedEnvelopeAddTimes", Model.addCounts);

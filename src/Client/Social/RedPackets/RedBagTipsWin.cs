@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The red packets of the guild, and a log of who has given one.</summary>
 public class RedBagTipsWin : Window, IGuildMemberWindow
 {
-    const int InARow = 4;
+    const int RedpacksPerRow = 4;
 
     ScrollerController m_ScrollerController, m_ScrollerController1;
     PressButton _V6Btn;
@@ -19,9 +19,9 @@ public class RedBagTipsWin : Window, IGuildMemberWindow
         m_ScrollerController.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
         m_ScrollerController1.OnRefreshCell += (_, cell) => ((RedLetterLine)cell).Display(letters[cell.index]);
         _V6Btn.AddListener(V6Button);
-        WhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), RedEnvelopeToRefresh);
-        WhileOpen(Model, nameof(RedPacketModel.limitEvent), RedEnvelopeToRefresh);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(_ => ShowMoney()));
+        ListenWhileOpen(Store, nameof(RedEnvelopeModel.EnvelopeUpdateEvent), RedEnvelopeToRefresh);
+        ListenWhileOpen(Model, nameof(RedPacketModel.useLimitChangeEvent), RedEnvelopeToRefresh);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(_ => ShowMoney()));
     }
 
     protected override void OnPreOpen()
@@ -34,15 +34,15 @@ public class RedBagTipsWin : Window, IGuildMemberWindow
 
     void RedEnvelopeToRefresh()
     {
-        letters = [.. RedPacketModel.Letters];
+        letters = [.. RedPacketModel.GuildRedpacks];
         m_Nothing.Active = letters.Length == 0;
-        m_Nobody.Active = letters.All(static one => one.state == RedEnvelope.Held);
+        m_Nobody.Active = letters.All(static one => one.state == RedEnvelope.NotGiven);
         m_Waiting.Text = Language.Get("RedLetter_Waiting", letters.Count(static one => one.state == RedEnvelope.Open));
         m_Given.Text = Language.Get("RedPacket_limit", Model.UseLimit, GiveRedBagTipsWin._RedLines);
-        m_ScrollerController.Fill(OSRedEnvelopeCell.Rows(letters.Length, InARow));
+        m_ScrollerController.Fill(OSRedEnvelopeCell.Rows(letters.Length, RedpacksPerRow));
         // The newest entry is at the bottom.
         m_ScrollerController1.Refresh();
-        foreach (int i in Enumerable.Range(0, letters.Length).Where(i => letters[i].state != RedEnvelope.Held).OrderBy(i => letters[i].time))
+        foreach (int i in Enumerable.Range(0, letters.Length).Where(i => letters[i].state != RedEnvelope.NotGiven).OrderBy(i => letters[i].time))
             m_ScrollerController1.AddCell(ScrollerDataType.Normal, i);
         m_ScrollerController1.Restart();
     }
@@ -50,9 +50,9 @@ public class RedBagTipsWin : Window, IGuildMemberWindow
     /// <summary>Only players with a high VIP level can pay for a red packet.</summary>
     static void V6Button()
     {
-        if (PlayerDatas.Instance.baseData.VIPLv < RedPackConfig.GuestRank)
+        if (PlayerDatas.Instance.baseData.VIPLv < RedPackConfig.MinVipLevel)
         {
-            ScrollTip.ShowTip(Language.Get("RedLetter_GuestRank", RedPackConfig.GuestRank));
+            ScrollTip.ShowTip(Language.Get("RedLetter_GuestRank", RedPackConfig.MinVipLevel));
             return;
         }
         GiveRedBagTipsWin.IsPaid = true;
@@ -69,6 +69,6 @@ public class RedLetterLine : CellView
     {
         var when = OperationDate.ToDisplayMinute(TimeUtility.GetTime(letter.time));
         m_Text.Text = letter.moneyType == (int)Money.Diamonds ? Language.Get("RedBag_V6", when, letter.playerName, letter.moneyNum)
-            : Language.Get("Z1055", when, letter.playerName, RedPackConfig.NameOf(letter.type), letter.moneyNum);
+            : Language.Get("Z1055", when, letter.playerName, RedPackConfig.GetName(letter.type), letter.moneyNum);
     }
 }

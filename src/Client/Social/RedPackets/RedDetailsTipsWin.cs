@@ -5,15 +5,15 @@ namespace Vexal.UI;
 /// <summary>Shows the shares of a red packet. If the hero has just opened it, an animation is played first, which a click skips.</summary>
 public abstract class LetterSharesWin : Window
 {
-    const float Rises = 1.5f;
-    const int Plain = 5165, Great = 5216;
+    const float AnimationSeconds = 1.5f;
+    const int NormalEffectId = 5165, LargeEffectId = 5216;
 
     ScrollerController m_ScrollerController;
     Label _StateText, _DetailText;
     PressButton m_SpaceClose, m_CloseSfxBtn;
     TreeObject m_ContainerDisplay;
     UIEffect m_RedpackSfx;
-    Routine? rising;
+    Routine? animationRoutine;
 
     protected static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
 
@@ -37,26 +37,26 @@ public abstract class LetterSharesWin : Window
         m_ContainerDisplay.Active = !opens;
         if (!opens) { DetailsRedEnvelope(); return; }
         bool isGreat = Store.TryGetEnvelope(Store.redpackDetailId, out var letter) && letter.type == RedPackConfig.FESTIVALSYSTEMREDPACK1;
-        m_RedpackSfx.effect = isGreat ? Great : Plain;
+        m_RedpackSfx.effect = isGreat ? LargeEffectId : NormalEffectId;
         m_RedpackSfx.Play();
-        rising = StartRoutine(Co_Display());
+        animationRoutine = StartRoutine(Co_Display());
     }
 
     IEnumerator Co_Display()
     {
-        yield return Waits.Seconds(Rises);
+        yield return Waits.Seconds(AnimationSeconds);
         DetailsRedEnvelope();
     }
 
     protected override void OnPreClose()
     {
-        StopRoutine(rising);
+        StopRoutine(animationRoutine);
         m_RedpackSfx.StopImediatly();
     }
 
     void DetailsRedEnvelope()
     {
-        StopRoutine(rising);
+        StopRoutine(animationRoutine);
         m_CloseSfxBtn.SetActive(false);
         m_ContainerDisplay.Active = true;
         if (!Store.TryGetEnvelope(Store.redpackDetailId, out var letter)) { CloseImmediately(); return; }
@@ -81,7 +81,7 @@ public class RedDetailsTipsWin : LetterSharesWin
 
     protected override void ShowGiver(RedEnvelope letter)
     {
-        _HeadshotImage.SetSprite(RedEnvelope.HeadOf(letter.job));
+        _HeadshotImage.SetSprite(RedEnvelope.GetPortrait(letter.job));
         _NameText.Text = letter.playerName + Language.Get("Z1056") + Language.Get("RedEnvelope_Z");
     }
 }
@@ -108,7 +108,7 @@ public class RedBagD : CellView
         (CountText.Text, NameText.Text, m_Mine.Active) = ($"{share.MoneyNum}", share.Name, share.IsMine);
         if (!Store.TryGetEnvelope(Store.redpackDetailId, out var letter)) return;
         UIHelper.SetIconWithMoneyType(MoneyBG, letter.moneyType);
-        HeadshotImage.SetSprite(RedEnvelope.HeadOf(share.PlayerJob));
+        HeadshotImage.SetSprite(RedEnvelope.GetPortrait(share.PlayerJob));
         BestLuck.Active = letter.packCount == Store.Shares.Count && share == Store.Luckiest;
     }
 }

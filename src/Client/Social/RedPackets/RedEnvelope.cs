@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class RedEnvelope(int id)
 {
     /// <summary>States: not given yet, can be opened, the hero has his share, no shares left.</summary>
-    public const int Held = 0, Open = 1, Taken = 2, Empty = 3;
+    public const int NotGiven = 0, Open = 1, Taken = 2, Empty = 3;
 
     public readonly int id = id;
     public int player, job, moneyType, moneyNum, type, packCount, state;
@@ -12,31 +12,31 @@ public class RedEnvelope(int id)
     public string playerName = "", Wish = "";
 
     public bool IsMine => player == PlayerDatas.Instance.PlayerId;
-    public bool IsOfGuild => RedPackConfig.IsOfGuild(type);
+    public bool IsFromGuild => RedPackConfig.IsFromGuild(type);
     /// <summary>True for red packets that a player has earned with an achievement and given to everybody.</summary>
-    public bool IsOfTask => type is RedPackConfig.OSRedEnvelopeType or RedPackConfig.FESTIVALTASKREDPACKTYPE;
+    public bool IsFromAchievement => type is RedPackConfig.OSRedEnvelopeType or RedPackConfig.FESTIVALTASKREDPACKTYPE;
     /// <summary>The wish of the giver. Without one, guild red packets show their occasion and others a default wish.</summary>
-    public string Text => Wish != "" ? Wish : !IsOfGuild ? Language.Get("Z1057")
-        : type == RedPackConfig.Own ? Language.Get("AnswerThree_Z") : RedPackConfig.NameOf(type);
+    public string Text => Wish != "" ? Wish : !IsFromGuild ? Language.Get("Z1057")
+        : type == RedPackConfig.PaidByPlayer ? Language.Get("AnswerThree_Z") : RedPackConfig.GetName(type);
 
     internal void Read(HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo told)
     {
         (player, job, time) = ((int)told.PlayerID, told.PlayeJob, told.Time);
-        (playerName, Wish) = (UIHelper.GivenName(told.Name), UIHelper.GivenName(told.Wish));
+        (playerName, Wish) = (UIHelper.FormatPlayerText(told.Name), UIHelper.FormatPlayerText(told.Wish));
         (moneyType, moneyNum, type) = (told.MoneyType, told.MoneyNum, told.GetWay);
         (packCount, state) = (told.PacketCnt, told.State);
     }
 
     /// <summary>Red packets that can be opened come first, then the newest.</summary>
-    internal static IEnumerable<RedEnvelope> InOrder(IEnumerable<RedEnvelope> letters) =>
+    internal static IEnumerable<RedEnvelope> Sort(IEnumerable<RedEnvelope> letters) =>
         letters.OrderByDescending(static one => one.state == Open).ThenBy(static one => one.state).ThenByDescending(static one => one.time)
             .ThenByDescending(static one => one.id);
 
-    internal static string HeadOf(int job) => GeneralDefine.GetJobHeadPortrait(job > 10 ? job % 10 : job, 0);
+    internal static string GetPortrait(int job) => GeneralDefine.GetJobHeadPortrait(job > 10 ? job % 10 : job, 0);
 }
 
 /// <summary>The share of one player.</summary>
 public readonly record struct FamilyRedPacktGrabinfo(string Name, int PlayerJob, int MoneyNum)
 {
-    public bool IsMine => Name == UIHelper.GivenName(PlayerDatas.Instance.baseData.PlayerName);
+    public bool IsMine => Name == UIHelper.FormatPlayerText(PlayerDatas.Instance.baseData.PlayerName);
 }

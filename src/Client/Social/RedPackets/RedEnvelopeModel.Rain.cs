@@ -3,9 +3,9 @@ namespace Vexal.UI;
 // Plays an effect of falling red packets and a sound when a player gives one.
 public partial class RedEnvelopeModel
 {
-    const int Rain = 5162, OverWindows = 4500, Sound = 632;
-    const string ForAll = "OSRedpackSfx";
-    const double RainRests = 2;
+    const int RainEffectId = 5162, EffectOrder = 4500, SoundId = 632;
+    const string RedpackGivenNotice = "OSRedpackSfx";
+    const double MinSecondsBetweenRains = 2;
 
     /// <summary>Type of red packet → notice that starts the effect.</summary>
     [Tunable("OpenServerRedPacketRain", 2)] Dictionary<int, string> redpackSfxDict { get; set; } = [];
@@ -28,11 +28,11 @@ public partial class RedEnvelopeModel
             PlayRedpackVoice();
             PlayRedpackSfx(Numbers.ReadOr<int>(SysInfoConfig.Get(key)?.effect));
         }
-        else if (key == ForAll && Numbers.ReadOr<int>($"{arguments.FirstOrDefault()}") is var type && MayGrab(type)) PlayRedpackSfx(Rain);
+        else if (key == RedpackGivenNotice && Numbers.ReadOr<int>($"{arguments.FirstOrDefault()}") is var type && CanGrab(type)) PlayRedpackSfx(RainEffectId);
     }
 
     /// <summary>False if the hero has already opened his red packets for today.</summary>
-    static bool MayGrab(int type) => type switch
+    static bool CanGrab(int type) => type switch
     {
         RedPackConfig.OSRedEnvelopeType => OSRedEnvelopeModel.Instance is { IsOpen: true, getEnvelopeTimes: > 0 },
         RedPackConfig.FESTIVALTASKREDPACKTYPE => FestivalRedpackModel.Instance is { IsOpen: true, grabRedpackTimes: > 0 },
@@ -43,8 +43,8 @@ public partial class RedEnvelopeModel
     {
         var now = Clocks.Device;
         if (now < sfxRedpackTime || StageLoad.Instance.stageType != Stage.E_StageType.Dungeon || WindowCenter.Instance.IsOpen<LoadingWin>()) return;
-        sfxRedpackTime = now.AddSeconds(RainRests);
-        EffectMgr.Instance.PlayUIEffect(effect, OverWindows, WindowCenter.Instance.uiRoot.tipsCanvas?.At, false);
+        sfxRedpackTime = now.AddSeconds(MinSecondsBetweenRains);
+        EffectMgr.Instance.PlayUIEffect(effect, EffectOrder, WindowCenter.Instance.uiRoot.tipsCanvas?.At, false);
     }
 
     /// <summary>Called when a red packet can be opened that couldn't be before.</summary>
@@ -52,6 +52,6 @@ public partial class RedEnvelopeModel
     {
         if (!serverInited || (Clocks.Device - voicePlayTime).TotalMilliseconds < redpackVoiceInterval) return;
         voicePlayTime = Clocks.Device;
-        SoundPlayer.Instance.PlayUIAudio(Sound);
+        SoundPlayer.Instance.PlayUIAudio(SoundId);
     }
 }

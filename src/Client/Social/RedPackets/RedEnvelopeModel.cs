@@ -43,7 +43,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
     public void UpdateRedEnvelope(HA404_tagGCFamilyRedPacketInfo record)
     {
         // A full list only contains the red packets of the guild.
-        if (record.IsAll == 1) Forget(static one => one.IsOfGuild);
+        if (record.IsAll == 1) RemoveWhere(static one => one.IsFromGuild);
         foreach (var told in record.RedPacketInfo ?? [])
         {
             int id = (int)told.RedPacketID;
@@ -52,7 +52,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
             if (letter.state == RedEnvelope.Open && id == redpackDetailId && Shares.Any(static one => one.IsMine)) letter.state = RedEnvelope.Taken;
             Signals.RaiseEach(EnvelopeGetEvent, id);
             // A red packet that the hero has earned and given is opened automatically.
-            if (letter is { IsMine: true, IsOfTask: true, state: RedEnvelope.Open }
+            if (letter is { IsMine: true, IsFromAchievement: true, state: RedEnvelope.Open }
                 && (serverInited || letter.type == RedPackConfig.OSRedEnvelopeType))
                 Grab(letter);
         }
@@ -64,7 +64,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
         int id = (int)record.RedPacketID;
         redpackDetailId = id;
         Shares = [.. (record.GrabInfo ?? [])
-            .Select(static one => new FamilyRedPacktGrabinfo(UIHelper.GivenName(one.Name), one.PlayeJob, (int)one.MoneyNum))];
+            .Select(static one => new FamilyRedPacktGrabinfo(UIHelper.FormatPlayerText(one.Name), one.PlayeJob, (int)one.MoneyNum))];
         bool isIn = Shares.Any(static one => one.IsMine), isKnown = TryGetEnvelope(id, out var letter);
         if (letter is { state: RedEnvelope.Open } && (isIn || letter.packCount == Shares.Count))
         {
@@ -73,7 +73,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
         }
         if (id != cacheEnvelopeId) return;
         cacheEnvelopeId = 0;
-        var window = isKnown && RedPackConfig.IsOfPlace(letter!.type) ? nameof(RedpackSystemDetailsWin) : nameof(RedDetailsTipsWin);
+        var window = isKnown && RedPackConfig.IsFromSystem(letter!.type) ? nameof(RedpackSystemDetailsWin) : nameof(RedDetailsTipsWin);
         if (WindowCenter.Instance.IsOpen(window)) return;
         if (envelopeSfx != id || !isIn) envelopeSfx = 0;
         WindowCenter.Instance.Open(window);
@@ -85,12 +85,12 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
         Signals.RaiseEach(EnvelopeUpdateEvent);
     }
 
-    void Forget(Func<RedEnvelope, bool> which) { foreach (var one in All.Where(which).ToArray()) m_RedEnvelopeDict.Remove(one.id); }
+    void RemoveWhere(Func<RedEnvelope, bool> which) { foreach (var one in All.Where(which).ToArray()) m_RedEnvelopeDict.Remove(one.id); }
 
     /// <summary>Called when the hero has left his guild.</summary>
-    internal void ForgetGuild()
+    internal void RemoveGuildRedpacks()
     {
-        Forget(static one => one.IsOfGuild);
+        RemoveWhere(static one => one.IsFromGuild);
         Signals.RaiseEach(EnvelopeUpdateEvent);
     }
 

@@ -24,21 +24,21 @@ public class RedPackBehaviour : Component
     {
         m_EnvelopeDetailBtn.RemoveAllListeners();
         if (!Store.TryGetEnvelope(envelopeId, out var letter)) return;
-        bool mine = letter is { IsMine: true, state: RedEnvelope.Held };
+        bool mine = letter is { IsMine: true, state: RedEnvelope.NotGiven };
         if (mine) Draw(Language.Get("RedLetter_Yours"), Language.Get("RedLetter_NotGiven"));
         else Draw(letter.playerName, letter.Text);
         Draw(letter.state, mine || letter.state == RedEnvelope.Open);
         m_Seal.SetSprite(mine ? "RedLetter_Give" : "RedLetter_Bell");
         // In the guild list the portrait is hidden, because the members know each other.
-        m_PlayerIcon.SetActive(!letter.IsOfGuild);
-        m_PlayerIcon.SetSprite(RedEnvelope.HeadOf(letter.job));
-        m_EnvelopeDetailBtn.SetListener(() => Press(letter));
+        m_PlayerIcon.SetActive(!letter.IsFromGuild);
+        m_PlayerIcon.SetSprite(RedEnvelope.GetPortrait(letter.job));
+        m_EnvelopeDetailBtn.SetListener(() => OnClicked(letter));
     }
 
-    static void Press(RedEnvelope letter)
+    static void OnClicked(RedEnvelope letter)
     {
         if (letter.state == RedEnvelope.Open) RedPacketModel.Instance.Show(letter);
-        else if (letter.state != RedEnvelope.Held) Store.SendOpenRedpackPackage(letter);
+        else if (letter.state != RedEnvelope.NotGiven) Store.SendOpenRedpackPackage(letter);
         else if (!letter.IsMine) SysNotifyMgr.Instance.ShowTip("FairyRedBag");
         else
         {
@@ -53,7 +53,7 @@ public class RedPackBehaviour : Component
     {
         bool over = FestivalRedpackModel.IsSystemRedpackOverdue(kind);
         Draw(kind.content, letter is null && !over ? $"{kind.OpenTime:HH:mm}{Language.Get("FestivalOpenGrab")}" : over ? Language.Get("RedLetter_Over") : "");
-        Draw(letter?.state ?? RedEnvelope.Held, letter is { state: RedEnvelope.Open } && !over);
+        Draw(letter?.state ?? RedEnvelope.NotGiven, letter is { state: RedEnvelope.Open } && !over);
         m_Seal.SetSprite("RedLetter_Bell");
         m_PlayerIcon.SetActive(false);
         m_Great.Active = kind.RedEnvelopeType == RedPackConfig.FESTIVALSYSTEMREDPACK1;
@@ -110,7 +110,7 @@ public class FestivalAchievementCell : CellView
         m_AchieveProgress.Text = $"{(deed.completed ? row.NeedCnt : Math.Min(deed.progress, row.NeedCnt))} / {row.NeedCnt}";
         m_AchiveComplete.Active = deed.completed;
         m_RedPack.SetActive(task.IsReady);
-        m_AchiveGoto.SetActive(!deed.completed && !deed.Reached);
+        m_AchiveGoto.SetActive(!deed.completed && !deed.IsReached);
         m_RedPack.SetListener(() => OSRedEnvelopeModel.RequestSendAchieveEnvelope(id));
         m_AchiveGoto.SetListener(() =>
         {

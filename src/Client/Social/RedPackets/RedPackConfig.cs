@@ -7,19 +7,19 @@ public class RedPackConfig : TableRow<RedPackConfig>
     /// Types of red packets: paid by a player, the first days of a server, two kinds of the system on festivals, and achievements during a
     /// festival. All other types belong to guilds.
     /// </summary>
-    public const int Own = 0, OSRedEnvelopeType = 5, FESTIVALSYSTEMREDPACK1 = 31, FESTIVALSYSTEMREDPACK2 = 32, FESTIVALTASKREDPACKTYPE = 33;
+    public const int PaidByPlayer = 0, OSRedEnvelopeType = 5, FESTIVALSYSTEMREDPACK1 = 31, FESTIVALSYSTEMREDPACK2 = 32, FESTIVALTASKREDPACKTYPE = 33;
     /// <summary>
     /// Limits for red packets that a player pays for: the minimum VIP level, the maximum amount, and the maximum length of the wish.
     /// </summary>
-    public const int GuestRank = 6, MostAtOnce = 999, LongestWish = 30;
+    public const int MinVipLevel = 6, MaxAmount = 999, MaxWishLength = 30;
 
     public int id, RedEnvelopeType, RedEnvelopeAmount, MoneyType, PacketCnt, LeaderOwn;
     public string content, PacketOpenTime;
     public int ValidMinutes;
 
-    public static bool IsOfGuild(int type) =>
+    public static bool IsFromGuild(int type) =>
         type is not (OSRedEnvelopeType or FESTIVALSYSTEMREDPACK1 or FESTIVALSYSTEMREDPACK2 or FESTIVALTASKREDPACKTYPE);
-    public static bool IsOfPlace(int type) => type is FESTIVALSYSTEMREDPACK1 or FESTIVALSYSTEMREDPACK2;
+    public static bool IsFromSystem(int type) => type is FESTIVALSYSTEMREDPACK1 or FESTIVALSYSTEMREDPACK2;
 
     /// <summary>
     /// Time at which the system gives the red packet. If the cell is invalid, a date in the past is used, so the red packet has expired.
@@ -40,7 +40,7 @@ public class RedPackConfig : TableRow<RedPackConfig>
 
     public DateTime EndTime => OpenTime.AddMinutes(ValidMinutes);
 
-    public static string NameOf(int type) => GetValues().Find(row => row.RedEnvelopeType == type)?.content ?? "";
+    public static string GetName(int type) => GetValues().Find(row => row.RedEnvelopeType == type)?.content ?? "";
 }
 
 /// <summary>Achievements in the first days of a server for which a player can give a red packet.</summary>

@@ -14,10 +14,10 @@ public sealed class RedPacketAchievements(int id, int[] achieves, string name, s
     public int CurrentAchieve =>
         Array.Find(achieves, static one => Deeds.TryGetAchievement(one, out var deed) && !deed.completed) is > 0 and var current ? current : achieves.LastOrDefault();
     public Achievement? Current => Deeds.TryGetAchievement(CurrentAchieve, out var deed) ? deed : null;
-    public bool IsReady => Current is { completed: false, Reached: true };
-    public bool IsOffered => function == 0 || FuncOpen.Instance.IsFuncOpen(function);
+    public bool IsReady => Current is { completed: false, IsReached: true };
+    public bool IsUnlocked => function == 0 || FuncOpen.Instance.IsFuncOpen(function);
 
     /// <summary>Achievements whose red packet can be given come first, completed ones last.</summary>
-    internal static RedPacketAchievements[] InOrder(IEnumerable<RedPacketAchievements> all) =>
-        [.. all.Where(static one => one.IsOffered).OrderBy(static one => one.Current?.completed).ThenByDescending(static one => one.IsReady).ThenBy(static one => one.id)];
+    internal static RedPacketAchievements[] Sort(IEnumerable<RedPacketAchievements> all) =>
+        [.. all.Where(static one => one.IsUnlocked).OrderBy(static one => one.Current?.completed).ThenByDescending(static one => one.IsReady).ThenBy(static one => one.id)];
 }

@@ -3,15 +3,15 @@ namespace Vexal.UI;
 /// <summary>Red packets of the hero's guild, and the one that the windows show.</summary>
 public class RedPacketModel : Model, IBeforePlayerDataInitialize
 {
-    const int OfGuild = 10702;
+    const int GuildRedpoint = 10702;
 
-    public readonly Redpoint redPointStre1 = new(OfGuild, 1070202);
+    public readonly Redpoint redPointStre1 = new(GuildRedpoint, 1070202);
 
     /// <summary>True if the hero can open a red packet of the guild.</summary>
     public bool IsRedBagGetBool { get; private set; }
     /// <summary>Money that the hero has put into paid red packets today.</summary>
-    public int UseLimit { get; set => Signals.Change(ref field, value, limitEvent); }
-    public event Action? limitEvent;
+    public int UseLimit { get; set => Signals.Change(ref field, value, useLimitChangeEvent); }
+    public event Action? useLimitChangeEvent;
     /// <summary>The red packet that is being opened or given.</summary>
     public int RedBagId { get; set; }
     /// <summary>A red packet that the hero has just given. It opens as soon as the server confirms it, because he can take a share too.</summary>
@@ -20,28 +20,28 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
     static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
 
-    internal static IEnumerable<RedEnvelope> Letters => RedEnvelope.InOrder(Store.All.Where(static one => one.IsOfGuild));
+    internal static IEnumerable<RedEnvelope> GuildRedpacks => RedEnvelope.Sort(Store.All.Where(static one => one.IsFromGuild));
 
     public override void Init()
     {
         Store.EnvelopeUpdateEvent += RedPacketRedDot;
         Store.EnvelopeGetEvent += RedBagPoppingOpen;
-        PlayerDatas.Instance.fairyData.OnRefreshFairyMine += static () => { if (PlayerDatas.Instance.baseData.FamilyId == 0) Store.ForgetGuild(); };
+        PlayerDatas.Instance.fairyData.OnRefreshFairyMine += static () => { if (PlayerDatas.Instance.baseData.FamilyId == 0) Store.RemoveGuildRedpacks(); };
     }
 
     public void OnBeforePlayerDataInitialize() => RedEnvelopeID = UseLimit = RedBagId = 0;
 
     void RedPacketRedDot()
     {
-        IsRedBagGetBool = Letters.Any(static one => one.state == RedEnvelope.Open);
-        bool holds = Letters.Any(static one => one is { state: RedEnvelope.Held, IsMine: true });
-        redPointStre1.Lit = IsRedBagGetBool || holds;
+        IsRedBagGetBool = GuildRedpacks.Any(static one => one.state == RedEnvelope.Open);
+        bool holds = GuildRedpacks.Any(static one => one is { state: RedEnvelope.NotGiven, IsMine: true });
+        redPointStre1.IsOn = IsRedBagGetBool || holds;
     }
 
     void RedBagPoppingOpen(int id)
     {
         if (id != RedEnvelopeID || !Windows.IsOpen<RedBagTipsWin>() || !Store.TryGetEnvelope(id, out var letter)) return;
-        if (letter is not { IsOfGuild: true, IsMine: true, state: RedEnvelope.Open }) return;
+        if (letter is not { IsFromGuild: true, IsMine: true, state: RedEnvelope.Open }) return;
         RedEnvelopeID = 0;
         Show(letter);
     }
@@ -59,14 +59,14 @@ public class RedPacketModel : Model, IBeforePlayerDataInitialize
         var (feast, first) = (FestivalRedpackModel.Instance, OSRedEnvelopeModel.Instance);
         if (feast.ExistRewardableRedpack)
         {
-            (feast.jumpType, feast.autoOpen) = (feast.systemRedpoint.state == RedPointState.GetReward ? FestivalRedpackModel.Places : FestivalRedpackModel.Letters, true);
+            (feast.jumpType, feast.autoOpen) = (feast.systemRedpoint.state == RedPointState.GetReward ? FestivalRedpackModel.Places : FestivalRedpackModel.RedpacksTab, true);
             Windows.Open<OpenServerActivityWin>(false, OpenServerActivityCenter.FestivalRedEnvelopeTab);
         }
         else if (first.CanGetEnvelope)
         {
-            (first.JumpType, first.autoOpen) = (OSRedEnvelopeModel.Letters, true);
+            (first.JumpType, first.autoOpen) = (OSRedEnvelopeModel.RedpacksTab, true);
             Windows.Open<OpenServerActivityWin>(false, OpenServerActivityCenter.RedEnvelopeTab);
         }
-        else HudDoor.Lead(nameof(RedBagTipsWin));
+        else HudDoor.OpenWindow(nameof(RedBagTipsWin));
     }
 }

@@ -9,8 +9,8 @@ public abstract class ClosedLetterWin : Window
 
     protected static RedEnvelopeModel Store => RedEnvelopeModel.Instance;
 
-    protected abstract int LetterId { get; }
-    protected virtual bool MayOpen(RedEnvelope letter) => true;
+    protected abstract int RedPacketId { get; }
+    protected virtual bool CanOpen(RedEnvelope letter) => true;
 
     protected override void AddListeners()
     {
@@ -20,8 +20,8 @@ public abstract class ClosedLetterWin : Window
 
     void OpenButton()
     {
-        if (!Store.TryGetEnvelope(LetterId, out var letter)) { CloseImmediately(); return; }
-        if (!MayOpen(letter)) { SysNotifyMgr.Instance.ShowTip("OpenRedBag4"); return; }
+        if (!Store.TryGetEnvelope(RedPacketId, out var letter)) { CloseImmediately(); return; }
+        if (!CanOpen(letter)) { SysNotifyMgr.Instance.ShowTip("OpenRedBag4"); return; }
         Store.Grab(letter);
         CloseImmediately();
     }
@@ -30,18 +30,18 @@ public abstract class ClosedLetterWin : Window
 /// <summary>A red packet that a player has given.</summary>
 public class RedpackOpenWin : ClosedLetterWin
 {
-    protected override int LetterId => RedPacketModel.Instance.RedBagId;
+    protected override int RedPacketId => RedPacketModel.Instance.RedBagId;
 
     protected override void OnPreOpen()
     {
-        if (!Store.TryGetEnvelope(LetterId, out var letter)) return;
-        _HeadshotImage.SetSprite(RedEnvelope.HeadOf(letter.job));
+        if (!Store.TryGetEnvelope(RedPacketId, out var letter)) return;
+        _HeadshotImage.SetSprite(RedEnvelope.GetPortrait(letter.job));
         _NameText.Text = letter.playerName + Language.Get("Z1056");
         _TopText.Text = letter.Wish != "" ? letter.Wish : Language.Get("Z1057");
     }
 
     /// <summary>The number of other players' achievement red packets that the hero can open per day is limited.</summary>
-    protected override bool MayOpen(RedEnvelope letter) => letter.IsMine || letter.type switch
+    protected override bool CanOpen(RedEnvelope letter) => letter.IsMine || letter.type switch
     {
         RedPackConfig.FESTIVALTASKREDPACKTYPE => FestivalRedpackModel.Instance.grabRedpackTimes > 0,
         RedPackConfig.OSRedEnvelopeType => OSRedEnvelopeModel.Instance.getEnvelopeTimes > 0,
@@ -56,7 +56,7 @@ public class RedpackSystemOpenWin : ClosedLetterWin
 
     TreeObject m_BigBottom;
 
-    protected override int LetterId => redpackServerId;
+    protected override int RedPacketId => redpackServerId;
 
     internal static void Show(RedPackConfig kind, RedEnvelope letter)
     {

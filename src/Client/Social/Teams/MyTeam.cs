@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>A member of the hero's team.</summary>
 public partial class Teammate
 {
-    const int Captain = 2, OnLine = 1;
+    const int CaptainRank = 2, OnlineState = 1;
 
     public int id, realm, job, jobLevel, level, mapId, lineId;
     public bool isCaptainer, online;
@@ -16,8 +16,8 @@ public partial class Teammate
 
     public void UpdateMate(HB902_tagGCTeamMemberInfo.tagMember member)
     {
-        (id, isCaptainer, mateName, realm) = ((int)member.PlayerID, member.MemberLV == Captain, UIHelper.GivenName(member.Name), member.RealmLV);
-        (job, jobLevel, level, online) = (member.Job, member.JobLevel, member.LV, member.PlayerState == OnLine);
+        (id, isCaptainer, mateName, realm) = ((int)member.PlayerID, member.MemberLV == CaptainRank, UIHelper.FormatPlayerText(member.Name), member.RealmLV);
+        (job, jobLevel, level, online) = (member.Job, member.JobLevel, member.LV, member.PlayerState == OnlineState);
         UpdateMap((int)member.MapID, member.LineID);
     }
 
@@ -27,7 +27,7 @@ public partial class Teammate
 /// <summary>The hero's team. He is in a team if it has members.</summary>
 public partial class MyTeam
 {
-    public const int MostMembers = 4;
+    public const int MaxMembers = 4;
 
     readonly List<Teammate> members = [];
     int m_TeamId;
@@ -43,11 +43,11 @@ public partial class MyTeam
     public int levelMax { get; set; } = GeneralDefine.playerMaxLevel;
     public bool inTeam => members.Count > 0;
     public int memberCount => members.Count;
-    public bool isFull => members.Count >= MostMembers;
-    public bool HasOffline => members.Exists(static one => !one.online);
+    public bool isFull => members.Count >= MaxMembers;
+    public bool HasOfflineMember => members.Exists(static one => !one.online);
     public bool iamCaptainer => TryGetMemberByPlayerId((int)PlayerDatas.Instance.PlayerId, out var me) && me.isCaptainer;
     /// <summary>Percentage by which each team member on the same map raises the experience from monsters.</summary>
-    public const int ExpOfEach = 10;
+    public const int ExpPercentPerMember = 10;
     public int nearByCount => members.Count(static one => one.id != (int)PlayerDatas.Instance.PlayerId && one.mapId == Hero.MapID);
 
     /// <summary>The automatic ready state only holds for one target, so it may end when the target changes.</summary>
@@ -120,5 +120,5 @@ public class TeamAutoPrepare
         (mapId, mapEx, cancelWhenTargetChange, cancelWhenCaptainerChange) = (map, line, endsWithTarget, endsWithCaptain);
 
     /// <summary>True if the automatic ready state applies to this ready check.</summary>
-    internal bool Holds(TeamPrepare check) => auto && (!cancelWhenTargetChange || (mapId, mapEx) == (check.mapId, check.mapEx));
+    internal bool AppliesTo(TeamPrepare check) => auto && (!cancelWhenTargetChange || (mapId, mapEx) == (check.mapId, check.mapEx));
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The hero's team: members, target, and the button that starts the dungeon.</summary>
 public class MyTeamWin : Window
 {
-    const int TeamMap = 2;
+    const int TeamDungeonType = 2;
 
     MyTeammateBehaviour[] m_TeammateBehaviours = [];
     Label m_Mission, m_Levels, m_ExperienceAddition, m_MatchState;
@@ -15,9 +15,9 @@ public class MyTeamWin : Window
 
     static TeamModel Model => TeamModel.Instance;
     static MyTeam Team => Model.myTeam;
-    static TeamMission Aim => Team.inTeam ? Team.mission : Model.missionBuf;
+    static TeamMission Target => Team.inTeam ? Team.mission : Model.missionBuf;
     /// <summary>True if the hero may change the target: he has no team, or is its captain.</summary>
-    static bool Decides => !Team.inTeam || Team.iamCaptainer;
+    static bool CanChangeTarget => !Team.inTeam || Team.iamCaptainer;
 
     protected override void AddListeners()
     {
@@ -33,14 +33,14 @@ public class MyTeamWin : Window
         m_Assist.AddListener(static () => WindowCenter.Instance.Open<TeamAssistTipWin>());
         m_AutoPrepareSetting.AddListener(static () => WindowCenter.Instance.Open<TeamPrepareSettingWin>());
         m_CancelAutoPrepare.AddListener(static () => Team.autoPrepare.CancelAutoPrepare());
-        WhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Show);
-        WhileOpen(Model, nameof(TeamModel.missionLevelLimitChangeEvent), Show);
-        WhileOpen(Model, nameof(TeamModel.matchingStateChangeEvent), OnMatchStateChange);
-        WhileOpen(Model, nameof(TeamModel.teammateChangeMapEvent), OnMate);
-        WhileOpen(Model, nameof(TeamModel.teammateOnOffLineEvent), OnMate);
-        WhileOpen(Model, nameof(TeamModel.teammateLevelUpEvent), OnMate);
-        WhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), Show);
-        WhileOpen(Team.autoPrepare, nameof(TeamAutoPrepare.autoPrepareChangeEvent), Show);
+        ListenWhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Show);
+        ListenWhileOpen(Model, nameof(TeamModel.missionLevelLimitChangeEvent), Show);
+        ListenWhileOpen(Model, nameof(TeamModel.matchingStateChangeEvent), OnMatchStateChange);
+        ListenWhileOpen(Model, nameof(TeamModel.teammateChangeMapEvent), OnMemberChanged);
+        ListenWhileOpen(Model, nameof(TeamModel.teammateOnOffLineEvent), OnMemberChanged);
+        ListenWhileOpen(Model, nameof(TeamModel.teammateLevelUpEvent), OnMemberChanged);
+        ListenWhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), Show);
+        ListenWhileOpen(Team.autoPrepare, nameof(TeamAutoPrepare.autoPrepareChangeEvent), Show);
     }
 
     protected override void OnPreOpen()
@@ -50,7 +50,7 @@ public class MyTeamWin : Window
         Show();
     }
 
-    void OnMate(int player) => Show();
+    void OnMemberChanged(int player) => Show();
 
     void OnMatchStateChange()
     {
@@ -60,32 +60,32 @@ public class MyTeamWin : Window
 
     static bool IsTeamDungeon => DungeonModel.Instance is var dungeons
         && DungeonConfig.Get(dungeons.GetDungeonId(Team.mission.mapId, Team.mission.mapEx)) is { } row
-            && MapConfig.Get(row.MapID) is { MapFBType: TeamMap };
+            && MapConfig.Get(row.MapID) is { MapFBType: TeamDungeonType };
 
     void Show()
     {
         for (int i = 0; i < m_TeammateBehaviours.Length; i++) m_TeammateBehaviours[i].Display(i);
         // "Current map" means the captain's map, because the members may be on different ones.
-        m_Mission.Text = Aim.mapId != TeamMission.CURRENTMAP_MISSION ? TeamTargets.NameOf(Aim)
+        m_Mission.Text = Target.mapId != TeamMission.CURRENTMAP_MISSION ? TeamTargets.GetName(Target)
             : MapConfig.Get(Team.TryGetMember(0, out var first) ? first.mapId : PlayerDatas.Instance.baseData.MapID)?.Name ?? "";
         var (min, max) = Team.inTeam ? (Team.levelMin, Team.levelMax) : (Model.levelMinBuf, Model.levelMaxBuf);
         m_Levels.Text = Language.Get("Team_Levels", min, max);
-        m_ExperienceAddition.Text = Language.Get("Team_Together", Team.nearByCount * MyTeam.ExpOfEach);
-        ShowActs();
+        m_ExperienceAddition.Text = Language.Get("Team_Together", Team.nearByCount * MyTeam.ExpPercentPerMember);
+        ShowButtons();
     }
 
-    void ShowActs()
+    void ShowButtons()
     {
         bool goes = Team.inTeam && IsTeamDungeon;
         m_CreateTeam.SetActive(!Team.inTeam);
         m_ChallengeDungeon.SetActive(goes && Team.iamCaptainer);
         m_AutoPrepareSetting.SetActive(goes && !Team.iamCaptainer && !Team.autoPrepare.auto);
         m_CancelAutoPrepare.SetActive(goes && !Team.iamCaptainer && Team.autoPrepare.auto);
-        m_AutoFind.SetActive(Decides);
+        m_AutoFind.SetActive(CanChangeTarget);
         m_MatchState.Text = Language.Get(Model.isMatching ? "StopMatching" : "TeamListAutoMatching");
         if (!Model.isMatching) m_MatchingCoolDown.Stop();
         else m_MatchingCoolDown.Begin((int)(Model.matchingEndTime - Clocks.Device).TotalSeconds, null);
-        m_ChangeMission.Interactable = Decides;
+        m_ChangeMission.Interactable = CanChangeTarget;
         m_WorldInviteInTeam.SetActive(Team.iamCaptainer);
         m_ApplicationList.SetActive(Team.iamCaptainer || Model.applications.Count > 0);
     }
@@ -99,7 +99,7 @@ public class MyTeamWin : Window
     static void AutoFind()
     {
         if (Model.isMatching) Model.RequestCancelAutoMatchTeam();
-        else if (Aim.mapId == TeamMission.NONE_MISSION) SysNotifyMgr.Instance.ShowTip("AutoMatchingNoTarget");
+        else if (Target.mapId == TeamMission.NONE_MISSION) SysNotifyMgr.Instance.ShowTip("AutoMatchingNoTarget");
         else if (Team.isFull) SysNotifyMgr.Instance.ShowTip("AutoMatchingCannotJoinTeam");
         else Model.RequestAutoMatchTeam(true);
     }
@@ -131,9 +131,9 @@ public class MyTeammateBehaviour : Component
         m_Interact.AddListener(() => m_InteractPanel.Owner.Active = !m_InteractPanel.Owner.Active);
     }
 
-    static Teammate Alone => new()
+    static Teammate HeroAlone => new()
     {
-        id = (int)Hero.PlayerID, mateName = UIHelper.GivenName(Hero.PlayerName), realm = Hero.realmLevel, job = Hero.Job, jobLevel = 1,
+        id = (int)Hero.PlayerID, mateName = UIHelper.FormatPlayerText(Hero.PlayerName), realm = Hero.realmLevel, job = Hero.Job, jobLevel = 1,
         level = Hero.LV, mapId = Hero.MapID, online = true,
     };
 
@@ -143,7 +143,7 @@ public class MyTeammateBehaviour : Component
         (m_TeammateInfo.Active, m_Free.Active) = (someone, !someone);
         m_Matching.Active = !someone && Model.isMatching;
         m_InteractPanel.SetActive(false);
-        if (someone) Display(mate ?? Alone);
+        if (someone) Display(mate ?? HeroAlone);
     }
 
     void Display(Teammate mate)
@@ -165,7 +165,7 @@ public class MyTeammateBehaviour : Component
 /// <summary>Actions for a team member.</summary>
 public class TeammateInteractPanel : Component
 {
-    const int Chats = 73;
+    const int ChatFunction = 73;
 
     PressButton m_ViewBaseInfo, m_AddFriend, m_SetCaptainer, m_Chat;
     Teammate mate = new();
@@ -178,20 +178,20 @@ public class TeammateInteractPanel : Component
         Do(m_ViewBaseInfo, () => RoleParticularModel.Instance.ViewRoleEquip(mate.id));
         Do(m_AddFriend, () => Friends.OnClickAddFriend((uint)mate.id));
         Do(m_SetCaptainer, () => TeamModel.Instance.RequestSetCaptainer(mate.id));
-        m_Chat.AddListener(Chat);
+        m_Chat.AddListener(OpenPrivateChat);
     }
 
     public void Init(Teammate mate)
     {
         this.mate = mate;
-        m_AddFriend.SetActive(!Friends.IsIn((uint)mate.id, GroupType.Friend));
+        m_AddFriend.SetActive(!Friends.IsInGroup((uint)mate.id, GroupType.Friend));
         m_SetCaptainer.SetActive(TeamModel.Instance.myTeam.iamCaptainer);
     }
 
-    void Chat()
+    void OpenPrivateChat()
     {
         if (!mate.online) { SysNotifyMgr.Instance.ShowTip("Friend_OffLine", mate.mateName); return; }
-        if (!FuncOpen.Instance.IsFuncOpen(Chats)) { FuncOpen.Instance.ProcessorFuncErrorTip(Chats); return; }
+        if (!FuncOpen.Instance.IsFuncOpen(ChatFunction)) { FuncOpen.Instance.ProcessorFuncErrorTip(ChatFunction); return; }
         Friends.SetPlayerShortInfo((uint)mate.id, mate.mateName, (byte)mate.job, (ushort)mate.level, (ushort)mate.realm, 1, isJump: true);
     }
 }
@@ -203,12 +203,12 @@ public class TeamInviteEntrancePanel : Component
 
     protected override void OnCreated()
     {
-        Opens(m_Friend, TeamInviteType.Friend);
-        Opens(m_Fairy, TeamInviteType.Fairy);
-        Opens(m_Nearby, TeamInviteType.NearBy);
+        BindButton(m_Friend, TeamInviteType.Friend);
+        BindButton(m_Fairy, TeamInviteType.Fairy);
+        BindButton(m_Nearby, TeamInviteType.NearBy);
     }
 
-    void Opens(PressButton button, TeamInviteType from) => button.AddListener(() =>
+    void BindButton(PressButton button, TeamInviteType from) => button.AddListener(() =>
     {
         Owner.Active = false;
         TeamModel.Instance.InvitePlayers(from);

@@ -14,7 +14,7 @@ public class TeamApplicationWin : Window
         m_ApplicationList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Model.applications[cell.index]);
         m_Clear.AddListener(static () => Model.ClearAllApplications());
         m_AutoSwitch.Changed.Add(static on => Model.autoAcceptApplication = on);
-        WhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), OnChange);
+        ListenWhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), OnApplicationsChanged);
     }
 
     protected override void OnPreOpen()
@@ -24,7 +24,7 @@ public class TeamApplicationWin : Window
     }
 
     /// <summary>The window closes when no application is left.</summary>
-    void OnChange()
+    void OnApplicationsChanged()
     {
         Fill();
         if (Model.applications.Count == 0) CloseClick();

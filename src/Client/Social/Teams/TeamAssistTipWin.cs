@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows the assistance points for the team's target.</summary>
 public class TeamAssistTipWin : Window
 {
-    const int EachTime = 100, OfTeam = 800, OfDay = 1000;
+    const int PointsPerRun = 100, MaxTeamPointsPerDay = 800, MaxPointsPerDay = 1000;
 
     Label m_Target, m_AssistPointOnce, m_AssistPointAccumulative;
     PressButton m_AssistShop;
@@ -15,8 +15,8 @@ public class TeamAssistTipWin : Window
         var aim = TeamModel.Instance.myTeam.mission;
         int dungeon = DungeonModel.Instance.GetDungeonId(aim.mapId, aim.mapEx);
         m_Target.Text = DungeonConfig.Get(dungeon) is { } row ? Language.Get("TeamAssist_Aim", row.FBName) : "";
-        m_AssistPointOnce.Text = Language.Get("TeamAssist_Once", EachTime);
-        m_AssistPointAccumulative.Text = Language.Get("TeamAssist_Most", OfTeam, OfDay);
+        m_AssistPointOnce.Text = Language.Get("TeamAssist_Once", PointsPerRun);
+        m_AssistPointAccumulative.Text = Language.Get("TeamAssist_Most", MaxTeamPointsPerDay, MaxPointsPerDay);
     }
 
     /// <summary>Opens the store that sells products for assistance points.</summary>

@@ -5,7 +5,7 @@ public class TeamDungeonTicketLackWin : Window
 {
     public enum LackType { FairyLand }
 
-    const int FairyLandMap = MapIds.TurningGrove, Diamond = 1;
+    const int FairyLandMap = MapIds.FairyLand, Diamond = 1;
 
     /// <summary>Must be set before the window opens.</summary>
     public static LackType lackType;
@@ -23,7 +23,7 @@ public class TeamDungeonTicketLackWin : Window
     static int GetUnitPrice(LackType type) => type == LackType.FairyLand
         ? DungeonConfig.Get(DungeonModel.Instance.GetDungeonId(FairyLandMap, 0))?.TicketPrice ?? 0 : 0;
 
-    static int Lacks => GetLackItem(lackType) is var item ? Math.Max(0, item.count - Packs.GetItemCountByID(PackType.Item, item.id, true)) : 0;
+    static int MissingCount => GetLackItem(lackType) is var item ? Math.Max(0, item.count - Packs.GetItemCountByID(PackType.Item, item.id, true)) : 0;
 
     protected override void AddListeners()
     {
@@ -33,27 +33,27 @@ public class TeamDungeonTicketLackWin : Window
 
     protected override void OnPreOpen()
     {
-        Packs.refreshItemCountEvent += OnPack;
+        Packs.refreshItemCountEvent += OnPackChanged;
         m_RemindToggle.IsOn = false;
-        Draw();
+        Show();
     }
 
     protected override void OnPreClose()
     {
-        Packs.refreshItemCountEvent -= OnPack;
+        Packs.refreshItemCountEvent -= OnPackChanged;
         DayRemind.Instance.SetDayRemind(GetDayRemindKey(lackType), m_RemindToggle.IsOn ? 1 : 0);
     }
 
-    void OnPack(PackType pack, int place, int item) => Draw();
+    void OnPackChanged(PackType pack, int place, int item) => Show();
 
-    void Draw()
+    void Show()
     {
-        var (item, lacks) = (GetLackItem(lackType), Lacks);
+        var (item, lacks) = (GetLackItem(lackType), MissingCount);
         m_Item.showCount = false;
         m_Item.SetItem(item);
         m_TicketOwn.Text = UIHelper.AppendColor(lacks > 0 ? TextColType.Red : TextColType.White, $"{item.count - lacks}");
         m_TicketNeed.Text = "/" + item.count;
-        m_TicketCompose.SetActive(lacks > 0 && DungeonSuppliesLackWin.CanMake(item.id));
+        m_TicketCompose.SetActive(lacks > 0 && DungeonSuppliesLackWin.CanCraft(item.id));
         m_LackContentTip.Text = Language.Get("TeamLostItem1");
         m_LackMoneyTip.SetActive(lacks > 0);
         m_LackMoneyTip.Text = Language.Get("W_TicketJade", GetUnitPrice(lackType) * lacks);
@@ -61,7 +61,7 @@ public class TeamDungeonTicketLackWin : Window
 
     void Buy()
     {
-        if (Lacks == 0 || !Diamonds.CanPay(GetUnitPrice(lackType) * Lacks)) return;
+        if (MissingCount == 0 || !Diamonds.CanPay(GetUnitPrice(lackType) * MissingCount)) return;
         if (StoreConfig.GetStoreCfg(GetLackItem(lackType).id, Diamond, 0) is not { } goods)
         {
             CloseImmediately();
@@ -70,7 +70,7 @@ public class TeamDungeonTicketLackWin : Window
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("TeamLostItem2", GetUnitPrice(lackType)), isYes =>
         {
             if (!isYes) return;
-            if (Lacks > 0) StoreModel.Instance.SendBuyShopItem(goods, Lacks);
+            if (MissingCount > 0) StoreModel.Instance.SendBuyShopItem(goods, MissingCount);
             CloseImmediately();
         });
     }

@@ -5,8 +5,8 @@ using Vexal.UI;
 /// </summary>
 public partial class TeamFailEnterDungeonHandle : Singleton<TeamFailEnterDungeonHandle>
 {
-    const int FairyLand = MapIds.TurningGrove, LacksTicket = 6;
-    const float SettlesDown = 0.5f;
+    const int FairyLand = MapIds.FairyLand, MissingTicketReason = 6;
+    const float DelayAfterLoading = 0.5f;
 
     /// <summary>Actions to run when the next map has loaded, by dungeon.</summary>
     readonly Dictionary<int, Action> tasks = [];
@@ -18,7 +18,7 @@ public partial class TeamFailEnterDungeonHandle : Singleton<TeamFailEnterDungeon
         if (record.MapID == FairyLand) HandleFairyLand(record.AskType, record.Reason);
     }
 
-    public void HandleFairyLand(int askType, int reason) { if (reason == LacksTicket) HandleFairyLandLackTicket(); }
+    public void HandleFairyLand(int askType, int reason) { if (reason == MissingTicketReason) HandleFairyLandLackTicket(); }
 
     void HandleFairyLandLackTicket()
     {
@@ -34,7 +34,7 @@ public partial class TeamFailEnterDungeonHandle : Singleton<TeamFailEnterDungeon
         }
     }
 
-    void RecheckFairyLandTicket() => Clock.AlarmAfter(SettlesDown, HandleFairyLandLackTicket);
+    void RecheckFairyLandTicket() => Clock.AlarmAfter(DelayAfterLoading, HandleFairyLandLackTicket);
 
     void OnMapLoaded()
     {

@@ -12,8 +12,8 @@ public class TeamInvitationWin : Window
     {
         m_InvitationScroll.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Model.invitations[cell.index]);
         m_Confirm.AddListener(AcceptInvitation);
-        WhileOpen(Model, nameof(TeamModel.invitationsChangeEvent), Fill);
-        WhileOpen(Model, nameof(TeamModel.selectedInvitationChangeEvent), OnSelected);
+        ListenWhileOpen(Model, nameof(TeamModel.invitationsChangeEvent), Fill);
+        ListenWhileOpen(Model, nameof(TeamModel.selectedInvitationChangeEvent), OnSelected);
     }
 
     protected override void OnPreOpen()

@@ -8,13 +8,13 @@ public class TeamInviteWin : Window
     TreeObject m_Nobody;
 
     static TeamModel Model => TeamModel.Instance;
-    static List<TeamInvite> Others => Model.invites.FindAll(static one => Model.myTeam.GetIndexOfMember(one.playerId) < 0);
+    static List<TeamInvite> NonMembers => Model.invites.FindAll(static one => Model.myTeam.GetIndexOfMember(one.playerId) < 0);
 
     protected override void AddListeners()
     {
-        m_InviteList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Others[cell.index]);
-        WhileOpen(Model, nameof(TeamModel.teamInvitesUpdateEvent), ShowInvites);
-        WhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Fill);
+        m_InviteList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(NonMembers[cell.index]);
+        ListenWhileOpen(Model, nameof(TeamModel.teamInvitesUpdateEvent), ShowInvites);
+        ListenWhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Fill);
     }
 
     protected override void OnPreOpen()
@@ -28,7 +28,7 @@ public class TeamInviteWin : Window
 
     void Fill()
     {
-        int count = Others.Count;
+        int count = NonMembers.Count;
         m_Nobody.Active = count == 0;
         m_InviteList.Fill(count);
     }

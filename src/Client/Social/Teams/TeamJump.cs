@@ -4,5 +4,5 @@ using Vexal.UI;
 [Jumps(JumpUIType.Team_TrialDungeon, JumpUIType.Team_EmperorRelic)]
 sealed class TeamJump : JumpRule
 {
-    public override void Prepare(Jump jump) => TeamModel.Instance.missionBuf = new(jump.Argument, 0);
+    public override void Prepare(Jump jump) => TeamModel.Instance.missionBuf = new(jump.RequiredArgument, 0);
 }

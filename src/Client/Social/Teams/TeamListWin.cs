@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>List of other teams by their target. It is requested again every few seconds.</summary>
 public class TeamListWin : Window
 {
-    const float AskAgainAfter = 5;
+    const float RefreshSeconds = 5;
 
     FoldList m_MissionList;
     ScrollerController m_TeamList;
@@ -16,8 +16,8 @@ public class TeamListWin : Window
 
     protected override void AddListeners()
     {
-        m_MissionList.OnChoose = map => Browse(new(map, TeamTargets.HasLines(map) ? TeamTargets.Any : 0));
-        m_MissionList.OnChooseBelow = line => Browse(Model.currentMission with { mapEx = line });
+        m_MissionList.OnChoose = map => SelectTarget(new(map, TeamTargets.HasLines(map) ? TeamTargets.Any : 0));
+        m_MissionList.OnChooseBelow = line => SelectTarget(Model.currentMission with { mapEx = line });
         m_TeamList.OnRefreshCell += static (_, cell) => ((TeamBriefInfoBehaviour)cell).Display(Model.theirTeams[cell.index]);
         m_Refresh.AddListener(RefreshCurrentTeamList);
         m_AutoFind.AddListener(AutoMatchTeam);
@@ -29,7 +29,7 @@ public class TeamListWin : Window
     protected override void OnPreOpen()
     {
         Model.currentMission = Model.missionBuf.mapId != TeamMission.NONE_MISSION ? Model.missionBuf : new(TeamMission.CURRENTMAP_MISSION, 0);
-        ShowAims();
+        ShowTargets();
         ShowTeamList();
         RefreshCurrentTeamList();
         OnMatchStateChange();
@@ -47,18 +47,18 @@ public class TeamListWin : Window
 
     protected override void LateUpdate() { if ((autoRefreshTimer -= Clocks.Step) < 0) RefreshCurrentTeamList(); }
 
-    void ShowAims() => m_MissionList.Show(TeamTargets.Entries(browsing: true), Model.currentMission.mapId, Model.currentMission.mapEx);
+    void ShowTargets() => m_MissionList.Show(TeamTargets.GetEntries(browsing: true), Model.currentMission.mapId, Model.currentMission.mapEx);
 
     void RefreshCurrentTeamList()
     {
-        autoRefreshTimer = AskAgainAfter;
+        autoRefreshTimer = RefreshSeconds;
         Model.RequestQueryTeamList();
     }
 
-    void Browse(TeamMission mission)
+    void SelectTarget(TeamMission mission)
     {
         Model.currentMission = mission;
-        ShowAims();
+        ShowTargets();
         Model.RequestQueryTeamList();
         ShowButtons();
     }
@@ -99,23 +99,23 @@ static class TeamTargets
     static TeamModel Model => TeamModel.Instance;
 
     /// <param name="browsing">True for the list of other teams, which has no entry for "no target".</param>
-    internal static List<FoldList.Entry> Entries(bool browsing) =>
+    internal static List<FoldList.Entry> GetEntries(bool browsing) =>
     [
         .. from aim in Model.teammissions
-            where (!browsing || aim.Key != TeamMission.NONE_MISSION) && Model.IsMissionUnLock(aim.Key, aim.Value[0]) && IsOnNow(aim.Key)
+            where (!browsing || aim.Key != TeamMission.NONE_MISSION) && Model.IsMissionUnLock(aim.Key, aim.Value[0]) && IsOpenNow(aim.Key)
             let lines = aim.Value.Count < 2
                 ? null : aim.Value.FindAll(line => Model.IsMissionUnLock(aim.Key, line)).ConvertAll(line =>
-                new FoldList.Entry(line, NameOf(new(aim.Key, line))))
-            select new FoldList.Entry(aim.Key, lines is null ? NameOf(new(aim.Key, aim.Value[0]))
+                new FoldList.Entry(line, GetName(new(aim.Key, line))))
+            select new FoldList.Entry(aim.Key, lines is null ? GetName(new(aim.Key, aim.Value[0]))
                 : TeamTargetConfig.Get(aim.Key)?.FBName ?? "", lines),
     ];
 
-    static bool IsOnNow(int map) => !DailyQuestModel.Instance.TryGetOpenTime(
+    static bool IsOpenNow(int map) => !DailyQuestModel.Instance.TryGetOpenTime(
         DailyQuestModel.Instance.GetDailyQuestIdByDataMapId(map), out var hours) || hours.InOpenTime();
 
     internal static bool HasLines(int map) => Model.teammissions.GetValueOrDefault(map) is { Count: > 1 };
 
-    internal static string NameOf(TeamMission mission) => mission.mapId switch
+    internal static string GetName(TeamMission mission) => mission.mapId switch
     {
         TeamMission.NONE_MISSION => Language.Get("No_Target"),
         TeamMission.CURRENTMAP_MISSION => Language.Get("RightHereMap"),
@@ -130,23 +130,23 @@ public class TeamBriefInfoBehaviour : CellView
     PersonFace m_Face;
     Label m_PlayerName, m_MemberCount, m_Levels;
     PressButton m_ApplyFor;
-    int captain;
+    int captainId;
 
     static TeamModel Model => TeamModel.Instance;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        m_ApplyFor.AddListener(() => Model.ApplyLeavingOwnTeam(captain));
+        m_ApplyFor.AddListener(() => Model.ApplyLeavingOwnTeam(captainId));
     }
 
     public void Display(TheirTeam team)
     {
-        captain = team.captainer;
+        captainId = team.captainer;
         m_Face.Show(0, team.realm);
-        (m_PlayerName.Text, m_MemberCount.Text) = (team.captainerName, $"{team.memberCount} / {MyTeam.MostMembers}");
+        (m_PlayerName.Text, m_MemberCount.Text) = (team.captainerName, $"{team.memberCount} / {MyTeam.MaxMembers}");
         m_Levels.Text = Language.Get("Team_Levels", team.levelMin, team.levelMax);
-        m_ApplyFor.SetActive(Model.myTeam.GetIndexOfMember(captain) < 0 && team.memberCount < MyTeam.MostMembers);
+        m_ApplyFor.SetActive(Model.myTeam.GetIndexOfMember(captainId) < 0 && team.memberCount < MyTeam.MaxMembers);
     }
 }
 

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 // Automatic matching: the server brings players with the same target together. It stops after a time limit.
 public partial class TeamModel
 {
-    const int ToHelp = 2;
-    const byte ForTeams = 2;
+    const int AssistTarget = 2;
+    const byte TeamDungeonType = 2;
 
     Clock? matchingClock;
 
@@ -19,7 +19,7 @@ public partial class TeamModel
         {
             if (field == value) return;
             field = value;
-            if (!value) GoWhenFull();
+            if (!value) StartDungeonIfFull();
             Clock.Stop(matchingClock);
             matchingClock = null;
             if (value)
@@ -32,10 +32,10 @@ public partial class TeamModel
     }
 
     /// <summary>If matching has filled the team, the captain's client starts the dungeon.</summary>
-    void GoWhenFull()
+    void StartDungeonIfFull()
     {
         var (map, line) = myTeam.mission;
-        if (myTeam is { isFull: true, iamCaptainer: true } && MapConfig.Get(map) is { MapFBType: ForTeams })
+        if (myTeam is { isFull: true, iamCaptainer: true } && MapConfig.Get(map) is { MapFBType: TeamDungeonType })
             GroupDungeonChallengeProcessor.Instance.GroupChallengeDungeon(map, line, true);
     }
 
@@ -46,7 +46,7 @@ public partial class TeamModel
         RequestCancelAutoMatchTeam();
     }
 
-    bool LeadsOrIsFree()
+    bool CanStartMatching()
     {
         if (!myTeam.inTeam || myTeam.iamCaptainer) return true;
         SysNotifyMgr.Instance.ShowTip("DungeonGroupAutoOnlyLeader");
@@ -58,31 +58,31 @@ public partial class TeamModel
     {
         if (CrossServerUtility.IsCrossServer() || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne)
             SysNotifyMgr.Instance.ShowTip("CrossMatching3");
-        else if (!LeadsOrIsFree()) return;
+        else if (!CanStartMatching()) return;
         else if (myTeam.isFull) SysNotifyMgr.Instance.ShowTip("AutoMatchingCannotJoinTeam");
         else
         {
             if (mission != myTeam.mission)
             {
-                var (min, max) = LevelsOf(mission.mapId, mission.mapEx);
+                var (min, max) = GetLevelRange(mission.mapId, mission.mapEx);
                 missionBuf = mission;
                 RequestAmendTeamInfo(mission, min, max);
             }
-            Match(mission.mapId, (ushort)mission.mapEx);
+            SendMatchRequest(mission.mapId, (ushort)mission.mapEx);
         }
     }
 
     /// <param name="myTeam">True for the target of the hero's team, false for the target selected in the list of teams.</param>
     public void RequestAutoMatchTeam(bool myTeam)
     {
-        if (!LeadsOrIsFree()) return;
+        if (!CanStartMatching()) return;
         var mission = this.myTeam.inTeam ? this.myTeam.mission : missionBuf;
         if (!myTeam) RequestAutoMatchTeam(currentMission);
-        else Match(mission.mapId == TeamMission.CURRENTMAP_MISSION ? TeamMission.NONE_MISSION : mission.mapId, mission.Line);
+        else SendMatchRequest(mission.mapId == TeamMission.CURRENTMAP_MISSION ? TeamMission.NONE_MISSION : mission.mapId, mission.Line);
     }
 
-    public void RequestAssistAutoMatch() { if (!myTeam.inTeam && !isMatching) Match(ToHelp, 0); }
+    public void RequestAssistAutoMatch() { if (!myTeam.inTeam && !isMatching) SendMatchRequest(AssistTarget, 0); }
 
-    static void Match(int map, ushort line) => Send(new CB907_tagCGAutoMatchTeam { TagMapID = (uint)map, TagMapEx = line });
+    static void SendMatchRequest(int map, ushort line) => Send(new CB907_tagCGAutoMatchTeam { TagMapID = (uint)map, TagMapEx = line });
     public void RequestCancelAutoMatchTeam() => Send(new CB908_tagCGCancelMatchTeam());
 }

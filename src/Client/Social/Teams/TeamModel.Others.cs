@@ -48,18 +48,18 @@ public partial class TeamModel
     public bool FindApplication(int playerId) => applications.Exists(one => one.playerId == playerId);
 
     public void OnGetTheirTeams(HB904_tagGCSceneTeamRefresh teams) => ShowTeams((teams.SceneTeamList ?? []).Select(static one =>
-        new TheirTeam(TeamMission.CURRENTMAP_MISSION, -1, false, (int)one.PlayerID, UIHelper.GivenName(one.PlayerName), one.RealmLV, one.MemberCount,
+        new TheirTeam(TeamMission.CURRENTMAP_MISSION, -1, false, (int)one.PlayerID, UIHelper.FormatPlayerText(one.PlayerName), one.RealmLV, one.MemberCount,
             one.ReqMinLV, one.ReqMaxLV)));
 
     public void OnGetTheirTeams(HB909_tagGCTagMapTeamList teams) => ShowTeams((teams.TeamList ?? []).Select(one =>
         new TheirTeam((int)teams.TagMapID, teams.IsTagEx == 1 ? teams.TagMapEx : -1, teams.MatchState == 1,
-            (int)one.PlayerID, UIHelper.GivenName(one.PlayerName), one.RealmLV, one.MemberCount, one.ReqMinLV, one.ReqMaxLV)));
+            (int)one.PlayerID, UIHelper.FormatPlayerText(one.PlayerName), one.RealmLV, one.MemberCount, one.ReqMinLV, one.ReqMaxLV)));
 
     /// <summary>Teams with the fewest free places come first, full ones last.</summary>
     void ShowTeams(IEnumerable<TheirTeam> teams)
     {
         theirTeams.Clear();
-        theirTeams.AddRange(teams.OrderBy(static one => one.memberCount >= MyTeam.MostMembers).ThenByDescending(static one => one.memberCount));
+        theirTeams.AddRange(teams.OrderBy(static one => one.memberCount >= MyTeam.MaxMembers).ThenByDescending(static one => one.memberCount));
         Signals.RaiseEach(theirTeamListRefreshEvent);
     }
 
@@ -98,7 +98,7 @@ public partial class TeamModel
         if (currentInviteType != TeamInviteType.Fairy) return;
         ShowInvites(PlayerDatas.Instance.fairyData is { HasFairy: true, fairy: { } guild }
             ? guild.Member.Where(static one => one.PlayerID != PlayerDatas.Instance.PlayerId && one.Exattr2 == 0)
-                .Select(static one => new TeamInvite((int)one.PlayerID, UIHelper.GivenName(one.Name), one.Job, 1, one.OfficialRank, one.LV))
+                .Select(static one => new TeamInvite((int)one.PlayerID, UIHelper.FormatPlayerText(one.Name), one.Job, 1, one.OfficialRank, one.LV))
             : []);
     }
 
@@ -106,24 +106,24 @@ public partial class TeamModel
     {
         currentInviteType = TeamInviteType.NearBy;
         ShowInvites((players.PlayerList ?? []).Select(static one =>
-            new TeamInvite((int)one.PlayerID, UIHelper.GivenName(one.Name), one.Job, 1, one.RealmLV, one.LV)));
+            new TeamInvite((int)one.PlayerID, UIHelper.FormatPlayerText(one.Name), one.Job, 1, one.RealmLV, one.LV)));
     }
 
     public void OnGetInvitation(HB901_tagGCInviteJoinTeamInfo ask)
     {
         int player = (int)ask.PlayerID;
         invitations.RemoveAll(one => one.playerId == player);
-        invitations.Insert(0, new(player, UIHelper.GivenName(ask.Name), ask.LV, ask.Job, ask.JobLevel, ask.RealmLV,
+        invitations.Insert(0, new(player, UIHelper.FormatPlayerText(ask.Name), ask.LV, ask.Job, ask.JobLevel, ask.RealmLV,
             new((int)ask.TagMapID, ask.TagMapEx)));
-        InvitationsChanged();
+        OnInvitationsChanged();
     }
 
     public void OnGetApplication(HB907_tagGCRequestJoinTeam ask)
     {
         int player = (int)ask.PlayerID;
         if (FindApplication(player)) return;
-        applications.Insert(0, new(player, UIHelper.GivenName(ask.Name), ask.Job, ask.JobLevel, ask.RealmLV, ask.LV));
-        ApplicationsChanged();
+        applications.Insert(0, new(player, UIHelper.FormatPlayerText(ask.Name), ask.Job, ask.JobLevel, ask.RealmLV, ask.LV));
+        OnApplicationsChanged();
     }
 
     void OnGetPlayerShortInfo(HB309_tagGCAnswerPlayerShortInfo info) =>
@@ -132,22 +132,22 @@ public partial class TeamModel
     public void ClearInvitations()
     {
         invitations.Clear();
-        InvitationsChanged();
+        OnInvitationsChanged();
     }
 
     public void ClearAllApplications()
     {
         applications.Clear();
-        ApplicationsChanged();
+        OnApplicationsChanged();
     }
 
-    void InvitationsChanged()
+    void OnInvitationsChanged()
     {
         ShowCount(invitationRedpoint, invitations.Count);
         Signals.RaiseEach(invitationsChangeEvent);
     }
 
-    void ApplicationsChanged()
+    void OnApplicationsChanged()
     {
         ShowCount(applicationRedpoint, applications.Count);
         Signals.RaiseEach(applicationsChangeEvent);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Requests to the server about teams. The team changes only when the server confirms.
 public partial class TeamModel
 {
-    const byte Accept = 1, RejectInvitation = 0, RejectApplication = 2, Captain = 2;
+    const byte AcceptAnswer = 1, RejectInvitation = 0, RejectApplication = 2, CaptainRank = 2;
     const int BigRealmDungeon = 311101;
 
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
@@ -11,7 +11,7 @@ public partial class TeamModel
     /// <summary>Creates a team. The server derives the accepted levels from the target, whatever range was chosen.</summary>
     public void RequestCreateTeam(int mapId, int lineId, int levelMin, int levelMax)
     {
-        (levelMin, levelMax) = LevelsOf(mapId == TeamMission.CURRENTMAP_MISSION ? Hero.MapID : mapId, lineId);
+        (levelMin, levelMax) = GetLevelRange(mapId == TeamMission.CURRENTMAP_MISSION ? Hero.MapID : mapId, lineId);
         Send(new CB901_tagCGCreateTeam { TagMapID = (ushort)mapId, TagMapEx = new TeamMission(mapId, lineId).Line, ReqMinLV = (ushort)levelMin,
             ReqMaxLV = (ushort)levelMax });
     }
@@ -24,7 +24,7 @@ public partial class TeamModel
 
     public void RequestExitTeam() => Send(new C0907_tagCLeaveTeam());
     public void RequestKickoutTeam(int playerId) => Send(new C0902_tagCLeaderKickPlayer { PlayerID = (uint)playerId });
-    public void RequestSetCaptainer(int playerId) => Send(new C0906_tagCTeamChangeMemberState { PlayerID = (uint)playerId, MemberLV = Captain });
+    public void RequestSetCaptainer(int playerId) => Send(new C0906_tagCTeamChangeMemberState { PlayerID = (uint)playerId, MemberLV = CaptainRank });
     public void RequestApplyForJoin(int playerId) => Send(new C0909_tagCRequestJoinTeam { PlayerID = (uint)playerId });
     public void RequestApplyForJoinByTeam(int teamId) => Send(new CB911_tagCGRequestJoinTeam { TeamID = (uint)teamId });
     [Spare] public void RequestQueryPlayerInTeam(int playerId) => Send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)playerId });
@@ -80,7 +80,7 @@ public partial class TeamModel
 
     public void RequestAcceptInvitation(int playerId)
     {
-        if (FindInvitation(playerId)) AnswerInvitation(playerId, Accept);
+        if (FindInvitation(playerId)) AnswerInvitation(playerId, AcceptAnswer);
     }
 
     public void RequestRejectInvitation(int playerId) => AnswerInvitation(playerId, RejectInvitation);
@@ -89,17 +89,17 @@ public partial class TeamModel
     {
         Send(new C0903_tagCTeamReq { PlayerID = (uint)playerId, Type = answer });
         invitations.RemoveAll(one => one.playerId == playerId);
-        InvitationsChanged();
+        OnInvitationsChanged();
     }
 
-    public void RequestAcceptApplication(int playerId) => AnswerApplication(playerId, Accept);
+    public void RequestAcceptApplication(int playerId) => AnswerApplication(playerId, AcceptAnswer);
     public void RequestRejectApplication(int playerId) => AnswerApplication(playerId, RejectApplication);
 
     void AnswerApplication(int playerId, byte answer)
     {
         Send(new C090A_tagCRequestJoinTeamReply { PlayerID = (uint)playerId, Type = answer });
         applications.RemoveAll(one => one.playerId == playerId);
-        ApplicationsChanged();
+        OnApplicationsChanged();
     }
 
     /// <summary>Both settings are decimal digits of one value: 0 accepts automatically, 1 asks the player.</summary>

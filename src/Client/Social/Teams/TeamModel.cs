@@ -3,10 +3,10 @@ namespace Vexal.UI;
 /// <summary>The hero's team with its members, target and invitations.</summary>
 public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    const int LeftByItself = 0, Removed = 1, ComesOnline = 1, GoesOffline = 0;
-    const byte OpenWorld = 0;
+    const int LeftReason = 0, KickedReason = 1, OnlineType = 1, OfflineType = 0;
+    const byte OpenMapType = 0;
 
-    static readonly TeamMission firstMission = new(TeamMission.CURRENTMAP_MISSION, 0);
+    static readonly TeamMission defaultMission = new(TeamMission.CURRENTMAP_MISSION, 0);
 
     /// <summary>False during the login, when the server only repeats the current state. No windows or notices are shown for that.</summary>
     bool serverInited;
@@ -32,7 +32,7 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
             field = value;
             Signals.RaiseEach(missionLevelLimitChangeEvent);
         }
-    } = firstMission;
+    } = defaultMission;
 
     public int levelMinBuf { get; set; } = 1;
     public int levelMaxBuf { get; set; } = 1;
@@ -89,15 +89,15 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
     public void OnPlayerLoginOk()
     {
         serverInited = true;
-        InvitationsChanged();
-        ApplicationsChanged();
+        OnInvitationsChanged();
+        OnApplicationsChanged();
     }
 
     /// <summary>Clears the data of the previous hero.</summary>
     public void OnSwitchAccount()
     {
         lastOpenCountryMapRecorder = 0;
-        currentMission = missionBuf = firstMission;
+        currentMission = missionBuf = defaultMission;
         myTeam = new();
         targetPreferences.Clear();
         theirTeams.Clear();
@@ -106,21 +106,21 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
         ClearAllApplications();
     }
 
-    void OnMapLoaded() { if (MapConfig.Get(Hero.MapID) is { MapFBType: OpenWorld }) lastOpenCountryMapRecorder = Hero.MapID; }
+    void OnMapLoaded() { if (MapConfig.Get(Hero.MapID) is { MapFBType: OpenMapType }) lastOpenCountryMapRecorder = Hero.MapID; }
 
     /// <summary>Level range of a dungeon. All levels if the target is no dungeon.</summary>
-    static (int Min, int Max) LevelsOf(int mapId, int line) =>
+    static (int Min, int Max) GetLevelRange(int mapId, int line) =>
         DungeonConfig.Get(Dungeons.GetDungeonId(mapId, Math.Max(0, line))) is { } row
             ? (row.LVLimitMin, row.LVLimitMax) : (1, GeneralDefine.playerMaxLevel);
 
     public bool IsMissionUnLock(int mapId, int mapEx) =>
-        mapId is TeamMission.NONE_MISSION or TeamMission.CURRENTMAP_MISSION || Hero.LV >= LevelsOf(mapId, mapEx).Min;
+        mapId is TeamMission.NONE_MISSION or TeamMission.CURRENTMAP_MISSION || Hero.LV >= GetLevelRange(mapId, mapEx).Min;
 
     public void OnUpdateTeammateInfos(HB902_tagGCTeamMemberInfo team)
     {
         bool wasInTeam = myTeam.inTeam;
         myTeam.teamId = (int)team.TeamID;
-        TakeAim(new((int)team.TagMapID, team.TagMapEx), team.ReqMinLV, team.ReqMaxLV);
+        SetTarget(new((int)team.TagMapID, team.TagMapEx), team.ReqMinLV, team.ReqMaxLV);
         var mates = (team.MemberList ?? []).Select(static member => new Teammate(member)).ToArray();
         foreach (var mate in mates) if (myTeam.GetIndexOfMember(mate.id) < 0) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_543685", mate.mateName);
         myTeam.UpdateMembers(mates);
@@ -138,7 +138,7 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
             windows.Open("TeamFrameWin", false, 1);
     }
 
-    void TakeAim(TeamMission mission, int levelMin, int levelMax)
+    void SetTarget(TeamMission mission, int levelMin, int levelMax)
     {
         myTeam.mission = mission;
         (myTeam.levelMin, myTeam.levelMax) = (levelMinBuf, levelMaxBuf) = (levelMin, levelMax);
@@ -147,7 +147,7 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
 
     public void OnUpdateTeammission(HB903_tagGCTeamInfoChange change)
     {
-        TakeAim(new((int)change.TagMapID, change.TagMapEx), change.ReqMinLV, change.ReqMaxLV);
+        SetTarget(new((int)change.TagMapID, change.TagMapEx), change.ReqMinLV, change.ReqMaxLV);
         Signals.RaiseEach(missionLevelLimitChangeEvent);
     }
 
@@ -163,11 +163,11 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
     {
         if (clear.socketType == ServerType.CrossSever) return;
         myTeam.teamId = 0;
-        Disband();
+        ClearTeam();
         UpdateMemberCount();
     }
 
-    void Disband()
+    void ClearTeam()
     {
         myTeam.ClearMembers();
         ClearAllApplications();
@@ -180,10 +180,10 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
         int player = (int)leave.PlayerID;
         if (leave.PlayerID == PlayerDatas.Instance.PlayerId)
         {
-            Disband();
-            if (leave.Reason == Removed) SysNotifyMgr.Instance.ShowTip("TeamKick");
+            ClearTeam();
+            if (leave.Reason == KickedReason) SysNotifyMgr.Instance.ShowTip("TeamKick");
         }
-        else if (leave.Reason is LeftByItself or Removed && myTeam.TryGetMemberByPlayerId(player, out var mate))
+        else if (leave.Reason is LeftReason or KickedReason && myTeam.TryGetMemberByPlayerId(player, out var mate))
             SysNotifyMgr.Instance.ShowTip("LeaveProcession", mate.mateName);
         Signals.RaiseEach(teammateLeaveEvent, player);
         UpdateMemberCount();
@@ -193,8 +193,8 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
     {
         if (myTeam.TryGetMemberByPlayerId((int)info.PlayerID, out var mate))
         {
-            mate.online = info.Type == ComesOnline;
-            if (info.Type is ComesOnline or GoesOffline)
+            mate.online = info.Type == OnlineType;
+            if (info.Type is OnlineType or OfflineType)
                 SysNotifyMgr.Instance.ShowTip(mate.online ? "XW_JZ_LeaguerOnline" : "XW_JZ_LeaguerLeaveline", mate.mateName);
         }
         Signals.RaiseEach(teammateOnOffLineEvent, (int)info.PlayerID);

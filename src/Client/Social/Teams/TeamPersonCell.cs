@@ -18,7 +18,7 @@ public class TeamPersonCell : CellView
         (m_PlayerName.Text, m_Job.Text) = (name, trade + Language.Get("Z1024", level));
     }
 
-    void Offer(Action? accept, Action? reject, Action? invite, string aim = "", bool selected = false)
+    void SetButtons(Action? accept, Action? reject, Action? invite, string aim = "", bool selected = false)
     {
         void Set(PressButton button, Action? deed)
         {
@@ -34,30 +34,30 @@ public class TeamPersonCell : CellView
     public void Show(TeamApplication one)
     {
         Show(one.playerName, one.job, one.playerLevel, one.realm);
-        Offer(() => Model.RequestAcceptApplication(one.playerId), () => Model.RequestRejectApplication(one.playerId), null);
+        SetButtons(() => Model.RequestAcceptApplication(one.playerId), () => Model.RequestRejectApplication(one.playerId), null);
     }
 
     public void Show(TeamInvitation one)
     {
         Show(one.playerName, one.job, one.level, one.realm);
-        Offer(null, null, null, TeamTargets.NameOf(one.mission), one.playerId == Model.currentSelectedInvitation);
+        SetButtons(null, null, null, TeamTargets.GetName(one.mission), one.playerId == Model.currentSelectedInvitation);
     }
 
     public void Show(FriendPlayer one, Action ask)
     {
         Show(one.PlayerName, one.Job, one.LV, one.RealmLV);
-        Offer(null, null, ask);
+        SetButtons(null, null, ask);
     }
 
     public void Show(FriendPlayer one, Action yes, Action no)
     {
         Show(one.PlayerName, one.Job, one.LV, one.RealmLV);
-        Offer(yes, no, null);
+        SetButtons(yes, no, null);
     }
 
     public void Show(TeamInvite one)
     {
         Show(one.playerName, one.job, one.playerLevel, one.realm);
-        Offer(null, null, () => Model.RequestInviteJoinTeam(one.playerId));
+        SetButtons(null, null, () => Model.RequestInviteJoinTeam(one.playerId));
     }
 }

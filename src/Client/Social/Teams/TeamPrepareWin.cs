@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Ready check before a team dungeon. A member who doesn't answer in time counts as not ready.</summary>
 public class TeamPrepareWin : Window
 {
-    const float Grace = 10;
+    const float ExtraSeconds = 10;
 
     Label m_DungeonName, m_SurplusTime;
     TeamPrepareBehaviour[] m_PrepareBehaviours = [];
@@ -15,7 +15,7 @@ public class TeamPrepareWin : Window
     bool alreadyAutoPrepare, rejectManual;
 
     static TeamModel Model => TeamModel.Instance;
-    static TeammatePrepareState Mine => Model.teamPrepare.GetPlayerPrepareSate((int)PlayerDatas.Instance.PlayerId);
+    static TeammatePrepareState OwnState => Model.teamPrepare.GetPlayerPrepareSate((int)PlayerDatas.Instance.PlayerId);
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
     protected override void AddListeners()
@@ -29,32 +29,32 @@ public class TeamPrepareWin : Window
     protected override void OnPreOpen()
     {
         if (NewBieCenter.Instance.inGuiding) NewBieCenter.Instance.FinishNewBieGuide(NewBieCenter.Instance.currentGuide);
-        (timeOut, rejectManual, alreadyAutoPrepare) = (Clocks.ExactReal + GeneralDefine.teamReadyTime + Grace, false, false);
+        (timeOut, rejectManual, alreadyAutoPrepare) = (Clocks.ExactReal + GeneralDefine.teamReadyTime + ExtraSeconds, false, false);
         bool leads = Model.myTeam.iamCaptainer;
         if (!leads) HeroAIRecorder.Record();
         Hero?.Behaviour.StopHandupAI();
         MapTransferUtility.Instance.Clear();
         Hero?.StopPathFind();
-        m_DungeonName.Text = TeamTargets.NameOf(new(Model.teamPrepare.mapId, Model.teamPrepare.mapEx));
+        m_DungeonName.Text = TeamTargets.GetName(new(Model.teamPrepare.mapId, Model.teamPrepare.mapEx));
         m_Reject.SetActive(!leads);
         m_Prepare.SetActive(!leads);
         m_CaptainerCancel.SetActive(leads);
         ShowPrepareStates();
         Model.memberPrepareStateChangeEvent += ShowPrepareStates;
-        if (Model.myTeam.autoPrepare.Holds(Model.teamPrepare)) Prepare();
+        if (Model.myTeam.autoPrepare.AppliesTo(Model.teamPrepare)) Prepare();
     }
 
     protected override void OnPreClose()
     {
         Model.memberPrepareStateChangeEvent -= ShowPrepareStates;
-        if (rejectManual || Model.teamPrepare.isError || Model.teamPrepare.IsReject()) GoOn();
+        if (rejectManual || Model.teamPrepare.isError || Model.teamPrepare.IsReject()) ResumeHero();
         HeroAIRecorder.ClearRecord();
     }
 
-    static void GoOn()
+    static void ResumeHero()
     {
         if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.ResumeHandupAI();
-        if (HeroAIRecorder.moveToNPCRecord != 0) MapTransferUtility.Instance.LeadToNPC(HeroAIRecorder.moveToNPCRecord, 0);
+        if (HeroAIRecorder.moveToNPCRecord != 0) MapTransferUtility.Instance.StartTripToNpc(HeroAIRecorder.moveToNPCRecord, 0);
     }
 
     void ShowPrepareStates()
@@ -62,14 +62,14 @@ public class TeamPrepareWin : Window
         for (int i = 0; i < m_PrepareBehaviours.Length; i++)
             m_PrepareBehaviours[i].Display(Model.myTeam.TryGetMember(i, out var mate) && Model.teamPrepare.playerStates.ContainsKey(mate.id)
                 ? mate : null);
-        m_Prepare.Interactable = m_Reject.Interactable = Mine == TeammatePrepareState.UnPrepared;
+        m_Prepare.Interactable = m_Reject.Interactable = OwnState == TeammatePrepareState.UnPrepared;
     }
 
-    static void Prepare() { if (Mine == TeammatePrepareState.UnPrepared) Model.RequestPrepareEnterDungeon(true); }
+    static void Prepare() { if (OwnState == TeammatePrepareState.UnPrepared) Model.RequestPrepareEnterDungeon(true); }
 
     void Reject()
     {
-        if (Mine == TeammatePrepareState.UnPrepared)
+        if (OwnState == TeammatePrepareState.UnPrepared)
         {
             rejectManual = true;
             Model.RequestPrepareEnterDungeon(false);
@@ -95,7 +95,7 @@ public class TeamPrepareWin : Window
         double passed = (Clocks.Device - Model.prepareBeginTime).TotalSeconds, left = GeneralDefine.teamReadyTime - passed;
         m_SurplusTime.Text = $"{(int)Math.Clamp(left, 0, GeneralDefine.teamReadyTime)}{Language.Get("RealmWin_Bewrite_35")}";
         m_TimeSlider.Value = (float)Math.Clamp(passed / GeneralDefine.teamReadyTime, 0, 1);
-        if (left < 0 && !alreadyAutoPrepare && Mine == TeammatePrepareState.UnPrepared)
+        if (left < 0 && !alreadyAutoPrepare && OwnState == TeammatePrepareState.UnPrepared)
         {
             alreadyAutoPrepare = true;
             Reject();

@@ -12,7 +12,7 @@ public class TeamTargetJoinLimitWin : Window
 
     TeamMission mission;
     int min, max, lowest = 1, highest;
-    bool amendsMax;
+    bool isEditingMax;
 
     static TeamModel Model => TeamModel.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
@@ -24,8 +24,8 @@ public class TeamTargetJoinLimitWin : Window
 
     protected override void AddListeners()
     {
-        m_MissionList.OnChoose = map => Choose(new(map, Model.teammissions[map][0]));
-        m_MissionList.OnChooseBelow = line => Choose(mission with { mapEx = line });
+        m_MissionList.OnChoose = map => SelectTarget(new(map, Model.teammissions[map][0]));
+        m_MissionList.OnChooseBelow = line => SelectTarget(mission with { mapEx = line });
         m_ReduceMinLevel.AddListener(() => SetMin(min - 1));
         m_AddMinLevel.AddListener(() => SetMin(min + 1));
         m_ReduceMaxLevel.AddListener(() => SetMax(max - 1));
@@ -39,14 +39,14 @@ public class TeamTargetJoinLimitWin : Window
     protected override void OnPreOpen()
     {
         m_ContainerNumKeyBoard.Active = false;
-        Choose(Model.missionBuf);
-        m_MissionList.JumpToChosen();
+        SelectTarget(Model.missionBuf);
+        m_MissionList.ScrollToSelected();
     }
 
-    void Choose(TeamMission aim)
+    void SelectTarget(TeamMission aim)
     {
         mission = aim;
-        m_MissionList.Show(TeamTargets.Entries(browsing: false), mission.mapId, mission.mapEx);
+        m_MissionList.Show(TeamTargets.GetEntries(browsing: false), mission.mapId, mission.mapEx);
         int top = GeneralDefine.playerMaxLevel;
         (lowest, highest) = (1, top);
         if (mission.mapId != TeamMission.NONE_MISSION && DungeonConfig.Get(Dungeons.GetDungeonId(Place)) is { } row)
@@ -77,7 +77,7 @@ public class TeamTargetJoinLimitWin : Window
 
     void Type(bool max)
     {
-        amendsMax = max;
+        isEditingMax = max;
         m_ContainerNumKeyBoard.Active = true;
         (m_NumKeyBoard.min, m_NumKeyBoard.max) = max ? ((uint)min, (uint)highest) : ((uint)lowest, (uint)this.max);
         m_NumKeyBoard.Value = $"{(max ? this.max : min)}";
@@ -87,7 +87,7 @@ public class TeamTargetJoinLimitWin : Window
     {
         m_ContainerNumKeyBoard.Active = false;
         if (!confirmed || !Numbers.TryRead(m_NumKeyBoard.Value, out int level)) return;
-        if (amendsMax) SetMax(level); else SetMin(level);
+        if (isEditingMax) SetMax(level); else SetMin(level);
     }
 
     void ConfirmTargetAndLimit()

@@ -4,15 +4,15 @@ namespace Vexal.UI;
 public class MonitorVoiceWin : Window
 {
     /// <summary>Number of recent samples that are measured, samples to skip because they are still being written, and steps of the bar.</summary>
-    const int Lately = 128, Written = 1, Steps = 5;
+    const int MeasuredSamples = 128, UnfinishedSamples = 1, Steps = 5;
     /// <summary>Seconds: the longest time that the window stays open, and the time before the first measurement.</summary>
     const float m_VoiceTime = 9, m_CheckVolumeInterval = 0.2f;
 
     Box m_VoiceSlider;
 
-    internal static SoundClip? Hears { get; set; }
+    internal static SoundClip? RecordedClip { get; set; }
 
-    readonly float[] samples = new float[Lately];
+    readonly float[] samples = new float[MeasuredSamples];
 
     double m_Time;
 
@@ -36,8 +36,8 @@ public class MonitorVoiceWin : Window
     {
         get
         {
-            if (!Recorder.Present.Recording || Hears is not { } clip) return 0;
-            int from = Recorder.Present.Position - Lately - Written;
+            if (!Recorder.Current.Recording || RecordedClip is not { } clip) return 0;
+            int from = Recorder.Current.Position - MeasuredSamples - UnfinishedSamples;
             if (from < 0) return 1;
             clip.Read(samples, from);
             return (int)(Math.Max(0, samples.Max()) * Steps) + 1;

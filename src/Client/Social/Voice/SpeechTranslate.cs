@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Speech recognition by a web service. Without the service, or if it recognises nothing, the voice message has no text.</summary>
 public class SpeechTranslate : Singleton<SpeechTranslate>
 {
-    const string Caller = "336878227", Understood = "success.";
+    const string CallerId = "336878227", SuccessMessage = "success.";
 
     string token = "";
 
@@ -40,12 +40,12 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
         var sound = AudioCompress(samples);
         var question = new JObject
         {
-            ["format"] = "wav", ["rate"] = VoiceSettings.frequency, ["channel"] = 1, ["token"] = token, ["cuid"] = Caller, ["len"] = sound.Length,
+            ["format"] = "wav", ["rate"] = VoiceSettings.frequency, ["channel"] = 1, ["token"] = token, ["cuid"] = CallerId, ["len"] = sound.Length,
             ["speech"] = Convert.ToBase64String(sound),
         };
         HttpRequest.Instance.RequestHttpPost(Services.speech + "/server_api", question.ToString(Newtonsoft.Json.Formatting.None),
             HttpRequest.jsonHttpContentType, 1, (ok, answer) =>
-            result(ok && RecordReading.TryParse(answer) is JObject told && (string?)told["err_msg"] == Understood
+            result(ok && RecordReading.TryParse(answer) is JObject told && (string?)told["err_msg"] == SuccessMessage
                 && told["result"] is JArray { Count: > 0 } words
                 ? $"{words[0]}".TrimEnd('，') : ""));
     }

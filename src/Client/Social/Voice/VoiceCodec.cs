@@ -5,7 +5,7 @@ using Concentus.Enums;
 public static class VoiceSettings
 {
     /// <summary>Volume factor for played messages, because microphones are quiet.</summary>
-    internal const float louder = 4;
+    internal const float playbackGain = 4;
     public const int frequency = 16000, length = 8;
 }
 
@@ -14,23 +14,23 @@ public static class VoiceSettings
 public static class VoiceCodec
 {
     /// <summary>The sound is encoded in frames of 20 ms. Each is preceded by its length in one byte.</summary>
-    const int Frame = VoiceSettings.frequency / 50, Longest = byte.MaxValue, BitsASecond = 20000;
-    const int Most = VoiceSettings.frequency * VoiceSettings.length;
+    const int Frame = VoiceSettings.frequency / 50, MaxFrameBytes = byte.MaxValue, BitsPerSecond = 20000;
+    const int MaxSamples = VoiceSettings.frequency * VoiceSettings.length;
 
     static VoiceCodec() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
 
     public static byte[] Encode(ReadOnlySpan<float> samples)
     {
         using var encoder = OpusCodecFactory.CreateEncoder(VoiceSettings.frequency, 1, OpusApplication.OPUS_APPLICATION_VOIP);
-        encoder.Bitrate = BitsASecond;
+        encoder.Bitrate = BitsPerSecond;
         var voice = new MemoryStream();
         Span<float> frame = stackalloc float[Frame];
-        Span<byte> packet = stackalloc byte[Longest];
-        for (int at = 0; at < Math.Min(samples.Length, Most); at += Frame)
+        Span<byte> packet = stackalloc byte[MaxFrameBytes];
+        for (int at = 0; at < Math.Min(samples.Length, MaxSamples); at += Frame)
         {
             frame.Clear();
             samples[at..Math.Min(at + Frame, samples.Length)].CopyTo(frame);
-            int size = encoder.Encode(frame, Frame, packet, Longest);
+            int size = encoder.Encode(frame, Frame, packet, MaxFrameBytes);
             voice.WriteByte((byte)size);
             voice.Write(packet[..size]);
         }
@@ -40,16 +40,16 @@ public static class VoiceCodec
     /// <summary>Throws if the data is invalid, because it comes from other players.</summary>
     public static float[] Decode(byte[] packed)
     {
-        ReadOnlySpan<byte> voice = VoicePacking.Unpack(packed, Most / Frame * (Longest + 1));
+        ReadOnlySpan<byte> voice = VoicePacking.Unpack(packed, MaxSamples / Frame * (MaxFrameBytes + 1));
         using var decoder = OpusCodecFactory.CreateDecoder(VoiceSettings.frequency, 1);
         var samples = new List<float>();
         Span<float> frame = stackalloc float[Frame];
-        while (voice.Length > 0 && samples.Count < Most)
+        while (voice.Length > 0 && samples.Count < MaxSamples)
         {
             int size = voice[0];
             if (size >= voice.Length) throw new InvalidDataException("A voice that breaks off");
             foreach (float one in frame[..decoder.Decode(voice[1..(size + 1)], frame, Frame)])
-                samples.Add(Math.Clamp(one * VoiceSettings.louder, -1, 1));
+                samples.Add(Math.Clamp(one * VoiceSettings.playbackGain, -1, 1));
             voice = voice[(size + 1)..];
         }
         return [.. samples];

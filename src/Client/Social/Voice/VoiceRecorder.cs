@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Records while the button is held. If the pointer is released outside the button, the recording is dropped.</summary>
 public class VoiceRecorder : Component, ITakesDown, ITakesUp
 {
-    const string Monitor = "MonitorVoiceWin";
+    const string VolumeWindow = "MonitorVoiceWin";
     /// <summary>Seconds before the recording starts. Shorter presses are ignored.</summary>
     const double Delay = 0.3;
 
@@ -11,13 +11,13 @@ public class VoiceRecorder : Component, ITakesDown, ITakesUp
     SoundClip? clip;
 
     /// <summary>Returns true if a message can be sent to the current channel.</summary>
-    public Func<bool> Allows { get; set; } = static () => true;
+    public Func<bool> CanRecord { get; set; } = static () => true;
     public event Action<float[]>? voiceRecordSuccessEvent;
 
-    static Recorder Microphone => Recorder.Present;
+    static Recorder Microphone => Recorder.Current;
 
-    public void OnDown(PointerEvent at) { if (at.Button == 0 && clip is null && Allows()) pressed = Clocks.ExactReal; }
-    public void OnUp(PointerEvent at) { if (at.Button == 0) StopRecord(Owner.GetOrAdd<Box>().Holds(at.Position, at.By)); }
+    public void OnDown(PointerEvent at) { if (at.Button == 0 && clip is null && CanRecord()) pressed = Clocks.ExactReal; }
+    public void OnUp(PointerEvent at) { if (at.Button == 0) StopRecord(Owner.GetOrAdd<Box>().ContainsPoint(at.Position, at.By)); }
     protected override void OnDisabled() => StopRecord(false);
 
     protected override void OnStep()
@@ -37,8 +37,8 @@ public class VoiceRecorder : Component, ITakesDown, ITakesUp
             return;
         }
         SoundPlayer.Instance.mute = true;
-        MonitorVoiceWin.Hears = clip;
-        WindowCenter.Instance.Open(Monitor);
+        MonitorVoiceWin.RecordedClip = clip;
+        WindowCenter.Instance.Open(VolumeWindow);
     }
 
     void StopRecord(bool said)
@@ -50,7 +50,7 @@ public class VoiceRecorder : Component, ITakesDown, ITakesUp
         var samples = new float[Microphone.Position];
         heard.Read(samples);
         SoundPlayer.Instance.mute = false;
-        WindowCenter.Instance.Close(Monitor);
+        WindowCenter.Instance.Close(VolumeWindow);
         if (said && samples.Length > 0) Signals.RaiseEach(voiceRecordSuccessEvent, samples); else SysNotifyMgr.Instance.ShowTip("VoiceSendFail");
     }
 }

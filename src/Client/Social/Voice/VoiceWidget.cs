@@ -27,7 +27,7 @@ public class VoiceWidget : Component, IMainInterfacePart
     public void Init()
     {
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
-        Guild.belongsChangeEvent += UpdateRecorderState;
+        Guild.membershipChangeEvent += UpdateRecorderState;
         Teams.myTeamRefreshEvent += UpdateRecorderState;
         m_Content.Active = false;
         UpdateRecorderState();
@@ -36,7 +36,7 @@ public class VoiceWidget : Component, IMainInterfacePart
     public void UnInit()
     {
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
-        Guild.belongsChangeEvent -= UpdateRecorderState;
+        Guild.membershipChangeEvent -= UpdateRecorderState;
         Teams.myTeamRefreshEvent -= UpdateRecorderState;
         Hide();
     }

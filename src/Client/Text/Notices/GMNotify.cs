@@ -13,7 +13,7 @@ public class GMNotify : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         public string message = "";
 
         /// <summary>Schedules the next repetition. Missed ones are skipped. With interval 0 there is no repetition.</summary>
-        internal void Told(DateTime now) =>
+        internal void ScheduleNext(DateTime now) =>
             nextNotifyTime = interval == 0 ? DateTime.MaxValue : start.AddMinutes(interval * ((int)(now - start).TotalMinutes / interval + 1));
     }
 
@@ -22,8 +22,8 @@ public class GMNotify : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 
     static bool CanShow => StageLoad.Instance.currentStage is DungeonStage && !WindowCenter.Instance.IsOpen("LoadingWin");
 
-    public override void Init() => GlobalTimeEvent.Instance.secondEvent += OnSecond;
-    public override void UnInit() => GlobalTimeEvent.Instance.secondEvent -= OnSecond;
+    public override void Init() => GlobalTimeEvent.Instance.secondEvent += ShowDueMessages;
+    public override void UnInit() => GlobalTimeEvent.Instance.secondEvent -= ShowDueMessages;
 
     public void OnBeforePlayerDataInitialize()
     {
@@ -44,7 +44,7 @@ public class GMNotify : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         });
     }
 
-    void OnSecond()
+    void ShowDueMessages()
     {
         if (!serverInited) return;
         var now = TimeUtility.ServerNow;
@@ -52,7 +52,7 @@ public class GMNotify : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         foreach (var one in gmNotifies.ToArray())
         {
             if (now < one.nextNotifyTime || !CanShow) continue;
-            one.Told(now);
+            one.ScheduleNext(now);
             ServerTipDetails.ShowMarquee(one.message, null, Order);
             ChatCtrl.Inst.RevChatInfo(one.message, null, ChatInfoType.System);
         }

@@ -22,7 +22,7 @@ public class MarqueeWin : Window
 
     protected override void OnPreOpen()
     {
-        Rest();
+        StopScrolling();
         m_MarqueeContainer.SetActive(false);
     }
 
@@ -35,19 +35,19 @@ public class MarqueeWin : Window
         {
             yield return Waits.Seconds(0.5f);
             m_MarqueeContainer.SetActive(true);
-            BeginPass();
+            StartScroll();
         }
     }
 
-    protected override void OnPreClose() => Rest();
+    protected override void OnPreClose() => StopScrolling();
 
-    void Rest()
+    void StopScrolling()
     {
         (m_Time, presentCnt, ServerTipDetails.OnTweening) = (0, 0, false);
         StopRoutine(start);
     }
 
-    void BeginPass()
+    void StartScroll()
     {
         if (presentCnt == 0)
         {
@@ -75,6 +75,6 @@ public class MarqueeWin : Window
         }
         (m_Time, ServerTipDetails.OnTweening) = (0, false);
         if (presentCnt >= loopCnt) presentCnt = 0;
-        BeginPass();
+        StartScroll();
     }
 }

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 // The panel with the replies to game master commands. It slides in from the right.
 public partial class MessageWin
 {
-    const float SlideTime = 1, CellEdge = 5;
+    const float SlideSeconds = 1, CellMargin = 5;
 
     Box m_GMContainer;
     ScrollerController m_GMScroller;
@@ -16,12 +16,12 @@ public partial class MessageWin
     /// <summary>True while the panel is outside the screen.</summary>
     bool hasOnFrom = true;
 
-    [GeneratedRegex("参数错误|执行GM命令错误|^###")] private static partial Regex Failure { get; }
+    [GeneratedRegex("参数错误|执行GM命令错误|^###")] private static partial Regex FailurePattern { get; }
 
     void BindCommands()
     {
         m_GMScroller.lockType = EnhanceLockType.LockVerticalBottom;
-        m_GMScroller.OnRefreshCell += static (_, cell) => cell.Owner.Below<Label>(true)!.Text = ServerTipDetails.gmMessages[cell.index];
+        m_GMScroller.OnRefreshCell += static (_, cell) => cell.Owner.FindBelow<Label>(true)!.Text = ServerTipDetails.gmMessages[cell.index];
         m_GMScroller.OnGetDynamicSize += MeasureRow;
         m_GMClose.AddListener(OnGMClose);
         m_GMOpen.AddListener(OnGMOpen);
@@ -30,7 +30,7 @@ public partial class MessageWin
     bool MeasureRow(ScrollerDataType type, int index, out float height)
     {
         m_GMText.Text = ServerTipDetails.gmMessages[index];
-        height = m_GMText.PreferredHeight + CellEdge;
+        height = m_GMText.PreferredHeight + CellMargin;
         return true;
     }
 
@@ -61,7 +61,7 @@ public partial class MessageWin
         for (int i = 0; i < ServerTipDetails.gmMessages.Count; i++) m_GMScroller.AddCell(ScrollerDataType.Normal, i);
         m_GMScroller.Restart();
         // Error messages open the panel even if it isn't set to open automatically.
-        if (hasOnFrom && latest != "" && (m_AutoPop.IsOn || Failure.IsMatch(latest))) Slide();
+        if (hasOnFrom && latest != "" && (m_AutoPop.IsOn || FailurePattern.IsMatch(latest))) TogglePanel();
     }
 
     void GmOpenEvent()
@@ -69,16 +69,16 @@ public partial class MessageWin
         if (!ServerTipDetails.requireOpenGM) return;
         ServerTipDetails.requireOpenGM = false;
         m_GMContainer.SetActive(true);
-        Slide();
+        TogglePanel();
     }
 
-    void OnGMOpen() => Slide();
-    void OnGMClose() { if (!hasOnFrom) Slide(); }
+    void OnGMOpen() => TogglePanel();
+    void OnGMClose() { if (!hasOnFrom) TogglePanel(); }
 
-    void Slide()
+    void TogglePanel()
     {
         float half = m_GMContainer.Width / 2;
-        Flow.Slide(m_GMContainer, m_GMContainer.Anchored with { X = hasOnFrom ? -half : half }, SlideTime);
+        Flow.Slide(m_GMContainer, m_GMContainer.Anchored with { X = hasOnFrom ? -half : half }, SlideSeconds);
         hasOnFrom = !hasOnFrom;
         m_GMClose.SetActive(!hasOnFrom);
     }

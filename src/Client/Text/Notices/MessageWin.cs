@@ -8,11 +8,11 @@ public partial class MessageWin : Window
     /// <summary>
     /// Heights while only the game world is visible. Hints are measured from the centre of the screen, server messages from its upper edge.
     /// </summary>
-    const float BelowHero = -164, OverHero = -170, OverLevel = -102;
+    const float HintBelowHeroY = -164, TipAboveHeroY = -170, TipAboveLevelUpY = -102;
     /// <summary>Heights of a server message while a window is open: above the window's title, or below it while a hint is shown there.</summary>
-    const float AboveTitle = 0, BelowTitle = -88;
+    const float TipAboveTitleY = 0, TipBelowTitleY = -88;
     /// <summary>Messages are smaller while a window is open, because there is little space between its title and the edge of the screen.</summary>
-    const float SizeOverWindow = 0.72f;
+    const float ScaleOverWindow = 0.72f;
 
     Box m_HintContainer, m_ServerTipContainer;
     RichText m_HintText, m_ServerTipText;
@@ -63,14 +63,14 @@ public partial class MessageWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (m_HintContainer.Live() is { Owner.Active: true } || m_ServerTipContainer.Live() is { Owner.Active: true }) MakeRoom();
+        if (m_HintContainer.Live() is { Owner.Active: true } || m_ServerTipContainer.Live() is { Owner.Active: true }) UpdatePositions();
     }
 
     void CheckNormalHint()
     {
-        if (!Owner.ActiveInTree || ServerTipDetails.RequireNormalHint() is not { } hint) return;
-        Say(m_HintText, hint);
-        MakeRoom();
+        if (!Owner.IsActiveInTree || ServerTipDetails.RequireNormalHint() is not { } hint) return;
+        ShowText(m_HintText, hint);
+        UpdatePositions();
         m_HintContainer.SetActive(true);
         Helper.DoWaitRestart(m_HintContainer);
     }
@@ -85,7 +85,7 @@ public partial class MessageWin : Window
     void CheckServerHint()
     {
         // While a window is open there is space for one line only, so the server message waits until the hint has gone.
-        if (!m_ServerTipPrepared || !Owner.ActiveInTree || IsCovered && IsHinting) return;
+        if (!m_ServerTipPrepared || !Owner.IsActiveInTree || IsCovered && IsHinting) return;
         if (ServerTipDetails.RequireServerTip() is { } hint) DisplayServerTip(hint); else DisableServerTip();
     }
 
@@ -93,15 +93,15 @@ public partial class MessageWin : Window
     void DisplayServerTip(SystemHintData hint)
     {
         m_ServerTipPrepared = false;
-        MakeRoom();
+        UpdatePositions();
         ResetServerTip();
         m_ServerTipContainer.SetActive(true);
-        Say(m_ServerTipText, hint);
+        ShowText(m_ServerTipText, hint);
         m_ServerTipScale.Play();
-        TimeMgr.Instance.Register(m_ServerTipText, _ => LeaveServerTip(), m_ServerTipKeepTime + m_ServerTipScale.duration, 1);
+        TimeMgr.Instance.Register(m_ServerTipText, _ => SlideOutServerTip(), m_ServerTipKeepTime + m_ServerTipScale.duration, 1);
     }
 
-    void LeaveServerTip()
+    void SlideOutServerTip()
     {
         m_ServerTipPosition.Play();
         TimeMgr.Instance.Register(m_ServerTipPosition, _ =>
@@ -131,26 +131,26 @@ public partial class MessageWin : Window
     bool IsHinting => m_HintContainer.Live() is { Owner.Active: true };
     /// <summary>True while a window or a dialogue covers the game world. Messages must not hide their text.</summary>
     static bool IsCovered => WindowCenter.Instance is var windows
-        && (windows.ExistAnyFullScreenOrMaskWin() || !windows.HearsKeys() || !TaskModel.IsOPenAutoResolve());
+        && (windows.ExistAnyFullScreenOrMaskWin() || !windows.CanUseKeys() || !TaskModel.IsOPenAutoResolve());
 
     /// <summary>
     /// Places the messages: below and above the hero if the game world is visible, otherwise at the upper edge of the screen, above the window's
     /// title.
     /// </summary>
-    void MakeRoom()
+    void UpdatePositions()
     {
         bool covered = IsCovered;
-        float size = covered ? SizeOverWindow : 1;
+        float size = covered ? ScaleOverWindow : 1;
         m_HintContainer.At.Scale = m_ServerTipContainer.At.Scale = new(size);
-        m_HintContainer.Anchored = new(0, covered ? (rectTransform.Height - m_HintContainer.Height * size) / 2 : BelowHero);
-        m_ServerTipContainer.Anchored = new(0, covered ? IsHinting ? BelowTitle : AboveTitle
-            : WindowCenter.Instance.IsOpen<UpgradeWin>() ? OverLevel : OverHero);
+        m_HintContainer.Anchored = new(0, covered ? (rectTransform.Height - m_HintContainer.Height * size) / 2 : HintBelowHeroY);
+        m_ServerTipContainer.Anchored = new(0, covered ? IsHinting ? TipBelowTitleY : TipAboveTitleY
+            : WindowCenter.Instance.IsOpen<UpgradeWin>() ? TipAboveLevelUpY : TipAboveHeroY);
         if (covered && WindowCenter.Instance.TryGetWindow<ChatFloatWin>(out var chat)) chat.HideLine();
     }
 
-    void Say(RichText text, SystemHintData hint)
+    void ShowText(RichText text, SystemHintData hint)
     {
         At.MoveLast();
-        hint.WriteTo(text);
+        hint.ShowIn(text);
     }
 }

@@ -15,8 +15,8 @@ public static class ScrollTip
     /// <summary>The visible lines, oldest first.</summary>
     internal static readonly List<ScrollTipDetail> m_ActiveTips = [];
 
-    internal static int Waiting => m_Hints.Count;
-    internal static SystemHintData? Next() => m_Hints.Next();
+    internal static int QueuedCount => m_Hints.Count;
+    internal static SystemHintData? TakeNext() => m_Hints.TakeNext();
 
     public static void ShowTip(string text, IReadOnlyList<object?>? arguments = null, int order = 0)
     {
@@ -58,7 +58,7 @@ public class ScrollTipDetail : Component
 
     public void SetTipConfig(float showTime, float hideTime, float distance) => (m_TipShowTime, m_TipHideTime, m_TipDistance) = (showTime, hideTime, distance);
 
-    public void ShowTip(SystemHintData hint) => hint.WriteTo(text);
+    public void ShowTip(SystemHintData hint) => hint.ShowIn(text);
 
     public void Play(ScrollTip.ScrollTipState state)
     {
@@ -71,7 +71,7 @@ public class ScrollTipDetail : Component
         m_Time += Clocks.Step;
         switch (presentState)
         {
-            case ScrollTip.ScrollTipState.Move: Rise(); break;
+            case ScrollTip.ScrollTipState.Move: MoveUp(); break;
             case ScrollTip.ScrollTipState.Idle when m_Time >= m_TipShowTime:
                 // Only the oldest line fades. The others wait until the one above them has gone.
                 (m_Time, presentState) = (0, ScrollTip.m_ActiveTips is [var oldest, ..] && oldest == this ? ScrollTip.ScrollTipState.Hide : ScrollTip.ScrollTipState.None);
@@ -80,7 +80,7 @@ public class ScrollTipDetail : Component
         }
     }
 
-    void Rise()
+    void MoveUp()
     {
         float share = ScrollTip.tipMoveTime <= 0 ? 1 : Math.Min(1, m_Time / ScrollTip.tipMoveTime);
         At.LocalPosition = pos + new Vector3(0, m_TipDistance * share, 0);

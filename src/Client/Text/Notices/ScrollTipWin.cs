@@ -11,7 +11,7 @@ public class ScrollTipWin : Window
     /// <summary>Position of new lines.</summary>
     Box content;
 
-    bool IsCanAdd => ScrollTip.Waiting > 0 && !ScrollTip.m_ActiveTips.Exists(static tip => tip.presentState == ScrollTip.ScrollTipState.Move);
+    bool IsCanAdd => ScrollTip.QueuedCount > 0 && !ScrollTip.m_ActiveTips.Exists(static tip => tip.presentState == ScrollTip.ScrollTipState.Move);
 
     protected override void OnPreOpen()
     {
@@ -22,7 +22,7 @@ public class ScrollTipWin : Window
 
     protected override void OnActived()
     {
-        for (int i = 0; i < ScrollTip.Waiting; i++) OnTipReceiveEvent();
+        for (int i = 0; i < ScrollTip.QueuedCount; i++) OnTipReceiveEvent();
     }
 
     protected override void OnPreClose() => ScrollTip.OnTipReceiveEvent -= OnTipReceiveEvent;
@@ -31,7 +31,7 @@ public class ScrollTipWin : Window
     /// <summary>Moves the visible lines up and shows the next notice below them.</summary>
     void OnTipReceiveEvent()
     {
-        if (!IsCanAdd || !Owner.ActiveInTree) return;
+        if (!IsCanAdd || !Owner.IsActiveInTree) return;
         var lines = ScrollTip.m_ActiveTips;
         if (lines.Count >= tipDisplayCnt) ScrollTip.Release(lines[0], next: false);
         foreach (var line in lines) line.Play(ScrollTip.ScrollTipState.Move);
@@ -40,7 +40,7 @@ public class ScrollTipWin : Window
         lines.Add(tip);
         tip.At.SetParentEx(content.At.Parent, content.At.LocalPosition, Quaternion.Identity, Vector3.One);
         tip.Owner.Active = true;
-        tip.ShowTip(ScrollTip.Next()!);
+        tip.ShowTip(ScrollTip.TakeNext()!);
         tip.Play(ScrollTip.ScrollTipState.Idle);
     }
 }

@@ -7,7 +7,7 @@ using Vexal.UI;
 /// </summary>
 public static partial class ServerTipDetails
 {
-    const int GmMessagesKept = 300;
+    const int MaxGmMessages = 300;
 
     /// <summary>True while a marquee text is scrolling.</summary>
     public static bool OnTweening;
@@ -22,7 +22,7 @@ public static partial class ServerTipDetails
     static SystemHintData? normalHint;
 
     static WindowCenter Center => WindowCenter.Instance;
-    static bool InWorld => StageLoad.Instance.currentStage is DungeonStage && !StageLoad.Instance.isLoading;
+    static bool IsInWorld => StageLoad.Instance.currentStage is DungeonStage && !StageLoad.Instance.isLoading;
 
     /// <summary>Shows a hint in the middle of the screen. It replaces the current one at once.</summary>
     public static void DisplayNormalTip(string message, params IReadOnlyList<object?>? arguments)
@@ -46,7 +46,7 @@ public static partial class ServerTipDetails
         OpenMessages();
     }
 
-    public static SystemHintData? RequireServerTip() => serverHints.Next();
+    public static SystemHintData? RequireServerTip() => serverHints.TakeNext();
 
     public static void ShowMarquee(string message, IReadOnlyList<object?>? arguments, int order)
     {
@@ -55,8 +55,8 @@ public static partial class ServerTipDetails
     }
 
     /// <summary>The marquee is only shown in the game world, not while logging in or loading.</summary>
-    public static bool CheckOpenMarquee() => InWorld;
-    public static SystemHintData? RequireMarquee() => m_Marquees.Next();
+    public static bool CheckOpenMarquee() => IsInWorld;
+    public static SystemHintData? RequireMarquee() => m_Marquees.TakeNext();
 
     public static void ShowTrumpetTip(ChatTrumpetData trumpetData)
     {
@@ -71,7 +71,7 @@ public static partial class ServerTipDetails
     public static void ReceivePackage(string message)
     {
         message = message.Replace("###", "");
-        if (gmMessages.Count >= GmMessagesKept) gmMessages.RemoveAt(0);
+        if (gmMessages.Count >= MaxGmMessages) gmMessages.RemoveAt(0);
         gmMessages.Add(message);
         gmMessageRefresh?.Invoke(message);
     }
@@ -86,9 +86,9 @@ public static partial class ServerTipDetails
     public static void OnStageLoadFinish()
     {
         if (StageLoad.Instance.currentStage is LoginStage or SelectRoleStage) m_Marquees.Clear();
-        else VexalGame.Instance.StartRoutine(OpenMarquee());
+        else VexalGame.Instance.StartRoutine(OpenMarqueeWhenReady());
 
-        static IEnumerator OpenMarquee()
+        static IEnumerator OpenMarqueeWhenReady()
         {
             yield return null;
             if (CheckOpenMarquee() && m_Marquees.Count > 0 && !Center.IsOpen<MarqueeWin>()) Center.Open<MarqueeWin>();

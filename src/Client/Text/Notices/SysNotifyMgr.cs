@@ -6,7 +6,7 @@ using System.Collections;
 /// </summary>
 public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
 {
-    public const int ScriptEvent = 100;
+    public const int FirstScriptKind = 100;
 
     public delegate bool NotifyCondition(string key, List<object?> arguments);
 
@@ -22,7 +22,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
     readonly Dictionary<string, NotifyCondition> notifyConditionDict = [];
 
     /// <summary>True for kinds of notices that are shown even during a new player's first fight.</summary>
-    static bool AlwaysShown(int kind) => kind is 7 or 20 or 31 or 32 or 41;
+    static bool IsAlwaysShown(int kind) => kind is 7 or 20 or 31 or 32 or 41;
 
     /// <summary>Does nothing if the table has no such key.</summary>
     public void ShowTip(string key, params IReadOnlyList<object?> arguments)
@@ -37,7 +37,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
     {
         if (notice is null) return;
         tipInfoList.Clear();
-        foreach (var one in notice.Pars ?? []) tipInfoList.Add(one.Len != 0 ? UIHelper.GivenName(one.Msg).Replace(" ", "") : one.MsgInt);
+        foreach (var one in notice.Pars ?? []) tipInfoList.Add(one.Len != 0 ? UIHelper.FormatPlayerText(one.Msg).Replace(" ", "") : one.MsgInt);
         Signals.RaiseEach(sysNotifyEvent, notice.Msg, tipInfoList);
         GetSysMsg(notice.Msg);
     }
@@ -47,7 +47,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
         if (SysInfoConfig.Get(key) is not { } row) return;
         if (!string.IsNullOrEmpty(row.richText))
         {
-            if (!Allows(key)) return;
+            if (!IsAllowed(key)) return;
             AnalysisSysmsg(row);
         }
         Signals.RaiseEach(OnSystemNotifyEvent, key);
@@ -56,7 +56,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
     /// <summary>Registers a condition that can block a notice from the server. Only the first one for a key is used.</summary>
     public void RegisterCondition(string key, NotifyCondition condition) => notifyConditionDict.TryAdd(key, condition);
 
-    bool Allows(string key)
+    bool IsAllowed(string key)
     {
         if (!notifyConditionDict.TryGetValue(key, out var condition)) return true;
         try { return condition(key, tipInfoList); }
@@ -72,7 +72,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
     public void SysNotifyRichText(int[]? kinds, string template, int order)
     {
         foreach (int kind in kinds ?? [])
-            if (AlwaysShown(kind) || PreFightMission.Instance.IsFinished()) Show(kind, template, order);
+            if (IsAlwaysShown(kind) || PreFightMission.Instance.IsFinished()) Show(kind, template, order);
     }
 
     void Show(int kind, string template, int order)
@@ -88,7 +88,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
             case 31: ChatCtrl.Inst.RevChatInfo(template, tipInfoList, ChatInfoType.FairyQuestion); break;
             case 32: ChatCtrl.Inst.RevChatInfo(template, tipInfoList, ChatInfoType.FairyTip); break;
             case 41: ChatCtrl.Inst.RevChatInfo(template, tipInfoList, ChatInfoType.TeamTip); break;
-            case ScriptEvent: OnSysTipEvent?.Invoke(kind, template, tipInfoList); break;
+            case FirstScriptKind: OnSysTipEvent?.Invoke(kind, template, tipInfoList); break;
         }
     }
 
@@ -100,10 +100,10 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
     {
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += OnBeforePlayerDataInitialize;
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
-        StartRoutine(WakeBattleHint());
+        StartRoutine(CreateBattleHint());
 
         // One frame later, because BattleHint subscribes to the events of this object and therefore needs its Instance.
-        static IEnumerator WakeBattleHint()
+        static IEnumerator CreateBattleHint()
         {
             yield return null;
             _ = BattleHint.Instance;

@@ -7,7 +7,7 @@ public class SystemHintData(string message, IReadOnlyList<object?>? arguments, i
     public object?[]? extentionData { get; } = arguments is { Count: > 0 } ? [.. arguments] : null;
     public int order { get; } = order;
 
-    internal void WriteTo(RichText text)
+    internal void ShowIn(RichText text)
     {
         text.SetExtenalData(extentionData);
         text.Text = message;
@@ -17,22 +17,22 @@ public class SystemHintData(string message, IReadOnlyList<object?>? arguments, i
 /// <summary>Queued notices: higher order first, then older ones.</summary>
 class HintQueue
 {
-    readonly List<SystemHintData> waiting = [];
+    readonly List<SystemHintData> hints = [];
 
-    internal int Count => waiting.Count;
-    internal void Clear() => waiting.Clear();
+    internal int Count => hints.Count;
+    internal void Clear() => hints.Clear();
 
     internal void Add(SystemHintData hint)
     {
-        waiting.Add(hint);
-        waiting.SortStably(SysNotifyMgr.Compare);
+        hints.Add(hint);
+        hints.SortStably(SysNotifyMgr.Compare);
     }
 
-    internal SystemHintData? Next()
+    internal SystemHintData? TakeNext()
     {
-        if (waiting.Count == 0) return null;
-        var next = waiting[0];
-        waiting.RemoveAt(0);
+        if (hints.Count == 0) return null;
+        var next = hints[0];
+        hints.RemoveAt(0);
         return next;
     }
 }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 /// <summary>Colours in tables are made for light backgrounds. On dark ones they are replaced with brighter ones.</summary>
 public static partial class ColorAnalysis
 {
-    static readonly Dictionary<string, string> onDark = new(StringComparer.OrdinalIgnoreCase)
+    static readonly Dictionary<string, string> brightVersions = new(StringComparer.OrdinalIgnoreCase)
     {
         ["00b337"] = "66ff00", ["ff0303"] = "fa0101", ["006be3"] = "31cefb", ["686868"] = "f7f7f7", ["ff6701"] = "f8983b",
         ["666666"] = "dddddd", ["9460ff"] = "7999ff", ["ff00f6"] = "f000ff", ["da48d5"] = "ec4bf6", ["12a199"] = "13a199",
@@ -17,7 +17,7 @@ public static partial class ColorAnalysis
         {
             var colour = tag.Groups[1].Value;
             if (colour.Length > 6) colour = colour[..6];
-            return $"<color=#{onDark.GetValueOrDefault(colour, colour)}>";
+            return $"<color=#{brightVersions.GetValueOrDefault(colour, colour)}>";
         });
 }
 

@@ -22,10 +22,10 @@ abstract class RequirementWord : TRichTextEvent
 sealed class FightPointWord : RequirementWord
 {
     public override string GetDisplay(IReadOnlyDictionary<string, string> values) =>
-        Compare((long)PlayerDatas.Instance.baseData.FightPoint, Asked(values.GetValueOrDefault("myfightpoint", "")), null, values, green: true);
+        Compare((long)PlayerDatas.Instance.baseData.FightPoint, GetRequiredPower(values.GetValueOrDefault("myfightpoint", "")), null, values, green: true);
 
     /// <summary>Reads the required power: a number, or a floor of the sky tower such as "skytower_12".</summary>
-    static long Asked(string told) => told.Split('_') switch
+    static long GetRequiredPower(string told) => told.Split('_') switch
     {
         [var number] => Numbers.ReadOr<int>(number),
         ["skytower", var floor, ..] => TableClass.Find("SkyTower")?.Cell(floor, "fightPower") as int? ?? 0,

@@ -16,21 +16,21 @@ public static partial class HrefAnalysis
     static readonly RichTextEventEnum[] words =
         [RichTextEventEnum.TABLE, RichTextEventEnum.AncientRobotName, RichTextEventEnum.MyFightPoint, RichTextEventEnum.MyReikiRoot, RichTextEventEnum.MyDefense, RichTextEventEnum.JobLabel];
     static readonly Dictionary<string, RichTextEventEnum> kinds = Enum.GetValues<RichTextEventEnum>().Except(words).ToDictionary(static kind => kind.ToString().ToLowerInvariant());
-    internal static IReadOnlyCollection<RichTextEventEnum> Links => kinds.Values;
+    internal static IReadOnlyCollection<RichTextEventEnum> LinkTypes => kinds.Values;
 
     /// <summary>Replaces the content of each link with its visible text. The tags around it stay.</summary>
     public static string Analysis(string text, List<HrefInfo> links) => HrefRegex.Replace(text, tag =>
     {
         var (link, shown, before) = (new HrefInfo(), new StringBuilder(), new StringBuilder());
         if (RichTextMgr.presentRichText.Live() is not null) link.unlineColor = UIHelper.GetUIColor(TextColType.Green, RichTextMgr.Bright);
-        foreach (var one in MarkupItems.Events(tag.Groups[1].Value))
+        foreach (var one in MarkupItems.SplitEvents(tag.Groups[1].Value))
             if (SuitNameAnalysis.SuitName_Regex.IsMatch(one)) before.Insert(0, one); else Read(one, link, shown);
         links.Add(link);
         return $"{before}<a>{shown}</a>";
     });
 
     /// <summary>Removes the tags and adds the position of each link to <c>places</c>.</summary>
-    internal static string TakeOutTags(string text, List<(int Start, int End)> places)
+    internal static string RemoveTags(string text, List<(int Start, int End)> places)
     {
         int gone = 0;
         return HrefRegex.Replace(text, tag =>
@@ -45,17 +45,17 @@ public static partial class HrefAnalysis
     static void Read(string one, HrefInfo link, StringBuilder? shown)
     {
         bool afterText = false;
-        foreach (var (item, blank) in MarkupItems.Pieces(one))
+        foreach (var (item, blank) in MarkupItems.SplitLinkText(one))
         {
-            var (key, value) = MarkupItems.Pair(item);
-            if (key is not null) Take(link, key, value);
+            var (key, value) = MarkupItems.SplitPair(item);
+            if (key is not null) ReadItem(link, key, value);
             // Keeps spaces between words, but not those next to a key=value item.
             else shown?.Append(blank && afterText ? " " : "").Append(value);
             afterText = key is null;
         }
     }
 
-    static void Take(HrefInfo link, string key, string value)
+    static void ReadItem(HrefInfo link, string key, string value)
     {
         if (kinds.TryGetValue(key, out var kind)) link.mEvents.Add(kind);
         switch (key)
@@ -79,14 +79,14 @@ public static partial class HrefAnalysis
     }
 
     /// <summary>Runs an event of a link without showing the text. Quests use this to lead the hero to the goal.</summary>
-    public static bool ExcuteHrefEvent(string _msg, int index = 0, bool fromAutoTask = false) => ReadAll(_msg, fromAutoTask).Execute(index);
-    public static bool ContainsKey(string text, string key) => ReadAll(text, false).mSplits.ContainsKey(key);
+    public static bool ExcuteHrefEvent(string _msg, int index = 0, bool fromAutoTask = false) => ParseLinks(_msg, fromAutoTask).Execute(index);
+    public static bool ContainsKey(string text, string key) => ParseLinks(text, false).mSplits.ContainsKey(key);
 
-    static HrefInfo ReadAll(string text, bool fromAutoTask)
+    static HrefInfo ParseLinks(string text, bool fromAutoTask)
     {
         var all = new HrefInfo { fromAutoTask = fromAutoTask };
         foreach (Match tag in HrefRegex.Matches(text))
-            foreach (var one in MarkupItems.Events(tag.Groups[1].Value)) Read(one, all, null);
+            foreach (var one in MarkupItems.SplitEvents(tag.Groups[1].Value)) Read(one, all, null);
         return all;
     }
 }

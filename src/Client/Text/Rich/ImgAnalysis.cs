@@ -31,9 +31,9 @@ public static partial class ImgAnalysis
     static ImgInfo Read(string content)
     {
         var (image, on) = (new ImgInfo(), RichTextMgr.presentRichText.Live());
-        foreach (var item in MarkupItems.Events(content).SelectMany(MarkupItems.Items))
+        foreach (var item in MarkupItems.SplitEvents(content).SelectMany(MarkupItems.Items))
         {
-            var (key, value) = MarkupItems.Pair(item);
+            var (key, value) = MarkupItems.SplitPair(item);
             if (key is "img" or "chat" or "face") image.spriteName = value;
             if (key is "face")
             {
@@ -43,7 +43,7 @@ public static partial class ImgAnalysis
             if (key is "size") image.width = image.height = Numbers.Read<float>(value);
         }
         if (!image.IsFace && IconConfig.inited && (image.sprite = UILoader.LoadSprite(image.spriteName)) is { } sprite)
-            (image.width, image.height) = on?.SizeOf(sprite) ?? (sprite.Size.X, sprite.Size.Y);
+            (image.width, image.height) = on?.GetImageSize(sprite) ?? (sprite.Size.X, sprite.Size.Y);
         return image;
     }
 }

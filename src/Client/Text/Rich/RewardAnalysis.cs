@@ -25,9 +25,9 @@ public static partial class RewardAnalysis
     static RewardInfo Read(string tag)
     {
         var reward = new RewardInfo();
-        foreach (var item in MarkupItems.Events(tag).SelectMany(MarkupItems.Items))
+        foreach (var item in MarkupItems.SplitEvents(tag).SelectMany(MarkupItems.Items))
         {
-            var (key, value) = MarkupItems.Pair(item);
+            var (key, value) = MarkupItems.SplitPair(item);
             int number = Numbers.ReadOr<int>(value);
             switch (key)
             {

@@ -67,11 +67,11 @@ public partial class RichText
         foreach (var link in m_HrefList)
         {
             link.boxs.Clear();
-            if (m_unline) for (int row = 0; row < rows.Count; row++) Measure(link, row, mesh);
+            if (m_unline) for (int row = 0; row < rows.Count; row++) AddLinkArea(link, row, mesh);
         }
     }
 
-    void Measure(HrefInfo link, int row, MeshSheet mesh)
+    void AddLinkArea(HrefInfo link, int row, MeshSheet mesh)
     {
         int first = Math.Max(link.start, rows[row].First), end = Math.Min(link.end + 1, row + 1 < rows.Count ? rows[row + 1].First : mesh.Count);
         if (first >= end) return;
@@ -80,7 +80,7 @@ public partial class RichText
         var (_, line, ascent, descent) = rows[row];
         link.boxs.Add(new(left, line - descent, right - left, ascent + descent));
         if (!link.unline) return;
-        unline = unline.Live() ?? Owner.Below<TextUnline>(true) ?? CreateUnline();
+        unline = unline.Live() ?? Owner.FindBelow<TextUnline>(true) ?? CreateUnline();
         unline.SetUIVertex(new(left, line - descent / 2, 0), new(right, line - descent / 2, 0), -m_unlineDeltay, m_unlineHeight, link.unlineColor);
     }
 

@@ -29,12 +29,12 @@ public partial class RichText : Label, ITakesClick
     [GeneratedRegex("{([a-zA-Z0-9_]+)}")] private static partial Regex Info_Pattern { get; }
 
     /// <summary>How far images are moved down, and underlines below their line.</summary>
-    public float ImgDeltay { get => m_ImgDeltay; set { m_ImgDeltay = value; MarkMesh(); } }
-    public float UnlineDeltay { get => m_unlineDeltay; set { m_unlineDeltay = value; MarkMesh(); } }
-    public float UnlineHeight { get => m_unlineHeight; set { m_unlineHeight = value; MarkMesh(); } }
+    public float ImgDeltay { get => m_ImgDeltay; set { m_ImgDeltay = value; InvalidateMesh(); } }
+    public float UnlineDeltay { get => m_unlineDeltay; set { m_unlineDeltay = value; InvalidateMesh(); } }
+    public float UnlineHeight { get => m_unlineHeight; set { m_unlineHeight = value; InvalidateMesh(); } }
     public float FaceSize { get => m_faceSize; set => m_faceSize = value; }
     /// <summary>True if links are underlined and clickable.</summary>
-    public bool Unline { get => m_unline; set { m_unline = value; MarkMesh(); } }
+    public bool Unline { get => m_unline; set { m_unline = value; InvalidateMesh(); } }
     public bool HrefClick { get => m_HrefClick; set => m_HrefClick = value; }
     /// <summary>Language key of the initial text, used if <see cref="language"/> is on.</summary>
     public string enableDisplay { get => m_EnableDisplay; set => m_EnableDisplay = value; }
@@ -92,7 +92,7 @@ public partial class RichText : Label, ITakesClick
         base.Text = m_AutoNewLine ? TextMeasure.Wrap(shown.Replace("\n", ""), Font, Size, Style, Box.Width) : shown;
         GenerateImg();
         // Redraws in any case: the letters may be the same while links or images have changed.
-        MarkMesh();
+        InvalidateMesh();
     }
 
     string GetExtenalData(string text) => FORMAT_PATTERN.Replace(text, mark =>
@@ -100,7 +100,7 @@ public partial class RichText : Label, ITakesClick
 
     string GetTaskInfo(string text) => Info_Pattern.Replace(text, mark => extenalDataDic?.GetValueOrDefault(mark.Groups[1].Value) ?? "0");
 
-    internal (float Width, float Height) SizeOf(Sprite sprite) =>
+    internal (float Width, float Height) GetImageSize(Sprite sprite) =>
         m_LockImgSize ? (Size, Size) : m_ModifyImgSize ? (m_ModifyImgWidth, m_ModifyImgHeight) : (sprite.Size.X, sprite.Size.Y);
 
     /// <summary>The value of this key in the first link that has it.</summary>
@@ -114,12 +114,12 @@ public partial class RichText : Label, ITakesClick
 
     void ITakesClick.OnClick(PointerEvent at)
     {
-        if (LinkAt(at.Position, at.By) is { } link) link.Execute(0); else OnClick?.Invoke();
+        if (GetLinkAt(at.Position, at.By) is { } link) link.Execute(0); else OnClick?.Invoke();
     }
 
     /// <summary>Clicks beside the links go to the objects behind the text, unless <see cref="OnClick"/> is set.</summary>
-    public override bool Hit(Vector2 screen, Viewer? by) => OnClick is not null || LinkAt(screen, by) is not null;
+    public override bool Hit(Vector2 screen, Viewer? by) => OnClick is not null || GetLinkAt(screen, by) is not null;
 
-    HrefInfo? LinkAt(Vector2 screen, Viewer? by) =>
+    HrefInfo? GetLinkAt(Vector2 screen, Viewer? by) =>
         m_HrefClick && m_HrefList.Count > 0 && Box.ToLocal(screen, by, out var local) ? m_HrefList.Find(link => link.boxs.Exists(box => box.Contains(local))) : null;
 }

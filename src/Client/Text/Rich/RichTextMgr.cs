@@ -40,7 +40,7 @@ public static class RichTextMgr
             text = WordAnalysis.Analysis(text);
             text = HrefAnalysis.Analysis(text, links);
             text = SuitNameAnalysis.Analysis(text);
-            text = HrefAnalysis.TakeOutTags(text, places);
+            text = HrefAnalysis.RemoveTags(text, places);
         }
         catch (Exception failure) when (failure is FormatException or ArgumentException or KeyNotFoundException or OverflowException)
         {
@@ -52,7 +52,7 @@ public static class RichTextMgr
     /// <summary>Converts character positions to vertex indexes. Each visible character has four vertices.</summary>
     static void Number(string text, List<ImgInfo> images, List<HrefInfo> links, List<(int Start, int End)> places)
     {
-        var before = TextMeasure.SignsBefore(text);
+        var before = TextMeasure.CountCharactersBefore(text);
         for (int i = 0; i < places.Count && i < links.Count; i++)
             (links[i].start, links[i].end) = (before[places[i].Start] * 4, before[places[i].End] * 4 - 1);
         int next = 0;
@@ -60,22 +60,22 @@ public static class RichTextMgr
             if (next < images.Count) images[next++].end = before[place.Index] * 4 + 3;
     }
 
-    static Dictionary<RichTextEventEnum, TRichTextEvent> Events => events ??= (
+    static Dictionary<RichTextEventEnum, TRichTextEvent> Handlers => events ??= (
         from type in typeof(RichTextMgr).Assembly.GetTypes()
         where type.IsSubclassOf(typeof(TRichTextEvent))
         from told in type.GetCustomAttributes<RichEventAttribute>()
         select (told.Type, Handler: type)).ToDictionary(one => one.Type, one => (TRichTextEvent)Activator.CreateInstance(one.Handler, nonPublic: true)!);
 
-    public static bool Answers(RichTextEventEnum type) => Events.ContainsKey(type);
+    public static bool HasHandler(RichTextEventEnum type) => Handlers.ContainsKey(type);
 
     /// <summary>Runs a link. If its feature doesn't exist yet, shows a notice that says so.</summary>
     public static bool ExecuteEvent(RichTextEventEnum type, HrefInfo href)
     {
-        if (Events.TryGetValue(type, out var handler)) return handler.Execute(href);
+        if (Handlers.TryGetValue(type, out var handler)) return handler.Execute(href);
         SysNotifyMgr.Instance.ShowTip("LinkNotReady", Language.Get("Link_" + type));
         return false;
     }
 
     public static string GetDisplay(RichTextEventEnum type, IReadOnlyDictionary<string, string> values) =>
-        Events.TryGetValue(type, out var handler) ? handler.GetDisplay(values) : "";
+        Handlers.TryGetValue(type, out var handler) ? handler.GetDisplay(values) : "";
 }

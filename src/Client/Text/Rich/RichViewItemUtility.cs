@@ -4,7 +4,7 @@ using Plus = ItemTipUtility.CustomItemPlus;
 /// <summary>Shows an item that a player has linked in the chat, with its stars, gems and suits.</summary>
 public static class RichViewItemUtility
 {
-    const int Places = 8, LegendIds = 17, LegendValues = 19, Skills = 37;
+    const int Places = 8, LegendIdsKey = 17, LegendValuesKey = 19, Skills = 37;
 
     /// <summary>Item data from the link, kept until the server sends the rest.</summary>
     static readonly Dictionary<string, string> s_CacheUserData = [];
@@ -21,13 +21,13 @@ public static class RichViewItemUtility
         DisplayItem((int)piece.ItemID, new()
         {
             ItemID = (int)piece.ItemID, count = 1, Equipped = 1, Star = piece.Star, PlusLV = piece.PlusLV, EvolveLV = piece.EvolveLV, UserData = userData,
-            Stone = [.. Filled(piece.StoneIDList?.Select(static id => (int)id), 4)],
-            Wash = new() { LV = piece.WashLV, Value = [.. Filled(piece.WashValueList?.Select(static value => (int)value), 3)] },
+            Stone = [.. PadWithZeros(piece.StoneIDList?.Select(static id => (int)id), 4)],
+            Wash = new() { LV = piece.WashLV, Value = [.. PadWithZeros(piece.WashValueList?.Select(static value => (int)value), 3)] },
             Equips = piece.ClassEquipList is { Length: > 0 } worn ? Array.ConvertAll(worn, static one => new[] { (int)one.ItemID, one.Star }) : null,
         });
     }
 
-    static IEnumerable<int> Filled(IEnumerable<int>? values, int count) => (values ?? []).Concat(Enumerable.Repeat(0, count)).Take(count);
+    static IEnumerable<int> PadWithZeros(IEnumerable<int>? values, int count) => (values ?? []).Concat(Enumerable.Repeat(0, count)).Take(count);
 
     public static void DisplayItem(int itemId, Plus piece)
     {
@@ -43,16 +43,16 @@ public static class RichViewItemUtility
             job = item.JobLimit, itemId = item.ID, isEquiped = piece.Equipped == 1, strengthenLevel = piece.PlusLV, starLevel = piece.Star,
             score = ItemLogicUtility.Instance.GetEquipScore(item.ID, userData, true),
             equipSkillList = userData?.GetValueOrDefault(Skills) ?? [],
-            trainProperties = Trained(item, piece.Wash),
+            trainProperties = GetTrainedProperties(item, piece.Wash),
         };
-        if (userData?.GetValueOrDefault(LegendIds) is { } ids && userData.GetValueOrDefault(LegendValues) is { } values)
+        if (userData?.GetValueOrDefault(LegendIdsKey) is { } ids && userData.GetValueOrDefault(LegendValuesKey) is { } values)
             info.legendProperties = [.. ids.Zip(values, static (id, value) => new Int2(id, value))];
         SetGems(info, piece);
         SetSuits(info, piece);
         return info;
     }
 
-    static List<Int2>? Trained(ItemConfig item, ItemTipUtility.CustomEquipWash? wash)
+    static List<Int2>? GetTrainedProperties(ItemConfig item, ItemTipUtility.CustomEquipWash? wash)
     {
         if (wash?.Value is not { } values || EquipWashConfig.Get(EquipTrainModel.Instance.GetTrainType(item.EquipPlace), 1) is not { config: var row }) return null;
         return [.. values.Select((value, at) => new Int2(at switch { 0 => row.attType1, 1 => row.attType2, _ => row.attType3 }, value))];
@@ -133,7 +133,7 @@ sealed class ItemLink : TRichTextEvent
     /// <summary>Parses the item data. The link was written by another player, so invalid data only shows the item's type.</summary>
     static Plus Read(string told)
     {
-        if (RecordReading.TryParse(told) is not Newtonsoft.Json.Linq.JObject text || RecordReading.Lenient<Plus>(text) is not { } piece) return new() { Preview = 1 };
+        if (RecordReading.TryParse(told) is not Newtonsoft.Json.Linq.JObject text || RecordReading.ReadLenient<Plus>(text) is not { } piece) return new() { Preview = 1 };
         piece.Preview = 0;
         return piece;
     }

@@ -3,7 +3,7 @@
 sealed class TableWords : TRichTextEvent
 {
     /// <summary>Value of "info" → table, column with the text, and column with the quality that sets the text's colour.</summary>
-    internal static readonly Dictionary<string, (string Table, string Column, string? Quality)> Plain = new()
+    internal static readonly Dictionary<string, (string Table, string Column, string? Quality)> TablesByInfo = new()
     {
         ["npc"] = ("NPC", "charName", null),
         ["success"] = ("Success", "Describe", null),
@@ -26,22 +26,22 @@ sealed class TableWords : TRichTextEvent
         if (values.GetValueOrDefault("info") is not { } info) return "";
         if (info == "godweapon") return GodWeaponConfig.GetConfig(Numbers.ReadOr<int>(values.GetValueOrDefault("type")), 1)?.Name ?? "";
         if (!Numbers.TryRead(values.GetValueOrDefault("id"), out int id)) return "";
-        if (Plain.TryGetValue(info, out var named))
+        if (TablesByInfo.TryGetValue(info, out var named))
         {
             var text = Cell(named.Table, id, named.Column) as string ?? "";
-            return named.Quality is { } column && Cell(named.Table, id, column) is int quality ? Coloured(text, quality, values) : text;
+            return named.Quality is { } column && Cell(named.Table, id, column) is int quality ? AddQualityColour(text, quality, values) : text;
         }
         return info switch
         {
             "richtextmsgreplace" => RichTextMsgReplaceConfig.GetRichReplace(values.GetValueOrDefault("name", ""), id),
-            "coloritem" when ItemConfig.Get(id) is { } item => QualityName(item.ItemColor) + Coloured(item.ItemName, item.ItemColor, values),
+            "coloritem" when ItemConfig.Get(id) is { } item => QualityName(item.ItemColor) + AddQualityColour(item.ItemName, item.ItemColor, values),
             "item" => Item(id, values),
             "money" => Item(GeneralDefine.moneyDisplayIds.GetValueOrDefault(id), values),
             "equipsuitname" => EquipSuitConfig.GetEquipSuitName(id),
             "realm" => UIHelper.GetRealmName(id, RichTextMgr.Bright),
             "crossserverarena" => UIHelper.AppendDanLVNameColor(id, RichTextMgr.Bright),
             "map" => Numbers.TryRead(values.GetValueOrDefault("lineid"), out int line) && MapResourcesConfig.GetConfig(id, line) is { } look ? look.Name : MapConfig.Get(id)?.Name ?? "",
-            "runetowerfloor" => RuneTowerConfig.NameOfFloor(id),
+            "runetowerfloor" => RuneTowerConfig.GetFloorTitle(id),
             "towernewrune" => Cell("Item", Cell("RuneTower", id + 1, "ProductRune") as int? ?? 0, "ItemName") as string ?? "",
             _ => "",
         };
@@ -50,7 +50,7 @@ sealed class TableWords : TRichTextEvent
     /// <summary>Returns null if the table doesn't exist yet.</summary>
     static object? Cell(string table, int id, string column) => TableClass.Find(table)?.Cell(id.ToString(), column);
 
-    static string Coloured(string text, int quality, IReadOnlyDictionary<string, string> values) =>
+    static string AddQualityColour(string text, int quality, IReadOnlyDictionary<string, string> values) =>
         Numbers.TryRead(values.GetValueOrDefault("col"), out int col) && col == 0 ? text : UIHelper.AppendColor(quality, text, RichTextMgr.Bright);
 
     static string QualityName(int quality) => quality switch
@@ -73,10 +73,10 @@ sealed class TableWords : TRichTextEvent
         if (Numbers.ReadOr<int>(values.GetValueOrDefault("count")) is > 0 and var count) name += "x" + count;
         // The suit's name is in front, in a tag of its own, because it isn't part of the clickable link.
         var suit = !values.ContainsKey("chatsend") && ItemLogicUtility.Instance.IsSuitEquip(id) ? $"<Suitname={UIHelper.GetEquipSuitName(id, RichTextMgr.Bright)}/>|" : "";
-        return suit + Coloured(name, QualityOf(item, values), values);
+        return suit + AddQualityColour(name, GetQuality(item, values), values);
     }
 
-    static int QualityOf(ItemConfig item, IReadOnlyDictionary<string, string> values)
+    static int GetQuality(ItemConfig item, IReadOnlyDictionary<string, string> values)
     {
         if (!ItemLogicUtility.Instance.IsWing(item.ID)) return item.ItemColor;
         var userData = values.TryGetValue("itemplus", out var told) ? (string?)(RecordReading.TryParse(told) as Newtonsoft.Json.Linq.JObject)?["UserData"] : values.GetValueOrDefault("userdata");

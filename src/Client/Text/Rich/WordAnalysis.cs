@@ -4,8 +4,8 @@ using System.Text.RegularExpressions;
 /// <summary>Replaces words in markup with their current text: names from tables, durations, large numbers.</summary>
 public static partial class WordAnalysis
 {
-    const char WideBlank = '\u3000';
-    const int MostBlanks = 100;
+    const char FullWidthSpace = '\u3000';
+    const int MaxSpaces = 100;
 
     [GeneratedRegex("<Word (.*?)/>", RegexOptions.Singleline)] public static partial Regex Word_Regex { get; }
     [GeneratedRegex("<color=#[0-9a-zA-Z]+>")] public static partial Regex Color_Start_Regex { get; }
@@ -17,23 +17,23 @@ public static partial class WordAnalysis
     /// <summary>Type of the last word. A word without a type uses the same one.</summary>
     static RichTextEventEnum eventType = RichTextEventEnum.TABLE;
 
-    public static string ReplaceSpace(string text) => Space_Regex.Replace(text, static tag => int.TryParse(tag.Groups[1].ValueSpan, out int count) ? new(WideBlank, Math.Min(count, MostBlanks)) : "");
+    public static string ReplaceSpace(string text) => Space_Regex.Replace(text, static tag => int.TryParse(tag.Groups[1].ValueSpan, out int count) ? new(FullWidthSpace, Math.Min(count, MaxSpaces)) : "");
 
     public static string Analysis(string text) => Word_Regex.Replace(text, tag =>
     {
         var word = new StringBuilder();
-        foreach (var group in MarkupItems.Events(tag.Groups[1].Value)) Write(group, word);
+        foreach (var group in MarkupItems.SplitEvents(tag.Groups[1].Value)) AppendWord(group, word);
         return word.ToString();
     });
 
-    static void Write(string group, StringBuilder into)
+    static void AppendWord(string group, StringBuilder into)
     {
         var values = new Dictionary<string, string>();
         string? found = null;
         int? colour = null;
         foreach (var item in MarkupItems.Items(group))
         {
-            var (key, value) = MarkupItems.Pair(item);
+            var (key, value) = MarkupItems.SplitPair(item);
             switch (key)
             {
                 case null: into.Append(value); found ??= ""; break;
@@ -42,20 +42,20 @@ public static partial class WordAnalysis
                 case "show": found = value.Equals("null", StringComparison.OrdinalIgnoreCase) ? Language.Get("Market_Text_33") : value; break;
                 case "color": colour = Numbers.Read<int>(value); break;
                 case "ancientrobotname": eventType = RichTextEventEnum.AncientRobotName; break;
-                default: values.Add(key, KindOf(key) is { } kind ? Take(kind, value) : key is "count" or "chatsend" ? value.ToLowerInvariant() : value); break;
+                default: values.Add(key, GetEventType(key) is { } kind ? SetEventType(kind, value) : key is "count" or "chatsend" ? value.ToLowerInvariant() : value); break;
             }
         }
         found ??= RichTextMgr.GetDisplay(eventType, values);
         into.Append(colour is { } told ? UIHelper.AppendColor(told, Color_End_Regex.Replace(Color_Start_Regex.Replace(found, ""), ""), RichTextMgr.Bright) : found);
     }
 
-    static string Take(RichTextEventEnum kind, string value)
+    static string SetEventType(RichTextEventEnum kind, string value)
     {
         eventType = kind;
         return value.ToLowerInvariant();
     }
 
-    static RichTextEventEnum? KindOf(string key) => key switch
+    static RichTextEventEnum? GetEventType(string key) => key switch
     {
         "info" => RichTextEventEnum.TABLE,
         "myreikiroot" => RichTextEventEnum.MyReikiRoot,

@@ -92,21 +92,21 @@ public static partial class UIHelper
             Money.Diamonds => own.diamond,
             Money.BoundDiamonds => own.bindDiamond,
             Money.Copper => own.allCopper,
-            Money.GuildTokens => Stored(PlayerDataType.UnionLiven),
-            Money.Thanks => Stored(PlayerDataType.FBHelpPoint),
+            Money.GuildTokens => GetStoredValue(PlayerDataType.UnionLiven),
+            Money.Thanks => GetStoredValue(PlayerDataType.FBHelpPoint),
             Money.Honour => (ulong)fight.honorValue,
             Money.RuneSplinters => (ulong)fight.runeChip,
             Money.RuneEssence => (ulong)fight.runeEssence,
             Money.MagicEssence => (ulong)fight.magicEssence,
-            Money.TreasureMarks => Stored(PlayerDataType.CDBPlayerRefresh_TreasureScore),
-            Money.KettleMarks => Stored(PlayerDataType.CDBPlayerRefresh_Danjing),
+            Money.TreasureMarks => GetStoredValue(PlayerDataType.CDBPlayerRefresh_TreasureScore),
+            Money.KettleMarks => GetStoredValue(PlayerDataType.CDBPlayerRefresh_Danjing),
             Money.SoulDust => fight.soulDust,
             Money.SoulSplinters => fight.soulSplinters,
             Money.SoulCores => fight.soulCore,
             _ => 0,
         };
 
-        static ulong Stored(PlayerDataType type) => PlayerDatas.Instance.StoreModel.GetTCBPlayerData(type);
+        static ulong GetStoredValue(PlayerDataType type) => PlayerDatas.Instance.StoreModel.GetTCBPlayerData(type);
     }
 
     /// <summary>The power that a set of attributes is worth at the hero's level.</summary>

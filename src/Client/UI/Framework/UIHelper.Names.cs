@@ -1,11 +1,11 @@
 /// <summary>Names of items, realms and ranks in the colour of their quality.</summary>
 public static partial class UIHelper
 {
-    const int Wings = 113;
+    const int WingItemType = 113;
 
     /// <param name="_dict">The item's own data. The quality of wings depends on how far they are refined.</param>
     public static int GetItemColor(int _id, Dictionary<int, List<int>>? _dict = null) => ItemConfig.Get(_id) is not { } item ? 0
-        : _dict is not null && item.Type == Wings ? ItemLogicUtility.Instance.GetItemQuality(item.ID, _dict) : item.ItemColor;
+        : _dict is not null && item.Type == WingItemType ? ItemLogicUtility.Instance.GetItemQuality(item.ID, _dict) : item.ItemColor;
 
     /// <summary>The item's name, with the name of its suit in front if it belongs to one.</summary>
     public static string GetItemName(int itmeId, bool bright = false) =>
@@ -30,7 +30,7 @@ public static partial class UIHelper
 
     public static Tint GetDanLVColor(int danLv, bool bright = false) => DanColour(CrossServerArenaConfig.Get(danLv)?.DanType ?? -1, bright) ?? Tint.White;
     public static string AppendDanLVNameColor(int danLv, bool bright = false) => CrossServerArenaConfig.Get(danLv) is not { } rank ? ""
-        : DanColour(rank.DanType, bright) is { } colour ? Tag(Hex(colour), rank.Name) : rank.Name;
+        : DanColour(rank.DanType, bright) is { } colour ? Tag(ToHex(colour), rank.Name) : rank.Name;
 
     /// <param name="needName">True to return a name even for heroes without a realm.</param>
     public static string GetRealmName(int realmLv, bool bright = false, bool needName = false) => GetRealmNameEx(realmLv, "{0}", bright, needName);
@@ -39,8 +39,8 @@ public static partial class UIHelper
             ? GetRealmColorByLv(realmLv, string.Format(strFormat, realm.Name), bright) : "";
 
     public static string GetRealmColorByLv(int realmLv, string msg, bool bright = false) => RealmConfig.Get(realmLv) is not { } realm ? ""
-        : DanColour(RankLikeRealm(realm.Quality), bright) is { } colour ? Tag(Hex(colour), msg) : msg;
+        : DanColour(GetRankOfRealmQuality(realm.Quality), bright) is { } colour ? Tag(ToHex(colour), msg) : msg;
 
     /// <summary>Realms use the colours of the arena ranks, but in a different order.</summary>
-    static int RankLikeRealm(int quality) => quality switch { 1 => 0, 2 => 3, 3 => 2, 4 => 6, 5 => 4, 6 => 5, _ => -1 };
+    static int GetRankOfRealmQuality(int quality) => quality switch { 1 => 0, 2 => 3, 3 => 2, 4 => 6, 5 => 4, 6 => 5, _ => -1 };
 }

@@ -5,41 +5,41 @@ public static partial class UIHelper
     /// <summary>
     /// Language key of the units for thousands, such as "k|M|B|T". In languages without this text, numbers are grouped by ten thousand.
     /// </summary>
-    internal const string StepsKey = "NumberSteps";
+    internal const string ThousandUnitsKey = "NumberSteps";
 
     /// <summary>Three significant digits with a unit, such as "22.9k" or "2.29" with the unit for ten thousand.</summary>
     public static string ReplaceLargeNum(double num) =>
-        InThousands(num, cut: false) ?? Shorten(num / Yi, "L1070") ?? (num >= Wan ? Shorten(num / Wan, "L1071") : null) ?? Write(num, 2);
+        FormatInThousands(num, cut: false) ?? FormatInUnit(num / Yi, "L1070") ?? (num >= Wan ? FormatInUnit(num / Wan, "L1071") : null) ?? FormatNumber(num, 2);
 
     /// <summary>Like <see cref="ReplaceLargeNum"/>, but numbers below a million are written in full.</summary>
     public static string ReplaceXianYuanCoinsNum(double num) =>
-        (num >= Wan * 100 ? InThousands(num, cut: false) : null) ?? Shorten(num / Yi, "L1070")
-        ?? (Round(num / Wan, 2) >= 100 ? Write(num / Wan, 0) + Language.Get("L1071") : Write(num, 2));
+        (num >= Wan * 100 ? FormatInThousands(num, cut: false) : null) ?? FormatInUnit(num / Yi, "L1070")
+        ?? (Round(num / Wan, 2) >= 100 ? FormatNumber(num / Wan, 0) + Language.Get("L1071") : FormatNumber(num, 2));
 
     /// <param name="cut">True to round down, so that players never see more than they have.</param> <returns>Null if the number is below ten thousand, or if the language doesn't group by thousand.</returns>
-    internal static string? InThousands(double num, bool cut)
+    internal static string? FormatInThousands(double num, bool cut)
     {
-        if (num < Wan || LanguageConfig.Get(StepsKey)?.content is not { Length: > 0 } names) return null;
+        if (num < Wan || LanguageConfig.Get(ThousandUnitsKey)?.content is not { Length: > 0 } names) return null;
         var steps = names.Split('|');
         int step = 0;
-        for (num /= Thousand; Three(num) >= Thousand && step < steps.Length - 1; num /= Thousand) step++;
-        return Numbers.Text((float)Three(num)) + steps[step];
+        for (num /= Thousand; RoundToThreeDigits(num) >= Thousand && step < steps.Length - 1; num /= Thousand) step++;
+        return Numbers.Text((float)RoundToThreeDigits(num)) + steps[step];
 
-        double Three(double value)
+        double RoundToThreeDigits(double value)
         {
             double scale = value >= 100 ? 1 : value >= 10 ? 10 : 100;
             return (cut ? Math.Floor(value * scale) : Math.Round(value * scale, MidpointRounding.ToEven)) / scale;
         }
     }
 
-    static string? Shorten(double units, string key) => Round(units, 2) switch
+    static string? FormatInUnit(double units, string key) => Round(units, 2) switch
     {
-        >= 100 => Write(units, 0) + Language.Get(key),
-        >= 10 => Write(units, 1) + Language.Get(key),
-        >= 1 => Write(units, 2) + Language.Get(key),
+        >= 100 => FormatNumber(units, 0) + Language.Get(key),
+        >= 10 => FormatNumber(units, 1) + Language.Get(key),
+        >= 1 => FormatNumber(units, 2) + Language.Get(key),
         _ => null,
     };
 
     static double Round(double value, int places) => Math.Round(value, places, MidpointRounding.ToEven);
-    static string Write(double value, int places) => Numbers.Text((float)Round(value, places));
+    static string FormatNumber(double value, int places) => Numbers.Text((float)Round(value, places));
 }

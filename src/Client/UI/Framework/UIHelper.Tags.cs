@@ -6,16 +6,16 @@ public static partial class UIHelper
     [GeneratedRegex("<color=#[0-9a-zA-Z]+>(.*)</color>", RegexOptions.Singleline)] private static partial Regex m_TextColorRegex { get; }
 
     // Some colours in texts differ slightly from those of widgets. Yellow has no tag.
-    static string? TagColour(TextColType type, bool bright) => type switch
+    static string? GetTagColour(TextColType type, bool bright) => type switch
     {
         TextColType.Red when !bright => "ff0101",
         TextColType.Gray => "686868",
         TextColType.NavyYellow => null,
-        _ when Enum.IsDefined(type) => Hex(GetUIColor(type, bright)),
+        _ when Enum.IsDefined(type) => ToHex(GetUIColor(type, bright)),
         _ => null,
     };
 
-    static string Hex(Tint colour) => $"{(int)MathF.Round(colour.R * 255):x2}{(int)MathF.Round(colour.G * 255):x2}{(int)MathF.Round(colour.B * 255):x2}";
+    static string ToHex(Tint colour) => $"{(int)MathF.Round(colour.R * 255):x2}{(int)MathF.Round(colour.G * 255):x2}{(int)MathF.Round(colour.B * 255):x2}";
     static string Tag(string hex, string msg) => $"<color=#{hex}>{msg}</color>";
 
     /// <summary>Puts the text into a colour tag. Removes one that already surrounds the whole text.</summary>
@@ -24,10 +24,10 @@ public static partial class UIHelper
         if (m_TextColorRegex.Match(msg) is { Success: true } match && msg.StartsWith("<color=#", StringComparison.OrdinalIgnoreCase)
             && msg.EndsWith("</color>", StringComparison.OrdinalIgnoreCase))
             msg = match.Groups[1].Value;
-        return TagColour(type, bright) is { } hex ? Tag(hex, msg) : msg;
+        return GetTagColour(type, bright) is { } hex ? Tag(hex, msg) : msg;
     }
 
-    static TextColType? TypeOfQuality(int itemColor) => itemColor switch
+    static TextColType? GetColourOfQuality(int itemColor) => itemColor switch
     {
         0 or 1 => TextColType.White,
         >= 2 and <= 6 => (TextColType)itemColor,
@@ -36,7 +36,7 @@ public static partial class UIHelper
     };
 
     public static Tint GetUIColor(int itemColor, bool bright = false) => GetUIColor(itemColor is >= 2 and <= 6 ? (TextColType)itemColor : TextColType.White, bright);
-    public static string AppendColor(int itemColor, string msg, bool bright = false) => TypeOfQuality(itemColor) is { } type ? AppendColor(type, msg, bright) : msg;
+    public static string AppendColor(int itemColor, string msg, bool bright = false) => GetColourOfQuality(itemColor) is { } type ? AppendColor(type, msg, bright) : msg;
     public static string GetColorNameByItemColor(int itemColor) => itemColor is >= 1 and <= 6 ? Language.Get("Market_Text_" + (41 + itemColor)) : "";
 
     public static void SetItemBackGround(Picture? _image, int itemColor, int ColorEx = 0)

@@ -4,16 +4,16 @@ using System.Text.RegularExpressions;
 public static partial class UIHelper
 {
     [GeneratedRegex("</r>")] private static partial Regex NewLineRegex { get; }
-    [GeneratedRegex("[^0-9A-Za-z\u007f-\uffff]|[（）]")] private static partial Regex SpecialCharacters { get; }
-    [GeneratedRegex("[一-龥]")] private static partial Regex Chinese { get; }
-    [GeneratedRegex("<color=#[0-9a-zA-Z]+>|</color>|=| ")] private static partial Regex Markup { get; }
+    [GeneratedRegex("[^0-9A-Za-z\u007f-\uffff]|[（）]")] private static partial Regex SpecialCharacterPattern { get; }
+    [GeneratedRegex("[一-龥]")] private static partial Regex ChinesePattern { get; }
+    [GeneratedRegex("<color=#[0-9a-zA-Z]+>|</color>|=| ")] private static partial Regex MarkupPattern { get; }
 
     /// <summary>Tables write line breaks as "&lt;/r&gt;".</summary>
     public static string ReplaceNewLine(string val) => NewLineRegex.Replace(val, "\n");
-    public static string TrimContentToServer(string content) => Markup.Replace(content, "");
+    public static string TrimContentToServer(string content) => MarkupPattern.Replace(content, "");
     /// <summary>True if the text contains characters other than letters, digits and non-ASCII characters.</summary>
-    public static bool HasSpecialCharac(string str) => SpecialCharacters.IsMatch(str);
-    public static int GetChsCount(string name) => Chinese.Count(name);
+    public static bool HasSpecialCharac(string str) => SpecialCharacterPattern.IsMatch(str);
+    public static int GetChsCount(string name) => ChinesePattern.Count(name);
 
     /// <param name="error">1 = too long, 2 = too short.</param>
     public static bool SatisfyNameLength(string name, out int error)
@@ -25,21 +25,21 @@ public static partial class UIHelper
     }
 
     /// <summary>In some scripts a letter takes three bytes, and the server stores only this many.</summary>
-    const int MostBytesOfName = 22;
+    const int MaxNameBytes = 22;
     /// <summary>Korean letters that are invisible. With them two players could seem to have the same name.</summary>
-    const string BlankLetters = "\u115F\u1160\u3164\uFFA0";
+    const string InvisibleLetters = "\u115F\u1160\u3164\uFFA0";
     /// <summary>Not allowed in names, because the player could pretend to speak for the operators.</summary>
-    static readonly string[] officials = ["gm", "system"];
+    static readonly string[] reservedNames = ["gm", "system"];
 
     /// <summary>Returns the text key of the reason why a name is not allowed, or null if it is. Used by the client and the practice world.</summary>
-    public static string? NameObjection(string name)
+    public static string? GetNameError(string name)
     {
         if (name == "") return "CreateRole_NameNull";
         if (!SatisfyNameLength(name, out int error)) return error == 1 ? "CreateRole_NameLimit" : "CreateRole_NameShort";
-        if (GameNetPackBasic.StrEncoding.GetByteCount(name) > MostBytesOfName) return "CreateRole_NameLimit";
-        if (!name.All(static one => char.IsLetterOrDigit(one) && !BlankLetters.Contains(one))) return "NameSigns";
+        if (GameNetPackBasic.StrEncoding.GetByteCount(name) > MaxNameBytes) return "CreateRole_NameLimit";
+        if (!name.All(static one => char.IsLetterOrDigit(one) && !InvisibleLetters.Contains(one))) return "NameSigns";
         var plain = DirtyNameConfig.ToDBC(name);
-        return Array.Exists(officials, plain.StartsWith) || DirtyWordConfig.IsDirtWord(name) || DirtyNameConfig.IsDirtName(name) ? "L1007" : null;
+        return Array.Exists(reservedNames, plain.StartsWith) || DirtyWordConfig.IsDirtWord(name) || DirtyNameConfig.IsDirtName(name) ? "L1007" : null;
     }
 
     /// <param name="isPer">For 1 and 2 the value is divided by 100, to show it as a percentage.</param>

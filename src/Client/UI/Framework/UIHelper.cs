@@ -9,7 +9,7 @@ public static partial class UIHelper
     public static string ServerStringTrim(string? str) => str?.Replace("\0", "") ?? "";
 
     /// <summary>Formats a name chosen by a player (of a hero, guild or pet), so that markup characters in it are shown as they are.</summary>
-    public static string GivenName(string? str) => Texts.Literal(ServerStringTrim(str));
+    public static string FormatPlayerText(string? str) => Texts.Escape(ServerStringTrim(str));
 
     /// <summary>Finds the first time in a text, formatted as "2026-1-5 12:0:0"; empty if there is none.</summary>
     public static string GetTime(string startTime) => TimeRegex.Match(startTime) is { Success: true } found

@@ -19,22 +19,22 @@ public static class WaitingForSecondConst
 /// <summary>Runs coroutines that go on after their window has closed, and limits how often a ranking is requested.</summary>
 public class CoroutineMgr : SingletonMonobehaviour<CoroutineMgr>
 {
-    const double RankPause = 1;
+    const double MinRankRequestInterval = 1;
 
     public event Action? MainHighTipCdTimeEvent;
     bool _ControlBoolA;
     readonly Dictionary<int, double> rankBegDict = [];
 
-    public void OnMainStartCorUp(float waitingTime) => StartRoutine(nameof(TheUpperPanel), waitingTime);
+    public void OnMainStartCorUp(float waitingTime) => StartRoutine(nameof(HideUpperPanelLater), waitingTime);
 
     public void OnMainStopCorUP()
     {
         _ControlBoolA = false;
-        StopRoutine(nameof(TheUpperPanel));
+        StopRoutine(nameof(HideUpperPanelLater));
     }
 
     /// <summary>Hides the upper panel after the given time, unless a beginners' guide is running.</summary>
-    IEnumerator TheUpperPanel(float waitingTime)
+    IEnumerator HideUpperPanelLater(float waitingTime)
     {
         _ControlBoolA = true;
         for (float time = 0; _ControlBoolA; )
@@ -47,11 +47,11 @@ public class CoroutineMgr : SingletonMonobehaviour<CoroutineMgr>
     }
 
     public void StartBegRank(int type) => rankBegDict[type] = Clocks.ExactReal;
-    public bool CanBegRank(int type) => !rankBegDict.TryGetValue(type, out var last) || Clocks.ExactReal - last > RankPause;
+    public bool CanBegRank(int type) => !rankBegDict.TryGetValue(type, out var last) || Clocks.ExactReal - last > MinRankRequestInterval;
 
-    [Spare] public void OnMysteriousTask() => StartRoutine(nameof(MysteriousTask));
+    [Spare] public void OnMysteriousTask() => StartRoutine(nameof(OpenMysteriousMissionLater));
 
-    IEnumerator MysteriousTask()
+    IEnumerator OpenMysteriousMissionLater()
     {
         yield return WaitingForSecondConst.WaitMS500;
         if (!WindowCenter.Instance.IsOpen("MysteriousMissionWin")) WindowCenter.Instance.Open("MysteriousMissionWin");

@@ -8,7 +8,7 @@ public class DeviceSigns : Component, IMainInterfacePart
     Picture? charge;
     TreeObject? battery, offline;
 
-    static PlayerMainDate Shared => PlayerMainDate.Instance;
+    static PlayerMainDate MainData => PlayerMainDate.Instance;
 
     void IMainInterfacePart.Init()
     {
@@ -25,9 +25,9 @@ public class DeviceSigns : Component, IMainInterfacePart
 
     void Show()
     {
-        float left = Shared.ElectricQuantity;
+        float left = MainData.ElectricQuantity;
         if (battery.Live() is { } sign) sign.Active = left < 1;
-        if (offline.Live() is { } warning) warning.Active = Shared.NetworkState == (int)Reachability.None;
+        if (offline.Live() is { } warning) warning.Active = MainData.NetworkState == (int)Reachability.None;
         if (charge.Live() is not { } bar) return;
         (bar.Fill, bar.Colour) = (left, Tint.Parse(left < Low ? "#e8837a" : "#4fb79a"));
     }

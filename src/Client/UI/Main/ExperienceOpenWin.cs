@@ -6,12 +6,12 @@ public partial class ExperienceOpenWin : Window
     const float Minute = 60;
 
     Label m_Gained, m_Rate;
-    long gained;
-    double began;
+    long gainedExperience;
+    double startTime;
 
     protected override void OnPreOpen()
     {
-        (gained, began) = (0, Clocks.ExactReal);
+        (gainedExperience, startTime) = (0, Clocks.ExactReal);
         PlayerMainDate.Event_Experience += Count;
         GlobalTimeEvent.Instance.secondEvent += Show;
         Show();
@@ -23,12 +23,12 @@ public partial class ExperienceOpenWin : Window
         GlobalTimeEvent.Instance.secondEvent -= Show;
     }
 
-    void Count(int source, int billions, int units) => gained += billions * 100_000_000L + units;
+    void Count(int source, int billions, int units) => gainedExperience += billions * 100_000_000L + units;
 
     void Show()
     {
-        double minutes = Math.Max(1, (Clocks.ExactReal - began) / Minute);
-        m_Gained.Text = UIHelper.ReplaceLargeNum((ulong)gained);
-        m_Rate.Text = Language.Get("ExperienceOpenWin_Rate", UIHelper.ReplaceLargeNum((ulong)(gained / minutes)));
+        double minutes = Math.Max(1, (Clocks.ExactReal - startTime) / Minute);
+        m_Gained.Text = UIHelper.ReplaceLargeNum((ulong)gainedExperience);
+        m_Rate.Text = Language.Get("ExperienceOpenWin_Rate", UIHelper.ReplaceLargeNum((ulong)(gainedExperience / minutes)));
     }
 }

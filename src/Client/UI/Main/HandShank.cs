@@ -11,7 +11,7 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
     public enum HandShankState { Active, UnActive }
 
     /// <summary>Movements smaller than this are ignored.</summary>
-    const float Rest = 0.001f;
+    const float DeadZone = 0.001f;
 
     Viewer? m_Camera;
     /// <summary>The knob, the ring around it, the ring's arrow, and the area in which the ring may be placed.</summary>
@@ -32,14 +32,14 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
     public float CalculateSpeedRate() => state == HandShankState.Active ? Math.Clamp(Push.Length() / m_Radius, 0, 1) : 0;
 
     /// <summary>True if the stick is hidden because the hero can't move in this dungeon.</summary>
-    bool taken;
+    bool isHiddenByDungeon;
 
-    protected override void OnCreated() => LetBack();
+    protected override void OnCreated() => ReturnToStart();
 
     void IMainInterfacePart.Init()
     {
         // Changes the visibility only if this code hid the stick. Other code also hides it and shows it again itself.
-        if (taken == DungeonOpenTimeConfig.MayMove) (Owner.Active, taken) = (taken, !taken);
+        if (isHiddenByDungeon == DungeonOpenTimeConfig.CanMove) (Owner.Active, isHiddenByDungeon) = (isHiddenByDungeon, !isHiddenByDungeon);
     }
 
     void IMainInterfacePart.UnInit() { }
@@ -48,82 +48,82 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
     {
         StickAxes.Register(HorizintalAxis ??= new(StickAxes.Horizontal));
         StickAxes.Register(VerticalAxis ??= new(StickAxes.Vertical));
-        LetBack();
+        ReturnToStart();
         state = HandShankState.UnActive;
     }
 
     protected override void OnDisabled()
     {
         // Only if this stick is in use, because the keyboard may be controlling the hero.
-        if (state == HandShankState.Active) StickAxes.TellLifted();
+        if (state == HandShankState.Active) StickAxes.RaiseLifted();
         state = HandShankState.UnActive;
-        Write(default);
+        WriteAxes(default);
         StickAxes.Unregister(HorizintalAxis!);
         StickAxes.Unregister(VerticalAxis!);
     }
 
-    void Write(Vector2 way) => (HorizintalAxis!.Value, VerticalAxis!.Value) = (way.X, way.Y);
+    void WriteAxes(Vector2 way) => (HorizintalAxis!.Value, VerticalAxis!.Value) = (way.X, way.Y);
 
     void ITakesDown.OnDown(PointerEvent at)
     {
-        if (!Find(at, out var place)) return;
+        if (!TryGetPosition(at, out var place)) return;
         Hide(false);
         if (m_Arrow.Live() is { } arrow) arrow.Owner.Active = true;
-        Put(m_Fore, place);
-        Put(m_BackGround, Within(place));
-        TurnArrow();
+        MoveTo(m_Fore, place);
+        MoveTo(m_BackGround, ClampToArea(place));
+        RotateArrow();
         state = HandShankState.Active;
-        StickAxes.TellTouched();
+        StickAxes.RaiseTouched();
     }
 
     void ITakesDrag.OnDrag(PointerEvent at)
     {
-        if (state != HandShankState.Active || !Find(at, out var place)) return;
+        if (state != HandShankState.Active || !TryGetPosition(at, out var place)) return;
         var way = new Vector2(place.X - center.X, place.Y - center.Y);
-        if (way.Length() < Rest) return;
+        if (way.Length() < DeadZone) return;
         if (way.Length() > m_Radius) way = Vector2.Normalize(way) * m_Radius;
-        Put(m_Fore, center + new Vector3(way, 0));
-        TurnArrow();
+        MoveTo(m_Fore, center + new Vector3(way, 0));
+        RotateArrow();
     }
 
-    void ITakesUp.OnUp(PointerEvent at) => LetGo();
+    void ITakesUp.OnUp(PointerEvent at) => Release();
 
-    void LetGo()
+    void Release()
     {
         if (state != HandShankState.Active) return;
-        Write(default);
-        LetBack();
+        WriteAxes(default);
+        ReturnToStart();
         state = HandShankState.UnActive;
-        StickAxes.TellLifted();
+        StickAxes.RaiseLifted();
     }
 
     protected override void OnStep()
     {
         if (state != HandShankState.Active) return;
         var way = CalculateDirection();
-        Write(m_Mode == Mode.SpeedAndDirection ? way * CalculateSpeedRate() : way);
-        StickAxes.TellMoved();
+        WriteAxes(m_Mode == Mode.SpeedAndDirection ? way * CalculateSpeedRate() : way);
+        StickAxes.RaiseMoved();
         // Some phones don't report that a finger was lifted.
-        if (Input.Touches.Count == 0) LetGo();
+        if (Input.Touches.Count == 0) Release();
     }
 
-    bool Find(PointerEvent at, out Vector3 place)
+    bool TryGetPosition(PointerEvent at, out Vector3 place)
     {
         if (at.By.Live() is { } by) m_Camera = by;
         return Owner.GetOrAdd<Box>().ToWorld(at.Position, m_Camera, out place);
     }
 
-    static void Put(Box? part, Vector3 place) { if (part.Live() is { } shown) shown.At.Position = place; }
+    static void MoveTo(Box? part, Vector3 place) { if (part.Live() is { } shown) shown.At.Position = place; }
 
-    Vector3 Within(Vector3 place)
+    Vector3 ClampToArea(Vector3 place)
     {
         if (m_ClampRectTransform.Live() is not { } room) return place;
         Span<Vector3> corners = stackalloc Vector3[4];
-        room.Corners(corners);
+        room.GetCorners(corners);
         return place with { X = Math.Clamp(place.X, corners[0].X, corners[2].X), Y = Math.Clamp(place.Y, corners[0].Y, corners[2].Y) };
     }
 
-    void TurnArrow()
+    void RotateArrow()
     {
         if (m_Arrow.Live() is { } arrow && Push is var way && way != default) arrow.At.LocalAngles = new(0, 0, ArrowAngle(way));
     }
@@ -149,7 +149,7 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
         if (m_BackGround.Live() is { } ring) ring.Anchored = home.Anchored;
     }
 
-    void LetBack()
+    void ReturnToStart()
     {
         Hide(m_HideOnRelease);
         ResetPosition();

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The hero's status: portrait, name, level, health, power, buffs, and the mark of the attack mode.</summary>
 public partial class HeadPortraitTip : Component, IMainInterfacePart
 {
-    const int Blessings = 4;
+    const int MaxVisibleBuffs = 4;
 
     PressButton m_Head, m_VIPBtn, m_OnPromoteBtn, m_BuffBtn;
     Label m_Name, m_Level, m_HealthText, m_Power, m_Vip;
@@ -20,9 +20,9 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     (int Level, int Health, int Attack) last;
     uint whose;
     /// <summary>True if the hero has gained a level and the level-up window hasn't been shown yet.</summary>
-    bool hasGrown;
-    const float EmperorLasts = 30;
-    float emperorUntil;
+    bool hasLevelUpToShow;
+    const float EmperorMarkSeconds = 30;
+    float emperorMarkEndTime;
 
     static PlayerDatas Hero => PlayerDatas.Instance;
 
@@ -30,8 +30,8 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     {
         m_Head.AddListener(static () => RoleModel.Instance.OpenRolePanel());
         m_VIPBtn.AddListener(static () => VipModel.OpenVipPayUI(VipModel.VipWinType.Vip));
-        m_OnPromoteBtn.AddListener(static () => HudDoor.Lead("PromoteDetailsWin"));
-        m_BuffBtn.AddListener(static () => HudDoor.Lead("BuffInfoWin"));
+        m_OnPromoteBtn.AddListener(static () => HudDoor.OpenWindow("PromoteDetailsWin"));
+        m_BuffBtn.AddListener(static () => HudDoor.OpenWindow("BuffInfoWin"));
     }
 
     void IMainInterfacePart.Init()
@@ -67,13 +67,13 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         var hero = Hero.baseData;
         if (whose == Hero.PlayerId && hero.LV > last.Level && last.Level > 0)
         {
-            if (!hasGrown) UpgradeWin.Before = last;
-            hasGrown = true;
+            if (!hasLevelUpToShow) UpgradeWin.ValuesBefore = last;
+            hasLevelUpToShow = true;
             TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.LevelUp);
         }
         (whose, last) = (Hero.PlayerId, (hero.LV, Hero.extersion.MaxHP, Hero.extersion.MAXATK));
         m_Head.Owner.Get<ImageEx>()!.SetSprite(GeneralDefine.GetJobHeadPortrait(hero.Job, 0));
-        (m_Name.Text, m_Level.Text) = (UIHelper.GivenName(hero.PlayerName), Language.Get("Z1024", hero.LV));
+        (m_Name.Text, m_Level.Text) = (UIHelper.FormatPlayerText(hero.PlayerName), Language.Get("Z1024", hero.LV));
         m_HealthText.Text = $"{hero.HP} / {Math.Max((int)hero.HP, Hero.extersion.MaxHP)}";
         (m_Power.Text, m_Vip.Text) = ($"{hero.FightPoint}", Language.Get("MainInterface_Vip", hero.VIPLv));
         (m_Health.value, m_Experience.stage, m_Experience.value) = (HealthShare, hero.LV, ExperienceShare);
@@ -85,9 +85,9 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     /// <summary>Opens the level-up window, but not during the entrance of a boss.</summary>
     protected override void OnLateStep()
     {
-        if (m_EmperorMark.Active && Clocks.Real > emperorUntil) m_EmperorMark.Active = false;
-        if (!hasGrown || BossShowModel.BossShowing) return;
-        hasGrown = false;
+        if (m_EmperorMark.Active && Clocks.Real > emperorMarkEndTime) m_EmperorMark.Active = false;
+        if (!hasLevelUpToShow || BossShowModel.BossShowing) return;
+        hasLevelUpToShow = false;
         WindowCenter.Instance.Open<UpgradeWin>();
     }
 
@@ -96,7 +96,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         var lying = BuffModel.Instance._BuffDic.Values;
         m_BuffBtn.SetActive(lying.Count > 0);
         int shown = 0;
-        foreach (var one in lying.TakeLast(Blessings))
+        foreach (var one in lying.TakeLast(MaxVisibleBuffs))
         {
             m_Buffs[shown].SetActive(true);
             m_Buffs[shown++].SetSprite(one.ImagKey);
@@ -107,7 +107,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     void ShowEmperor()
     {
         m_EmperorMark.Active = true;
-        emperorUntil = Clocks.Real + EmperorLasts;
+        emperorMarkEndTime = Clocks.Real + EmperorMarkSeconds;
         PlayerMainDate.Instance.IsEmperor = false;
     }
 

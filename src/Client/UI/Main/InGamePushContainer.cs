@@ -19,11 +19,11 @@ public abstract class PushPanel : Component, IInGamePush
     public virtual bool IsActive() => Owner.Active;
 
     /// <summary>Seconds after which an unused card closes itself. The player can still find its content elsewhere.</summary>
-    public virtual float Stays => 60;
-    public virtual void PutAway() => Owner.AllBelow<PressButton>().Find(static one => one.Name.Contains("close", StringComparison.OrdinalIgnoreCase))?.Clicked.Raise();
-    internal float Seen { get; set; }
+    public virtual float VisibleSeconds => 60;
+    public virtual void PutAway() => Owner.FindAllBelow<PressButton>().Find(static one => one.Name.Contains("close", StringComparison.OrdinalIgnoreCase))?.Clicked.Raise();
+    internal float SecondsShown { get; set; }
 
-    protected override void OnEnabled() => Seen = 0;
+    protected override void OnEnabled() => SecondsShown = 0;
 
     /// <summary>Called when the main interface opens: checks whether there is anything to show, and subscribes to changes.</summary>
     public abstract void Init();
@@ -39,10 +39,10 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     readonly List<PushPanel> m_InGamePushs = [];
 
     /// <summary>True while a card is visible. Other content for this place then waits.</summary>
-    internal static bool Reminds { get; private set; }
+    internal static bool IsShowingCard { get; private set; }
 
     /// <summary>Called on the first Init, because parts are initialized before the interface is first visible.</summary>
-    void MakeCards()
+    void CreateCards()
     {
         if (m_InGamePushs.Count > 0) return;
         foreach (var kind in kinds)
@@ -60,7 +60,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 
     void IMainInterfacePart.Init()
     {
-        MakeCards();
+        CreateCards();
         NewBieCenter.Instance.guideBeginEvent += OnNewBieGuideBegin;
         foreach (var panel in m_InGamePushs) WindowCenter.Guard(panel.GetType().Name, panel.Init);
     }
@@ -68,7 +68,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     void IMainInterfacePart.UnInit()
     {
         NewBieCenter.Instance.guideBeginEvent -= OnNewBieGuideBegin;
-        Reminds = false;
+        IsShowingCard = false;
         foreach (var panel in m_InGamePushs) WindowCenter.Guard(panel.GetType().Name, panel.UnInit);
     }
 
@@ -93,10 +93,10 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
             if (!taken) shown = panel;
             taken = true;
         }
-        Reminds = taken && !fights;
-        if (shown is not { Stays: > 0 } || NewBieCenter.Instance.inGuiding || (shown.Seen += Clocks.Step) <= shown.Stays) return;
+        IsShowingCard = taken && !fights;
+        if (shown is not { VisibleSeconds: > 0 } || NewBieCenter.Instance.inGuiding || (shown.SecondsShown += Clocks.Step) <= shown.VisibleSeconds) return;
         // Reset, because the same card may appear again with other content.
-        shown.Seen = 0;
+        shown.SecondsShown = 0;
         shown.PutAway();
     }
 }

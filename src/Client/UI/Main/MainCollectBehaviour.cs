@@ -8,37 +8,37 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     GatherSoulBuildBehaviour m_Building;
     int npcId;
     uint sid;
-    bool isClients;
+    bool isSimulatedByClient;
 
     void IMainInterfacePart.Init()
     {
-        PrepareHandler.Instance.OnShowCollectIcon += DisplayServers;
+        PrepareHandler.Instance.OnShowCollectIcon += ShowServerObject;
         PrepareHandler.Instance.OnHideCollectIcon += Hide;
-        ClientCollectUtility.OnShowCollectIcon += DisplayClients;
+        ClientCollectUtility.OnShowCollectIcon += ShowClientObject;
         ClientCollectUtility.OnHideCollectIcon += Hide;
         Owner.Active = npcId != 0;
-        ClientCollectUtility.ShowAgain();
+        ClientCollectUtility.RestoreButton();
     }
 
     void IMainInterfacePart.UnInit()
     {
-        PrepareHandler.Instance.OnShowCollectIcon -= DisplayServers;
+        PrepareHandler.Instance.OnShowCollectIcon -= ShowServerObject;
         PrepareHandler.Instance.OnHideCollectIcon -= Hide;
-        ClientCollectUtility.OnShowCollectIcon -= DisplayClients;
+        ClientCollectUtility.OnShowCollectIcon -= ShowClientObject;
         ClientCollectUtility.OnHideCollectIcon -= Hide;
         Dispose();
     }
 
     protected override void OnCreated() => m_Button.AddListener(NormalCollect);
 
-    void DisplayServers(uint sid, int npcId) => Display(npcId, sid, false);
-    void DisplayClients(uint sid, int npcId) => Display(npcId, sid, true);
+    void ShowServerObject(uint sid, int npcId) => Display(npcId, sid, false);
+    void ShowClientObject(uint sid, int npcId) => Display(npcId, sid, true);
     void Hide(uint sid, int npcId) => Dispose();
 
     void Display(int npcId, uint sid, bool clients)
     {
         if (npcId == this.npcId && sid == this.sid) return;
-        (this.npcId, this.sid, isClients) = (npcId, sid, clients);
+        (this.npcId, this.sid, isSimulatedByClient) = (npcId, sid, clients);
         Owner.Active = npcId != 0;
         bool builds = npcId != 0 && MapUtility.GetDataMapId() == MapIds.SoulsDungeon;
         m_Button.SetActive(!builds);
@@ -56,7 +56,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
     public void NormalCollect()
     {
         if (npcId == 0) return;
-        if (isClients) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, npcId, sid);
+        if (isSimulatedByClient) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, npcId, sid);
         else PrepareHandler.Instance.HandleCallback((int)E_NpcType.Collect, npcId, (int)sid);
     }
 
@@ -65,6 +65,6 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
         // While the hero is gathering, a progress bar is shown in this place.
         bool wanted = !m_Building.Owner.Active && !PrepareHandler.Instance.isPreparing;
         if (m_Button.Owner.Active != wanted) m_Button.Owner.Active = wanted;
-        if (Input.Down(Key.F) && WindowCenter.Instance.HeroHearsKeys()) NormalCollect();
+        if (Input.Down(Key.F) && WindowCenter.Instance.CanSteerHeroByKeys()) NormalCollect();
     }
 }

@@ -14,7 +14,7 @@ public interface IMainInterfacePart
 public partial class MainInterfaceWin : Window
 {
     const int Contest = 7;
-    const string WaySign = "PathfindingIconWin";
+    const string PathfindingWindow = "PathfindingIconWin";
 
     TaskAndTeamTip m_TaskAndTeam;
     MainPositionTween m_Areas;
@@ -28,17 +28,17 @@ public partial class MainInterfaceWin : Window
     /// <summary>True outside dungeons, where there is space for quests and the buttons of features.</summary>
     internal static bool IsOutside => !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) && !AdventureStage.IsInAdventureStage;
 
-    static PlayerMainDate Shared => PlayerMainDate.Instance;
+    static PlayerMainDate MainData => PlayerMainDate.Instance;
 
     /// <summary>
     /// Opens the main interface after the window that replaced it has closed. During a jump, <see cref="WindowJumpMgr"/> decides what opens.
     /// </summary>
-    internal static void ComeBack() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+    internal static void Reopen() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
 
     protected override void BindController()
     {
-        parts = Owner.AllBelow<IMainInterfacePart>(inactiveToo: true);
-        doors = [.. Owner.AllBelow<HudDoor>(inactiveToo: true)];
+        parts = Owner.FindAllBelow<IMainInterfacePart>(inactiveToo: true);
+        doors = [.. Owner.FindAllBelow<HudDoor>(inactiveToo: true)];
         outsideOnly = [.. ((string[])["HighSettingTip", "TopRightTip"]).Select(ways => Owner.Find("CopyOfThePanel/" + ways)).OfType<TreeObject>()];
         portrait = [.. ((string[])["Plate", "Marks"]).Select(part => Owner.Find("HeadPortraitTip/" + part)).OfType<TreeObject>()];
     }
@@ -47,11 +47,11 @@ public partial class MainInterfaceWin : Window
     {
         // If one part fails, the others are still initialized.
         foreach (var part in parts) WindowCenter.Guard(part.GetType().Name, part.Init);
-        GA_Hero.OnEnterOrExitArea -= OnArea;
-        GA_Hero.OnEnterOrExitArea += OnArea;
-        GlobalTimeEvent.Instance.secondEvent += LookAtDoors;
+        GA_Hero.OnEnterOrExitArea -= OnAreaChanged;
+        GA_Hero.OnEnterOrExitArea += OnAreaChanged;
+        GlobalTimeEvent.Instance.secondEvent += UpdateButtons;
         PlayerMainDate.DemonJarDamageRankWinChange += ShowOrHideTasks;
-        LookAtDoors();
+        UpdateButtons();
     }
 
     protected override void OnActived() => ShowOrHideTasks();
@@ -59,27 +59,27 @@ public partial class MainInterfaceWin : Window
     protected override void OnPreClose()
     {
         foreach (var part in parts) WindowCenter.Guard(part.GetType().Name, part.UnInit);
-        GA_Hero.OnEnterOrExitArea -= OnArea;
-        WindowCenter.Instance.Close(WaySign);
-        GlobalTimeEvent.Instance.secondEvent -= LookAtDoors;
+        GA_Hero.OnEnterOrExitArea -= OnAreaChanged;
+        WindowCenter.Instance.Close(PathfindingWindow);
+        GlobalTimeEvent.Instance.secondEvent -= UpdateButtons;
         PlayerMainDate.DemonJarDamageRankWinChange -= ShowOrHideTasks;
         // Otherwise the pathfinding sign would cover the next window. It reopens if the hero is still on the way.
-        WindowCenter.Instance.Close(WaySign);
+        WindowCenter.Instance.Close(PathfindingWindow);
     }
 
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        ShowTheWay();
+        UpdatePathfindingSign();
         if (NewBieCenter.Instance.IsAreaNeedUnflod(1) || FunctionalGuideCenter.Instance.IsAreaNeedUnflod(1)) m_TaskAndTeam.ForceShowTaskPanel();
         m_Areas.Follow(NewBieCenter.Instance.IsAreaNeedUnflod(2) || FunctionalGuideCenter.Instance.IsAreaNeedUnflod(2));
     }
 
     /// <summary>Shows and hides buttons, depending on the features and events that are open.</summary>
-    void LookAtDoors()
+    void UpdateButtons()
     {
         foreach (var door in doors) door.Refresh();
-        m_Areas.LookForPoints();
+        m_Areas.UpdateDot();
     }
 
     void ShowOrHideTasks()
@@ -90,28 +90,28 @@ public partial class MainInterfaceWin : Window
     }
 
     /// <summary>Shows a sign while the hero walks to a goal automatically.</summary>
-    static void ShowTheWay()
+    static void UpdatePathfindingSign()
     {
-        bool walks = PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } && Shared.MoveBool;
-        if (walks == WindowCenter.Instance.IsOpen(WaySign)) return;
-        if (walks && UILoader.HasWindow(WaySign)) WindowCenter.Instance.Open(WaySign);
+        bool walks = PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } && MainData.MoveBool;
+        if (walks == WindowCenter.Instance.IsOpen(PathfindingWindow)) return;
+        if (walks && UILoader.HasWindow(PathfindingWindow)) WindowCenter.Instance.Open(PathfindingWindow);
         else if (!walks)
         {
-            WindowCenter.Instance.Close(WaySign);
-            Shared.MoveBool = false;
+            WindowCenter.Instance.Close(PathfindingWindow);
+            MainData.MoveBool = false;
         }
     }
 
     /// <summary>Switches to the contest attack mode when the hero enters a boss area, and back when the hero leaves.</summary>
-    static void OnArea(MapArea.E_Type area, bool enters)
+    static void OnAreaChanged(MapArea.E_Type area, bool enters)
     {
         var (buffs, map) = (BuffModel.Instance, (int)PlayerDatas.Instance.baseData.MapID);
-        if (area != MapArea.E_Type.Boss || Shared.ShieldedArea.Contains(map)) return;
+        if (area != MapArea.E_Type.Boss || MainData.ShieldedArea.Contains(map)) return;
         if (enters && buffs.PkType != Contest && PKModel.Instance.GetArea(MapConfig.Get(map)?.AtkType ?? 0).Contains(Contest))
         {
-            Shared.AreaState = buffs.PkType;
+            MainData.AreaState = buffs.PkType;
             DTCA202_tagMCAttackMode.Send_SwitchAttackMode(Contest);
         }
-        else if (!enters && buffs.PkType == Contest) DTCA202_tagMCAttackMode.Send_SwitchAttackMode((byte)Shared.AreaState);
+        else if (!enters && buffs.PkType == Contest) DTCA202_tagMCAttackMode.Send_SwitchAttackMode((byte)MainData.AreaState);
     }
 }

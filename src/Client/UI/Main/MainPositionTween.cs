@@ -5,7 +5,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 {
     public enum RightTopState { Function, Boss }
 
-    const float Duration = 0.3f, WayOut = 420, GridStays = 10, Lingers = 2, Reads = 4;
+    const float Duration = 0.3f, SlideDistance = 420, GridSeconds = 10, MinSecondsUnderPointer = 2, PointerIdleSeconds = 4;
 
     /// <summary>Seconds until the skills are shown again; 0 for no automatic change.</summary>
     public static float resetToDefaultTimer;
@@ -22,9 +22,9 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     float place;
     /// <summary>The last position of the pointer, and the real time at which it got there.</summary>
     Vector2 pointer;
-    float rests;
+    float pointerStopTime;
 
-    protected override void OnCreated() => m_Switch.AddListener(static () => SwitchByHand());
+    protected override void OnCreated() => m_Switch.AddListener(static () => OnSwitchClicked());
 
     void IMainInterfacePart.Init()
     {
@@ -39,10 +39,10 @@ public partial class MainPositionTween : Component, IMainInterfacePart
         FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnUnlock;
     }
 
-    static void SwitchByHand()
+    static void OnSwitchClicked()
     {
         Switch(!isDefaultState);
-        resetToDefaultTimer = isDefaultState ? 0 : GridStays;
+        resetToDefaultTimer = isDefaultState ? 0 : GridSeconds;
     }
 
     public static void Switch(bool toDefault, bool immediately = false)
@@ -57,26 +57,26 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     static void OnUnlock(bool unfold, int skillGroup)
     {
         Switch(!unfold);
-        if (unfold) resetToDefaultTimer = GridStays;
+        if (unfold) resetToDefaultTimer = GridSeconds;
     }
 
     /// <summary>Shows a dot on the switch button if a hidden function has a notification dot.</summary>
-    internal void LookForPoints() => m_Waits.Active = isDefaultState
-        && m_Functions.Owner.AllBelow<RedpointBehaviour>(inactiveToo: true).Exists(static point =>
+    internal void UpdateDot() => m_Waits.Active = isDefaultState
+        && m_Functions.Owner.FindAllBelow<RedpointBehaviour>(inactiveToo: true).Exists(static point =>
         point.At.Parent?.Owner.Active == true && RedpointCenter.Instance.GetRedpointState(point.redpointId) != RedPointState.None);
 
     /// <summary>Called once per frame.</summary> <param name="held">True to keep the functions visible, because a guide points at them.</param>
     public void Follow(bool held)
     {
-        if (pointer != Input.Position) (pointer, rests) = (Input.Position, Clocks.Real);
+        if (pointer != Input.Position) (pointer, pointerStopTime) = (Input.Position, Clocks.Real);
         if (held)
         {
             Switch(false);
-            resetToDefaultTimer = GridStays;
+            resetToDefaultTimer = GridSeconds;
         }
         // The grid stays while the pointer is on it, unless the pointer hasn't moved for some time.
-        else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.Holds(Input.Position) && Clocks.Real - rests < Reads)
-            resetToDefaultTimer = MathF.Max(resetToDefaultTimer, Lingers);
+        else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.ContainsPoint(Input.Position) && Clocks.Real - pointerStopTime < PointerIdleSeconds)
+            resetToDefaultTimer = MathF.Max(resetToDefaultTimer, MinSecondsUnderPointer);
         else if (resetToDefaultTimer > 0 && (resetToDefaultTimer -= Clocks.Step) <= 0)
         {
             resetToDefaultTimer = 0;
@@ -96,7 +96,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     {
         place = to;
         float eased = to * to * (3 - 2 * to);
-        m_Skills.Anchored = m_Skills.Anchored with { X = eased * WayOut };
-        m_Functions.Anchored = m_Functions.Anchored with { X = (1 - eased) * WayOut };
+        m_Skills.Anchored = m_Skills.Anchored with { X = eased * SlideDistance };
+        m_Functions.Anchored = m_Functions.Anchored with { X = (1 - eased) * SlideDistance };
     }
 }

@@ -10,7 +10,7 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
     const int Roll = GA_Hero.Roll, Places = SKILL_COUNT_MAX + 1;
     const float Milliseconds = 0.001f;
     /// <summary>Type of skill upgrade that allows casting even while the hero is stunned or silenced.</summary>
-    const int Unstoppable = 4093;
+    const int UnstoppableUpgrade = 4093;
 
     /// <summary>
     /// Cooldown of a place: its own ("exclusive"), and the one that all skills share while the hero is attacking ("common"). In seconds of real
@@ -36,8 +36,8 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
         public readonly bool IsCountDown() => IsExclusiveCountDown() || commonOverTime > Clocks.Real;
         public readonly float GetCountDown() => IsExclusiveCountDown() ? exclusiveOverTime - Clocks.Real : 0;
         /// <summary>The remaining part of the cooldown, from 1 to 0.</summary>
-        public readonly float GetCountDownFillAmount() => IsExclusiveCountDown() ? Share(exclusiveOverTime, exclusiveTotal) : Share(commonOverTime, commonTotal);
-        static float Share(float end, float whole) => whole > 0 ? Math.Clamp((end - Clocks.Real) / whole, 0, 1) : 0;
+        public readonly float GetCountDownFillAmount() => IsExclusiveCountDown() ? GetRemainingShare(exclusiveOverTime, exclusiveTotal) : GetRemainingShare(commonOverTime, commonTotal);
+        static float GetRemainingShare(float end, float whole) => whole > 0 ? Math.Clamp((end - Clocks.Real) / whole, 0, 1) : 0;
     }
 
     readonly LogicStruct<SkillCD>[] skillcd = [.. Enumerable.Range(0, Places).Select(static _ => new LogicStruct<SkillCD>())];
@@ -90,6 +90,6 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
     {
         bool canCast = StatusMgr.Instance.CanCastSkill(Data.PlayerId);
         for (int place = 0; place < Places; place++)
-            if (canCast || !SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(placeSkillMap[place], Unstoppable, out _)) forbid[place].value = !canCast;
+            if (canCast || !SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(placeSkillMap[place], UnstoppableUpgrade, out _)) forbid[place].value = !canCast;
     }
 }

@@ -5,7 +5,7 @@ public partial class MapNameHintWin : PlaceHintWin
 {
     protected override string Place => PlayerDatas.Instance.baseData.MapID switch
     {
-        MapIds.RuneTower => RuneTowerConfig.NameOfFloor(RuneTowerModel.Instance.currentFloor),
+        MapIds.RuneTower => RuneTowerConfig.GetFloorTitle(RuneTowerModel.Instance.currentFloor),
         MapIds.SkyTower => SkyTowerConfig.Get(SkyTowerModel.Instance.currentFloor)?.Title ?? "",
         _ => PlaceAndTime.Place,
     };

@@ -7,7 +7,7 @@ public partial class PatternButton : Component, IMainInterfacePart
 
     static BuffModel Buffs => BuffModel.Instance;
 
-    protected override void OnCreated() => Owner.Get<PressButton>()!.AddListener(Choose);
+    protected override void OnCreated() => Owner.Get<PressButton>()!.AddListener(OpenModeList);
 
     void IMainInterfacePart.Init()
     {
@@ -24,12 +24,12 @@ public partial class PatternButton : Component, IMainInterfacePart
         m_Mode.Colour = Tint.Parse(mode == E_AttackMode.Peace ? "#4fb79a" : "#e8837a");
     }
 
-    static void Choose()
+    static void OpenModeList()
     {
         int map = (int)PlayerDatas.Instance.baseData.MapID;
         bool choice = PKModel.Instance.GetArea(MapConfig.Get(map)?.AtkType ?? 0).Count >= 2;
         if (!choice || PlayerMainDate.Instance.ShieldedArea.Contains(map)) { SysNotifyMgr.Instance.ShowTip("Map_AtkType"); return; }
         WindowCenter.Instance.Close("FunctionForecastWin");
-        HudDoor.Lead("CombatModeWin");
+        HudDoor.OpenWindow("CombatModeWin");
     }
 }

@@ -7,13 +7,13 @@ public partial class PlaceAndTime : Component, IMainInterfacePart
 {
     Label m_Place, m_Time;
 
-    string? itsTime;
+    string? fixedTime;
 
     void IMainInterfacePart.Init()
     {
         bool says = AdventureStage.IsInAdventureStage || HazyRegionModel.Instance.IsIncidentDungeon();
         string[] parts = says ? Place.Split(", ", 2) : [Place];
-        (m_Place.Text, itsTime) = (parts[0], parts.ElementAtOrDefault(1));
+        (m_Place.Text, fixedTime) = (parts[0], parts.ElementAtOrDefault(1));
         GlobalTimeEvent.Instance.secondEvent += Show;
         Show();
     }
@@ -25,5 +25,5 @@ public partial class PlaceAndTime : Component, IMainInterfacePart
 
     void IMainInterfacePart.UnInit() => GlobalTimeEvent.Instance.secondEvent -= Show;
 
-    void Show() => m_Time.Text = itsTime ?? TimeUtility.ServerNow.ToString("HH:mm", CultureInfo.InvariantCulture);
+    void Show() => m_Time.Text = fixedTime ?? TimeUtility.ServerNow.ToString("HH:mm", CultureInfo.InvariantCulture);
 }

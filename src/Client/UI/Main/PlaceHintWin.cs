@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows a text about the area for a moment.</summary>
 public abstract class PlaceHintWin : Window
 {
-    const float Fades = 0.6f, Stays = 2.6f;
+    const float FadeSeconds = 0.6f, VisibleSeconds = 2.6f;
 
     Label m_Place;
     GroupFade m_Fade;
@@ -23,7 +23,7 @@ public abstract class PlaceHintWin : Window
         if (!IsShown) return;
         // The level-up window uses the same place, so this text waits for it.
         time = WindowCenter.Instance.IsOpen<UpgradeWin>() ? 0 : time + Clocks.Step;
-        m_Fade.Alpha = Math.Clamp(MathF.Min(time / Fades, (Stays - time) / Fades), 0, 1);
-        if (time > Stays) CloseImmediately();
+        m_Fade.Alpha = Math.Clamp(MathF.Min(time / FadeSeconds, (VisibleSeconds - time) / FadeSeconds), 0, 1);
+        if (time > VisibleSeconds) CloseImmediately();
     }
 }

@@ -13,11 +13,11 @@ public class RayAccepterNull : Component
     public int Number = 4;
     int ButtonNumbers = -1;
 
-    protected override void OnEnabled() => Fit();
+    protected override void OnEnabled() => UpdateSize();
     // Checked every frame, because buttons appear when their functions open.
-    protected override void OnLateStep() => Fit();
+    protected override void OnLateStep() => UpdateSize();
 
-    void Fit()
+    void UpdateSize()
     {
         int there = 0;
         foreach (var button in m_LowSettingTipGroup.At.Children) if (button.Owner.Active) there++;

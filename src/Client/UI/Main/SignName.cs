@@ -14,11 +14,11 @@ public class SignName : Component, ITakesEnter, ITakesExit, ITakesDown
 /// <summary>The panel that shows the tooltip's text.</summary>
 public partial class SignPlate : Component
 {
-    const float Below = 6, Margin = 12;
+    const float Distance = 6, Margin = 12;
 
     Label m_Name;
     static SignPlate? plate;
-    SignName? shown;
+    SignName? currentSign;
 
     protected override void OnCreated()
     {
@@ -29,20 +29,20 @@ public partial class SignPlate : Component
     internal static void Show(SignName sign, string name)
     {
         if (plate.Live() is not { } one || sign.Owner.Get<Box>() is not { } place) return;
-        one.shown = sign;
+        one.currentSign = sign;
         one.m_Name.Text = name;
         var box = one.Owner.GetOrAdd<Box>();
         box.Width = one.m_Name.PreferredWidth + 2 * Margin;
         // Shown above the button if that is near the lower edge of the screen.
         bool low = sign.At.Position.Y < -ScreenSpace.Units.Y / 4;
-        var beside = sign.At.ToWorld(new(place.Inner.Center.X, low ? place.Inner.Y + place.Height + Below + box.Height : place.Inner.Y - Below, 0));
-        float edge = (ScreenSpace.Units.X - box.Width) / 2 - Below;
+        var beside = sign.At.ToWorld(new(place.Inner.Center.X, low ? place.Inner.Y + place.Height + Distance + box.Height : place.Inner.Y - Distance, 0));
+        float edge = (ScreenSpace.Units.X - box.Width) / 2 - Distance;
         one.At.Position = new(Math.Clamp(beside.X, -edge, edge), beside.Y, beside.Z);
         one.Owner.Active = true;
     }
 
     internal static void Hide(SignName sign)
     {
-        if (plate.Live() is { } one && one.shown == sign) one.Owner.Active = false;
+        if (plate.Live() is { } one && one.currentSign == sign) one.Owner.Active = false;
     }
 }

@@ -14,14 +14,14 @@ public abstract class SkillButtonInterface : Component, ITakesDown, ITakesUp
 public partial class SkillButton : SkillButtonInterface, ITakesExit
 {
     /// <summary>Effects for a skill that was used and for one whose cooldown has ended, and their draw order.</summary>
-    const int Used = 1023, Ready = 1024, OverBar = 1500;
-    const float HeldForTip = 1;
+    const int CastEffect = 1023, ReadyEffect = 1024, EffectOrder = 1500;
+    const float SecondsUntilDescription = 1;
     /// <summary>Minimum time between two notices about the cooldown. The button shows it as well, and players often press keys repeatedly.</summary>
-    const double TellsOfRestEvery = 15;
-    static double toldOfRest = double.MinValue;
+    const double CooldownNoticeInterval = 15;
+    static double lastCooldownNotice = double.MinValue;
 
     /// <summary>For each place the notice that says how its skill is unlocked.</summary>
-    static readonly string[] unlocks =
+    static readonly string[] unlockNotices =
     [
         "Skill1Btn_Unlock", "Skill2Btn_Unlock", "Skill3Btn_Unlock", "Skill4Btn_Unlock", "Skill5Btn_Unlock", "Skill6Btn_Unlock", "Skill7Btn_Unlock", "SkillXpBtn_Unlock",
     ];
@@ -51,7 +51,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     public TreeObject locked => m_Locked;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
-    LogicStruct<MainWinSkillController.SkillCD>? Rest => MainWinSkillController.Instance.GetSkillCD(m_Index);
+    LogicStruct<MainWinSkillController.SkillCD>? Cooldown => MainWinSkillController.Instance.GetSkillCD(m_Index);
 
     public void AddDownListener(Action action) => skillEvent1.Add(action);
     public void AddUpListener(Action action) => skillEvent2.Add(action);
@@ -64,27 +64,27 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
 
     protected override void OnCreated()
     {
-        Skill.OnSkillCDFinished += OnRested;
+        Skill.OnSkillCDFinished += OnCooldownEnded;
         Skill.OnSkillCast += OnCast;
     }
 
     protected override void OnDestroyed()
     {
         Dispose();
-        Skill.OnSkillCDFinished -= OnRested;
+        Skill.OnSkillCDFinished -= OnCooldownEnded;
         Skill.OnSkillCast -= OnCast;
     }
 
-    void OnRested(int skill) { if (Enabled && skill != 0 && skill == skillId) Flash(Ready); }
+    void OnCooldownEnded(int skill) { if (Enabled && skill != 0 && skill == skillId) PlayEffect(ReadyEffect); }
     void OnCast(uint caster, int skill)
     {
         if (!Enabled || skill == 0 || skill != skillId || caster != PlayerDatas.Instance.PlayerId) return;
-        Flash(Used);
+        PlayEffect(CastEffect);
         // The player has now used the skill, so the beginners' guide about it is complete.
         Owner.Get<NewBieEventTrigger>()?.onClick.Raise();
     }
 
-    void Flash(int effect) => EffectMgr.Instance.PlayUIEffect(effect, OverBar, At, false);
+    void PlayEffect(int effect) => EffectMgr.Instance.PlayUIEffect(effect, EffectOrder, At, false);
 
     public void Initialize(int skill)
     {
@@ -94,9 +94,9 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         if (SkillConfig.Get(skill) is { } row) m_Icon.SetSprite(row.IconName);
         if (m_Selected.Live() is { } mark) mark.Owner.Active = false;
         // Tells the icon of a newly unlocked skill which group of buttons it has to fly to.
-        if (skill != 0 && FunctionUnlockFlyObjectTargetCenter.Aim(this, FunctionUnlockType.Skill, skill) is { } place)
-            place.skillGroup = m_Index > SkillTurnplate.Seen ? 1 : 0;
-        ShowRunning(false);
+        if (skill != 0 && FunctionUnlockFlyObjectTargetCenter.SetTarget(this, FunctionUnlockType.Skill, skill) is { } place)
+            place.skillGroup = m_Index > SkillTurnplate.SkillsPerGroup ? 1 : 0;
+        ShowCooldown(false);
         DisplaySkillDynamicInfo(true);
         HideSkillTip();
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
@@ -106,7 +106,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
 
     public void Dispose()
     {
-        StopTip();
+        HideDescription();
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
         Enabled = false;
     }
@@ -116,36 +116,36 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     protected override void OnLateStep()
     {
         DisplaySkillDynamicInfo(false);
-        if (!inCountDown || Rest is not { } rest) return;
-        ShowRunning(true);
+        if (!inCountDown || Cooldown is not { } rest) return;
+        ShowCooldown(true);
         if (m_CoolDownMask.Live() is { } shade) shade.Fill = rest.value.GetCountDownFillAmount();
         if ((timer -= Clocks.Step) < 0)
         {
-            Write(rest.value.GetCountDown(), 1);
+            SetCooldownText(rest.value.GetCountDown(), 1);
             timer++;
         }
         inCountDown = rest.value.IsCountDown();
         if (inCountDown) return;
-        ShowRunning(false);
+        ShowCooldown(false);
         PlayYinjiEffect();
     }
 
-    void ShowRunning(bool on)
+    void ShowCooldown(bool on)
     {
         m_CoolDown.Owner.Active = on;
         if (m_CoolDownMask.Live() is { } shade) shade.Owner.Active = on;
     }
 
-    void Write(float seconds, float above) => m_CoolDown.Text = seconds > above && MathF.Round(seconds) is >= 1 and var whole ? $"{whole}" : "";
+    void SetCooldownText(float seconds, float above) => m_CoolDown.Text = seconds > above && MathF.Round(seconds) is >= 1 and var whole ? $"{whole}" : "";
 
     /// <summary>Updates the cooldown and the greyed-out state if they have changed.</summary>
     public void DisplaySkillDynamicInfo(bool force)
     {
-        if (Rest is { } rest && (rest.dirty || force))
+        if (Cooldown is { } rest && (rest.dirty || force))
         {
             var now = rest.Fetch();
             inCountDown = now.IsCountDown();
-            Write(now.GetCountDown(), 0);
+            SetCooldownText(now.GetCountDown(), 0);
             timer = 1;
             PlayYinjiEffect();
         }
@@ -156,7 +156,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     public void PlayYinjiEffect()
     {
         if (m_YinjiEffect.Live() is not { } shine) return;
-        bool wanted = skillId != 0 && YinJiModel.Instance.IsSkillYinjiEnough(skillId) && Rest?.value.IsExclusiveCountDown() != true;
+        bool wanted = skillId != 0 && YinJiModel.Instance.IsSkillYinjiEnough(skillId) && Cooldown?.value.IsExclusiveCountDown() != true;
         if (wanted && !shine.IsPlaying) shine.Play();
         else if (!wanted && shine.IsPlaying) shine.StopImediatly();
     }
@@ -166,11 +166,11 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
     {
         if (skillId == 0)
         {
-            if (m_Index > 0) SysNotifyMgr.Instance.ShowTip(unlocks[m_Index - 1]);
+            if (m_Index > 0) SysNotifyMgr.Instance.ShowTip(unlockNotices[m_Index - 1]);
         }
-        else if (Hero?.SkillMgr.Get(skillId)?.IsValid() == false && Clocks.ExactReal - toldOfRest > TellsOfRestEvery)
+        else if (Hero?.SkillMgr.Get(skillId)?.IsValid() == false && Clocks.ExactReal - lastCooldownNotice > CooldownNoticeInterval)
         {
-            toldOfRest = Clocks.ExactReal;
+            lastCooldownNotice = Clocks.ExactReal;
             SysNotifyMgr.Instance.ShowTip("SkillBtn_CD");
         }
     }
@@ -181,7 +181,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         Press();
         if (skillId == 0 || m_Index == 0) return;
         Clock.Stop(showSkillTipClock);
-        showSkillTipClock = Clock.AlarmAfter(HeldForTip, ShowSkillTip);
+        showSkillTipClock = Clock.AlarmAfter(SecondsUntilDescription, ShowSkillTip);
     }
 
     public override void OnUp(PointerEvent at)
@@ -210,10 +210,10 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         m_ScaleTween.Live()?.Play(true);
         if (m_Selected.Live() is { } mark) mark.Owner.Active = false;
         if (counts) skillEvent2.Raise();
-        StopTip();
+        HideDescription();
     }
 
-    void StopTip()
+    void HideDescription()
     {
         Clock.Stop(showSkillTipClock);
         showSkillTipClock = null;

@@ -10,11 +10,11 @@ public partial class SkillContainer : Component, IMainInterfacePart
     PressButton m_Target;
     SkillButton[]? m_Skills;
     /// <summary>True if the buttons are hidden because skills can't be used in this dungeon.</summary>
-    bool taken;
+    bool isHiddenByDungeon;
     XpSkill m_Xp;
 
     /// <summary>Found on first use, because other code needs them before the interface is first shown.</summary>
-    SkillButton[] Skills => m_Skills ??= [.. Owner.AllBelow<SkillButton>(true)];
+    SkillButton[] Skills => m_Skills ??= [.. Owner.FindAllBelow<SkillButton>(true)];
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
     static bool IsCharged(SkillButton button) => SkillConfig.Get(button.skillId) is { CastTime: >= 1 };
 
@@ -38,7 +38,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
         PlayerSkillDatas.OnQuickSkillRefresh += Show;
         Show();
         m_Xp.Init();
-        if (taken == DungeonOpenTimeConfig.MayCast) (Owner.Active, taken) = (taken, !taken);
+        if (isHiddenByDungeon == DungeonOpenTimeConfig.CanCast) (Owner.Active, isHiddenByDungeon) = (isHiddenByDungeon, !isHiddenByDungeon);
     }
 
     void IMainInterfacePart.UnInit()
@@ -55,26 +55,26 @@ public partial class SkillContainer : Component, IMainInterfacePart
         foreach (var button in Skills) button.Initialize(MainWinSkillController.Instance.GetSkill(button.m_Index));
     }
 
-    internal static void Strike() => Hero?.ComAtk();
+    internal static void Attack() => Hero?.ComAtk();
 
-    static Key KeyOf(SkillButton button) => button.m_Index == 0 ? Key.R : Key.N0 + button.m_Index;
+    static Key GetKey(SkillButton button) => button.m_Index == 0 ? Key.R : Key.N0 + button.m_Index;
 
     protected override void OnStep()
     {
-        bool free = WindowCenter.Instance.HeroHearsKeys();
+        bool free = WindowCenter.Instance.CanSteerHeroByKeys();
         // The main interface is closed during dialogues, but its parts are still updated.
         free &= WindowCenter.Instance.IsOpen<MainInterfaceWin>();
-        if (free && Input.Down(Key.Space)) Strike();
+        if (free && Input.Down(Key.Space)) Attack();
         if (free && Input.Down(Key.Tab)) Hero?.SwitchTarget();
         foreach (var button in Skills)
         {
-            if (free && Input.Down(KeyOf(button)))
+            if (free && Input.Down(GetKey(button)))
             {
                 button.Press();
                 // Cast at once and not when the key is released.
                 if (!IsCharged(button)) button.Release(true);
             }
-            else if (Input.Up(KeyOf(button)) && IsCharged(button)) button.Release(true);
+            else if (Input.Up(GetKey(button)) && IsCharged(button)) button.Release(true);
         }
     }
 }
@@ -82,5 +82,5 @@ public partial class SkillContainer : Component, IMainInterfacePart
 /// <summary>The button for the normal attack. It reacts on press and not on release.</summary>
 public class BlowButton : SkillButtonInterface
 {
-    public override void OnDown(PointerEvent at) { if (at.Button == 0) SkillContainer.Strike(); }
+    public override void OnDown(PointerEvent at) { if (at.Button == 0) SkillContainer.Attack(); }
 }

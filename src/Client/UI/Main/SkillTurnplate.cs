@@ -4,14 +4,14 @@ namespace Vexal.UI;
 public partial class SkillTurnplate : SkillButtonInterface
 {
     /// <summary>Minimum length of a swipe.</summary>
-    const float Swipe = 60;
+    const float MinSwipeDistance = 60;
     /// <summary>Number of skills in each group.</summary>
-    internal const int Seen = 4;
+    internal const int SkillsPerGroup = 4;
 
     TreeObject m_Group1, m_Group2;
     TreeObject[] m_Marks = [];
     PressButton m_Switch;
-    Vector2? begun;
+    Vector2? swipeStart;
 
     /// <summary>The visible group: 0 or 1.</summary>
     public int Side { get; private set; }
@@ -19,26 +19,26 @@ public partial class SkillTurnplate : SkillButtonInterface
     protected override void OnCreated()
     {
         m_Switch.AddListener(Turn);
-        FunctionUnlockFlyObject.functionUnLockShowBeginEvent += OnFlight;
+        FunctionUnlockFlyObject.functionUnLockShowBeginEvent += OnUnlockAnimation;
         Show(0);
     }
 
-    public override void OnDown(PointerEvent at) => begun = at.Position;
+    public override void OnDown(PointerEvent at) => swipeStart = at.Position;
 
     public override void OnUp(PointerEvent at)
     {
-        if (begun is { } from && Vector2.Distance(from, at.Position) / ScreenSpace.ScaleFactor > Swipe) Turn();
-        begun = null;
+        if (swipeStart is { } from && Vector2.Distance(from, at.Position) / ScreenSpace.ScaleFactor > MinSwipeDistance) Turn();
+        swipeStart = null;
     }
 
     /// <summary>On some servers the second group is only available after the hero has collected a certain treasure.</summary>
-    static bool HasSecond => GeneralDefine.skillPanelUnLock == 0
+    static bool HasSecondGroup => GeneralDefine.skillPanelUnLock == 0
         || TreasureModel.Instance.TryGetTreasure(GeneralDefine.skillPanelUnLock, out var treasure) && treasure.state == TreasureState.Collected;
 
-    public void Turn() { if (HasSecond) Show(1 - Side); }
-    protected override void OnDestroyed() => FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnFlight;
-    void OnFlight(bool toFunctions, int side) { if (!toFunctions && (side == 0 || HasSecond)) Show(side); }
-    protected override void OnEnabled() => m_Switch.SetActive(HasSecond);
+    public void Turn() { if (HasSecondGroup) Show(1 - Side); }
+    protected override void OnDestroyed() => FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnUnlockAnimation;
+    void OnUnlockAnimation(bool toFunctions, int side) { if (!toFunctions && (side == 0 || HasSecondGroup)) Show(side); }
+    protected override void OnEnabled() => m_Switch.SetActive(HasSecondGroup);
 
     void Show(int side)
     {

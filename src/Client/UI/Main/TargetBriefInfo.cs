@@ -14,62 +14,62 @@ public static class TargetBriefInfo
     /// <summary>Called once at the start of the game.</summary>
     public static void Init()
     {
-        GA_NpcFightBoss.s_OnSelect += OnBoss;
+        GA_NpcFightBoss.s_OnSelect += OnBossSelected;
         GA_NpcFightBoss.s_HpRefresh += OnRefreshBossLifeBar;
-        GA_NpcClientFightBoss.s_OnSelect += OnBoss;
+        GA_NpcClientFightBoss.s_OnSelect += OnBossSelected;
         GA_NpcClientFightBoss.s_HpRefresh += OnRefreshBossLifeBar;
-        GA_Player.s_OnSelected += OnPlayer;
-        GA_Player.s_OnRefreshLife += OnPlayerLife;
-        GlobalTimeEvent.Instance.secondEvent += DropWhoIsGone;
+        GA_Player.s_OnSelected += OnPlayerSelected;
+        GA_Player.s_OnRefreshLife += OnPlayerHealthChanged;
+        GlobalTimeEvent.Instance.secondEvent += ClearLostTarget;
     }
 
-    static bool InJar => PlayerDatas.Instance.baseData.MapID == MapIds.OwnJarHall;
+    static bool IsInDemonJar => PlayerDatas.Instance.baseData.MapID == MapIds.SoloDemonJar;
     static TargetBriefInfoWin? Panel => WindowCenter.Instance.TryGetWindow<TargetBriefInfoWin>(out var window) && window.IsShown ? window : null;
 
     /// <summary>Takes the actor's own level first, because some bosses have the level of the hero who fights them.</summary>
-    static int LevelOf(uint instance, int npc) => GAMgr.Instance.GetBySID(instance)?.ActorInfo.LV is > 0 and var level ? level : NPCConfig.Get(npc)?.NPCLV ?? 0;
+    static int GetLevel(uint instance, int npc) => GAMgr.Instance.GetBySID(instance)?.ActorInfo.LV is > 0 and var level ? level : NPCConfig.Get(npc)?.NPCLV ?? 0;
 
-    static void OnBoss(uint instance, int npc, bool marked)
+    static void OnBossSelected(uint instance, int npc, bool marked)
     {
         // Boss fights in the hazy region show the health in their own window.
         if (HazyDemonKingModel.IsInDungeon) return;
         if (!marked) { if (instance == bossInfo.instanceId) Clear(); return; }
         if (GAMgr.Instance.GetBySID(instance) is not { } actor) return;
         var info = actor.ActorInfo;
-        (player, bossInfo) = (0, new(instance, npc, info.RealHp, info.RealMaxHp, LevelOf(instance, npc)));
+        (player, bossInfo) = (0, new(instance, npc, info.RealHp, info.RealMaxHp, GetLevel(instance, npc)));
         ShowBoss();
     }
 
     static void ShowBoss()
     {
-        if (InJar) OpenOnce("DemonJarBossLifeBarWin");
+        if (IsInDemonJar) OpenOnce("DemonJarBossLifeBarWin");
         else if (Panel is { } panel) panel.Show();
         else WindowCenter.Instance.Open<TargetBriefInfoWin>();
     }
 
     public static void OnRefreshBossLifeBar(uint instance, int npc, ulong hp, ulong maxHp)
     {
-        if (InJar) { bossInfo = new(instance, npc, hp, maxHp, LevelOf(instance, npc)); ShowBoss(); return; }
+        if (IsInDemonJar) { bossInfo = new(instance, npc, hp, maxHp, GetLevel(instance, npc)); ShowBoss(); return; }
         if (instance != bossInfo.instanceId || instance == 0) return;
         bossInfo = bossInfo with { hp = hp, maxHp = maxHp };
         Panel?.Boss.Show(hp, maxHp);
     }
 
-    static void OnPlayer(uint instance, bool marked)
+    static void OnPlayerSelected(uint instance, bool marked)
     {
         if (!marked) { if (instance == player) Clear(); return; }
         // Duels show the health of both players anyway.
         if (CrossServerUtility.IsCrossServerOneVsOne()) return;
-        if (InJar) WindowCenter.Instance.Close("DemonJarBossLifeBarWin");
+        if (IsInDemonJar) WindowCenter.Instance.Close("DemonJarBossLifeBarWin");
         (player, bossInfo) = (instance, default);
         if (Panel is { } panel) panel.Show(); else WindowCenter.Instance.Open<TargetBriefInfoWin>();
     }
 
-    static void OnPlayerLife(uint instance, ulong hp, ulong maxHp) { if (instance == player && player != 0) Panel?.Player.Show(hp, maxHp); }
+    static void OnPlayerHealthChanged(uint instance, ulong hp, ulong maxHp) { if (instance == player && player != 0) Panel?.Player.Show(hp, maxHp); }
 
-    static void DropWhoIsGone()
+    static void ClearLostTarget()
     {
-        uint shown = player != 0 ? player : InJar ? 0 : bossInfo.instanceId;
+        uint shown = player != 0 ? player : IsInDemonJar ? 0 : bossInfo.instanceId;
         if (shown != 0 && GAMgr.Instance.GetBySID(shown) is null or { ActorInfo.serverDie: true }) Clear();
     }
 
@@ -77,7 +77,7 @@ public static class TargetBriefInfo
     {
         (player, bossInfo) = (0, default);
         // Updated directly and not through a close command, which would also close the window for a target that is selected in the same frame.
-        if (!InJar) Panel?.Show();
+        if (!IsInDemonJar) Panel?.Show();
     }
 
     static void OpenOnce(string window) { if (!WindowCenter.Instance.IsOpen(window) && UILoader.HasWindow(window)) WindowCenter.Instance.Open(window); }

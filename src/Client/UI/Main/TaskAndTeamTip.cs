@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The panel on the left with the hero's quests or team. The player can fold it away.</summary>
 public partial class TaskAndTeamTip : Component, IMainInterfacePart
 {
-    const float Duration = 0.25f, WayOut = -300, Head = 38;
+    const float Duration = 0.25f, SlideDistance = -300, Head = 38;
 
     TreeObject m_Quests, m_Team, m_EmptyTeam, m_Away, m_Back;
     PressButton m_QuestTab, m_TeamTab, m_Fold;
@@ -18,21 +18,21 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
 
     protected override void OnCreated()
     {
-        m_QuestTab.AddListener(() => Choose(false));
-        m_TeamTab.AddListener(() => Choose(true));
+        m_QuestTab.AddListener(() => SelectTab(false));
+        m_TeamTab.AddListener(() => SelectTab(true));
         m_Fold.AddListener(() => Fold(!folded));
     }
 
     void IMainInterfacePart.Init()
     {
         Teams.myTeamRefreshEvent += ShowTeam;
-        Choose(showsTeam);
+        SelectTab(showsTeam);
         ShowTeam();
     }
 
     void IMainInterfacePart.UnInit() => Teams.myTeamRefreshEvent -= ShowTeam;
 
-    void Choose(bool toTeam)
+    void SelectTab(bool toTeam)
     {
         showsTeam = toTeam;
         (m_Quests.Active, m_Team.Active) = (!showsTeam, showsTeam);
@@ -54,7 +54,7 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     {
         if (!folded && place == 0 && !showsTeam) return;
         Fold(false);
-        Choose(false);
+        SelectTab(false);
         Move(0);
     }
 
@@ -69,7 +69,7 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     protected override void OnLateStep()
     {
         // The background is as high as the visible content.
-        m_Ground.Height = Head + (showsTeam ? TaskListTip.Visible : m_List.Shown);
+        m_Ground.Height = Head + (showsTeam ? TaskListTip.VisibleHeight : m_List.ShownHeight);
         float aim = folded ? 1 : 0;
         if (place != aim) Move(place < aim ? MathF.Min(aim, place + Clocks.Step / Duration) : MathF.Max(aim, place - Clocks.Step / Duration));
     }
@@ -77,7 +77,7 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     void Move(float to)
     {
         place = to;
-        m_Panel.Anchored = m_Panel.Anchored with { X = to * to * (3 - 2 * to) * WayOut };
+        m_Panel.Anchored = m_Panel.Anchored with { X = to * to * (3 - 2 * to) * SlideDistance };
     }
 }
 
@@ -87,7 +87,7 @@ public partial class TeamRowBehaviour : Component
     ImageEx m_Head;
     Label m_Name, m_Level;
 
-    protected override void OnCreated() => Owner.Get<PressButton>()!.AddListener(static () => HudDoor.Lead("TeamFrameWin"));
+    protected override void OnCreated() => Owner.Get<PressButton>()!.AddListener(static () => HudDoor.OpenWindow("TeamFrameWin"));
 
     /// <param name="index">Index in the team; negative for an empty row.</param>
     public void Display(int index)

@@ -5,34 +5,34 @@ namespace Vexal.UI;
 /// <summary>Shows notices after the hero has entered the world, one at a time and never above another window.</summary>
 public static class TipPanel
 {
-    const float AfterWorld = 0.5f;
+    const float DelaySeconds = 0.5f;
 
     /// <summary>Called in this order. The first one that shows a notice returns true and ends the round.</summary>
-    public static readonly List<Func<bool>> Steps = [AskForAge, OfferTheRest];
-    static bool hasAskedForAge;
-    static Routine? waiting;
+    public static readonly List<Func<bool>> Steps = [ShowPlayingTime, OfferFullDownload];
+    static bool hasShownPlayingTime;
+    static Routine? delayedCheck;
 
     public static void Initialize()
     {
-        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => hasAskedForAge = false;
-        StageLoad.Instance.onStageLoadFinish += static () => Soon(AfterWorld);
-        WindowCenter.Instance.windowAfterOpenEvent += static window => { if (window is MainInterfaceWin) Soon(AfterWorld); };
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => hasShownPlayingTime = false;
+        StageLoad.Instance.onStageLoadFinish += static () => CheckAfter(DelaySeconds);
+        WindowCenter.Instance.windowAfterOpenEvent += static window => { if (window is MainInterfaceWin) CheckAfter(DelaySeconds); };
         // The screen is only free one frame after a guide has ended.
-        NewBieCenter.Instance.guideCompletedEvent += OnGuideOver;
+        NewBieCenter.Instance.guideCompletedEvent += OnGuideCompleted;
         WindowCenter.Instance.windowAfterCloseEvent += static window =>
         {
-            if (window.Name == "TreasureNewGotWin") Soon(AfterWorld);
+            if (window.Name == "TreasureNewGotWin") CheckAfter(DelaySeconds);
             else if (window.Name is "OffLineOnHookWin" or "FirstChargeTrialWin") IsOPenTip(atOnce: true);
         };
     }
 
-    static void OnGuideOver(int guide) => Soon(0);
+    static void OnGuideCompleted(int guide) => CheckAfter(0);
 
-    static void Soon(float seconds)
+    static void CheckAfter(float seconds)
     {
         // Stopped by reference and not by name, because other classes also run coroutines called "Wait" on this object.
-        VexalGame.Instance.StopRoutine(waiting);
-        waiting = VexalGame.Instance.StartRoutine(Wait(seconds));
+        VexalGame.Instance.StopRoutine(delayedCheck);
+        delayedCheck = VexalGame.Instance.StartRoutine(Wait(seconds));
     }
 
     static IEnumerator Wait(float seconds)
@@ -52,15 +52,15 @@ public static class TipPanel
     }
 
     /// <summary>Shows the time played, once per login, to players with limited playing hours.</summary>
-    static bool AskForAge()
+    static bool ShowPlayingTime()
     {
-        if (hasAskedForAge || !DTCB105_tagMCPlayerWallow.antiAddictionOpen || LoginModel.Instance.IsVerifiedAdult) return false;
+        if (hasShownPlayingTime || !DTCB105_tagMCPlayerWallow.antiAddictionOpen || LoginModel.Instance.IsVerifiedAdult) return false;
         WindowCenter.Instance.Open<AntiAddictionWin>();
-        return hasAskedForAge = true;
+        return hasShownPlayingTime = true;
     }
 
     /// <summary>Offers players of a higher level to download the rest of the game's files.</summary>
-    static bool OfferTheRest()
+    static bool OfferFullDownload()
     {
         if (!InGameDownLoad.Instance.IsHighLevelPlayer() || !InGameDownLoad.Instance.CheckDominantDownLoad()) return false;
         InGameDownLoad.Instance.TryDownLoad(DeviceFacts.Reach == Reachability.Local ? InGameDownLoad.Dominant.Half : InGameDownLoad.Dominant.Whole);

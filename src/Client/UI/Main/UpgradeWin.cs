@@ -6,20 +6,20 @@ namespace Vexal.UI;
 /// </summary>
 public partial class UpgradeWin : Window
 {
-    const float Stays = 3;
+    const float VisibleSeconds = 3;
 
     Label m_Gain, m_Level;
     TreeObject m_Card;
     float left;
 
     /// <summary>The hero's values before the level-up. The new ones arrive shortly after the level.</summary>
-    internal static (int Level, int Health, int Attack) Before { get; set; }
+    internal static (int Level, int Health, int Attack) ValuesBefore { get; set; }
 
     static PlayerDatas Hero => PlayerDatas.Instance;
 
     protected override void OnPreOpen()
     {
-        left = Stays;
+        left = VisibleSeconds;
         Show();
         Hero.playerDataRefreshEvent += OnData;
         PlayerSkillDatas.OnRefreshSkill += Show;
@@ -37,9 +37,9 @@ public partial class UpgradeWin : Window
     {
         m_Level.Text = Language.Get("UpgradeWin_Level", Hero.baseData.LV);
         var learned = Hero.skill.GetAllSkill().Values
-            .Where(static skill => skill.skillCfg is { SkillLV: 1 } row && row.LearnLVReq > Before.Level && row.LearnLVReq <= Hero.baseData.LV);
+            .Where(static skill => skill.skillCfg is { SkillLV: 1 } row && row.LearnLVReq > ValuesBefore.Level && row.LearnLVReq <= Hero.baseData.LV);
         m_Gain.Text = learned.FirstOrDefault() is { } skill ? Language.Get("UpgradeWin_Skill", skill.skillCfg.SkillName)
-            : Language.Get("UpgradeWin_Gain", Math.Max(0, Hero.extersion.MaxHP - Before.Health), Math.Max(0, Hero.extersion.MAXATK - Before.Attack));
+            : Language.Get("UpgradeWin_Gain", Math.Max(0, Hero.extersion.MaxHP - ValuesBefore.Health), Math.Max(0, Hero.extersion.MAXATK - ValuesBefore.Attack));
     }
 
     /// <summary>A warning about a boss's next skill uses the same place, so this window is hidden during it.</summary>

@@ -17,7 +17,7 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
     int m_PlayerXpSkillId;
 
     static PlayerDatas Data => PlayerDatas.Instance;
-    static PlayerMainDate Shared => PlayerMainDate.Instance;
+    static PlayerMainDate MainData => PlayerMainDate.Instance;
 
     public void Init()
     {
@@ -29,9 +29,9 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
         m_PlayerXpSkillId = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) is { } skills
             && skills.TryGetValue(Data.baseData.Job, out int skill) ? skill : 0;
         XpButton.Active = false;
-        if (Shared.SkillID == 0) return;
+        if (MainData.SkillID == 0) return;
         Show();
-        XpButton.Active = Data.hero?.SkillMgr.Get(Shared.SkillID)?.IsValid() == true;
+        XpButton.Active = Data.hero?.SkillMgr.Get(MainData.SkillID)?.IsValid() == true;
     }
 
     public void Unit()
@@ -44,12 +44,12 @@ public partial class XpSkill : Component, ITakesDown, ITakesUp
 
     void Show()
     {
-        _XpSkill = SkillConfig.Get(Shared.SkillID);
+        _XpSkill = SkillConfig.Get(MainData.SkillID);
         if (_XpSkill is not null) XpBtnImage.SetSprite(_XpSkill.IconName);
         XpButton.Active = true;
     }
 
-    void OPenXpSkill() { if (Shared.SkillID != 0) Show(); }
+    void OPenXpSkill() { if (MainData.SkillID != 0) Show(); }
 
     void HidePanel() => (BoolOPen, _currentime, Tran.Owner.Active) = (false, 0, false);
 

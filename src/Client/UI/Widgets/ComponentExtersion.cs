@@ -21,18 +21,18 @@ public static class ComponentExtersion
     public static void RemoveAllListeners(this PressButton? button) => button.Live()?.Clicked.RemoveAll();
 
     public static void AddListener(this TickBox? toggle, Action<bool> action) => toggle.Live()?.Changed.Add(action);
-    public static void SetListener(this TickBox? toggle, Action<bool> action) => toggle.Live()?.Changed.SetOnly(action);
+    public static void SetListener(this TickBox? toggle, Action<bool> action) => toggle.Live()?.Changed.ReplaceWith(action);
     public static void RemoveAllListeners(this TickBox? toggle) => toggle.Live()?.Changed.RemoveAll();
 
     public static void AddListener(this SlideBar? slider, Action<float> action) => slider.Live()?.Changed.Add(action);
-    public static void SetListener(this SlideBar? slider, Action<float> action) => slider.Live()?.Changed.SetOnly(action);
+    public static void SetListener(this SlideBar? slider, Action<float> action) => slider.Live()?.Changed.ReplaceWith(action);
     public static void RemoveAllListeners(this SlideBar? slider) => slider.Live()?.Changed.RemoveAll();
 
     public static void AddListener(this TextEntry? inputField, Action<string> action) => inputField.Live()?.Changed.Add(action);
-    public static void SetListener(this TextEntry? inputField, Action<string> action) => inputField.Live()?.Changed.SetOnly(action);
+    public static void SetListener(this TextEntry? inputField, Action<string> action) => inputField.Live()?.Changed.ReplaceWith(action);
     public static void RemoveAllListeners(this TextEntry? inputField) => inputField.Live()?.Changed.RemoveAll();
 
-    static void SetOnly<T>(this EventSlots<T> slots, Action<T> action)
+    static void ReplaceWith<T>(this EventSlots<T> slots, Action<T> action)
     {
         slots.RemoveAll();
         slots.Add(action);
@@ -44,7 +44,7 @@ public static class ComponentExtersion
     public static void SetColorful(this PressButton? button, Label? text, bool colorful, int pattern = 1)
     {
         SetGray(button, !colorful);
-        SetColour(text, !colorful ? TextColType.White : pattern == 1 ? TextColType.LightYellow : TextColType.NavyBrown);
+        SetTextColour(text, !colorful ? TextColType.White : pattern == 1 ? TextColType.LightYellow : TextColType.NavyBrown);
     }
 
     public static void SetInteractable(this PressButton? button, Label? text, bool interactable)
@@ -60,7 +60,7 @@ public static class ComponentExtersion
         if (button.Live()?.Target is ImageEx image) image.gray = gray;
     }
 
-    static void SetColour(Label? text, TextColType colour)
+    static void SetTextColour(Label? text, TextColType colour)
     {
         if (text.Live() is { } live) live.Colour = UIHelper.GetUIColor(colour);
     }

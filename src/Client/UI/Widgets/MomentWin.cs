@@ -5,20 +5,20 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class MomentWin : Window
 {
-    const float Least = 2;
+    const float MinSeconds = 2;
 
     PressButton? m_Close;
-    double since;
+    double openTime;
 
     protected override void AddListeners() => m_Close.AddListener(Leave);
 
     protected override void OnActived()
     {
         base.OnActived();
-        since = Clocks.ExactReal;
+        openTime = Clocks.ExactReal;
     }
 
-    void Leave() { if (Clocks.ExactReal - since >= Least) GoOn(); }
+    void Leave() { if (Clocks.ExactReal - openTime >= MinSeconds) OnConfirmed(); }
 
-    protected virtual void GoOn() => CloseClick();
+    protected virtual void OnConfirmed() => CloseClick();
 }

@@ -55,7 +55,7 @@ public static class UIUtility
         return max.Y >= otherMin.Y && min.Y <= otherMax.Y && min.X <= otherMax.X && max.X >= otherMin.X;
     }
 
-    [Spare] public static bool IsPointerOverGameObject() => Pointer.On && Pointer.OverInterface;
+    [Spare] public static bool IsPointerOverGameObject() => Pointer.IsEnabled && Pointer.IsOverInterface;
 
     /// <summary>Smallest and largest coordinate on an axis: 0 = x, 1 = y.</summary>
     public static Vector2 GetEdge(List<UiVertex>? vertexs, int axis)
@@ -68,13 +68,13 @@ public static class UIUtility
     [Spare] public static void AddQuad(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
     {
         int first = builder.Count;
-        if (AddVertices(builder, 4, positions, color, uvs)) builder.CloseQuad(first);
+        if (AddVertices(builder, 4, positions, color, uvs)) builder.AddQuadTriangles(first);
     }
 
     [Spare] public static void AddTriangle(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
     {
         int first = builder.Count;
-        if (AddVertices(builder, 3, positions, color, uvs)) builder.Triangle(first, first + 1, first + 2);
+        if (AddVertices(builder, 3, positions, color, uvs)) builder.AddTriangle(first, first + 1, first + 2);
     }
 
     static bool AddVertices(MeshSheet builder, int count, Vector3[]? positions, Tint color, Vector2[]? uvs)

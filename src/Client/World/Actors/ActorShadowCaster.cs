@@ -54,7 +54,7 @@ public partial class ActorShadowCaster : Component
 
     protected override void OnLateStep()
     {
-        if (m_Target is { Owner.Gone: false } place) At.Position = place.Position;
+        if (m_Target is { Owner.IsDestroyed: false } place) At.Position = place.Position;
         // No actor has this shadow while a boss entrance plays.
         if (Owner.Get<GroundShadow>() is { } shape) shape.Enabled = !BossShowModel.BossShowing;
         if (activeCasters.Count <= MaxShapedShadows || Clocks.Game < nextSortTime) return;

@@ -194,7 +194,7 @@ public class DTC0407_tagNPCDisappear : DtcBasic<H0407_tagNPCDisappear>
     {
         foreach (uint id in gone.NPCID ?? [])
         {
-            if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(id)) is not { } actor)
+            if (GAMgr.Instance.GetBySID(PersonalEnemy.ToClientId(id)) is not { } actor)
             {
                 DebugEx.LogWarningFormat("H0407_tagNPCDisappear => Npc找不到: {0}", id);
                 continue;

@@ -99,7 +99,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     {
         var type = ActorClass<T>.Type;
         var actor = m_Free.TryGetValue(type, out var free) && free.TryPop(out var idle) ? (T)idle : new T { ClassType = type };
-        if (actor.Root is not { Owner.Gone: false } root) return actor;
+        if (actor.Root is not { Owner.IsDestroyed: false } root) return actor;
         root.SetParent(null, true);
         root.Owner.Keep();
         return actor;

@@ -33,7 +33,7 @@ public abstract partial class GActor
         ChangeBinderToClothes();
         OnBodyChanging();
         m_Body = body;
-        SetAnimator(body.Live()?.Below<MotionMachine>(true));
+        SetAnimator(body.Live()?.FindBelow<MotionMachine>(true));
         SetupBindNode(body?.At ?? Root);
         if (!ShowOrHide) Place(false);
     }
@@ -56,7 +56,7 @@ public abstract partial class GActor
         MP_Name1 = Node("A_Name2");
         MP_Hit = Node("A_Hit");
         MP_Down = Node("A_Down");
-        if (MP_FollowDown is not { Owner.Gone: false } && Root is { } root) MP_FollowDown = new TreeObject("Follow_Down", root).At;
+        if (MP_FollowDown is not { Owner.IsDestroyed: false } && Root is { } root) MP_FollowDown = new TreeObject("Follow_Down", root).At;
 
         Placement? Node(string name) => parent?.Owner.FindDeep(name)?.At ?? parent;
     }
@@ -72,7 +72,7 @@ public abstract partial class GActor
         if (m_MovedNodes.Count > 0 || Root is not { } root) return;
         foreach (var node in (ReadOnlySpan<Placement?>)[MP_Name, MP_Name1, MP_Hit, MP_Stun])
         {
-            if (node is not { Owner.Gone: false, Parent: { } home } || node == Body?.At || node == root) continue;
+            if (node is not { Owner.IsDestroyed: false, Parent: { } home } || node == Body?.At || node == root) continue;
             m_MovedNodes.Add((node, home, node.LocalPosition));
             node.SetParent(root, true);
         }
@@ -83,7 +83,7 @@ public abstract partial class GActor
     {
         foreach (var (node, home, at) in m_MovedNodes)
         {
-            if (node.Owner.Gone || home.Owner.Gone) continue;
+            if (node.Owner.IsDestroyed || home.Owner.IsDestroyed) continue;
             node.SetParent(home, false);
             node.LocalPosition = at;
         }

@@ -94,7 +94,7 @@ public abstract partial class GActor
     {
         destForward = direction;
         if (Root is not { } body) return;
-        float wanted = Angle.FromRotation(Angle.Towards(direction)).Y, most = GeneralDefine.RotateSpeed;
+        float wanted = Angle.FromRotation(Angle.RotationTowards(direction)).Y, most = GeneralDefine.RotateSpeed;
         float turn = MathF.IEEERemainder(wanted - body.Angles.Y, 360);
         body.Angles = new(0, body.Angles.Y + Math.Clamp(turn, -most, most), 0);
     }

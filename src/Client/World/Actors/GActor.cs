@@ -45,7 +45,7 @@ public abstract partial class GActor
     /// <summary>Initializes a new or reused actor. <c>package</c> is the record with which the server announced it, or null.</summary>
     public void Init(uint serverInstID, uint clientInstID, E_ActorGroup group, GameNetPackBasic? package)
     {
-        if (Root is not { Owner.Gone: false })
+        if (Root is not { Owner.IsDestroyed: false })
         {
             var home = new TreeObject(GetType().Name);
             home.Keep();
@@ -94,7 +94,7 @@ public abstract partial class GActor
     internal void FixedStep()
     {
         if (m_Pos != recordSyncHeightPos) Ground();
-        if (MP_FollowDown is { Owner.Gone: false } follower && MP_Down is { Owner.Gone: false } feet) follower.Position = feet.Position;
+        if (MP_FollowDown is { Owner.IsDestroyed: false } follower && MP_Down is { Owner.IsDestroyed: false } feet) follower.Position = feet.Position;
         OnFixedUpdate();
     }
 

@@ -33,7 +33,7 @@ public abstract partial class GActorFight
         if (m_PushSettings is null || GAMgr.Instance.GetBySID(m_AttackerSID) is not { } attacker) { EndPush(); return; }
         float past = Clocks.Game - m_BeatStartTime, way = past * m_Factor;
         var goal = LimitPush(m_StartBeatPos + m_BeatDirection * way, attacker, out bool there);
-        if (WalkRay.Blocked(m_StartBeatPos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
+        if (WalkRay.IsBlocked(m_StartBeatPos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
         if (this is GActorNpcFight && TryGetValidPos(goal, out var free)) goal = free;
         Pos = PrevPos = goal with { Y = m_StartBeatPos.Y + m_BeatDirection.Y * way + m_PushSettings.curve.At(way) };
         if (there || past > m_PushSettings.duration) EndPush();

@@ -12,7 +12,7 @@ public abstract partial class GActorFight
     float m_FlashLastTime = FlashSeconds, m_RedGlowSecondsLeft;
 
     /// <summary>The model's own copy of the material, so that flashes don't change other models.</summary>
-    public Surface? GetMaterial() => m_Material.Live() ?? (m_Material = Body?.Below<ModelRenderer>(true)?.Material);
+    public Surface? GetMaterial() => m_Material.Live() ?? (m_Material = Body?.FindBelow<ModelRenderer>(true)?.Material);
 
     private protected override void OnBodyChanging()
     {
@@ -56,7 +56,7 @@ public abstract partial class GActorFight
     {
         get
         {
-            if (m_AudioSource.Live() is null && Root is { Owner.Gone: false } root)
+            if (m_AudioSource.Live() is null && Root is { Owner.IsDestroyed: false } root)
             {
                 var mouth = new TreeObject("AudioSource3D", root);
                 mouth.At.LocalPosition = new(0, 0.5f, 0);

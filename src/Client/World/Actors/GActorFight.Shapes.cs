@@ -34,7 +34,7 @@ public abstract partial class GActorFight
         if (Body is not { } body) return;
         body.At.LocalPosition = ShowOrHide ? default : Constants.Special_Hide_Position;
         ChangeBinderToClothes();
-        SetAnimator(body.Below<MotionMachine>(true));
+        SetAnimator(body.FindBelow<MotionMachine>(true));
         if (Animator is { } machine) machine.Enabled = true;
         InterruptSkills();
     }

@@ -31,8 +31,8 @@ public partial class GActorInfo
 
     public event Action<ulong>? OnHpChange;
 
-    public string PlayerName { get => m_PlayerName; set => m_PlayerName = UIHelper.GivenName(value); }
-    public string familyName { get => m_FamilyName; set => m_FamilyName = UIHelper.GivenName(value); }
+    public string PlayerName { get => m_PlayerName; set => m_PlayerName = UIHelper.FormatPlayerText(value); }
+    public string familyName { get => m_FamilyName; set => m_FamilyName = UIHelper.FormatPlayerText(value); }
 
     public ulong Hp { get => pveHp.val; set => pveHp.val = value; }
     public uint HpEx { get => pveHp.valEx; set => pveHp.valEx = value; }

@@ -142,7 +142,7 @@ public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
     static IEnumerator ContinueTrip()
     {
         yield return WaitingForSecondConst.WaitMS500;
-        MapTransferUtility.Instance.GoOn();
+        MapTransferUtility.Instance.ContinueTrip();
         GA_Hero.s_MapSwitching = false;
     }
 }

@@ -17,7 +17,7 @@ sealed class PooledModel
     {
         Release();
         (m_Template, m_Model) = (template, model);
-        Machine = Model?.Below<MotionMachine>(true);
+        Machine = Model?.FindBelow<MotionMachine>(true);
         if (Machine is { } machine) machine.Enabled = true;
         return Model is not null;
     }

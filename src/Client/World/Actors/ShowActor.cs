@@ -62,7 +62,7 @@ public partial class ShowActor
     {
         m_Model = m_NpcId == HeroCopy ? PlayerDatas.Instance.hero?.Body?.Copy() : GameObjectPoolManager.Instance.RequestNpcGameObject(m_NpcId);
         if (m_Model.Live() is not { } model) return;
-        m_Animator = model.Below<MotionMachine>(true) ?? model.Add<MotionMachine>();
+        m_Animator = model.FindBelow<MotionMachine>(true) ?? model.Add<MotionMachine>();
         m_CacheLayer = model.Layer;
         model.SetLayer(LayerUtility.BossShow, true);
     }

@@ -134,7 +134,7 @@ public class DTC0436_tagPlayerFamilyNameRefresh : DtcBasic<H0436_tagPlayerFamily
 
     public override void Done(H0436_tagPlayerFamilyNameRefresh name)
     {
-        Signals.RaiseEach(familyNameRefreshEvent, name.PlayerID, UIHelper.GivenName(name.FamilyName));
+        Signals.RaiseEach(familyNameRefreshEvent, name.PlayerID, UIHelper.FormatPlayerText(name.FamilyName));
         if (name.PlayerID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.baseData.FamilyName = name.FamilyName;
         if (GAMgr.Instance.GetBySID(name.PlayerID) is not GActorPlayerBase player) return;
         player.ActorInfo.familyName = name.FamilyName;

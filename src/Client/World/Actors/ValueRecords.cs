@@ -106,7 +106,7 @@ public class DTC0423_tagObjPropertyRefreshView : DtcBasic<H0423_tagObjPropertyRe
     public override void Done(H0423_tagObjPropertyRefreshView change)
     {
         if (change.socketType == ServerType.Main && CrossServerUtility.IsCrossServer()) return;
-        if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(change.ObjID)) is { } target) Show(target, change);
+        if (GAMgr.Instance.GetBySID(PersonalEnemy.ToClientId(change.ObjID)) is { } target) Show(target, change);
     }
 
     static void Show(GActor target, H0423_tagObjPropertyRefreshView change)

@@ -45,7 +45,7 @@ public static partial class CollisionUtility
     /// </summary>
     public static bool NM_RayCast(Vector3 sourcePosition, Vector3 targetPosition, ref Vector3 result)
     {
-        if (!WalkRay.Blocked(sourcePosition with { Y = 0 }, targetPosition with { Y = 0 }, out var edge)) return false;
+        if (!WalkRay.IsBlocked(sourcePosition with { Y = 0 }, targetPosition with { Y = 0 }, out var edge)) return false;
         result = edge;
         return true;
     }

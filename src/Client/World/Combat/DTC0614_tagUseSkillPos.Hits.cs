@@ -14,7 +14,7 @@ public partial class DTC0614_tagUseSkillPos
     /// <param name="acts">True if the caster plays an animation for the skill.</param>
     static void Hit(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt hurt, bool acts)
     {
-        if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(hurt.ObjID)) is not GActorFight target) return;
+        if (GAMgr.Instance.GetBySID(PersonalEnemy.ToClientId(hurt.ObjID)) is not GActorFight target) return;
         if ((HurtAttackType)hurt.AttackType == HurtAttackType.FinalKill) PlayKillEffect(target, acts);
         RecordFight(caster, target, acts);
         CheckFanJi(caster, hurt, target);

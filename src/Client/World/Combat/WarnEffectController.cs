@@ -97,7 +97,7 @@ public partial class WarnEffectController : Component
         Vector3 middle = (near + far) / 2, left = Ground(middle - aside * width), right = Ground(middle + aside * width);
         float hump = MathF.Max(0, Ground(middle).Y - middle.Y);
         At.Position = (lane ? near : middle) + new Vector3(0, hump, 0);
-        At.Rotation = Angle.Towards(far - near, Vector3.Cross(far - near, right - left));
+        At.Rotation = Angle.RotationTowards(far - near, Vector3.Cross(far - near, right - left));
     }
 
     static Vector3 Ground(Vector3 place) => CollisionUtility.TryGetGroundHeight(place, out float height) ? place with { Y = height } : place;

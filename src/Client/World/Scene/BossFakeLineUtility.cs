@@ -7,15 +7,15 @@ using Vexal.UI;
 public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
 {
     /// <summary>Seconds for which a sighting counts.</summary>
-    const float Recent = 60;
+    const float SightingSeconds = 60;
 
     record struct Sighting(int Line, float At)
     {
-        internal readonly bool IsRecent => Clocks.Real - At < Recent;
+        internal readonly bool IsRecent => Clocks.Real - At < SightingSeconds;
     }
 
     readonly Dictionary<int, Sighting> bosses = [], stones = [];
-    readonly Dictionary<int, DateTime> killed = [];
+    readonly Dictionary<int, DateTime> killTimes = [];
     int m_MakeFakeLineTimes;
     bool m_ShowFakeLine;
 
@@ -48,23 +48,23 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
     public bool HasSawLineStoneRecently(int bossId, int lineId) =>
         BossInfoConfig.Get(bossId) is { } row && stones.TryGetValue(row.StoneNPCID, out var seen) && seen.IsRecent && seen.Line == lineId;
 
-    static bool IsThere(int npcId) => npcId != 0 && PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is not null;
-    public bool IsBossVisible(int bossId) => IsThere(bossId);
-    public bool IsBossTombstoneVisble(int bossId) => IsThere(BossInfoConfig.Get(bossId)?.StoneNPCID ?? 0);
+    static bool IsInView(int npcId) => npcId != 0 && PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is not null;
+    public bool IsBossVisible(int bossId) => IsInView(bossId);
+    public bool IsBossTombstoneVisble(int bossId) => IsInView(BossInfoConfig.Get(bossId)?.StoneNPCID ?? 0);
 
-    static string KeyOf(int npcId) => $"{PlayerDatas.Instance.PlayerId}_{npcId}";
+    static string GetSaveKey(int npcId) => $"{PlayerDatas.Instance.PlayerId}_{npcId}";
 
     public void RecordBossKillTime(int npcId, DateTime time)
     {
-        killed[npcId] = time;
-        LocalSave.SetString(KeyOf(npcId), time.Ticks.ToString());
+        killTimes[npcId] = time;
+        LocalSave.SetString(GetSaveKey(npcId), time.Ticks.ToString());
     }
 
     /// <summary>True until the boss's respawn time has passed.</summary>
     public bool IsBossKilledRecently(int bossId)
     {
-        if (!killed.TryGetValue(bossId, out var time)) killed[bossId] = time = long.TryParse(LocalSave.GetString(KeyOf(bossId)), out long ticks) ? new(ticks) : default;
-        int rests = FindPreciousModel.Instance.RestOf(bossId);
+        if (!killTimes.TryGetValue(bossId, out var time)) killTimes[bossId] = time = long.TryParse(LocalSave.GetString(GetSaveKey(bossId)), out long ticks) ? new(ticks) : default;
+        int rests = FindPreciousModel.Instance.GetRespawnSeconds(bossId);
         return (Clocks.Device - time).TotalSeconds < rests;
     }
 }

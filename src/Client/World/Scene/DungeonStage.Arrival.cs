@@ -7,7 +7,7 @@ public partial class DungeonStage
     public override void OnStageLoadFinish()
     {
         base.OnStageLoadFinish();
-        if (Data.hero is { } hero) SetFree(hero);
+        if (Data.hero is { } hero) ResetHero(hero);
         CameraController.Instance.Live()?.ResetOriginal();
         Data.RequestWorldTick();
         Windows.Open<MainInterfaceWin>();
@@ -16,17 +16,17 @@ public partial class DungeonStage
             nameof(NearDeathWin)]) Show(name);
         if (DTCB105_tagMCPlayerWallow.forceOffLine) Show(nameof(AntiAddictionWin));
         BeginStory();
-        MakeGates();
+        CreateGates();
         ClientSceneManager.Instance.Init(Data.baseData.MapID);
         ClientCollectUtility.Init();
         PrepareHandler.Instance.Init();
-        StartRoutine(MakeAreas());
+        StartRoutine(CreateAreas());
         FakePlayerManager.Instance.Start = CurrentMapType == MapType.OpenCountry && !ClientDungeonStageUtility.isClientDungeon;
         if (CurrentMapType == MapType.OpenCountry) StartRoutine(EnterOpenCountry()); else OnEnterNormalDungeon();
-        FightByHimself();
+        StartAutoFight();
     }
 
-    static void SetFree(GA_Hero hero)
+    static void ResetHero(GA_Hero hero)
     {
         GA_Hero.s_MapSwitching = GA_Hero.s_Flying = GA_Hero.forceAutoFight = false;
         // An action that the hero began during the map change still refers to the old map.
@@ -69,10 +69,10 @@ public partial class DungeonStage
         if (DungeonModel.Instance.dungeonResult.dataMapID == MapIds.OldBattlefield) Show("ActivitySettleWin");
     }
 
-    public virtual void OnEnterNormalDungeon() => PlaceRules.Here.Entered();
+    public virtual void OnEnterNormalDungeon() => PlaceRules.Current.OnEntered();
 
     /// <summary>In some dungeons the hero starts to fight automatically.</summary>
-    static void FightByHimself()
+    static void StartAutoFight()
     {
         if (DungeonOpenTimeConfig.Get(MapUtility.GetDataMapId()) is not { DoFight: 1 }) return;
         GA_Hero.forceAutoFight = true;

@@ -3,7 +3,7 @@ using System.Collections;
 // Places of the map with a function: gates, areas with their own rules, and pictures that can change.
 public partial class DungeonStage
 {
-    const int FirstPicture = 100101, Pictures = 9;
+    const int FirstPicture = 100101, PictureCount = 9;
 
     /// <summary>Gates of this map by id.</summary>
     public static readonly Dictionary<int, MapTransfer> s_MapTransferDict = [];
@@ -12,7 +12,7 @@ public partial class DungeonStage
 
     public static bool TryGetTransportPosition(int id, out Vector3 position)
     {
-        bool found = s_MapTransferDict.GetValueOrDefault(id).Live() is { } gate && !gate.Owner.Gone;
+        bool found = s_MapTransferDict.GetValueOrDefault(id).Live() is { } gate && !gate.Owner.IsDestroyed;
         position = found ? s_MapTransferDict[id].At.Position : default;
         return found;
     }
@@ -24,14 +24,14 @@ public partial class DungeonStage
         s_MapAreaDict.Clear();
     }
 
-    static void MakeGates()
+    static void CreateGates()
     {
         foreach (var way in maptransportConfig.GetValues())
-            if (way.OriginalMapID == Data.baseData.MapID) s_MapTransferDict[way.TransportID] = MapTransfer.Make(way);
+            if (way.OriginalMapID == Data.baseData.MapID) s_MapTransferDict[way.TransportID] = MapTransfer.Create(way);
     }
 
     /// <summary>Areas are created shortly after the hero can move, so that he gets the events of areas in which he already stands.</summary>
-    static IEnumerator MakeAreas()
+    static IEnumerator CreateAreas()
     {
         yield return Waits.Seconds(0.2f);
         foreach (var row in mapAreaConfig.GetValues())
@@ -46,8 +46,8 @@ public partial class DungeonStage
     void ChangePictures()
     {
         if (Data.baseData.MapID != MapIds.Village) return;
-        for (int id = FirstPicture; id < FirstPicture + Pictures; id++)
-            if (SceneReplaceConfig.Get(id) is { } row && TreeRoots.Find(row.objectPath)?.Below<ModelRenderer>(true) is { Material: { } paint }
+        for (int id = FirstPicture; id < FirstPicture + PictureCount; id++)
+            if (SceneReplaceConfig.Get(id) is { } row && TreeRoots.Find(row.objectPath)?.FindBelow<ModelRenderer>(true) is { Material: { } paint }
                 && UILoader.LoadSprite(row.folder, row.resourceName) is { } picture) paint.Set("_MainTex", picture);
     }
 }

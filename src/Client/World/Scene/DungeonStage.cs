@@ -17,7 +17,7 @@ public partial class DungeonStage : Stage
     ];
 
     /// <summary>Run when the map ends. Steps that need actors come before the actors are removed.</summary>
-    static readonly (string Name, Action Act)[] endings =
+    static readonly (string Name, Action Act)[] cleanupSteps =
     [
         (nameof(AdventureStage), static () => { if (AdventureStage.IsInAdventureStage) AdventureStage.Exit(); }),
         (nameof(FakePlayerManager), static () => FakePlayerManager.Instance.UnInit()),
@@ -39,7 +39,7 @@ public partial class DungeonStage : Stage
         CurrentMapType = (MapType)(MapConfig.Get(Data.baseData.MapID)?.MapFBType ?? 0);
         ClearPlaces();
         Owner.GetOrAdd<UserInputHandler>();
-        if (CameraController.Instance.Live() is { CameraObject: { Gone: false } eye } camera)
+        if (CameraController.Instance.Live() is { CameraObject: { IsDestroyed: false } eye } camera)
         {
             camera.Apply();
             eye.Enabled = true;
@@ -56,10 +56,10 @@ public partial class DungeonStage : Stage
     public override void OnUpdate()
     {
         base.OnUpdate();
-        Take(turns);
+        RunSteps(turns);
     }
 
-    static void Take((string Name, Action Act)[] steps)
+    static void RunSteps((string Name, Action Act)[] steps)
     {
         foreach (var (name, act) in steps)
             try { act(); }
@@ -94,7 +94,7 @@ public partial class DungeonStage : Stage
             camera.StopZoom();
             camera.StopShake();
         }
-        Take(endings);
+        RunSteps(cleanupSteps);
         if (CameraController.Instance.Live()?.CameraObject.Live() is { } eye) eye.Enabled = false;
     }
 }

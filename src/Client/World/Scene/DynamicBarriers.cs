@@ -15,7 +15,7 @@ public class HA713_tagMCDynamicBarrierState : GameNetPackBasic
 /// </summary>
 public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDynamicBarrierState>
 {
-    const byte Opens = 0, Closes = 1;
+    const byte Open = 0, Closed = 1;
     const int Light = 1040, DuelLight = 5206;
     /// <summary>The effect is four units wide, so this scales it to one unit.</summary>
     const float LightWidth = 0.25f;
@@ -25,12 +25,12 @@ public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDyna
 
     public override void Done(HA713_tagMCDynamicBarrierState record)
     {
-        if (record.State is not (Opens or Closes)) return;
+        if (record.State is not (Open or Closed)) return;
         foreach (var barrier in record.BarrierList ?? [])
         {
             var key = (barrier.APosX, barrier.APosY, barrier.BPosX, barrier.BPosY);
             if (barriers.Remove(key, out var old)) Remove(old);
-            if (record.State == Closes) barriers[key] = Close(barrier);
+            if (record.State == Closed) barriers[key] = Close(barrier);
         }
     }
 

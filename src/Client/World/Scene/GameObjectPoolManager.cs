@@ -28,28 +28,28 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
     public void AddDontDestroyGoInstID(int id) => dontDestoryGoInstIDList.Add(id);
 
     /// <summary>Stores where the template came from, so that its asset pack can be unloaded with the pool.</summary>
-    GameObjectPool? PoolOf(AssetInfo? model)
+    GameObjectPool? RequestModelPool(AssetInfo? model)
     {
         if (model is null || RequestPool(InstanceResourcesLoader.LoadMob(model)) is not { } pool) return null;
         pool.Model = model;
         return pool;
     }
 
-    GameObjectPool? PoolOf(InstanceResourcesLoader.Default kind) => PoolOf(InstanceResourcesLoader.ModelOf(kind));
+    GameObjectPool? RequestModelPool(InstanceResourcesLoader.Default kind) => RequestModelPool(InstanceResourcesLoader.GetModel(kind));
 
-    public TreeObject? RequestNpcGameObject(int npcId) => PoolOf(InstanceResourcesLoader.ModelOfNpc(npcId))?.Request();
+    public TreeObject? RequestNpcGameObject(int npcId) => RequestModelPool(InstanceResourcesLoader.GetNpcModel(npcId))?.Request();
     [Spare]
-    public void CacheNpc(int npcId, int count, bool prefabActive) => PoolOf(InstanceResourcesLoader.ModelOfNpc(npcId))?.Cache(count, prefabActive);
+    public void CacheNpc(int npcId, int count, bool prefabActive) => RequestModelPool(InstanceResourcesLoader.GetNpcModel(npcId))?.Cache(count, prefabActive);
 
-    [Spare] public TreeObject? RequestDefaultFuncNpc() => PoolOf(InstanceResourcesLoader.Default.FuncNpc)?.Request();
-    [Spare] public TreeObject? RequestDefaultFightNpc() => PoolOf(InstanceResourcesLoader.Default.FightNpc)?.Request();
-    [Spare] public TreeObject? RequestDefaultPet() => PoolOf(InstanceResourcesLoader.Default.Pet)?.Request();
-    [Spare] public void ReleaseDefaultFuncNPC(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.FuncNpc)?.Release(go);
-    [Spare] public void ReleaseDefaultFightNPC(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.FightNpc)?.Release(go);
-    [Spare] public void ReleaseDefaultPet(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.Pet)?.Release(go);
-    [Spare] public void ReleaseDefaultHorse(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.Horse)?.Release(go);
-    public TreeObject? RequestEmptyJY() => PoolOf(InstanceResourcesLoader.EmptyJY)?.Request();
-    public void ReleaseEmptyJY(TreeObject? go) => PoolOf(InstanceResourcesLoader.EmptyJY)?.Release(go);
+    [Spare] public TreeObject? RequestDefaultFuncNpc() => RequestModelPool(InstanceResourcesLoader.Default.FuncNpc)?.Request();
+    [Spare] public TreeObject? RequestDefaultFightNpc() => RequestModelPool(InstanceResourcesLoader.Default.FightNpc)?.Request();
+    [Spare] public TreeObject? RequestDefaultPet() => RequestModelPool(InstanceResourcesLoader.Default.Pet)?.Request();
+    [Spare] public void ReleaseDefaultFuncNPC(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.FuncNpc)?.Release(go);
+    [Spare] public void ReleaseDefaultFightNPC(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.FightNpc)?.Release(go);
+    [Spare] public void ReleaseDefaultPet(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.Pet)?.Release(go);
+    [Spare] public void ReleaseDefaultHorse(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.Default.Horse)?.Release(go);
+    public TreeObject? RequestEmptyJY() => RequestModelPool(InstanceResourcesLoader.HiddenPlayerModel)?.Request();
+    public void ReleaseEmptyJY(TreeObject? go) => RequestModelPool(InstanceResourcesLoader.HiddenPlayerModel)?.Release(go);
 
     public void Release(TreeObject? prefab) { if (prefab is not null && m_PoolDict.TryGetValue(prefab.Id, out var pool)) Clear(pool); }
 
@@ -90,8 +90,8 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
         /// <summary>Returns the copy that has been unused for the longest time, or a new one. The caller must position and activate it.</summary>
         public TreeObject Request()
         {
-            m_FreeList.RemoveAll(static one => one.Gone);
-            var go = m_FreeList.FirstOrDefault() ?? Make();
+            m_FreeList.RemoveAll(static one => one.IsDestroyed);
+            var go = m_FreeList.FirstOrDefault() ?? CreateCopy();
             m_FreeList.Remove(go);
             m_ActiveList.Add(go);
             go.At.SetParent(null, true);
@@ -99,7 +99,7 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
             return go;
         }
 
-        TreeObject Make()
+        TreeObject CreateCopy()
         {
             var go = Prefab!.Copy();
             (go.At.Position, go.At.Rotation) = (Constants.Special_Hide_Position, Quaternion.Identity);
@@ -111,13 +111,13 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
             if (go.Live() is not { } back) return;
             m_ActiveList.Remove(back);
             if (m_FreeList.Contains(back)) return;
-            Park(back);
+            Hide(back);
             releaseCallBack?.Invoke(back);
         }
 
         public void ReleaseAll() { foreach (var go in Enumerable.Reverse(m_ActiveList).ToArray()) Release(go); }
 
-        void Park(TreeObject go)
+        void Hide(TreeObject go)
         {
             m_FreeList.Add(go);
             go.At.SetParent(Instance.Container, false);
@@ -129,8 +129,8 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
         {
             for (; count > 0; count--)
             {
-                var go = Make();
-                Park(go);
+                var go = CreateCopy();
+                Hide(go);
                 if (go.Get<MotionMachine>() is { } machine) machine.Enabled = false;
                 go.Active = prefabActive;
             }
@@ -150,7 +150,7 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
         {
             for (int i = list.Count - 1; i >= 0; i--)
             {
-                if (Instance.dontDestoryGoInstIDList.Contains(list[i].Id) && !list[i].Gone) continue;
+                if (Instance.dontDestoryGoInstIDList.Contains(list[i].Id) && !list[i].IsDestroyed) continue;
                 list[i].Destroy();
                 list.RemoveAt(i);
             }

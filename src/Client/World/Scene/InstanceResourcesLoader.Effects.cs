@@ -1,11 +1,11 @@
 public static partial class InstanceResourcesLoader
 {
-    static string PackOf(EffectConfig effect) => ResourcesPath.EFFECT_Folder_Name + effect.packageName;
+    static string GetPackName(EffectConfig effect) => ResourcesPath.EFFECT_Folder_Name + effect.packageName;
 
     public static TreeObject? LoadEffect(int effectId)
     {
         if (EffectConfig.Get(effectId) is not { } effect) return null;
-        var template = Packs.Load<TreeObject>(PackOf(effect), effect.fxName);
+        var template = Packs.Load<TreeObject>(GetPackName(effect), effect.fxName);
         if (template is null) DebugEx.LogErrorFormat("InstanceResourcesLoader.LoadSkillEffect() => 加载不到资源: {0}", effect.fxName);
         return template;
     }
@@ -13,7 +13,7 @@ public static partial class InstanceResourcesLoader
     /// <summary>If the table doesn't have the id, the callback is never called.</summary>
     public static void LoadEffectAsync(int effectId, Action<bool, LiveObject?>? callBack = null)
     {
-        if (EffectConfig.Get(effectId) is { } effect) AssetBundleUtility.Instance.Co_LoadAsset(PackOf(effect), effect.fxName, callBack);
+        if (EffectConfig.Get(effectId) is { } effect) AssetBundleUtility.Instance.Co_LoadAsset(GetPackName(effect), effect.fxName, callBack);
     }
 
     /// <summary>Loads a skill's effects in advance, so that its first use isn't delayed.</summary>

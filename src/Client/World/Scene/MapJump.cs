@@ -3,5 +3,5 @@ using Vexal.UI;
 [Jumps(JumpUIType.BigMap)]
 sealed class MapJump : JumpRule
 {
-    public override bool Allows(Jump jump) => MapModel.Instance.CanOpenLocalMapWin(PlayerDatas.Instance.baseData.MapID) || Deny("MapInfo1");
+    public override bool CanJump(Jump jump) => MapModel.Instance.CanOpenLocalMapWin(PlayerDatas.Instance.baseData.MapID) || Refuse("MapInfo1");
 }

@@ -11,14 +11,14 @@ public partial class MapResourcesConfig : TableRow<MapResourcesConfig>
     public int[] Effect;
     public int Music, ShowBOSSTime;
 
-    const int LinesOfMap = 1000;
+    const int LineFactor = 1000;
     static Dictionary<int, int>? mapResourcesIdDictionary;
 
     /// <summary>Returns the row for this line. If there is none, the row for all lines.</summary>
     public static MapResourcesConfig? GetConfig(int dataMapId, int lineId)
     {
         ParseConfig();
-        int map = dataMapId * LinesOfMap;
+        int map = dataMapId * LineFactor;
         return mapResourcesIdDictionary!.TryGetValue(map + lineId, out int id) || mapResourcesIdDictionary.TryGetValue(map, out id) ? Get(id) : null;
     }
 
@@ -26,7 +26,7 @@ public partial class MapResourcesConfig : TableRow<MapResourcesConfig>
     {
         if (mapResourcesIdDictionary is not null) return;
         var ids = new Dictionary<int, int>();
-        foreach (var row in GetValues()) ids[row.DataID * LinesOfMap + row.LineID] = row.ID;
+        foreach (var row in GetValues()) ids[row.DataID * LineFactor + row.LineID] = row.ID;
         mapResourcesIdDictionary = ids;
     }
 }

@@ -9,23 +9,23 @@ public static partial class MapUtility
     static DungeonModel Dungeons => DungeonModel.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    static MapConfig? Row(int mapId)
+    static MapConfig? GetConfig(int mapId)
     {
         var row = MapConfig.Get(mapId);
         if (row is null) DebugEx.LogErrorFormat("错误的地图id：{0}", mapId);
         return row;
     }
 
-    public static bool IsDungeon(int mapId) => Row(mapId) is { MapFBType: not 0 };
+    public static bool IsDungeon(int mapId) => GetConfig(mapId) is { MapFBType: not 0 };
     [Spare]
-    public static bool IsCrossServerMap(int mapId) => GetDataMapId(mapId) is var map && (map == MapIds.Duel || DungeonScreenConfig.Of(map).Across != 0);
+    public static bool IsCrossServerMap(int mapId) => GetDataMapId(mapId) is var map && (map == MapIds.Duel || DungeonScreenConfig.GetOrDefault(map).Across != 0);
 
     /// <summary>The map id for a dungeon's line. Open maps return their own id.</summary>
     public static int GetMapId(int dataMapId, int lineId) =>
         Dungeons.GetDungeonId(dataMapId, lineId) is not 0 and var dungeon && DungeonConfig.Get(dungeon) is { } row ? row.MapID : dataMapId;
 
     /// <summary>The data map id, which gives the rules.</summary>
-    public static int GetDataMapId(int mapId) => Row(mapId) switch
+    public static int GetDataMapId(int mapId) => GetConfig(mapId) switch
     {
         null => 0,
         { MapFBType: 0 } => mapId,
@@ -33,7 +33,7 @@ public static partial class MapUtility
     };
     public static int GetDataMapId() => GetDataMapId(Hero.MapID);
 
-    public static int GetLineId(int mapId, int lineId) => Row(mapId) is { MapFBType: not 0 } && mapId is not (MapIds.JarHall or MapIds.OwnJarHall) ? lineId : 0;
+    public static int GetLineId(int mapId, int lineId) => GetConfig(mapId) is { MapFBType: not 0 } && mapId is not (MapIds.DemonJar or MapIds.SoloDemonJar) ? lineId : 0;
     public static int GetLineId() => GetLineId(Hero.MapID, Hero.dungeonLineId);
 
     /// <summary>Id in <see cref="MapResourcesConfig"/> for this line; 1 if there is none.</summary>

@@ -18,7 +18,7 @@ public class PrefabLightmapData : Component
     public void ResetTerrainShader()
     {
         const string painted = "Blend 4 Textures", ground = "Terrain/" + painted;
-        foreach (var part in Owner.AllBelow<ModelRenderer>())
+        foreach (var part in Owner.FindAllBelow<ModelRenderer>())
             if (part.Material is { } look && look.Kind.Contains(painted)) look.Kind = ground;
     }
 
@@ -35,7 +35,7 @@ public class PrefabLightmapData : Component
     {
         m_RendererInfo.Clear();
         lightmapInfo.Clear();
-        foreach (var part in Owner.AllBelow<ModelRenderer>())
+        foreach (var part in Owner.FindAllBelow<ModelRenderer>())
             if (part.BakedLight != -1) m_RendererInfo.Add(new(part, part.BakedLight, part.BakedPlace));
         lightmapInfo.AddRange(DrawSettings.BakedLights.Select(static one => new LightmapInfo(one.Colour, one.Direction)));
     }

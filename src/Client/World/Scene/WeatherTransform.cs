@@ -1,30 +1,30 @@
 /// <summary>The weather around the hero. The table has one effect or none for each five minutes of the hour.</summary>
 public partial class WeatherTransform : Component
 {
-    const float LookEvery = 60;
-    const int Slot = 5;
+    const float CheckSeconds = 60;
+    const int MinutesPerEffect = 5;
 
     /// <summary>Parent of the effect. If the scene has set none, it is this object.</summary>
     Placement? m_EffectParent;
     int m_WeatherIndex = -1;
     float checkTimer, weatherEndTime;
     SFXController? weatherEffect;
-    bool blownOver;
+    bool isCleared;
     static WeatherTransform? here;
 
     int currentMapId => PlayerDatas.Instance.baseData.MapID;
 
     protected override void OnEnabled()
     {
-        (here, blownOver, checkTimer) = (this, false, 0);
+        (here, isCleared, checkTimer) = (this, false, 0);
         CheckAndPlayEffect();
     }
 
     /// <summary>Ends the weather until the hero leaves the map.</summary>
-    public static void BlowOver()
+    public static void ClearWeather()
     {
         if (here.Live() is not { } weather) return;
-        weather.blownOver = true;
+        weather.isCleared = true;
         weather.End();
     }
 
@@ -32,7 +32,7 @@ public partial class WeatherTransform : Component
     {
         if (PlayerDatas.Instance.hero is { } hero) At.Position = hero.Pos;
         checkTimer += Clocks.Step;
-        if (checkTimer > LookEvery)
+        if (checkTimer > CheckSeconds)
         {
             checkTimer = 0;
             CheckAndPlayEffect();
@@ -42,14 +42,14 @@ public partial class WeatherTransform : Component
 
     void CheckAndPlayEffect()
     {
-        if (blownOver) return;
+        if (isCleared) return;
         if (WeatherConfig.Get(currentMapId) is not { } row)
         {
             m_WeatherIndex = -1;
             End();
             return;
         }
-        int now = Clocks.Device.Minute / Slot;
+        int now = Clocks.Device.Minute / MinutesPerEffect;
         if (now == m_WeatherIndex) return;
         End();
         m_WeatherIndex = now;

@@ -6,17 +6,17 @@ using Vexal.UI;
 /// </summary>
 public static partial class ClientCollectUtility
 {
-    const float Reach = 4, KeepsAway = 1, UsualTime = 2000, Seen = 0.5f, LongestWay = 5;
+    const float Reach = 4, GatherDistance = 1, DefaultMilliseconds = 2000, AnimationStartSeconds = 0.5f, MaxWalkSeconds = 5;
     const float TenThousandth = 0.0001f;
 
     static readonly List<GA_NpcClientCollect> m_ArriveList = [];
     static GA_NpcClientCollect? target;
     /// <summary>The object to which the hero is walking. He gathers it when he arrives, unless he has selected another target.</summary>
-    static GA_NpcClientCollect? goal;
-    static float goalUntil;
-    static float time, wanted;
+    static GA_NpcClientCollect? nextObject;
+    static float walkEndTime;
+    static float time, requiredTime;
     /// <summary>The hero's gathering animation has started. That takes a moment, especially if he was riding.</summary>
-    static bool hasBent;
+    static bool hasStartedAnimation;
 
     /// <summary>Raised when the gather button must appear or disappear, with the object's instance id and NPC id.</summary>
     public static event Action<uint, int>? OnShowCollectIcon, OnHideCollectIcon;
@@ -27,14 +27,14 @@ public static partial class ClientCollectUtility
     public static bool autoMoveNext { get; set; } = true;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
-    static int KindOf(GActorNpcNoFight npc) => npc.NpcConfig?.NPCID ?? 0;
+    static int GetNpcId(GActorNpcNoFight npc) => npc.NpcConfig?.NPCID ?? 0;
 
     public static void Init() => autoMoveNext = true;
 
     public static void UnInit()
     {
         if (target is not null) StopCollect();
-        goal = null;
+        nextObject = null;
         m_ArriveList.Clear();
     }
 
@@ -42,15 +42,15 @@ public static partial class ClientCollectUtility
     {
         if (m_ArriveList.Contains(npc)) return;
         m_ArriveList.Add(npc);
-        if (m_ArriveList.Count == 1) Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc));
+        if (m_ArriveList.Count == 1) Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, GetNpcId(npc));
     }
 
     /// <summary>Called when the gather button becomes available again. The hero may already stand near an object.</summary>
-    internal static void ShowAgain() { if (m_ArriveList is [var npc, ..]) Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc)); }
+    internal static void RestoreButton() { if (m_ArriveList is [var npc, ..]) Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, GetNpcId(npc)); }
 
     public static void Leave(GA_NpcClientCollect npc)
     {
-        if (m_ArriveList.Remove(npc) && m_ArriveList.Count == 0) Signals.RaiseEach(OnHideCollectIcon, npc.ServerInstID, KindOf(npc));
+        if (m_ArriveList.Remove(npc) && m_ArriveList.Count == 0) Signals.RaiseEach(OnHideCollectIcon, npc.ServerInstID, GetNpcId(npc));
     }
 
     /// <summary>Called by the gather button. The hero gathers the selected object, or the nearest one if none is selected.</summary>
@@ -58,15 +58,15 @@ public static partial class ClientCollectUtility
     {
         if (Hero is not { } hero || ((GActor?)hero.SelectTarget as GA_NpcClientCollect ?? Nearest(hero)) is not { } npc) return;
         hero.SelectTarget = npc;
-        goal = null;
+        nextObject = null;
         if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) >= Reach)
         {
-            (goal, goalUntil) = (npc, Clocks.Game + LongestWay);
-            hero.MoveToTarget(npc, KeepsAway, true);
+            (nextObject, walkEndTime) = (npc, Clocks.Game + MaxWalkSeconds);
+            hero.MoveToTarget(npc, GatherDistance, true);
             return;
         }
-        Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc));
-        if (!HazyGrassModel.Instance.CanCollect(KindOf(npc))) return;
+        Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, GetNpcId(npc));
+        if (!HazyGrassModel.Instance.CanCollect(GetNpcId(npc))) return;
         StartCollect(npc);
     }
 
@@ -77,9 +77,9 @@ public static partial class ClientCollectUtility
     {
         if (Hero is not { } hero || target == npc) return;
         int faster = VipModel.Instance.GetVipPrivilegeCnt((VipPrivilegeType)8);
-        (target, time, hasBent) = (npc, 0, false);
-        wanted = UsualTime * (1 - faster * TenThousandth);
-        NormalCollectWin.s_CollectInfo = new(PlayerDatas.Instance.PlayerId, (byte)PrepareHandler.E_PrepareType.pstMissionCollecting, wanted, (uint)KindOf(npc));
+        (target, time, hasStartedAnimation) = (npc, 0, false);
+        requiredTime = DefaultMilliseconds * (1 - faster * TenThousandth);
+        NormalCollectWin.s_CollectInfo = new(PlayerDatas.Instance.PlayerId, (byte)PrepareHandler.E_PrepareType.pstMissionCollecting, requiredTime, (uint)GetNpcId(npc));
         // The progress bar closes itself if this isn't set.
         PrepareHandler.Instance.isPreparing = true;
         WindowCenter.Instance.Open<NormalCollectWin>();
@@ -94,23 +94,23 @@ public static partial class ClientCollectUtility
         WindowCenter.Instance.Close<NormalCollectWin>();
     }
 
-    static void Arrives(GA_NpcClientCollect npc)
+    static void CheckArrival(GA_NpcClientCollect npc)
     {
-        if (Hero is not { } hero || hero.SelectTarget != npc || Clocks.Game > goalUntil) goal = null;
-        else if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < Reach) HandleCallback((int)E_NpcType.Collect, KindOf(npc), npc.ServerInstID);
+        if (Hero is not { } hero || hero.SelectTarget != npc || Clocks.Game > walkEndTime) nextObject = null;
+        else if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < Reach) HandleCallback((int)E_NpcType.Collect, GetNpcId(npc), npc.ServerInstID);
     }
 
     public static void Update()
     {
-        if (goal is { } next) Arrives(next);
+        if (nextObject is { } next) CheckArrival(next);
         if (target is not { } npc) return;
         if (Hero is not { } hero || hero.SelectTarget != npc) { StopCollect(); return; }
         if (hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) return;
         time += Clocks.Step;
         bool bent = hero.IsCollect();
-        if (!bent && (hasBent || time > Seen)) { StopCollect(); return; }
-        hasBent |= bent;
-        if (time * 1000 >= wanted) Finish(npc, hero);
+        if (!bent && (hasStartedAnimation || time > AnimationStartSeconds)) { StopCollect(); return; }
+        hasStartedAnimation |= bent;
+        if (time * 1000 >= requiredTime) Finish(npc, hero);
     }
 
     static void Finish(GA_NpcClientCollect npc, GA_Hero hero)
@@ -119,10 +119,10 @@ public static partial class ClientCollectUtility
         hero.IdleImmediate();
         uint id = npc.ServerInstID;
         ClientSceneManager.Instance.lastDeadPos = npc.Pos;
-        ClientSceneManager.Instance.NpcDead(npc.belongEventID, npc, KindOf(npc));
+        ClientSceneManager.Instance.NpcDead(npc.belongEventID, npc, GetNpcId(npc));
         GAMgr.Instance.ServerDie(id);
         GAMgr.Instance.Release(npc);
         Signals.RaiseEach(OnCollectFinished, id);
-        if (autoMoveNext && Nearest(hero) is { } next) hero.MoveToTarget(next, KeepsAway, true);
+        if (autoMoveNext && Nearest(hero) is { } next) hero.MoveToTarget(next, GatherDistance, true);
     }
 }

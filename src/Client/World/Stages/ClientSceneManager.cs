@@ -6,13 +6,13 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
 {
     /// <summary>Values that the client reports besides killed monsters: the hero has left the room, or has picked up the drops.</summary>
     const uint LeftRoom = 10000, PickedUp = 10001;
-    const int StateOver = 2;
+    const int LastActiveState = 2;
 
     readonly Dictionary<int, TriggerHandler> triggers = [];
     readonly Dictionary<int, IEventHandler> events = [];
     readonly Dictionary<int, List<GActor>> eventActors = [];
     /// <summary>Room by quest id. It is kept during a map change, because the server sends quests before the map is loaded.</summary>
-    readonly Dictionary<int, int> bindings = [];
+    readonly Dictionary<int, int> roomsByQuest = [];
 
     /// <summary>In the prologue the client simulates all fights.</summary>
     public bool IsClientFightMode { get; private set; }
@@ -31,11 +31,11 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
         {
             case "gonpc": MapTransferUtility.Instance.MoveToNPC(number, 0, false); break;
             case "riggerID" when number != 0:
-                bindings[quest] = number;
+                roomsByQuest[quest] = number;
                 StartTrigger(number);
                 break;
             case "riggerID": EndTriggers(static _ => true); break;
-            case "state" when number > StateOver: EndTriggers(one => one == quest); break;
+            case "state" when number > LastActiveState: EndTriggers(one => one == quest); break;
             case "xinshou": SetFightMode(number != 0); break;
         }
     }
@@ -65,9 +65,9 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
 
     void EndTriggers(Func<int, bool> ofQuest)
     {
-        foreach (var (quest, room) in bindings.Where(one => ofQuest(one.Key)).ToArray())
+        foreach (var (quest, room) in roomsByQuest.Where(one => ofQuest(one.Key)).ToArray())
         {
-            bindings.Remove(quest);
+            roomsByQuest.Remove(quest);
             if (!triggers.Remove(room)) continue;
             foreach (int number in Array.Find(mapData?.triggers ?? [], one => one.id == room)?.evevntIDs ?? []) EndEvent(number);
         }
@@ -89,18 +89,18 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
     public void ReConnectClear()
     {
         EndTriggers(static _ => true);
-        bindings.Clear();
+        roomsByQuest.Clear();
     }
 
-    void BeginRooms()
+    void StartQuestRooms()
     {
-        TriggerHandler.OnExit += OnLeaveRoom;
-        foreach (int room in bindings.Values.ToArray()) StartTrigger(room);
+        TriggerHandler.OnExit += OnRoomLeft;
+        foreach (int room in roomsByQuest.Values.ToArray()) StartTrigger(room);
     }
 
-    void EndRooms()
+    void EndQuestRooms()
     {
-        TriggerHandler.OnExit -= OnLeaveRoom;
+        TriggerHandler.OnExit -= OnRoomLeft;
         foreach (var running in events.Values) running.UnInit();
         triggers.Clear();
         events.Clear();
@@ -110,9 +110,9 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
 
     static readonly Func<IEventHandler, bool> over = static running => running.IsCompelete();
 
-    void OnLeaveRoom(int id) { if (triggers.ContainsKey(id)) Count(LeftRoom); }
+    void OnRoomLeft(int id) { if (triggers.ContainsKey(id)) Count(LeftRoom); }
 
-    void UpdateRooms()
+    void UpdateQuestRooms()
     {
         foreach (var room in triggers.Values) room.Update();
         foreach (var running in events.Values) running.Update();
@@ -121,7 +121,7 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
             done.UnInit();
             events.Remove(done.GetEventID());
         }
-        if (!isWaitPickup || ClientDropItemUtility.AnyLies) return;
+        if (!isWaitPickup || ClientDropItemUtility.HasDrops) return;
         isWaitPickup = false;
         Count(PickedUp);
     }

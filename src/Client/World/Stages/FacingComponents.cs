@@ -25,7 +25,7 @@ public class FacingMainCamera : Component
 
     protected override void OnLateStep()
     {
-        if (mainCemaraTransform is not { Owner.Gone: false } && (mainCemaraTransform = CameraController.Instance.Live()?.CameraObject.Live()?.At) is null) return;
+        if (mainCemaraTransform is not { Owner.IsDestroyed: false } && (mainCemaraTransform = CameraController.Instance.Live()?.CameraObject.Live()?.At) is null) return;
         var way = At.Position - mainCemaraTransform.Position;
         if (way != default) At.Forward = Vector3.Normalize(way);
     }
@@ -38,7 +38,7 @@ public class FacingTargetY : Component
 
     protected override void OnStep()
     {
-        if (target is not { Owner.Gone: false } goal) return;
+        if (target is not { Owner.IsDestroyed: false } goal) return;
         var way = (goal.Position - At.Position) with { Y = 0 };
         if (way != default) At.Forward = Vector3.Normalize(way);
     }

@@ -17,7 +17,7 @@ public partial class NormalCollectWin : Window
     {
         currentProgress = 0;
         m_SmoothSlider.ResetValue(0);
-        m_Deed.Text = TaskModel.Instance.DeedAt((int)s_CollectInfo.PrepareID) ?? Language.Get("NormalCollectWin_Work");
+        m_Deed.Text = TaskModel.Instance.GetTaskAt((int)s_CollectInfo.PrepareID) ?? Language.Get("NormalCollectWin_Work");
         ShowProgress();
         endTime = TimeUtility.ServerNow.AddMilliseconds(s_CollectInfo.MaxTime);
         m_FairyFeastTip.Owner.Active = MapUtility.GetDataMapId() == MapIds.GuildFeast;

@@ -6,7 +6,7 @@ sealed class MessageField
     internal string Name = "", TypeName = "", Default = "";
     internal int Number, Label, Kind;
     internal bool? Packed;
-    internal bool InChoice;
+    internal bool IsInOneof;
 
     internal bool IsList => Label == 3;
     internal bool IsMessage => Kind == 11;
@@ -19,7 +19,7 @@ sealed class MessageType
 {
     internal string Name = "";
     /// <summary>True for proto3: missing fields have their default values, and lists of numbers are packed.</summary>
-    internal bool IsNewer, IsMapEntry;
+    internal bool IsProto3, IsMapEntry;
     internal readonly Dictionary<string, MessageField> ByName = [];
     internal readonly Dictionary<int, MessageField> ByNumber = [];
     internal IEnumerable<MessageField> InOrder => ByNumber.Values.OrderBy(static one => one.Number);
@@ -58,7 +58,7 @@ sealed class MessageSchema
 
     void ReadMessage(ReadOnlySpan<byte> told, string within, bool isNewer)
     {
-        var type = new MessageType { IsNewer = isNewer };
+        var type = new MessageType { IsProto3 = isNewer };
         foreach (var part in new WireReader(told)) if (part.Number == 1) type.Name = within + part.Text;
         foreach (var part in new WireReader(told))
             switch (part.Number)
@@ -87,7 +87,7 @@ sealed class MessageSchema
                 case 6: field.TypeName = part.Text.TrimStart('.'); break;
                 case 7: field.Default = part.Text; break;
                 case 8: foreach (var option in new WireReader(part.Bytes)) if (option.Number == 2) field.Packed = option.Value == 1; break;
-                case 9: field.InChoice = true; break;
+                case 9: field.IsInOneof = true; break;
             }
         return field;
     }

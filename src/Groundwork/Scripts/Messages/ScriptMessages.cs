@@ -10,18 +10,18 @@ namespace Groundwork;
 /// </summary>
 sealed class ScriptMessages
 {
-    const int Deepest = 64;
+    const int MaxDepth = 64;
     const int Double = 1, Float = 2, Int64 = 3, UInt64 = 4, Fixed64 = 6, Fixed32 = 7, Bool = 8, String = 9, Bytes = 12, UInt32 = 13, SFixed32 = 15,
         SFixed64 = 16, SInt32 = 17, SInt64 = 18;
 
     readonly ScriptRuntime runtime;
     readonly MessageSchema schema = new();
     /// <summary>True to return enum values by name, false by number.</summary>
-    bool namesEnums = true;
+    bool returnsEnumNames = true;
 
     ScriptMessages(ScriptRuntime runtime) => this.runtime = runtime;
 
-    internal static ScriptTable Module(ScriptRuntime runtime)
+    internal static ScriptTable CreateModule(ScriptRuntime runtime)
     {
         var (all, module) = (new ScriptMessages(runtime), new Table(runtime.Script));
         void Define(string name, Func<CallbackArguments, DynValue> act) => module[name] = DynValue.NewCallback((_, given) =>
@@ -29,21 +29,21 @@ sealed class ScriptMessages
             try { return act(given); }
             catch (InvalidDataException failure) { throw new ScriptRuntimeException(failure.Message); }
         });
-        Define("load", given => all.Load(BytesOf(given, 0)));
+        Define("load", given => all.Load(GetBytes(given, 0)));
         Define("encode", given => NewBytes(all.Write(all.schema.Message(Name(given, 0)), given.AsType(1, "encode", DataType.Table).Table, 0)));
-        Define("decode", given => DynValue.NewTable(all.Read(all.schema.Message(Name(given, 0)), BytesOf(given, 1), 0)));
+        Define("decode", given => DynValue.NewTable(all.Read(all.schema.Message(Name(given, 0)), GetBytes(given, 1), 0)));
         Define("types", _ => all.List(all.schema.Messages.Keys.Concat(all.schema.Enums.Keys).Select(static name => "." + name)));
         Define("fields", given => all.List(all.schema.Message(Name(given, 0)).InOrder.Select(static field => field.Name)));
-        Define("enum", given => all.EnumValue(Name(given, 0), given[1]));
-        Define("option", given => all.Choose(Name(given, 0)));
+        Define("enum", given => all.ConvertEnumValue(Name(given, 0), given[1]));
+        Define("option", given => all.SetOption(Name(given, 0)));
         Define("clear", _ => all.Clear());
-        Define("tohex", given => DynValue.NewString(Convert.ToHexString(BytesOf(given, 0))));
+        Define("tohex", given => DynValue.NewString(Convert.ToHexString(GetBytes(given, 0))));
         Define("fromhex", given => NewBytes(Convert.FromHexString(Name(given, 0).Replace(" ", ""))));
         return new(runtime, module);
     }
 
     static string Name(CallbackArguments given, int place) => given.AsType(place, "pb", DataType.String).String;
-    static byte[] BytesOf(CallbackArguments given, int place) => Encoding.Latin1.GetBytes(Name(given, place));
+    static byte[] GetBytes(CallbackArguments given, int place) => Encoding.Latin1.GetBytes(Name(given, place));
     static DynValue NewBytes(byte[] bytes) => DynValue.NewString(Encoding.Latin1.GetString(bytes));
     DynValue List(IEnumerable<string> names) => DynValue.NewTable(runtime.Script, [.. names.Select(DynValue.NewString)]);
 
@@ -60,15 +60,15 @@ sealed class ScriptMessages
         return DynValue.Nil;
     }
 
-    DynValue Choose(string option)
+    DynValue SetOption(string option)
     {
         if (option is not ("enum_as_name" or "enum_as_value")) throw new InvalidDataException($"There is no option '{option}'");
-        namesEnums = option == "enum_as_name";
+        returnsEnumNames = option == "enum_as_name";
         return DynValue.Nil;
     }
 
     /// <summary>Converts an enum value's name to its number, or a number to its name.</summary>
-    DynValue EnumValue(string type, DynValue value)
+    DynValue ConvertEnumValue(string type, DynValue value)
     {
         if (schema.Enums.GetValueOrDefault(type.TrimStart('.')) is not { } known) return DynValue.Nil;
         if (value.Type == DataType.String) return known.ByName.TryGetValue(value.String, out int number) ? DynValue.NewNumber(number) : DynValue.Nil;
@@ -77,19 +77,19 @@ sealed class ScriptMessages
 
     Table Read(MessageType type, ReadOnlySpan<byte> message, int depth)
     {
-        if (depth > Deepest) throw new InvalidDataException("A message lies too deep in others");
+        if (depth > MaxDepth) throw new InvalidDataException("A message lies too deep in others");
         var table = new Table(runtime.Script);
         foreach (var part in new WireReader(message))
         {
             if (!type.ByNumber.TryGetValue(part.Number, out var field)) continue;
-            if (!field.IsList) table[field.Name] = field.HasLength ? Piece(field, part.Bytes, depth) : Number(field, part.Value);
-            else Add(ListOf(table, field), field, part, depth);
+            if (!field.IsList) table[field.Name] = field.HasLength ? ReadValue(field, part.Bytes, depth) : Number(field, part.Value);
+            else Add(GetOrAddList(table, field), field, part, depth);
         }
-        if (type.IsNewer) FillUp(type, table);
+        if (type.IsProto3) AddDefaults(type, table);
         return table;
     }
 
-    Table ListOf(Table message, MessageField field)
+    Table GetOrAddList(Table message, MessageField field)
     {
         if (message.Get(field.Name) is { Type: DataType.Table } known) return known.Table;
         var list = new Table(runtime.Script);
@@ -104,12 +104,12 @@ sealed class ScriptMessages
             var pair = Read(entry, part.Bytes, depth + 1);
             list.Set(pair.Get("key"), pair.Get("value"));
         }
-        else if (field.HasLength) list.Append(Piece(field, part.Bytes, depth));
-        else if (part.Form != WireReader.Counted) list.Append(Number(field, part.Value));
-        else for (var numbers = new WireReader(part.Bytes); !numbers.IsOver;) list.Append(Number(field, numbers.Read(FormOf(field))));
+        else if (field.HasLength) list.Append(ReadValue(field, part.Bytes, depth));
+        else if (part.WireType != WireReader.LengthDelimited) list.Append(Number(field, part.Value));
+        else for (var numbers = new WireReader(part.Bytes); !numbers.IsOver;) list.Append(Number(field, numbers.Read(GetWireType(field))));
     }
 
-    DynValue Piece(MessageField field, ReadOnlySpan<byte> bytes, int depth) => field.Kind switch
+    DynValue ReadValue(MessageField field, ReadOnlySpan<byte> bytes, int depth) => field.Kind switch
     {
         String => DynValue.NewString(Encoding.UTF8.GetString(bytes)),
         Bytes => NewBytes(bytes.ToArray()),
@@ -117,11 +117,11 @@ sealed class ScriptMessages
     };
 
     /// <summary>Sets missing fields to their default values, except those that belong to a oneof.</summary>
-    void FillUp(MessageType type, Table table)
+    void AddDefaults(MessageType type, Table table)
     {
         foreach (var field in type.ByNumber.Values)
-            if (table.Get(field.Name).IsNil() && !field.InChoice)
-                if (field.IsList) ListOf(table, field);
+            if (table.Get(field.Name).IsNil() && !field.IsInOneof)
+                if (field.IsList) GetOrAddList(table, field);
                 else if (!field.IsMessage) table[field.Name] = field.HasLength ? DynValue.NewString("") : Number(field, 0);
     }
 
@@ -134,30 +134,30 @@ sealed class ScriptMessages
         Int64 or SFixed64 => ScriptValues.From(runtime, (long)value),
         SInt32 or SInt64 => ScriptValues.From(runtime, (long)(value >> 1) ^ -(long)(value & 1)),
         UInt32 or Fixed32 => DynValue.NewNumber((uint)value),
-        _ when field.IsEnum && namesEnums && schema.Enums.GetValueOrDefault(field.TypeName)?.ByNumber.GetValueOrDefault((int)value) is { } name =>
+        _ when field.IsEnum && returnsEnumNames && schema.Enums.GetValueOrDefault(field.TypeName)?.ByNumber.GetValueOrDefault((int)value) is { } name =>
             DynValue.NewString(name),
         _ => DynValue.NewNumber((int)value),
     };
 
-    static int FormOf(MessageField field) => field.Kind switch
+    static int GetWireType(MessageField field) => field.Kind switch
     {
-        Double or Fixed64 or SFixed64 => WireReader.Eight,
-        Float or Fixed32 or SFixed32 => WireReader.Four,
-        _ => WireReader.Varying,
+        Double or Fixed64 or SFixed64 => WireReader.Fixed64,
+        Float or Fixed32 or SFixed32 => WireReader.Fixed32,
+        _ => WireReader.VarInt,
     };
 
     byte[] Write(MessageType type, Table table, int depth)
     {
-        if (depth > Deepest) throw new InvalidDataException("A table holds itself or lies too deep for a message");
+        if (depth > MaxDepth) throw new InvalidDataException("A table holds itself or lies too deep for a message");
         var wire = new WireWriter();
         foreach (var field in type.InOrder)
             if (table.Get(field.Name) is { Type: not DataType.Nil } value)
-                if (field.IsList) WriteList(wire, type, field, TableOf(field, value), depth);
-                else WriteOne(wire, field, value, depth, canOmit: type.IsNewer && !field.InChoice && !type.IsMapEntry);
+                if (field.IsList) WriteList(wire, type, field, GetTable(field, value), depth);
+                else WriteField(wire, field, value, depth, canOmit: type.IsProto3 && !field.IsInOneof && !type.IsMapEntry);
         return wire.ToArray();
     }
 
-    static Table TableOf(MessageField field, DynValue value) =>
+    static Table GetTable(MessageField field, DynValue value) =>
         value.Type == DataType.Table ? value.Table : throw new InvalidDataException($"'{field.Name}' is a table in its message");
 
     void WriteList(WireWriter wire, MessageType type, MessageField field, Table list, int depth)
@@ -165,49 +165,49 @@ sealed class ScriptMessages
         if (field.IsMessage && schema.Message(field.TypeName) is { IsMapEntry: true } entry)
             foreach (var pair in list.Pairs)
             {
-                wire.Tag(field.Number, WireReader.Counted);
-                wire.Counted(Write(entry, new Table(runtime.Script) { ["key"] = pair.Key, ["value"] = pair.Value }, depth + 1));
+                wire.Tag(field.Number, WireReader.LengthDelimited);
+                wire.WriteBytes(Write(entry, new Table(runtime.Script) { ["key"] = pair.Key, ["value"] = pair.Value }, depth + 1));
             }
-        else if (!field.HasLength && (field.Packed ?? type.IsNewer))
+        else if (!field.HasLength && (field.Packed ?? type.IsProto3))
         {
             var numbers = new WireWriter();
-            for (int place = 1; place <= list.Length; place++) numbers.Write(FormOf(field), Bits(field, list.Get(place)));
+            for (int place = 1; place <= list.Length; place++) numbers.Write(GetWireType(field), Bits(field, list.Get(place)));
             if (numbers.IsEmpty) return;
-            wire.Tag(field.Number, WireReader.Counted);
-            wire.Counted(numbers.ToArray());
+            wire.Tag(field.Number, WireReader.LengthDelimited);
+            wire.WriteBytes(numbers.ToArray());
         }
-        else for (int place = 1; place <= list.Length; place++) WriteOne(wire, field, list.Get(place), depth, canOmit: false);
+        else for (int place = 1; place <= list.Length; place++) WriteField(wire, field, list.Get(place), depth, canOmit: false);
     }
 
     /// <param name="canOmit">True if a default value needn't be sent.</param>
-    void WriteOne(WireWriter wire, MessageField field, DynValue value, int depth, bool canOmit)
+    void WriteField(WireWriter wire, MessageField field, DynValue value, int depth, bool canOmit)
     {
         if (!field.HasLength)
         {
             ulong bits = Bits(field, value);
             if (bits == 0 && canOmit) return;
-            wire.Tag(field.Number, FormOf(field));
-            wire.Write(FormOf(field), bits);
+            wire.Tag(field.Number, GetWireType(field));
+            wire.Write(GetWireType(field), bits);
             return;
         }
-        byte[] bytes = field.IsMessage ? Write(schema.Message(field.TypeName), TableOf(field, value), depth + 1)
-            : (field.Kind == String ? Encoding.UTF8 : Encoding.Latin1).GetBytes(value.CastToString() ?? throw Misfit(field));
+        byte[] bytes = field.IsMessage ? Write(schema.Message(field.TypeName), GetTable(field, value), depth + 1)
+            : (field.Kind == String ? Encoding.UTF8 : Encoding.Latin1).GetBytes(value.CastToString() ?? throw InvalidValue(field));
         if (bytes.Length == 0 && canOmit && !field.IsMessage) return;
-        wire.Tag(field.Number, WireReader.Counted);
-        wire.Counted(bytes);
+        wire.Tag(field.Number, WireReader.LengthDelimited);
+        wire.WriteBytes(bytes);
     }
 
-    static InvalidDataException Misfit(MessageField field) => new($"'{field.Name}' has a value that its message cannot hold");
+    static InvalidDataException InvalidValue(MessageField field) => new($"'{field.Name}' has a value that its message cannot hold");
 
     ulong Bits(MessageField field, DynValue value)
     {
         if (field.Kind == Bool) return value.CastToBool() ? 1u : 0u;
         if (field.IsEnum && value.Type == DataType.String)
             return schema.Enums.GetValueOrDefault(field.TypeName) is { } known && known.ByName.TryGetValue(value.String, out int named)
-                ? (ulong)named : throw Misfit(field);
+                ? (ulong)named : throw InvalidValue(field);
         if (field.Kind is Double or Float)
         {
-            double number = value.CastToNumber() ?? throw Misfit(field);
+            double number = value.CastToNumber() ?? throw InvalidValue(field);
             return field.Kind == Double ? BitConverter.DoubleToUInt64Bits(number) : BitConverter.SingleToUInt32Bits((float)number);
         }
         ulong whole = Whole(field, value);
@@ -218,9 +218,9 @@ sealed class ScriptMessages
     static ulong Whole(MessageField field, DynValue value)
     {
         if (value.Type == DataType.Number) return value.Number < 0 ? (ulong)(long)value.Number : (ulong)value.Number;
-        if (value.Type != DataType.String) throw Misfit(field);
+        if (value.Type != DataType.String) throw InvalidValue(field);
         return ulong.TryParse(value.String, NumberStyles.None, CultureInfo.InvariantCulture, out ulong large) ? large
             : long.TryParse(value.String, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long below) ? (ulong)below
-            : throw Misfit(field);
+            : throw InvalidValue(field);
     }
 }

@@ -7,7 +7,7 @@ namespace Groundwork;
 readonly ref struct WirePart
 {
     internal int Number { get; init; }
-    internal int Form { get; init; }
+    internal int WireType { get; init; }
     internal ulong Value { get; init; }
     internal ReadOnlySpan<byte> Bytes { get; init; }
     internal string Text => Encoding.UTF8.GetString(Bytes);
@@ -16,7 +16,7 @@ readonly ref struct WirePart
 /// <summary>Reads the fields of an encoded message. Throws an <see cref="InvalidDataException"/> if it is incomplete or invalid.</summary>
 ref struct WireReader(ReadOnlySpan<byte> message)
 {
-    internal const int Varying = 0, Eight = 1, Counted = 2, Four = 5;
+    internal const int VarInt = 0, Fixed64 = 1, LengthDelimited = 2, Fixed32 = 5;
 
     ReadOnlySpan<byte> left = message;
 
@@ -27,34 +27,34 @@ ref struct WireReader(ReadOnlySpan<byte> message)
     public bool MoveNext()
     {
         if (left.IsEmpty) return false;
-        ulong tag = ReadVarying();
+        ulong tag = ReadVarInt();
         int form = (int)(tag & 7), number = (int)(tag >> 3);
-        Current = form == Counted ? new() { Number = number, Form = form, Bytes = Take(ReadVarying()) }
-            : new() { Number = number, Form = form, Value = Read(form) };
+        Current = form == LengthDelimited ? new() { Number = number, WireType = form, Bytes = ReadBytes(ReadVarInt()) }
+            : new() { Number = number, WireType = form, Value = Read(form) };
         return true;
     }
 
     internal ulong Read(int form) => form switch
     {
-        Varying => ReadVarying(),
-        Eight => BinaryPrimitives.ReadUInt64LittleEndian(Take(8)),
-        Four => BinaryPrimitives.ReadUInt32LittleEndian(Take(4)),
+        VarInt => ReadVarInt(),
+        Fixed64 => BinaryPrimitives.ReadUInt64LittleEndian(ReadBytes(8)),
+        Fixed32 => BinaryPrimitives.ReadUInt32LittleEndian(ReadBytes(4)),
         _ => throw new InvalidDataException($"A message has a piece of the unknown form {form}"),
     };
 
-    ulong ReadVarying()
+    ulong ReadVarInt()
     {
         ulong value = 0;
         for (int shift = 0; shift < 70; shift += 7)
         {
-            byte next = Take(1)[0];
+            byte next = ReadBytes(1)[0];
             value |= (ulong)(next & 0x7F) << shift;
             if (next < 0x80) return value;
         }
         throw new InvalidDataException("A number in a message never ends");
     }
 
-    ReadOnlySpan<byte> Take(ulong count)
+    ReadOnlySpan<byte> ReadBytes(ulong count)
     {
         if (count > (ulong)left.Length) throw new InvalidDataException("A message breaks off");
         var taken = left[..(int)count];
@@ -70,22 +70,22 @@ sealed class WireWriter
     internal byte[] ToArray() => bytes.ToArray();
     internal bool IsEmpty => bytes.Length == 0;
 
-    internal void Tag(int number, int form) => Varying((ulong)number << 3 | (uint)form);
+    internal void Tag(int number, int form) => WriteVarInt((ulong)number << 3 | (uint)form);
 
     internal void Write(int form, ulong value)
     {
         Span<byte> eight = stackalloc byte[8];
         BinaryPrimitives.WriteUInt64LittleEndian(eight, value);
-        if (form == WireReader.Varying) Varying(value); else bytes.Write(eight[..(form == WireReader.Four ? 4 : 8)]);
+        if (form == WireReader.VarInt) WriteVarInt(value); else bytes.Write(eight[..(form == WireReader.Fixed32 ? 4 : 8)]);
     }
 
-    internal void Counted(ReadOnlySpan<byte> piece)
+    internal void WriteBytes(ReadOnlySpan<byte> piece)
     {
-        Varying((ulong)piece.Length);
+        WriteVarInt((ulong)piece.Length);
         bytes.Write(piece);
     }
 
-    void Varying(ulong value)
+    void WriteVarInt(ulong value)
     {
         for (; value >= 0x80; value >>= 7) bytes.WriteByte((byte)(value | 0x80));
         bytes.WriteByte((byte)value);

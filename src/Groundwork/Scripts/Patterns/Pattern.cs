@@ -5,7 +5,7 @@ namespace Groundwork;
 /// <summary>Part of a pattern. It matches at a position or fails. The first alternative that matches is used, without backtracking.</summary>
 abstract class Pattern
 {
-    internal const int Fails = -1;
+    internal const int NoMatch = -1;
 
     /// <returns>End of the match, or a negative number if there is none.</returns>
     internal abstract int Match(PatternMatch match, int at);
@@ -14,28 +14,28 @@ abstract class Pattern
 sealed class ExactText(string text) : Pattern
 {
     internal override int Match(PatternMatch match, int at) =>
-        match.Subject.AsSpan(at).StartsWith(text, StringComparison.Ordinal) ? at + text.Length : Fails;
+        match.Subject.AsSpan(at).StartsWith(text, StringComparison.Ordinal) ? at + text.Length : NoMatch;
 }
 
 /// <summary>Matches this number of characters.</summary>
 sealed class AnyCharacters(int count) : Pattern
 {
-    internal override int Match(PatternMatch match, int at) => match.Subject.Length - at >= count ? at + count : Fails;
+    internal override int Match(PatternMatch match, int at) => match.Subject.Length - at >= count ? at + count : NoMatch;
 }
 
 sealed class OneCharacter(Func<char, bool> fits) : Pattern
 {
-    internal override int Match(PatternMatch match, int at) => at < match.Subject.Length && fits(match.Subject[at]) ? at + 1 : Fails;
+    internal override int Match(PatternMatch match, int at) => at < match.Subject.Length && fits(match.Subject[at]) ? at + 1 : NoMatch;
 }
 
 sealed class Nothing : Pattern
 {
-    internal override int Match(PatternMatch match, int at) => Fails;
+    internal override int Match(PatternMatch match, int at) => NoMatch;
 }
 
 sealed class Sequence(Pattern first, Pattern second) : Pattern
 {
-    internal override int Match(PatternMatch match, int at) => match.Try(first, at) is >= 0 and var next ? match.Try(second, next) : Fails;
+    internal override int Match(PatternMatch match, int at) => match.Try(first, at) is >= 0 and var next ? match.Try(second, next) : NoMatch;
 }
 
 sealed class Alternative(Pattern first, Pattern second) : Pattern
@@ -51,7 +51,7 @@ sealed class Repetition(Pattern body, int count) : Pattern
         for (int times = 0; count >= 0 || times < -count; times++)
         {
             int next = match.Try(body, at);
-            if (next < 0) return times < count ? Fails : at;
+            if (next < 0) return times < count ? NoMatch : at;
             // An empty match would repeat forever.
             if (next == at) return at;
             at = next;
@@ -67,8 +67,8 @@ sealed class Ahead(Pattern body, bool wanted) : Pattern
     {
         int before = match.Found.Count;
         bool fits = match.Try(body, at) >= 0;
-        if (!wanted) match.Forget(before);
-        return fits == wanted ? at : Fails;
+        if (!wanted) match.RemoveCaptures(before);
+        return fits == wanted ? at : NoMatch;
     }
 }
 
@@ -78,7 +78,7 @@ sealed class Behind(Pattern body) : Pattern
     internal override int Match(PatternMatch match, int at)
     {
         for (int start = at; start >= 0; start--) if (match.Try(body, start) == at) return at;
-        return Fails;
+        return NoMatch;
     }
 }
 
@@ -106,8 +106,8 @@ sealed class CapturePattern(CaptureKind kind, Pattern? body, DynValue? data = nu
     internal override int Match(PatternMatch match, int at)
     {
         var taken = new Capture(kind, at, data, values);
-        int end = body is null ? at : match.Within(taken, body, at);
-        if (end < 0) return Fails;
+        int end = body is null ? at : match.MatchInside(taken, body, at);
+        if (end < 0) return NoMatch;
         taken.End = end;
         match.Found.Add(taken);
         return end;
@@ -120,12 +120,12 @@ sealed class FunctionPattern(Pattern? body, DynValue function) : Pattern
     internal override int Match(PatternMatch match, int at)
     {
         var taken = new Capture(CaptureKind.Values, at, null, null);
-        int end = body is null ? at : match.Within(taken, body, at);
-        if (end < 0) return Fails;
+        int end = body is null ? at : match.MatchInside(taken, body, at);
+        if (end < 0) return NoMatch;
         taken.End = end;
-        var given = body is null ? [] : new CaptureValues(match).Within(taken, match.Scope);
+        var given = body is null ? [] : new CaptureValues(match).GetInnerValues(taken, match.Scope);
         var answer = match.Call(function, [DynValue.NewString(match.Subject), DynValue.NewNumber(end + 1), .. given]);
-        if (answer.Length == 0 || !answer[0].CastToBool()) return Fails;
+        if (answer.Length == 0 || !answer[0].CastToBool()) return NoMatch;
         if (answer[0].Type == DataType.Number)
         {
             int next = (int)answer[0].Number - 1;

@@ -6,9 +6,9 @@ namespace Groundwork;
 /// <summary>The state while a text is matched with a pattern: the text, and the captures so far.</summary>
 sealed class PatternMatch(ScriptRuntime runtime, string subject, DynValue[] extra)
 {
-    const int LooksAtClock = 4096;
+    const int StepsPerTimeCheck = 4096;
 
-    readonly long began = Environment.TickCount64;
+    readonly long startTime = Environment.TickCount64;
     int steps;
 
     internal string Subject => subject;
@@ -25,18 +25,18 @@ sealed class PatternMatch(ScriptRuntime runtime, string subject, DynValue[] extr
     /// <summary>Tries to match, and removes the new captures if that fails. Throws if the pattern nests too deeply or takes too long.</summary>
     internal int Try(Pattern pattern, int at)
     {
-        if (++steps % LooksAtClock == 0 && Environment.TickCount64 - began > runtime.LongestCall)
+        if (++steps % StepsPerTimeCheck == 0 && Environment.TickCount64 - startTime > runtime.MaxCallMilliseconds)
             throw new ScriptOverrun("A pattern took too long and was ended");
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
             throw new ScriptRuntimeException("A pattern nests too deeply; perhaps a rule begins with itself");
         int before = Found.Count, end = pattern.Match(this, at);
-        if (end < 0) Forget(before);
+        if (end < 0) RemoveCaptures(before);
         return end;
     }
 
-    internal void Forget(int from) => Found.RemoveRange(from, Found.Count - from);
+    internal void RemoveCaptures(int from) => Found.RemoveRange(from, Found.Count - from);
 
-    internal int Within(Capture taken, Pattern body, int at)
+    internal int MatchInside(Capture taken, Pattern body, int at)
     {
         var (found, around) = (Found, outer);
         (outer, Found) = (Scope, taken.Inner);

@@ -59,7 +59,7 @@ sealed unsafe class GpuCanvas
     }
 
     /// <summary>Pixel format of all images that the interface draws.</summary>
-    internal const uint Kind = (uint)InternalFormat.Rgba8;
+    internal const uint ColourFormat = (uint)InternalFormat.Rgba8;
 
     internal static uint MakeTexture(GL gl, int width, int height)
     {

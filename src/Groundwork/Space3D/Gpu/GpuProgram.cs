@@ -56,7 +56,7 @@ sealed unsafe class GpuRecords
 {
     readonly GL gl;
     readonly uint buffer, texture;
-    readonly int most;
+    readonly int maxCount;
 
     internal GpuRecords(GL gl)
     {
@@ -66,13 +66,13 @@ sealed unsafe class GpuRecords
         gl.BufferData(BufferTargetARB.TextureBuffer, 16, null, BufferUsageARB.StreamDraw);
         gl.BindTexture(TextureTarget.TextureBuffer, texture);
         gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, buffer);
-        most = gl.GetInteger(GetPName.MaxTextureBufferSize);
+        maxCount = gl.GetInteger(GetPName.MaxTextureBufferSize);
     }
 
     /// <summary>If there are more than the graphics card supports, the rest is ignored.</summary>
     internal void Fill(ReadOnlySpan<Vector4> records)
     {
-        if (records.Length > most) records = records[..most];
+        if (records.Length > maxCount) records = records[..maxCount];
         gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer);
         fixed (Vector4* all = records) gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)(records.Length * 16), all, BufferUsageARB.StreamDraw);
     }
@@ -87,15 +87,15 @@ sealed unsafe class GpuRecords
 /// <summary>A mesh in graphics memory.</summary>
 sealed unsafe class GpuMesh
 {
-    internal readonly uint Arrays;
+    internal readonly uint VertexArray;
     readonly uint vertices, indexes;
     internal readonly uint Count;
 
     internal GpuMesh(GL gl, SolidMesh mesh)
     {
         Count = (uint)mesh.Indexes.Length;
-        (Arrays, vertices, indexes) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
-        gl.BindVertexArray(Arrays);
+        (VertexArray, vertices, indexes) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        gl.BindVertexArray(VertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferData<SolidVertex>(BufferTargetARB.ArrayBuffer, mesh.Vertices, BufferUsageARB.StaticDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexes);
@@ -117,7 +117,7 @@ sealed unsafe class GpuMesh
 
     internal void Delete(GL gl)
     {
-        gl.DeleteVertexArray(Arrays);
+        gl.DeleteVertexArray(VertexArray);
         gl.DeleteBuffer(vertices);
         gl.DeleteBuffer(indexes);
     }

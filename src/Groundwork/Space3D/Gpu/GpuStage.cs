@@ -9,7 +9,7 @@ namespace Groundwork;
 sealed class GpuStage
 {
     /// <summary>Initial size in pixels, enough for most models.</summary>
-    const int First = 640;
+    const int InitialSize = 640;
 
     readonly GL gl;
     readonly int samples;
@@ -18,7 +18,7 @@ sealed class GpuStage
     internal GpuStage(GL gl, int samples)
     {
         (this.gl, this.samples) = (gl, samples);
-        canvas = new(gl, First, First, samples);
+        canvas = new(gl, InitialSize, InitialSize, samples);
     }
 
     internal void Begin(GpuTarget target)

@@ -15,20 +15,20 @@ sealed unsafe class GpuTextures(GL gl, bool rough)
         ~Loaded() => dropped.Enqueue(id);
     }
 
-    readonly ConditionalWeakTable<SKImage, Loaded> known = [];
-    readonly ConcurrentQueue<uint> dropped = [];
+    readonly ConditionalWeakTable<SKImage, Loaded> texturesByImage = [];
+    readonly ConcurrentQueue<uint> unusedIds = [];
     uint white;
 
     internal void Bind(int unit, Texture? texture)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        gl.BindTexture(TextureTarget.Texture2D, texture.Live()?.Image is { } image ? IdOf(image) : White);
+        gl.BindTexture(TextureTarget.Texture2D, texture.Live()?.Image is { } image ? GetId(image) : White);
     }
 
     // TryGetValue first, because GetValue alone allocates a delegate for each texture in each frame.
-    uint IdOf(SKImage image) => known.TryGetValue(image, out var loaded) ? loaded.Id : known.GetValue(image, Load).Id;
+    uint GetId(SKImage image) => texturesByImage.TryGetValue(image, out var loaded) ? loaded.Id : texturesByImage.GetValue(image, Load).Id;
 
-    internal void DeleteDropped() { while (dropped.TryDequeue(out uint id)) gl.DeleteTexture(id); }
+    internal void DeleteDropped() { while (unusedIds.TryDequeue(out uint id)) gl.DeleteTexture(id); }
 
     uint White => white != 0 ? white : white = Make(1, 1, [255, 255, 255, 255]);
 
@@ -36,7 +36,7 @@ sealed unsafe class GpuTextures(GL gl, bool rough)
     {
         using var pixels = new SKBitmap(new SKImageInfo(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
-        return new(Make((uint)image.Width, (uint)image.Height, pixels.GetPixelSpan()), dropped);
+        return new(Make((uint)image.Width, (uint)image.Height, pixels.GetPixelSpan()), unusedIds);
     }
 
     uint Make(uint width, uint height, ReadOnlySpan<byte> pixels)

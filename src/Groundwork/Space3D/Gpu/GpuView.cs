@@ -3,10 +3,10 @@ namespace Groundwork;
 /// <summary>Values that shaders need for a camera: its matrices, light, fog, and the nearest lamps.</summary>
 sealed class GpuView
 {
-    const int MostLamps = 8;
-    readonly Vector4[] lamps = new Vector4[MostLamps];
-    readonly Vector3[] lampLights = new Vector3[MostLamps];
-    readonly float[] distances = new float[MostLamps];
+    const int MaxLamps = 8;
+    readonly Vector4[] lamps = new Vector4[MaxLamps];
+    readonly Vector3[] lampLights = new Vector3[MaxLamps];
+    readonly float[] distances = new float[MaxLamps];
     int lampCount;
     Matrix4x4 view;
 
@@ -27,10 +27,10 @@ sealed class GpuView
     {
         int at = lampCount;
         while (at > 0 && distances[at - 1] > distance) at--;
-        if (at == MostLamps) return;
-        lampCount = Math.Min(lampCount + 1, MostLamps);
+        if (at == MaxLamps) return;
+        lampCount = Math.Min(lampCount + 1, MaxLamps);
         for (int i = lampCount - 1; i > at; i--) (lamps[i], lampLights[i], distances[i]) = (lamps[i - 1], lampLights[i - 1], distances[i - 1]);
-        float power = lamp.PowerNow * (lamp.OnlyAtNight ? Mood.Lamps : 1);
+        float power = lamp.CurrentPower * (lamp.OnlyAtNight ? Mood.Lamps : 1);
         (lamps[at], lampLights[at], distances[at]) = (new(lamp.At.Position, lamp.Reach), new Vector3(lamp.Colour.R, lamp.Colour.G, lamp.Colour.B) * power, distance);
     }
 

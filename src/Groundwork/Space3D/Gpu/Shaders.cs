@@ -21,7 +21,7 @@ static class Shaders
         """;
 
     /// <summary>Transforms a vertex with one or two bones.</summary>
-    const string Bend = """
+    const string Skinning = """
         uniform mat4 view; uniform samplerBuffer figures; uniform int first; uniform int stride; uniform int slots;
         vec4 rowA, rowB, rowC;
         void Bend(int skeleton, vec4 bones)
@@ -47,7 +47,7 @@ static class Shaders
         uniform vec3 eye;
         #endif
         out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec3 touch; flat out vec4 rim; flat out vec4 look;
-        """ + Bend + """
+        """ + Skinning + """
         void main()
         {
             int at = first + gl_InstanceID * stride, palette = at + 6;
@@ -91,7 +91,7 @@ static class Shaders
     internal const string ShadowVertex = """
         layout(location=0) in vec3 position; layout(location=3) in vec4 colour; layout(location=4) in vec4 bones;
         out float dark;
-        """ + Bend + """
+        """ + Skinning + """
         void main()
         {
             int at = first + gl_InstanceID * stride;

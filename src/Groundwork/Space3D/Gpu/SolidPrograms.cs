@@ -11,7 +11,7 @@ enum Paint { Scenery, Figure, Water, Backdrop, Ghost, Behind }
 /// </summary>
 sealed class SolidPrograms(GL gl, GpuView view)
 {
-    readonly Dictionary<(Paint Paint, bool Picture, bool Lamps), GpuProgram> made = [];
+    readonly Dictionary<(Paint Paint, bool Picture, bool Lamps), GpuProgram> programs = [];
     /// <summary>Programs that already have the values of the current camera.</summary>
     readonly HashSet<GpuProgram> told = [];
 
@@ -21,7 +21,7 @@ sealed class SolidPrograms(GL gl, GpuView view)
     {
         bool plain = paint is not (Paint.Scenery or Paint.Figure);
         var needs = (paint, picture && !plain, view.HasLamps && !plain);
-        if (!made.TryGetValue(needs, out var program)) made[needs] = program = Make(needs);
+        if (!programs.TryGetValue(needs, out var program)) programs[needs] = program = Make(needs);
         program.Use();
         if (told.Add(program)) view.Tell(program);
         return program;

@@ -61,7 +61,7 @@ sealed unsafe class WorldPainter
             if (target is not null) stage.Show(target);
             if (viewer.Target is { } shown && !shown.Shown.SequenceEqual(lists.Names)) shown.Shown = [.. lists.Names];
         }
-        if (begun) (smooth is null ? window! : Smoothen(window!, smooth)).CopyTo(0, ScreenSpace.Width, ScreenSpace.Height);
+        if (begun) (smooth is null ? window! : SmoothEdges(window!, smooth)).CopyTo(0, ScreenSpace.Width, ScreenSpace.Height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)ScreenSpace.Width, (uint)ScreenSpace.Height);
         gl.Scissor(0, 0, (uint)ScreenSpace.Width, (uint)ScreenSpace.Height);
@@ -70,7 +70,7 @@ sealed unsafe class WorldPainter
     }
 
     /// <summary>Smooths the edges of the image.</summary>
-    GpuCanvas Smoothen(GpuCanvas plain, GpuCanvas into)
+    GpuCanvas SmoothEdges(GpuCanvas plain, GpuCanvas into)
     {
         into.Begin();
         edges.Use();
@@ -78,13 +78,13 @@ sealed unsafe class WorldPainter
         gl.BindTexture(TextureTarget.Texture2D, plain.Picture);
         edges.Set("drawn", 0);
         gl.Disable(EnableCap.DepthTest);
-        Cover();
+        DrawFullScreen();
         gl.Enable(EnableCap.DepthTest);
         return into;
     }
 
     /// <summary>Draws a single triangle that covers the whole image.</summary>
-    void Cover()
+    void DrawFullScreen()
     {
         gl.BindVertexArray(nothing);
         gl.Disable(EnableCap.CullFace);
@@ -169,14 +169,14 @@ sealed unsafe class WorldPainter
             var program = solids.Use(paint, piece.Texture is not null);
             textures.Bind(0, piece.Texture);
             program.Set("standing", piece.At.World);
-            var mesh = Upload(piece.Mesh);
-            gl.BindVertexArray(mesh.Arrays);
+            var mesh = GetMesh(piece.Mesh);
+            gl.BindVertexArray(mesh.VertexArray);
             gl.DrawElements(PrimitiveType.Triangles, mesh.Count, DrawElementsType.UnsignedInt, null);
             Calls++;
         }
     }
 
-    GpuMesh Upload(SolidMesh mesh)
+    GpuMesh GetMesh(SolidMesh mesh)
     {
         if (mesh.Uploaded is GpuMesh known) return known;
         var made = new GpuMesh(gl, mesh);
@@ -198,11 +198,11 @@ sealed unsafe class WorldPainter
                 {
                     gl.ColorMask(false, false, false, false);
                     gl.DepthMask(true);
-                    Call(program, list, first);
+                    DrawInstances(program, list, first);
                     gl.ColorMask(true, true, true, true);
                     gl.DepthMask(false);
                 }
-                Call(program, list, first);
+                DrawInstances(program, list, first);
             }
             first += list.Count * list.Stride;
         }
@@ -220,7 +220,7 @@ sealed unsafe class WorldPainter
         int first = 0;
         foreach (var list in lists.Lists)
         {
-            if (list.CastsShadow) Call(shadows, list, first, list.Mesh.CoarseVersion);
+            if (list.CastsShadow) DrawInstances(shadows, list, first, list.Mesh.CoarseVersion);
             first += list.Count * list.Stride;
         }
         gl.Enable(EnableCap.CullFace);
@@ -242,17 +242,17 @@ sealed unsafe class WorldPainter
         gl.StencilFunc(StencilFunction.Always, mark, mark);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
         gl.ColorMask(false, false, false, false);
-        CallHidden(Paint.Figure);
+        DrawMarked(Paint.Figure);
         gl.ColorMask(true, true, true, true);
         gl.StencilFunc(StencilFunction.Notequal, mark, mark);
         gl.DepthFunc(DepthFunction.Greater);
-        CallHidden(Paint.Behind);
+        DrawMarked(Paint.Behind);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.StencilMask(0xFF);
         gl.Disable(EnableCap.StencilTest);
     }
 
-    void CallHidden(Paint paint)
+    void DrawMarked(Paint paint)
     {
         int first = 0;
         foreach (var list in lists.Lists)
@@ -262,20 +262,20 @@ sealed unsafe class WorldPainter
                 var program = solids.Use(paint, false);
                 var colour = list.OccludedTint;
                 if (paint == Paint.Behind) program.Set("behind", new Vector4(colour.R, colour.G, colour.B, colour.A));
-                Call(program, list, first);
+                DrawInstances(program, list, first);
             }
             first += list.Count * list.Stride;
         }
     }
 
-    void Call(GpuProgram program, InstanceList list, int first, SolidMesh? instead = null)
+    void DrawInstances(GpuProgram program, InstanceList list, int first, SolidMesh? instead = null)
     {
-        var mesh = Upload(instead ?? list.Mesh);
+        var mesh = GetMesh(instead ?? list.Mesh);
         program.Set("first", first);
         program.Set("stride", list.Stride);
         program.Set("slots", list.Slots);
         program.Set("own", list.OccludedTint.A > 0 ? 1f : 0f);
-        gl.BindVertexArray(mesh.Arrays);
+        gl.BindVertexArray(mesh.VertexArray);
         gl.DrawElementsInstanced(PrimitiveType.Triangles, mesh.Count, DrawElementsType.UnsignedInt, null, (uint)list.Count);
         Calls++;
     }
@@ -289,7 +289,7 @@ sealed unsafe class WorldPainter
         sky.Set("ahead", viewer.At.Forward);
         sky.Set("aside", viewer.At.Right * up * size.X / Math.Max(size.Y, 1));
         sky.Set("above", viewer.At.Up * up);
-        Cover();
+        DrawFullScreen();
     }
 
     void DrawSparks()
@@ -322,15 +322,15 @@ sealed unsafe class WorldPainter
 
     void DeleteDropped()
     {
-        foreach (var mesh in SolidMesh.Dropped) ((GpuMesh)mesh).Delete(gl);
-        SolidMesh.Dropped.Clear();
-        foreach (var texture in ViewTexture.Dropped)
+        foreach (var mesh in SolidMesh.ToDelete) ((GpuMesh)mesh).Delete(gl);
+        SolidMesh.ToDelete.Clear();
+        foreach (var texture in ViewTexture.ToDelete)
         {
             texture.ReleaseImage();
             ((GpuTarget)texture.Drawn!).Delete();
             texture.Drawn = null;
         }
-        ViewTexture.Dropped.Clear();
+        ViewTexture.ToDelete.Clear();
         textures.DeleteDropped();
     }
 }

@@ -7,19 +7,19 @@ public sealed record ModelBone(string Name, int Parent, Vector3 At, Vector3 Turn
 {
     public Matrix4x4 Local { get; } = Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Angle.ToRotation(Turn)) * Matrix4x4.CreateTranslation(At);
     /// <summary>The transformation from the bone to the model in the rest pose, and its inverse.</summary>
-    public Matrix4x4 Rest { get; internal init; }
-    public Matrix4x4 Back { get; internal init; }
+    public Matrix4x4 ToModel { get; internal init; }
+    public Matrix4x4 FromModel { get; internal init; }
 }
 
 /// <summary>A model: one mesh of simple shapes, its bones, named positions, and animation clips. Loaded from an XML file in assets/models.</summary>
 public sealed class ModelAsset : LiveObject
 {
-    static readonly Dictionary<string, ModelAsset?> known = [];
+    static readonly Dictionary<string, ModelAsset?> cache = [];
     static Dictionary<string, string>? files;
 
     public required IReadOnlyList<ModelBone> Bones { get; init; }
     /// <summary>The bones that move parts of the mesh. Vertices refer to them by their index in this array.</summary>
-    public required int[] Carriers { get; init; }
+    public required int[] MeshBones { get; init; }
     /// <summary>Named colours that materials can replace. The first is white.</summary>
     public required IReadOnlyList<(string Name, Tint Colour)> Palette { get; init; }
     public required SolidMesh Mesh { get; init; }
@@ -36,40 +36,40 @@ public sealed class ModelAsset : LiveObject
     public Surface Material { get; init; } = new("Solid");
 
     /// <summary>True if the mesh is animated with several bones.</summary>
-    public bool Skinned => Carriers.Length > 1;
+    public bool Skinned => MeshBones.Length > 1;
 
-    internal static Dictionary<string, string> Files => files ??= AssetFolder.ByName(AssetFolder.Files("models", ".xml"));
+    internal static Dictionary<string, string> Files => files ??= AssetFolder.IndexByName(AssetFolder.FindFiles("models", ".xml"));
 
-    public static IEnumerable<string> Written => Files.Keys.Order(StringComparer.Ordinal);
+    public static IEnumerable<string> Names => Files.Keys.Order(StringComparer.Ordinal);
 
     /// <summary>Finds a model by its file name in any subfolder of assets/models. If there is none, logs that and returns null.</summary>
     public static ModelAsset? Find(string name)
     {
         // Scenes are built on other threads, which also load models.
-        lock (known) if (known.TryGetValue(name, out var found)) return found;
+        lock (cache) if (cache.TryGetValue(name, out var found)) return found;
         var read = Read(name);
-        lock (known) return known.TryGetValue(name, out var sooner) ? sooner : known[name] = read;
+        lock (cache) return cache.TryGetValue(name, out var sooner) ? sooner : cache[name] = read;
     }
 
     /// <summary>Loads all models in the background, so that windows don't have to wait for them. Does nothing without a window.</summary>
     public static void ReadAhead()
     {
-        if (WindowHost.Current is not null) Background.Run(() => { foreach (var name in Written) Find(name); });
+        if (WindowHost.Current is not null) Background.Run(() => { foreach (var name in Names) Find(name); });
     }
 
     static ModelAsset? Read(string name)
     {
         if (!Files.TryGetValue(name, out var file)) { LogBook.Error("There is no model {0}", name); return null; }
-        try { return ModelReader.Read(name, AssetFolder.Xml(file)); }
+        try { return ModelReader.Read(name, AssetFolder.ReadXml(file)); }
         catch (Exception failure) when (failure is XmlException or FormatException or IOException) { LogBook.Error("Model {0}: {1}", name, failure.Message); return null; }
     }
 
     public static ModelAsset Parse(string name, string xml) => ModelReader.Read(name, System.Xml.Linq.XElement.Parse(xml));
 
     /// <summary>Clears the cache, so that changed files are loaded again.</summary>
-    public static void Forget()
+    public static void ClearCache()
     {
-        known.Clear();
+        cache.Clear();
         files = null;
     }
 
@@ -78,10 +78,10 @@ public sealed class ModelAsset : LiveObject
     public TreeObject Template => template ??= ModelBuilder.Build(this);
 
     /// <summary>Creates a copy of the model in the scene.</summary>
-    public TreeObject Build(Placement? parent = null) => Template.Copy(parent);
+    public TreeObject CreateCopy(Placement? parent = null) => Template.Copy(parent);
 
     /// <summary>Finds the index of a bone. The prefix that all bones of a skeleton share can be left out of the name.</summary>
-    internal static int NumberOf(List<ModelBone> bones, string name)
+    internal static int IndexOfBone(List<ModelBone> bones, string name)
     {
         int exact = bones.FindIndex(bone => bone.Name == name);
         return exact >= 0 ? exact : bones.FindIndex(bone => bone.Name.EndsWith(" " + name, StringComparison.Ordinal));
@@ -111,10 +111,10 @@ public static class ModelBuilder
         }
         if (asset.Clips.Count > 0)
         {
-            Attach<ModelPose>(top, pose => pose.Take(asset, bones));
+            Attach<ModelPose>(top, pose => pose.SetModel(asset, bones));
             Attach<MotionMachine>(top, one => one.Asset = asset.Machine is { } machine ? MachineAsset.Find(machine) : null);
         }
-        if (asset.Mesh.Indexes.Length > 0) Attach<ModelRenderer>(top, one => one.Take(asset, [.. asset.Carriers.Select(carrier => bones[carrier])]));
+        if (asset.Mesh.Indexes.Length > 0) Attach<ModelRenderer>(top, one => one.SetModel(asset, [.. asset.MeshBones.Select(carrier => bones[carrier])]));
         return top;
     }
 

@@ -25,18 +25,18 @@ public sealed class ModelClip
         {
             if (!Enum.TryParse<TrackKind>(one.Name.LocalName, ignoreCase: true, out var kind)) throw new FormatException($"a clip knows no '{one.Name.LocalName}'");
             var title = Word(one, "bone") ?? "";
-            int bone = ModelAsset.NumberOf(bones, title);
+            int bone = ModelAsset.IndexOfBone(bones, title);
             if (bone < 0) throw new FormatException($"clip {name} moves '{title}', which the model lacks");
             var keys = (Word(one, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries)
                 .Select(part => ValueText.Numbers(part, 4)).Select(n => (At: n[0], Value: new Vector3(n[1], n[2], n[3]))).ToArray();
             tracks.Add(new(bone, kind, keys, loops));
-            if (Word(one, "opposite") is { } later) tracks.Add(Opposite(bones, bone, kind, keys, loops, ValueText.Number(later)));
+            if (Word(one, "opposite") is { } later) tracks.Add(CreateMirroredTrack(bones, bone, kind, keys, loops, ValueText.Number(later)));
         }
         return new() { Name = name, Length = Number(text, "length", 1), Loops = loops, Tracks = tracks };
     }
 
     /// <summary>Creates the mirrored track for the opposite limb, with a delay.</summary>
-    static ModelTrack Opposite(List<ModelBone> bones, int bone, TrackKind kind, (float At, Vector3 Value)[] keys, bool loops, float later)
+    static ModelTrack CreateMirroredTrack(List<ModelBone> bones, int bone, TrackKind kind, (float At, Vector3 Value)[] keys, bool loops, float later)
     {
         var name = bones[bone].Name;
         int other = bones.FindIndex(one => one.Name == (name.Contains(" L ") ? name.Replace(" L ", " R ") : name.Replace(" R ", " L ")));
@@ -54,7 +54,7 @@ sealed class ModelTrack(int bone, TrackKind kind, (float At, Vector3 Value)[] ke
     internal int Bone => bone;
     internal TrackKind Kind => kind;
 
-    internal Vector3 At(float share)
+    internal Vector3 GetValue(float share)
     {
         int count = keys.Length;
         if (count == 0) return kind == TrackKind.Size ? Vector3.One : default;
@@ -66,8 +66,8 @@ sealed class ModelTrack(int bone, TrackKind kind, (float At, Vector3 Value)[] ke
         var (a, b, c, d) = (Key(next - 2), Key(next - 1), Key(next), Key(next + 1));
         float span = c.At - b.At, t = span <= 0 ? 0 : (share - b.At) / span;
         // The slope at a key follows from its neighbours. At the highest and lowest points it is 0, so that the curve doesn't overshoot.
-        var leaving = Slope(a, b, c) * span;
-        var arriving = Slope(b, c, d) * span;
+        var leaving = GetSlope(a, b, c) * span;
+        var arriving = GetSlope(b, c, d) * span;
         float t2 = t * t, t3 = t2 * t;
         return b.Value * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) + c.Value * (3 * t2 - 2 * t3) + arriving * (t3 - t2);
     }
@@ -81,7 +81,7 @@ sealed class ModelTrack(int bone, TrackKind kind, (float At, Vector3 Value)[] ke
         return (key.At + turn, key.Value);
     }
 
-    static Vector3 Slope((float At, Vector3 Value) a, (float At, Vector3 Value) b, (float At, Vector3 Value) c)
+    static Vector3 GetSlope((float At, Vector3 Value) a, (float At, Vector3 Value) b, (float At, Vector3 Value) c)
     {
         if (c.At <= a.At) return default;
         Vector3 before = b.Value - a.Value, after = c.Value - b.Value, slope = (c.Value - a.Value) / (c.At - a.At);

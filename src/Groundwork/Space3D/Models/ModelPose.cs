@@ -5,27 +5,27 @@ public class ModelPose : Component
 {
     [Kept] ModelAsset? asset;
     [Kept] Placement[] bones = [];
-    int[] moved = [];
+    int[] animatedBones = [];
     BonePose[] first = [], second = [];
 
     record struct BonePose(Vector3 Turn, Vector3 Move, Vector3 Size);
 
-    internal void Take(ModelAsset model, Placement[] parts) => (asset, bones) = (model, parts);
+    internal void SetModel(ModelAsset model, Placement[] parts) => (asset, bones) = (model, parts);
 
     public ModelAsset? Model => asset;
     public bool Has(string clip) => asset?.Clips.ContainsKey(clip) == true;
     /// <summary>Length in seconds; 0 for an unknown clip.</summary>
     public float Length(string clip) => asset?.Clips.GetValueOrDefault(clip)?.Length ?? 0;
     /// <summary>Name of the last clip that was applied.</summary>
-    public string Shown { get; private set; } = "";
+    public string CurrentClip { get; private set; } = "";
 
     /// <param name="time">Time as a fraction of the clip's length. Beyond 1 a looping clip repeats, and others stay at the end.</param>
     public void SetPose(string clip, float time)
     {
         if (!Find(clip, out var found)) return;
-        Shown = clip;
+        CurrentClip = clip;
         Sample(found, time, first);
-        for (int i = 0; i < moved.Length; i++) Write(i, first[i], Angle.ToRotation(first[i].Turn));
+        for (int i = 0; i < animatedBones.Length; i++) SetBone(i, first[i], Angle.ToRotation(first[i].Turn));
     }
 
     /// <summary>Mixes two clips: 0 is only the first, 1 only the second.</summary>
@@ -33,14 +33,14 @@ public class ModelPose : Component
     {
         if (share >= 1 || !Find(from, out var leaving)) { SetPose(to, toTime); return; }
         if (share <= 0 || !Find(to, out var coming)) { SetPose(from, fromTime); return; }
-        Shown = to;
+        CurrentClip = to;
         Sample(leaving, fromTime, first);
         Sample(coming, toTime, second);
-        for (int i = 0; i < moved.Length; i++)
+        for (int i = 0; i < animatedBones.Length; i++)
         {
             var (a, b) = (first[i], second[i]);
             var turn = Quaternion.Slerp(Angle.ToRotation(a.Turn), Angle.ToRotation(b.Turn), share);
-            Write(i, new(default, Vector3.Lerp(a.Move, b.Move, share), Vector3.Lerp(a.Size, b.Size, share)), turn);
+            SetBone(i, new(default, Vector3.Lerp(a.Move, b.Move, share), Vector3.Lerp(a.Size, b.Size, share)), turn);
         }
     }
 
@@ -48,9 +48,9 @@ public class ModelPose : Component
     {
         found = null!;
         if (asset is null || !asset.Clips.TryGetValue(clip, out found!)) return false;
-        if (moved.Length > 0) return true;
-        moved = [.. asset.Clips.Values.SelectMany(one => one.Tracks).Select(track => track.Bone).Distinct().Order()];
-        (first, second) = (new BonePose[moved.Length], new BonePose[moved.Length]);
+        if (animatedBones.Length > 0) return true;
+        animatedBones = [.. asset.Clips.Values.SelectMany(one => one.Tracks).Select(track => track.Bone).Distinct().Order()];
+        (first, second) = (new BonePose[animatedBones.Length], new BonePose[animatedBones.Length]);
         return true;
     }
 
@@ -60,16 +60,16 @@ public class ModelPose : Component
         Array.Fill(into, new(default, default, Vector3.One));
         foreach (var track in clip.Tracks)
         {
-            ref var bent = ref into[Array.BinarySearch(moved, track.Bone)];
-            var value = track.At(share);
+            ref var bent = ref into[Array.BinarySearch(animatedBones, track.Bone)];
+            var value = track.GetValue(share);
             if (track.Kind == TrackKind.Turn) bent.Turn = value; else if (track.Kind == TrackKind.Move) bent.Move = value; else bent.Size = value;
         }
     }
 
-    void Write(int index, in BonePose bent, Quaternion turn)
+    void SetBone(int index, in BonePose bent, Quaternion turn)
     {
-        var rest = asset!.Bones[moved[index]];
-        var bone = bones[moved[index]];
+        var rest = asset!.Bones[animatedBones[index]];
+        var bone = bones[animatedBones[index]];
         // The root bone isn't moved, because the game places the model itself.
         if (rest.Parent < 0) return;
         bone.Set(rest.At + bent.Move, rest.Turn == default ? turn : Angle.ToRotation(rest.Turn) * turn, rest.Size * bent.Size);

@@ -9,7 +9,7 @@ namespace Groundwork;
 /// </summary>
 sealed class ModelReader
 {
-    readonly List<ModelBone> bones = [new("", -1, default, default, Vector3.One) { Rest = Matrix4x4.Identity, Back = Matrix4x4.Identity }];
+    readonly List<ModelBone> bones = [new("", -1, default, default, Vector3.One) { ToModel = Matrix4x4.Identity, FromModel = Matrix4x4.Identity }];
     readonly List<(string Name, Tint Colour)> palette = [("white", Tint.White)];
     readonly Dictionary<string, ModelClip> clips = [];
     readonly List<ModelSolid> solids = [];
@@ -17,7 +17,7 @@ sealed class ModelReader
     readonly List<XElement> clipTexts = [];
     readonly SolidSketch sketch;
     (Tint, float)? litter;
-    int borrowing;
+    int nestedUses;
 
     ModelReader(bool moves) => sketch = new SolidSketch(bones, palette, moves);
 
@@ -30,8 +30,8 @@ sealed class ModelReader
         return new()
         {
             Name = name, Machine = Word(text, "machine"),
-            Bones = reader.bones, Carriers = reader.sketch.Carriers, Clips = reader.clips,
-            Mesh = reader.sketch.Mesh(name), Palette = reader.palette, Material = new("Solid") { Name = name },
+            Bones = reader.bones, MeshBones = reader.sketch.Carriers, Clips = reader.clips,
+            Mesh = reader.sketch.CreateMesh(name), Palette = reader.palette, Material = new("Solid") { Name = name },
             Solids = reader.solids, Floors = reader.sketch.Floors, Lights = reader.lights, Litter = reader.litter,
         };
     }
@@ -45,7 +45,7 @@ sealed class ModelReader
     }
 
     /// <summary>The transformation and bone for the shapes of an element, passed on to its child elements.</summary>
-    readonly record struct Spot(Matrix4x4 At, int Bone, bool Mirrored)
+    readonly record struct Spot(Matrix4x4 Transform, int Bone, bool Mirrored)
     {
         public Spot() : this(Matrix4x4.Identity, 0, false) { }
     }
@@ -65,57 +65,57 @@ sealed class ModelReader
             case "bone" or "node": ReadChildren(one, ReadBone(one, spot)); break;
             case "like": ReadChildren(one, spot); break;
             case "clip": clipTexts.Add(one); break;
-            case "part": ReadChildren(one, Within(one, spot)); break;
-            case "ring": ReadRing(one, Within(one, spot)); break;
-            case "row": ReadRow(one, Within(one, spot)); break;
+            case "part": ReadChildren(one, Combine(one, spot)); break;
+            case "ring": ReadRing(one, Combine(one, spot)); break;
+            case "row": ReadRow(one, Combine(one, spot)); break;
             case "use":
-                borrowing++;
-                ReadChildren(one, Within(one, spot));
-                borrowing--;
+                nestedUses++;
+                ReadChildren(one, Combine(one, spot));
+                nestedUses--;
                 break;
             case "solid": ReadSolid(one, spot); break;
             case "litter": litter = (Colour(one, "colour", "#FFFFFF"), Number(one, "radius", 2)); break;
-            case "light": lights.Add(new(Placed(one, spot.At).Translation, Colour(one, "colour", "#FFB861"), Number(one, "reach", 6), Number(one, "power", 1), Number(one, "flicker", .15f))); break;
-            default: sketch.Add(one, Placed(one, spot.At), spot.Bone, spot.Mirrored || one.Attribute("mirror") is not null); break;
+            case "light": lights.Add(new(GetTransform(one, spot.Transform).Translation, Colour(one, "colour", "#FFB861"), Number(one, "reach", 6), Number(one, "power", 1), Number(one, "flicker", .15f))); break;
+            default: sketch.Add(one, GetTransform(one, spot.Transform), spot.Bone, spot.Mirrored || one.Attribute("mirror") is not null); break;
         }
     }
 
     void SetColour(string slot, Tint colour)
     {
         int at = palette.FindIndex(one => one.Name == slot);
-        if (at < 0) palette.Add((slot, colour)); else if (borrowing == 0) palette[at] = (slot, colour);
+        if (at < 0) palette.Add((slot, colour)); else if (nestedUses == 0) palette[at] = (slot, colour);
     }
 
     Spot ReadBone(XElement one, Spot spot)
     {
         var title = Word(one, "name") ?? throw new FormatException("a bone has no name");
-        int known = ModelAsset.NumberOf(bones, title);
+        int known = ModelAsset.IndexOfBone(bones, title);
         if (known < 0)
         {
-            var bone = new ModelBone(title, spot.Bone, Three(one, "at", default), Three(one, "turn", default), Three(one, "size", Vector3.One));
-            var rest = bone.Local * bones[spot.Bone].Rest;
+            var bone = new ModelBone(title, spot.Bone, ReadVector3(one, "at", default), ReadVector3(one, "turn", default), ReadVector3(one, "size", Vector3.One));
+            var rest = bone.Local * bones[spot.Bone].ToModel;
             Matrix4x4.Invert(rest, out var back);
-            bones.Add(bone with { Rest = rest, Back = back });
+            bones.Add(bone with { ToModel = rest, FromModel = back });
             known = bones.Count - 1;
         }
-        else if (one.Attribute("at") is not null || one.Attribute("size") is not null) Shift(known, one);
-        return new(bones[known].Rest, known, spot.Mirrored || one.Attribute("mirror") is not null);
+        else if (one.Attribute("at") is not null || one.Attribute("size") is not null) ChangeBone(known, one);
+        return new(bones[known].ToModel, known, spot.Mirrored || one.Attribute("mirror") is not null);
     }
 
     /// <summary>Changes the proportions of an inherited skeleton. The bones below move along.</summary>
-    void Shift(int changed, XElement one)
+    void ChangeBone(int changed, XElement one)
     {
         var before = bones[changed];
-        bones[changed] = new(before.Name, before.Parent, Three(one, "at", before.At), Three(one, "turn", before.Turn), Three(one, "size", before.Size));
+        bones[changed] = new(before.Name, before.Parent, ReadVector3(one, "at", before.At), ReadVector3(one, "turn", before.Turn), ReadVector3(one, "size", before.Size));
         for (int i = changed; i < bones.Count; i++)
         {
-            var rest = bones[i].Parent < 0 ? Matrix4x4.Identity : bones[i].Local * bones[bones[i].Parent].Rest;
+            var rest = bones[i].Parent < 0 ? Matrix4x4.Identity : bones[i].Local * bones[bones[i].Parent].ToModel;
             Matrix4x4.Invert(rest, out var back);
-            bones[i] = bones[i] with { Rest = rest, Back = back };
+            bones[i] = bones[i] with { ToModel = rest, FromModel = back };
         }
     }
 
-    static Spot Within(XElement one, Spot spot) => spot with { At = Placed(one, spot.At), Mirrored = spot.Mirrored || one.Attribute("mirror") is not null };
+    static Spot Combine(XElement one, Spot spot) => spot with { Transform = GetTransform(one, spot.Transform), Mirrored = spot.Mirrored || one.Attribute("mirror") is not null };
 
     /// <summary>Repeats its shapes several times around the vertical axis.</summary>
     void ReadRing(XElement one, Spot spot)
@@ -123,25 +123,25 @@ sealed class ModelReader
         int count = (int)Number(one, "count", 4);
         float radius = Number(one, "radius", 0), start = Number(one, "start", 0), arc = Number(one, "arc", 360);
         for (int i = 0; i < count; i++)
-            ReadChildren(one, spot with { At = Matrix4x4.CreateTranslation(0, 0, radius) * Matrix4x4.CreateRotationY((start + arc * i / count) * MathF.PI / 180) * spot.At });
+            ReadChildren(one, spot with { Transform = Matrix4x4.CreateTranslation(0, 0, radius) * Matrix4x4.CreateRotationY((start + arc * i / count) * MathF.PI / 180) * spot.Transform });
     }
 
     void ReadRow(XElement one, Spot spot)
     {
         int count = (int)Number(one, "count", 2);
-        var step = Three(one, "step", Vector3.UnitX);
-        for (int i = 0; i < count; i++) ReadChildren(one, spot with { At = Matrix4x4.CreateTranslation(step * (i - (count - 1) / 2f)) * spot.At });
+        var step = ReadVector3(one, "step", Vector3.UnitX);
+        for (int i = 0; i < count; i++) ReadChildren(one, spot with { Transform = Matrix4x4.CreateTranslation(step * (i - (count - 1) / 2f)) * spot.Transform });
     }
 
     void ReadSolid(XElement one, Spot spot)
     {
-        var at = Placed(one, spot.At);
+        var at = GetTransform(one, spot.Transform);
         var forward = Vector3.TransformNormal(Vector3.UnitZ, at);
         var length = new Vector3(Vector3.TransformNormal(Vector3.UnitX, at).Length(), Vector3.TransformNormal(Vector3.UnitY, at).Length(), forward.Length());
         solids.Add(new(Word(one, "kind") == "round", at.Translation, length, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI));
     }
 
-    static Matrix4x4 Placed(XElement one, Matrix4x4 within) =>
-        Matrix4x4.CreateScale(Three(one, "size", Vector3.One)) * Matrix4x4.CreateFromQuaternion(Angle.ToRotation(Three(one, "turn", default)))
-            * Matrix4x4.CreateTranslation(Three(one, "at", default)) * within;
+    static Matrix4x4 GetTransform(XElement one, Matrix4x4 within) =>
+        Matrix4x4.CreateScale(ReadVector3(one, "size", Vector3.One)) * Matrix4x4.CreateFromQuaternion(Angle.ToRotation(ReadVector3(one, "turn", default)))
+            * Matrix4x4.CreateTranslation(ReadVector3(one, "at", default)) * within;
 }

@@ -6,7 +6,7 @@ public class ModelRenderer : Drawn3D
     [Kept] ModelAsset? asset;
     [Kept] Placement[] bones = [];
     [Kept] List<Surface> materials = [];
-    Matrix4x4[]? frozen;
+    Matrix4x4[]? fixedBones;
     bool own;
 
     /// <summary>Multiplied with all its colours.</summary>
@@ -19,7 +19,7 @@ public class ModelRenderer : Drawn3D
     public int BakedLight = -1;
     public Vector4 BakedPlace = new(1, 1, 0, 0);
 
-    internal void Take(ModelAsset model, Placement[] carriers) => (asset, bones, materials) = (model, carriers, [model.Material]);
+    internal void SetModel(ModelAsset model, Placement[] carriers) => (asset, bones, materials) = (model, carriers, [model.Material]);
 
     public ModelAsset? Model => asset;
     /// <summary>True if the mesh is animated with several bones. Only such models can leave an afterimage.</summary>
@@ -40,13 +40,13 @@ public class ModelRenderer : Drawn3D
         {
             if (own) return materials;
             own = true;
-            return materials = [.. materials.Select(Own)];
+            return materials = [.. materials.Select(CopyMaterial)];
         }
         set { materials = [.. value]; own = true; }
     }
     public Surface? Material { get => Materials.Count > 0 ? Materials[0].Live() : null; set => Materials = value.Live() is { } one ? [one] : []; }
 
-    static Surface Own(Surface shared)
+    static Surface CopyMaterial(Surface shared)
     {
         var copy = shared.Copy();
         copy.Name = shared.Name + " (Instance)";
@@ -64,12 +64,12 @@ public class ModelRenderer : Drawn3D
         for (var above = At; above is not null; above = above.Parent)
         {
             if (above.Owner.Get<ModelPose>() is not null) foot = above;
-            if (GroundShadow.Of(above) is { } told) shadow = told.Light(mood);
+            if (GroundShadow.Find(above) is { } told) shadow = told.Light(mood);
         }
         return (foot.Position, shadow);
     }
 
-    internal override (Vector3 Centre, float Radius) Around
+    internal override (Vector3 Centre, float Radius) BoundingSphere
     {
         get
         {
@@ -82,16 +82,16 @@ public class ModelRenderer : Drawn3D
     internal override void Gather(InstanceLists lists)
     {
         if (asset is null || SharedMaterial is not { } material) return;
-        var look = SurfaceLook.Of(material);
+        var look = SurfaceLook.Get(material);
         var pass = look.Ghost ? Pass.Glow : look.Alpha * Tint.A < .995f ? Pass.SeeThrough : Pass.Solid;
         if (look.Alpha * Tint.A <= .004f) return;
         var (foot, shadow) = Stand(lists.Mood);
-        var data = lists.Take(this, lists.UsesCoarseMesh(this) ? asset.Mesh.CoarseVersion ?? asset.Mesh : asset.Mesh, look.Texture, pass, asset.Palette.Count, BoneCount, shadow.W > 0 && pass != Pass.Glow,
+        var data = lists.AddInstance(this, lists.UsesCoarseMesh(this) ? asset.Mesh.CoarseVersion ?? asset.Mesh : asset.Mesh, look.Texture, pass, asset.Palette.Count, BoneCount, shadow.W > 0 && pass != Pass.Glow,
             look.OccludedTint);
         if (data.IsEmpty) return;
-        look.Write(data, Tint, lists.Mood.SunAt(foot), lists.Mood.PlaneAt(foot), shadow);
-        WritePalette(data[InstanceList.Head..], asset, material);
-        WriteBones(data[(InstanceList.Head + asset.Palette.Count)..]);
+        look.Write(data, Tint, lists.Mood.GetSunlight(foot), lists.Mood.GetGroundPlane(foot), shadow);
+        WritePalette(data[InstanceList.HeaderLength..], asset, material);
+        WriteBones(data[(InstanceList.HeaderLength + asset.Palette.Count)..]);
     }
 
     internal static void WritePalette(Span<Vector4> into, ModelAsset asset, Surface material)
@@ -108,15 +108,15 @@ public class ModelRenderer : Drawn3D
     {
         for (int i = 0; i < BoneCount; i++)
         {
-            var m = frozen is null ? Bend(i) : frozen[i] * At.World;
+            var m = fixedBones is null ? GetBoneTransform(i) : fixedBones[i] * At.World;
             into[i * 3] = new(m.M11, m.M21, m.M31, m.M41);
             into[i * 3 + 1] = new(m.M12, m.M22, m.M32, m.M42);
             into[i * 3 + 2] = new(m.M13, m.M23, m.M33, m.M43);
         }
     }
 
-    Matrix4x4 Bend(int carrier) => asset!.Bones[asset.Carriers[carrier]].Back * bones[carrier].World;
-    int BoneCount => frozen?.Length ?? bones.Length;
+    Matrix4x4 GetBoneTransform(int carrier) => asset!.Bones[asset.MeshBones[carrier]].FromModel * bones[carrier].World;
+    int BoneCount => fixedBones?.Length ?? bones.Length;
 
     /// <summary>
     /// Creates an object that shows the model in its current pose and position, as an afterimage. Returns null for models without bones.
@@ -129,15 +129,15 @@ public class ModelRenderer : Drawn3D
         copy.At.Rotation = At.Rotation;
         copy.At.Scale = At.WorldScale;
         var poses = new Matrix4x4[BoneCount];
-        for (int i = 0; i < poses.Length; i++) poses[i] = frozen is null ? Bend(i) * back : frozen[i];
-        return copy.Add<ModelRenderer>(one => (one.asset, one.frozen, one.materials, one.own) = (asset, poses, [Own(material)], true));
+        for (int i = 0; i < poses.Length; i++) poses[i] = fixedBones is null ? GetBoneTransform(i) * back : fixedBones[i];
+        return copy.Add<ModelRenderer>(one => (one.asset, one.fixedBones, one.materials, one.own) = (asset, poses, [CopyMaterial(material)], true));
     }
 }
 
 /// <summary>The values of a material that are needed for drawing. Read again only after the material has changed.</summary>
 sealed class SurfaceLook
 {
-    static readonly System.Runtime.CompilerServices.ConditionalWeakTable<Surface, SurfaceLook> known = [];
+    static readonly System.Runtime.CompilerServices.ConditionalWeakTable<Surface, SurfaceLook> cache = [];
     int version = -1;
 
     internal float Alpha, Hit, Grey;
@@ -148,9 +148,9 @@ sealed class SurfaceLook
     /// <summary>True to draw only a glowing outline.</summary>
     internal bool Ghost;
 
-    internal static SurfaceLook Of(Surface material)
+    internal static SurfaceLook Get(Surface material)
     {
-        var look = known.GetOrCreateValue(material);
+        var look = cache.GetOrCreateValue(material);
         if (look.version != material.Version) look.Read(material);
         return look;
     }

@@ -20,7 +20,7 @@ static class ModelText
     }
 
     static XElement Other(string name) =>
-        ModelAsset.Files.TryGetValue(name, out var file) ? AssetFolder.Xml(file) : throw new FormatException($"there is no model {name} to build on");
+        ModelAsset.Files.TryGetValue(name, out var file) ? AssetFolder.ReadXml(file) : throw new FormatException($"there is no model {name} to build on");
 }
 
 /// <summary>Reads models from packs and returns their prefab.</summary>
@@ -37,7 +37,7 @@ static class ModelFile
         var parts = name.Split('_', 3);
         var (kind, own) = parts is ["Prefab", var told, var rest] ? (told.ToLowerInvariant(), rest) : ("race", name);
         if (ModelAsset.Files.Keys.FirstOrDefault(one => one.Equals(own, StringComparison.OrdinalIgnoreCase)) is { } written) return ModelAsset.Find(written)!.Template;
-        var text = AssetFolder.Has($"models/standins/any_{kind}.xml") ? AssetFolder.Xml($"models/standins/any_{kind}.xml") : new XElement("model", new XElement("ball"));
+        var text = AssetFolder.Has($"models/standins/any_{kind}.xml") ? AssetFolder.ReadXml($"models/standins/any_{kind}.xml") : new XElement("model", new XElement("ball"));
         return ModelReader.Read(name, text).Template;
     }
 }
@@ -55,9 +55,9 @@ public class ModelPart : Component
 
     protected internal override void OnCreated()
     {
-        Built = ModelAsset.Find(Model)?.Build(At);
+        Built = ModelAsset.Find(Model)?.CreateCopy(At);
         if (Built is null) return;
-        foreach (var one in Built.AllBelow<ModelRenderer>(true)) (one.Owner.Layer, one.Tint, one.CastsShadow) = (Owner.Layer, Colour, CastsShadow);
+        foreach (var one in Built.FindAllBelow<ModelRenderer>(true)) (one.Owner.Layer, one.Tint, one.CastsShadow) = (Owner.Layer, Colour, CastsShadow);
     }
 
     protected internal override void OnStep()

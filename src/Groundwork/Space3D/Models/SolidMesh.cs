@@ -19,23 +19,23 @@ public record struct SolidVertex
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
 public record struct Bytes4(byte A, byte B, byte C, byte D)
 {
-    public static Bytes4 Of(Tint tint) => new(Byte(tint.R), Byte(tint.G), Byte(tint.B), Byte(tint.A));
-    public static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + .5f);
+    public static Bytes4 FromTint(Tint tint) => new(ToByte(tint.R), ToByte(tint.G), ToByte(tint.B), ToByte(tint.A));
+    public static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + .5f);
 }
 
 /// <summary>A triangle mesh.</summary>
 public sealed class SolidMesh : LiveObject
 {
-    internal static readonly List<object> Dropped = [];
+    internal static readonly List<object> ToDelete = [];
     internal object? Uploaded;
 
-    public SolidMesh(string name, IReadOnlyList<SolidVertex> corners) : this(name, Weld(corners)) { }
+    public SolidMesh(string name, IReadOnlyList<SolidVertex> corners) : this(name, MergeVertices(corners)) { }
 
     internal SolidMesh(string name, (SolidVertex[] Vertices, uint[] Indexes) ready)
     {
         Name = name;
         (Vertices, Indexes) = ready;
-        (Centre, Radius) = Surround(Vertices);
+        (Centre, Radius) = GetBoundingSphere(Vertices);
     }
 
     /// <summary>A simplified version for characters that appear small; null for models of which there are never many.</summary>
@@ -46,7 +46,7 @@ public sealed class SolidMesh : LiveObject
     public float Radius { get; }
 
     /// <summary>Merges equal vertices of adjacent triangles.</summary>
-    static (SolidVertex[], uint[]) Weld(IReadOnlyList<SolidVertex> corners)
+    static (SolidVertex[], uint[]) MergeVertices(IReadOnlyList<SolidVertex> corners)
     {
         var places = new Dictionary<SolidVertex, uint>(corners.Count);
         var indexes = new uint[corners.Count];
@@ -63,7 +63,7 @@ public sealed class SolidMesh : LiveObject
         return ([.. vertices], indexes);
     }
 
-    static (Vector3, float) Surround(SolidVertex[] vertices)
+    static (Vector3, float) GetBoundingSphere(SolidVertex[] vertices)
     {
         if (vertices.Length == 0) return default;
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
@@ -75,7 +75,7 @@ public sealed class SolidMesh : LiveObject
     /// <summary>Frees the graphics memory. If the mesh is drawn again, it is uploaded again.</summary>
     public void Release()
     {
-        if (Uploaded is not null) Dropped.Add(Uploaded);
+        if (Uploaded is not null) ToDelete.Add(Uploaded);
         Uploaded = null;
     }
 }

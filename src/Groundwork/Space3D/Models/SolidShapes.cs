@@ -4,7 +4,7 @@ namespace Groundwork;
 static class SolidShapes
 {
     /// <summary>Rotates a profile of (radius, height) around the vertical axis. With less than a full turn the shape stays open.</summary>
-    internal static List<Vector3> Turned(IReadOnlyList<Vector2> profile, int sides, float from = 0, float arc = 360)
+    internal static List<Vector3> Lathe(IReadOnlyList<Vector2> profile, int sides, float from = 0, float arc = 360)
     {
         var list = new List<Vector3>();
         for (int i = 0; i + 1 < profile.Count; i++)
@@ -36,7 +36,7 @@ static class SolidShapes
             profile.Add(new(MathF.Cos(angle) < 1e-5f ? 0 : MathF.Cos(angle) / 2, MathF.Sin(angle) / 2));
         }
         if (high < 1) profile.Add(new(0, high / 2));
-        return Turned(profile, sides);
+        return Lathe(profile, sides);
     }
 
     /// <summary>A box with side 1. Its top can be smaller, and its vertical edges can be cut off.</summary>
@@ -46,7 +46,7 @@ static class SolidShapes
         float inner = half - cut;
         Vector2[] plan = cut <= 0 ? [new(-half, -half), new(half, -half), new(half, half), new(-half, half)]
             : [new(-inner, -half), new(inner, -half), new(half, -inner), new(half, inner), new(inner, half), new(-inner, half), new(-half, inner), new(-half, -inner)];
-        return Layers([Ring(plan, -.5f, Vector2.One), Ring(plan, .5f, top)]);
+        return ConnectRings([Ring(plan, -.5f, Vector2.One), Ring(plan, .5f, top)]);
 
         static Vector3[] Ring(Vector2[] plan, float y, Vector2 size) => [.. plan.Select(point => new Vector3(point.X * size.X, y, point.Y * size.Y))];
     }
@@ -55,7 +55,7 @@ static class SolidShapes
     /// Connects rings with equal numbers of points, from the lowest to the highest. Points are counter-clockwise seen from below. If
     /// <c>closed</c> is set, both ends are filled.
     /// </summary>
-    internal static List<Vector3> Layers(IReadOnlyList<Vector3[]> rings, bool closed = true)
+    internal static List<Vector3> ConnectRings(IReadOnlyList<Vector3[]> rings, bool closed = true)
     {
         var list = new List<Vector3>();
         for (int r = 0; r + 1 < rings.Count; r++)
@@ -99,7 +99,7 @@ static class SolidShapes
             }
             rings.Add(ring);
         }
-        return Layers(rings);
+        return ConnectRings(rings);
 
         static Vector3 Place(Vector4 point) => new(point.X, point.Y, point.Z);
     }
@@ -125,9 +125,9 @@ static class SolidShapes
     /// Gives a vertical outline a thickness along z. Its points are counter-clockwise seen from the front (-z). The edge can be thinner than the
     /// middle.
     /// </summary>
-    internal static List<Vector3> Plate(IReadOnlyList<Vector2> outline, float thick, float edge)
+    internal static List<Vector3> Extrude(IReadOnlyList<Vector2> outline, float thick, float edge)
     {
-        var front = Triangles(outline);
+        var front = Triangulate(outline);
         var middle = outline.Aggregate(Vector2.Zero, (sum, point) => sum + point) / outline.Count;
         Vector3 Front(int i) => new(middle + (outline[i] - middle) * (1 - edge), -thick / 2);
         Vector3 Back(int i) => Front(i) with { Z = thick / 2 };
@@ -154,7 +154,7 @@ static class SolidShapes
     }
 
     /// <summary>Divides a simple polygon into triangles by ear clipping.</summary>
-    static List<(int, int, int)> Triangles(IReadOnlyList<Vector2> outline)
+    static List<(int, int, int)> Triangulate(IReadOnlyList<Vector2> outline)
     {
         var left = Enumerable.Range(0, outline.Count).ToList();
         var list = new List<(int, int, int)>();
@@ -162,16 +162,16 @@ static class SolidShapes
             for (int i = 0; i < left.Count; i++)
             {
                 int a = left[(i + left.Count - 1) % left.Count], b = left[i], c = left[(i + 1) % left.Count];
-                bool covers = left.Any(other => other != a && other != b && other != c && Inside(outline[other], outline[a], outline[b], outline[c]));
-                if (covers || Turn(outline[a], outline[b], outline[c]) <= 0) continue;
+                bool covers = left.Any(other => other != a && other != b && other != c && IsInTriangle(outline[other], outline[a], outline[b], outline[c]));
+                if (covers || CrossProduct(outline[a], outline[b], outline[c]) <= 0) continue;
                 list.Add((a, b, c));
                 left.RemoveAt(i);
                 break;
             }
         return list;
 
-        static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-        static bool Inside(Vector2 p, Vector2 a, Vector2 b, Vector2 c) => Turn(a, b, p) >= 0 && Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0;
+        static float CrossProduct(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+        static bool IsInTriangle(Vector2 p, Vector2 a, Vector2 b, Vector2 c) => CrossProduct(a, b, p) >= 0 && CrossProduct(b, c, p) >= 0 && CrossProduct(c, a, p) >= 0;
     }
 
     /// <summary>A hip roof over a square with side 1, from height 0 to 1. Its surfaces sag, and its corners can be turned up.</summary> <param name="ridge">Length of the ridge as a fraction of the width; 0 makes a pyramid.</param>

@@ -7,34 +7,34 @@ namespace Groundwork;
 sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)> palette, bool moves)
 {
     /// <summary>Fraction of the sides that round shapes have in the simplified mesh.</summary>
-    const float Coarseness = .6f;
+    const float CoarseDetail = .6f;
 
     readonly List<SolidVertex> fine = [], coarse = [];
     readonly List<int> carriers = [];
     /// <summary>Triangles of the shapes with walk="true".</summary>
     internal readonly List<Vector3> Floors = [];
 
-    internal SolidMesh Mesh(string name) => new(name, fine) { CoarseVersion = moves ? new(name + ", coarse", coarse) : null };
+    internal SolidMesh CreateMesh(string name) => new(name, fine) { CoarseVersion = moves ? new(name + ", coarse", coarse) : null };
     internal int[] Carriers => carriers.Count == 0 ? [0] : [.. carriers];
 
     internal void Add(XElement one, Matrix4x4 at, int bone, bool mirrored)
     {
         Add(one, at, bone, mirrored, fine, 1);
-        if (moves) Add(one, at, bone, mirrored, coarse, Coarseness);
+        if (moves) Add(one, at, bone, mirrored, coarse, CoarseDetail);
     }
 
     void Add(XElement one, Matrix4x4 at, int bone, bool mirrored, List<SolidVertex> into, float detail)
     {
-        var points = Shape(one, detail, out float crease);
+        var points = CreateShape(one, detail, out float crease);
         if (Number(one, "rough", 0) is > 0 and var rough) Roughen(points, rough, Number(one, "seed", at.M41 * 3 + at.M42 * 5 + at.M43 * 7));
         for (int i = 0; i < points.Count; i++) points[i] = Vector3.Transform(points[i], at);
-        if (at.GetDeterminant() < 0) Flip(points);
-        Paint(one, points, Number(one, "smooth", crease), bone, into);
+        if (at.GetDeterminant() < 0) ReverseTriangles(points);
+        AddVertices(one, points, Number(one, "smooth", crease), bone, into);
         if (Word(one, "walk") is "true" && detail == 1) Floors.AddRange(points);
         if (!mirrored) return;
         for (int i = 0; i < points.Count; i++) points[i] = points[i] with { X = -points[i].X };
-        Flip(points);
-        Paint(one, points, Number(one, "smooth", crease), Opposite(bone), into);
+        ReverseTriangles(points);
+        AddVertices(one, points, Number(one, "smooth", crease), GetOppositeBone(bone), into);
     }
 
     /// <summary>Moves vertices in and out at random. Vertices at the same position move equally, so that there are no gaps.</summary>
@@ -43,17 +43,17 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         for (int i = 0; i < points.Count; i++)
         {
             var near = new Vector3(MathF.Round(points[i].X * 500), MathF.Round(points[i].Y * 500), MathF.Round(points[i].Z * 500)) / 500;
-            points[i] *= 1 + (Scatter(near + new Vector3(seed)) - .5f) * 2 * rough;
+            points[i] *= 1 + (GetRandom(near + new Vector3(seed)) - .5f) * 2 * rough;
         }
     }
 
-    static void Flip(List<Vector3> points)
+    static void ReverseTriangles(List<Vector3> points)
     {
         for (int i = 0; i < points.Count; i += 3) (points[i + 1], points[i + 2]) = (points[i + 2], points[i + 1]);
     }
 
     /// <summary>Returns the bone on the other side, such as "Bip001 R Hand" for "Bip001 L Hand".</summary>
-    int Opposite(int bone)
+    int GetOppositeBone(int bone)
     {
         var name = bones[bone].Name;
         var other = name.Contains(" L ") ? name.Replace(" L ", " R ") : name.Replace(" R ", " L ");
@@ -63,7 +63,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
     /// <summary>
     /// Creates the triangles of an element. <c>crease</c> is the largest angle between two triangles at which their edge looks smooth.
     /// </summary>
-    static List<Vector3> Shape(XElement one, float detail, out float crease)
+    static List<Vector3> CreateShape(XElement one, float detail, out float crease)
     {
         int sides = (int)Number(one, "sides", 0);
         int Sides(int usual) => sides == 0 ? (int)(usual * detail + .5f) : sides > 4 ? Math.Max(4, (int)(sides * detail + .5f)) : sides;
@@ -77,54 +77,54 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
             case "box":
                 var top = Word(one, "top") is { } narrowed ? ValueText.Read<Vector2>(narrowed) : Vector2.One;
                 return SolidShapes.Box(top, Number(one, "cut", 0));
-            case "post": return SolidShapes.Turned([new(0, 0), new(.5f, 0), new(.5f * Number(one, "top", 1), 1), new(0, 1)], Sides(10));
-            case "cone": return SolidShapes.Turned([new(0, 0), new(.5f, 0), new(0, 1)], Sides(8));
-            case "turned": return SolidShapes.Turned(Pairs(one, "profile"), Sides(12), Number(one, "from", 0), Number(one, "arc", 360));
+            case "post": return SolidShapes.Lathe([new(0, 0), new(.5f, 0), new(.5f * Number(one, "top", 1), 1), new(0, 1)], Sides(10));
+            case "cone": return SolidShapes.Lathe([new(0, 0), new(.5f, 0), new(0, 1)], Sides(8));
+            case "turned": return SolidShapes.Lathe(ReadPairs(one, "profile"), Sides(12), Number(one, "from", 0), Number(one, "arc", 360));
             case "tube":
                 crease = 60;
                 var flatness = Word(one, "flat") is { } flat ? ValueText.Read<Vector2>(flat) : Vector2.One;
-                return SolidShapes.Tube([.. Lists(one, "path", 4).Select(n => new Vector4(n[0], n[1], n[2], n[3]))], Sides(6), detail < 1 ? 1 : (int)Number(one, "steps", 2), flatness);
+                return SolidShapes.Tube([.. ReadGroups(one, "path", 4).Select(n => new Vector4(n[0], n[1], n[2], n[3]))], Sides(6), detail < 1 ? 1 : (int)Number(one, "steps", 2), flatness);
             case "roof": return SolidShapes.Roof(Number(one, "ridge", 0), Number(one, "curl", .25f), Number(one, "sag", .45f), Number(one, "thick", .06f));
-            case "plate": return SolidShapes.Plate(Pairs(one, "outline"), Number(one, "thick", .05f), Number(one, "edge", 0));
+            case "plate": return SolidShapes.Extrude(ReadPairs(one, "outline"), Number(one, "thick", .05f), Number(one, "edge", 0));
             case "mesh":
-                var points = Lists(one, "points", 3).Select(n => new Vector3(n[0], n[1], n[2])).ToArray();
-                return [.. Lists(one, "faces", 3).SelectMany(n => n).Select(n => points[(int)n])];
+                var points = ReadGroups(one, "points", 3).Select(n => new Vector3(n[0], n[1], n[2])).ToArray();
+                return [.. ReadGroups(one, "faces", 3).SelectMany(n => n).Select(n => points[(int)n])];
             default: throw new FormatException($"no solid is called '{one.Name.LocalName}'");
         }
     }
 
     /// <summary>Parses groups of numbers such as "1 2, 3 4".</summary>
-    static IEnumerable<float[]> Lists(XElement one, string name, int length)
+    static IEnumerable<float[]> ReadGroups(XElement one, string name, int length)
     {
         var text = Word(one, name) ?? throw new FormatException($"a {one.Name.LocalName} needs '{name}'");
         return text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(part => ValueText.Numbers(part, length));
     }
 
-    static List<Vector2> Pairs(XElement one, string name) => [.. Lists(one, name, 2).Select(n => new Vector2(n[0], n[1]))];
+    static List<Vector2> ReadPairs(XElement one, string name) => [.. ReadGroups(one, name, 2).Select(n => new Vector2(n[0], n[1]))];
 
-    void Paint(XElement one, List<Vector3> points, float crease, int bone, List<SolidVertex> into)
+    void AddVertices(XElement one, List<Vector3> points, float crease, int bone, List<SolidVertex> into)
     {
         var (slot, colour) = Colour(Word(one, "colour") ?? "white");
         var upper = Word(one, "to") is { } to ? Colour(to).Colour : colour;
         var shade = Word(one, "shade") is { } shaded ? ValueText.Numbers(shaded, 2) : [1, 1];
         float mix = Number(one, "mix", 0), tile = Number(one, "tile", 1), alpha = Number(one, "alpha", 1);
-        var feel = new Bytes4(Bytes4.Byte(Number(one, "sway", 0)), Bytes4.Byte(Number(one, "glow", 0)), Bytes4.Byte(Number(one, "gloss", 0)), 0);
+        var feel = new Bytes4(Bytes4.ToByte(Number(one, "sway", 0)), Bytes4.ToByte(Number(one, "glow", 0)), Bytes4.ToByte(Number(one, "gloss", 0)), 0);
         // Grass is lit like the ground below it.
         bool upright = Word(one, "upright") is "true";
         var drape = Drape.Read(one, bones);
-        byte carrier = Carrier(bone);
+        byte carrier = GetMeshBone(bone);
         float low = points.Min(point => point.Y), high = points.Max(point => point.Y), height = Math.Max(high - low, 1e-4f);
-        var normals = Normals(points, crease);
+        var normals = GetNormals(points, crease);
         for (int i = 0; i < points.Count; i++)
         {
             float up = (points[i].Y - low) / height;
-            float light = (shade[0] + (shade[1] - shade[0]) * up) * (1 - mix * Scatter(points[i - i % 3] + points[i - i % 3 + 1]));
+            float light = (shade[0] + (shade[1] - shade[0]) * up) * (1 - mix * GetRandom(points[i - i % 3] + points[i - i % 3 + 1]));
             var tint = Tint.Mix(colour, upper, up);
             var (second, share) = drape is null ? (carrier, (byte)0) : Follow(drape, points[i], up, carrier);
             into.Add(new()
             {
-                Position = points[i], Normal = upright ? Vector3.UnitY : normals[i], Uv = Flat(points[i], normals[i]) / tile,
-                Colour = Bytes4.Of(new(tint.R * light, tint.G * light, tint.B * light, alpha)), Bones = new(carrier, second, share, (byte)slot), SurfaceEffects = feel,
+                Position = points[i], Normal = upright ? Vector3.UnitY : normals[i], Uv = Project(points[i], normals[i]) / tile,
+                Colour = Bytes4.FromTint(new(tint.R * light, tint.G * light, tint.B * light, alpha)), Bones = new(carrier, second, share, (byte)slot), SurfaceEffects = feel,
             });
         }
     }
@@ -132,10 +132,10 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
     (byte, byte) Follow(Drape drape, Vector3 point, float up, byte carrier)
     {
         var (bone, share) = drape.At(point, up);
-        return (share == 0 ? carrier : Carrier(bone), Bytes4.Byte(share));
+        return (share == 0 ? carrier : GetMeshBone(bone), Bytes4.ToByte(share));
     }
 
-    byte Carrier(int bone)
+    byte GetMeshBone(int bone)
     {
         int at = carriers.IndexOf(bone);
         if (at >= 0) return (byte)at;
@@ -152,7 +152,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
     }
 
     /// <summary>Calculates the normals. Adjacent triangles share them if the angle between the triangles is small.</summary>
-    static Vector3[] Normals(List<Vector3> points, float crease)
+    static Vector3[] GetNormals(List<Vector3> points, float crease)
     {
         var faces = new Vector3[points.Count / 3];
         for (int i = 0; i < faces.Length; i++) faces[i] = Vector3.Cross(points[i * 3 + 1] - points[i * 3], points[i * 3 + 2] - points[i * 3]);
@@ -162,30 +162,30 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         if (crease > 0)
             for (int i = 0; i < points.Count; i++)
             {
-                if (!around.TryGetValue(Near(points[i]), out var list)) around[Near(points[i])] = list = [];
+                if (!around.TryGetValue(Quantize(points[i]), out var list)) around[Quantize(points[i])] = list = [];
                 list.Add(i / 3);
             }
         for (int i = 0; i < points.Count; i++)
         {
             var own = Unit(faces[i / 3]);
             var sum = faces[i / 3];
-            if (crease > 0) foreach (int other in around[Near(points[i])]) if (other != i / 3 && Vector3.Dot(own, Unit(faces[other])) > limit) sum += faces[other];
+            if (crease > 0) foreach (int other in around[Quantize(points[i])]) if (other != i / 3 && Vector3.Dot(own, Unit(faces[other])) > limit) sum += faces[other];
             normals[i] = Unit(sum);
         }
         return normals;
 
-        static (int, int, int) Near(Vector3 point) => ((int)MathF.Round(point.X * 2000), (int)MathF.Round(point.Y * 2000), (int)MathF.Round(point.Z * 2000));
+        static (int, int, int) Quantize(Vector3 point) => ((int)MathF.Round(point.X * 2000), (int)MathF.Round(point.Y * 2000), (int)MathF.Round(point.Z * 2000));
         static Vector3 Unit(Vector3 one) => one.LengthSquared() < 1e-20f ? Vector3.UnitY : Vector3.Normalize(one);
     }
 
-    static Vector2 Flat(Vector3 point, Vector3 normal)
+    static Vector2 Project(Vector3 point, Vector3 normal)
     {
         var size = Vector3.Abs(normal);
         return size.Y > size.X && size.Y > size.Z ? new(point.X, point.Z) : size.X > size.Z ? new(point.Z, -point.Y) : new(point.X, -point.Y);
     }
 
     /// <summary>A pseudo-random number from 0 to 1 that is always the same for a position.</summary>
-    static float Scatter(Vector3 point)
+    static float GetRandom(Vector3 point)
     {
         float wild = MathF.Sin(point.X * 127.1f + point.Y * 311.7f + point.Z * 74.7f) * 43758.547f;
         return wild - MathF.Floor(wild);
@@ -200,7 +200,7 @@ sealed record Drape(int Left, int Right, float Share)
         if (Word(one, "drape") is not { } text) return null;
         var words = text.Split(',', StringSplitOptions.TrimEntries);
         if (words.Length != 3) throw new FormatException("drape names two bones and a share");
-        return new(ModelAsset.NumberOf(bones, words[0]), ModelAsset.NumberOf(bones, words[1]), ValueText.Number(words[2]));
+        return new(ModelAsset.IndexOfBone(bones, words[0]), ModelAsset.IndexOfBone(bones, words[1]), ValueText.Number(words[2]));
     }
 
     internal (int Bone, float Share) At(Vector3 point, float up)

@@ -6,7 +6,7 @@ namespace Groundwork;
 /// <summary>Builds the static parts of a scene: terrain, plants, buildings, water, and distant mountains.</summary>
 sealed class LandBuilder
 {
-    const float Region = 32, SmallRegion = 12, SmallRadius = .55f, SmallFarthest = 34;
+    const float RegionSize = 32, SmallRegionSize = 12, MaxSmallRadius = .55f, SmallVisibleDistance = 34;
     readonly XElement land;
     readonly LandShape shape;
     readonly SceneGround ground;
@@ -14,7 +14,7 @@ sealed class LandBuilder
     readonly List<ModelSolid> solids = [];
     readonly List<Vector3> floors = [];
     readonly Dictionary<(bool Small, int, int), (List<SolidVertex> Vertices, List<uint> Indexes)> regions = [];
-    readonly List<(Vector2 At, float Radius)> taken = [], glades = [];
+    readonly List<(Vector2 At, float Radius)> occupiedAreas = [], glades = [];
 
     internal SceneGround Ground => ground;
     internal IReadOnlyList<Standing> Standing => standing;
@@ -26,14 +26,14 @@ sealed class LandBuilder
     {
         this.land = land;
         shape = new(land);
-        ground = new(shape.Middle, Number(land, "size", 120), Number(land, "cell", 1.25f), shape.At);
+        ground = new(shape.Middle, Number(land, "size", 120), Number(land, "cell", 1.25f), shape.GetHeight);
         float edge = Number(land, "edge", 0);
         ground.Open = new(ground.Extent.X + edge, ground.Extent.Y + edge, ground.Extent.Width - edge * 2, ground.Extent.Height - edge * 2);
         if (land.Element("water") is { } wet) ground.Water = Number(wet, "level", -.4f);
         foreach (var one in land.Elements("place")) Place(one);
         foreach (var one in land.Elements("along")) PlaceAlong(one);
         foreach (var one in land.Elements("glade")) glades.Add((ValueText.Read<Vector2>(Word(one, "at")!), Number(one, "radius", 8)));
-        taken.AddRange(glades);
+        occupiedAreas.AddRange(glades);
         foreach (var one in land.Elements("scatter")) Scatter(one);
         (ground.Solids, ground.Floors) = (solids, floors);
         // Without a window only the data for walking and collisions are needed, which are complete here.
@@ -41,10 +41,10 @@ sealed class LandBuilder
         // Painting the ground takes longest, so it runs on another thread while the meshes are built.
         var shading = standing.Where(one => one.Model.Mesh.Radius > .35f).ToList();
         var picture = Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Picture(shading));
-        foreach (var one in standing) Merge(one);
+        foreach (var one in standing) MergeIntoRegion(one);
         foreach (var ((small, x, z), (vertices, indexes)) in regions)
-            Meshes.Add((new($"scenery {x} {z}", ([.. vertices], [.. indexes])), null, SceneryKind.Solid, small ? SmallFarthest : float.MaxValue));
-        var pieces = LandPieces().ToList();
+            Meshes.Add((new($"scenery {x} {z}", ([.. vertices], [.. indexes])), null, SceneryKind.Solid, small ? SmallVisibleDistance : float.MaxValue));
+        var pieces = CreateTerrainMeshes().ToList();
         Picture = picture.GetAwaiter().GetResult();
         foreach (var piece in pieces) Meshes.Add((piece, Picture, SceneryKind.Solid, float.MaxValue));
         if (ground.Water is not null) AddWater(land.Element("water")!);
@@ -58,7 +58,7 @@ sealed class LandBuilder
         float size = Number(one, "size", 1);
         if (ModelAsset.Find(Word(one, "model") ?? "") is not { } model) return;
         Stand(model, at, Number(one, "turn", 0), size, Number(one, "up", 0), Tint.White);
-        taken.Add((at, MathF.Max(Number(one, "level", 0), model.Mesh.Radius * size * .8f)));
+        occupiedAreas.Add((at, MathF.Max(Number(one, "level", 0), model.Mesh.Radius * size * .8f)));
     }
 
     /// <summary>Places copies of a model along a line, such as lanterns or fence posts.</summary>
@@ -71,14 +71,14 @@ sealed class LandBuilder
         {
             var place = at + new Vector2(-along.Y, along.X) * off * sign;
             Stand(model, place, MathF.Atan2(along.X, along.Y) * 180 / MathF.PI + turn, Number(one, "size", 1), Number(one, "up", 0), Tint.White);
-            taken.Add((place, .6f));
+            occupiedAreas.Add((place, .6f));
             if (Word(one, "swap") is "true") sign = -sign;
         }
     }
 
     void Scatter(XElement one)
     {
-        var models = ValueText.Words(Word(one, "model") ?? "").Select(ModelAsset.Find).OfType<ModelAsset>().ToArray();
+        var models = ValueText.SplitWords(Word(one, "model") ?? "").Select(ModelAsset.Find).OfType<ModelAsset>().ToArray();
         if (models.Length == 0) return;
         var size = Word(one, "size") is { } told ? ValueText.Numbers(told, 2) : [.85f, 1.25f];
         var around = Word(one, "around") is { } area ? ValueText.Numbers(area, 3) : [shape.Middle.X, shape.Middle.Y, ground.Extent.Width * .48f];
@@ -93,15 +93,15 @@ sealed class LandBuilder
             float angle = chance.NextSingle() * MathF.Tau, far = inner + (around[2] - inner) * MathF.Sqrt(chance.NextSingle());
             var at = new Vector2(around[0] + MathF.Cos(angle) * far, around[1] + MathF.Sin(angle) * far);
             if (clump > 0 && Noise.Rough(at.X / 11, at.Y / 11, seed) < clump * .5f - .1f) continue;
-            if (wet ? !AtShore(at) : shape.Free(at) < clear) continue;
-            if ( ground.NormalAt(at.X, at.Y).Y < 1 - steep || float.IsNaN(ground.HeightAt(at.X, at.Y))) continue;
-            if (apart > 0 && taken.Exists(other => Vector2.DistanceSquared(other.At, at) < (other.Radius + apart) * (other.Radius + apart))) continue;
+            if (wet ? !IsAtShore(at) : shape.Free(at) < clear) continue;
+            if ( ground.GetNormal(at.X, at.Y).Y < 1 - steep || float.IsNaN(ground.GetHeight(at.X, at.Y))) continue;
+            if (apart > 0 && occupiedAreas.Exists(other => Vector2.DistanceSquared(other.At, at) < (other.Radius + apart) * (other.Radius + apart))) continue;
             float light = 1 - vary * chance.NextSingle(), warm = (chance.NextSingle() - .5f) * vary;
             float grown = float.Lerp(size[0], size[1], chance.NextSingle());
             var model = models[chance.Next(models.Length)];
-            if (Hides(at, (model.Mesh.Centre.Y + model.Mesh.Radius) * grown)) continue;
+            if (HidesPath(at, (model.Mesh.Centre.Y + model.Mesh.Radius) * grown)) continue;
             Stand(model, at, chance.NextSingle() * 360, grown, -sink, new(light + warm, light, light - warm));
-            if (apart > 0) taken.Add((at, apart * .5f));
+            if (apart > 0) occupiedAreas.Add((at, apart * .5f));
             count--;
         }
     }
@@ -109,7 +109,7 @@ sealed class LandBuilder
     /// <summary>
     /// True if an object of this height would hide a path or clearing from the players. The camera looks north-west and slightly down.
     /// </summary>
-    bool Hides(Vector2 at, float height)
+    bool HidesPath(Vector2 at, float height)
     {
         const float body = 1.2f, slope = .42f, farthest = 13, step = 1.2f;
         var ahead = new Vector2(-.7071f, .7071f);
@@ -123,11 +123,11 @@ sealed class LandBuilder
     }
 
     /// <summary>True at the shore, in shallow water or just above it, where reeds grow.</summary>
-    bool AtShore(Vector2 at) => ground.Water is { } water && ground.HeightAt(at.X, at.Y) - water is > -.45f and < .12f;
+    bool IsAtShore(Vector2 at) => ground.Water is { } water && ground.GetHeight(at.X, at.Y) - water is > -.45f and < .12f;
 
     void Stand(ModelAsset model, Vector2 at, float turn, float size, float up, Tint tint)
     {
-        float height = ground.HeightAt(at.X, at.Y);
+        float height = ground.GetHeight(at.X, at.Y);
         if (float.IsNaN(height)) height = 0;
         var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(at.X, height + up, at.Y);
         standing.Add(new(model, place, tint));
@@ -138,11 +138,11 @@ sealed class LandBuilder
     }
 
     /// <summary>Adds a model to the mesh of its region, with its final colours.</summary>
-    void Merge(in Standing one)
+    void MergeIntoRegion(in Standing one)
     {
-        var at = one.At.Translation;
-        bool small = one.Model.Mesh.Radius < SmallRadius;
-        float side = small ? SmallRegion : Region;
+        var at = one.Transform.Translation;
+        bool small = one.Model.Mesh.Radius < MaxSmallRadius;
+        float side = small ? SmallRegionSize : RegionSize;
         var region = (small, (int)MathF.Floor(at.X / side), (int)MathF.Floor(at.Z / side));
         if (!regions.TryGetValue(region, out var into)) regions[region] = into = ([], []);
         var model = one.Model;
@@ -152,19 +152,19 @@ sealed class LandBuilder
         {
             var vertex = from;
             var slot = model.Palette[vertex.Bones.D].Colour * one.Tint;
-            vertex.Position = Vector3.Transform(vertex.Position, one.At);
-            vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, one.At));
-            vertex.Colour = new(Mix(vertex.Colour.A, slot.R), Mix(vertex.Colour.B, slot.G), Mix(vertex.Colour.C, slot.B), vertex.Colour.D);
+            vertex.Position = Vector3.Transform(vertex.Position, one.Transform);
+            vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, one.Transform));
+            vertex.Colour = new(ScaleByte(vertex.Colour.A, slot.R), ScaleByte(vertex.Colour.B, slot.G), ScaleByte(vertex.Colour.C, slot.B), vertex.Colour.D);
             vertex.Bones = default;
             into.Vertices.Add(vertex);
         }
 
-        static byte Mix(byte value, float light) => Bytes4.Byte(value / 255f * light);
+        static byte ScaleByte(byte value, float light) => Bytes4.ToByte(value / 255f * light);
     }
 
-    IEnumerable<SolidMesh> LandPieces()
+    IEnumerable<SolidMesh> CreateTerrainMeshes()
     {
-        int step = (int)MathF.Round(Region / ground.Cell);
+        int step = (int)MathF.Round(RegionSize / ground.Cell);
         for (int z = 0; z < ground.Count; z += step)
             for (int x = 0; x < ground.Count; x += step)
             {
@@ -172,7 +172,7 @@ sealed class LandBuilder
                 for (int k = z; k < Math.Min(z + step, ground.Count); k++)
                     for (int i = x; i < Math.Min(x + step, ground.Count); i++)
                     {
-                        Vector3 a = ground.Corner(i, k), b = ground.Corner(i + 1, k), c = ground.Corner(i + 1, k + 1), d = ground.Corner(i, k + 1);
+                        Vector3 a = ground.GetPoint(i, k), b = ground.GetPoint(i + 1, k), c = ground.GetPoint(i + 1, k + 1), d = ground.GetPoint(i, k + 1);
                         if (SceneGround.RisesRight(i, k)) { Add(a, c, b); Add(a, d, c); } else { Add(a, d, b); Add(b, d, c); }
                     }
                 yield return new($"land {x} {z}", corners);
@@ -183,7 +183,7 @@ sealed class LandBuilder
                     foreach (var point in (ReadOnlySpan<Vector3>)[a, b, c])
                         corners.Add(new()
                         {
-                            Position = point, Normal = Vector3.Normalize(flat * .45f + ground.NormalAt(point.X, point.Z)), Colour = new(255, 255, 255, 255),
+                            Position = point, Normal = Vector3.Normalize(flat * .45f + ground.GetNormal(point.X, point.Z)), Colour = new(255, 255, 255, 255),
                             Uv = (new Vector2(point.X, point.Z) - ground.Extent.Min) / ground.Extent.Size,
                         });
                 }
@@ -193,12 +193,12 @@ sealed class LandBuilder
     void AddWater(XElement one)
     {
         float level = ground.Water!.Value;
-        var colour = Bytes4.Of(Tint.Parse(Word(one, "colour") ?? "#4E9AA0").WithAlpha(Number(one, "alpha", .72f)));
+        var colour = Bytes4.FromTint(Tint.Parse(Word(one, "colour") ?? "#4E9AA0").WithAlpha(Number(one, "alpha", .72f)));
         var corners = new List<SolidVertex>();
         for (int z = 0; z < ground.Count; z++)
             for (int x = 0; x < ground.Count; x++)
             {
-                Vector3 a = ground.Corner(x, z), b = ground.Corner(x + 1, z), c = ground.Corner(x + 1, z + 1), d = ground.Corner(x, z + 1);
+                Vector3 a = ground.GetPoint(x, z), b = ground.GetPoint(x + 1, z), c = ground.GetPoint(x + 1, z + 1), d = ground.GetPoint(x, z + 1);
                 if (MathF.Min(MathF.Min(a.Y, b.Y), MathF.Min(c.Y, d.Y)) > level) continue;
                 foreach (var point in (ReadOnlySpan<Vector3>)[a, c, b, a, d, c])
                     corners.Add(new() { Position = point with { Y = level }, Normal = Vector3.UnitY, Colour = colour });
@@ -230,7 +230,7 @@ sealed class LandBuilder
                 side %= sides;
                 // Samples the noise along a circle, so that the end fits the start. Some steep peaks stand between long ridges.
                 float angle = MathF.Tau * side / sides, x = MathF.Sin(angle) * 5 + 9 + row * 31, y = MathF.Cos(angle) * 5 + 9;
-                float back = Noise.Rough(x, y, seed + row, 5) * .5f + .5f, peak = MathF.Pow(Noise.Soft(x * 2.1f, y * 2.1f, seed + row + 40), 4) * peaks;
+                float back = Noise.Rough(x, y, seed + row, 5) * .5f + .5f, peak = MathF.Pow(Noise.GetSmooth(x * 2.1f, y * 2.1f, seed + row + 40), 4) * peaks;
                 return height * (.25f + back * .75f + peak * 1.3f) * (.55f + share * .75f);
             }
             for (int side = 0; side < sides; side++)
@@ -248,7 +248,7 @@ sealed class LandBuilder
         {
             // Ordered so that the triangles are visible from inside the ring.
             foreach (var (point, tint) in ((Vector3, Tint)[])[(a, low), (c, high), (b, low), (a, low), (d, high), (c, high)])
-                corners.Add(new() { Position = point, Normal = Vector3.UnitY, Colour = Bytes4.Of(tint), SurfaceEffects = new(0, 0, 0, 255) });
+                corners.Add(new() { Position = point, Normal = Vector3.UnitY, Colour = Bytes4.FromTint(tint), SurfaceEffects = new(0, 0, 0, 255) });
         }
     }
 }

@@ -12,10 +12,10 @@ namespace Groundwork;
 /// </summary>
 static class LandKeep
 {
-    const int Quality = 93, Most = 24;
+    const int Quality = 93, MaxFiles = 24;
     static string Folder => Path.Combine(StoreRoots.Persistent, "grounds");
 
-    internal static string Digest(XElement land, Vector3 sun, IReadOnlyList<Standing> standing)
+    internal static string GetDigest(XElement land, Vector3 sun, IReadOnlyList<Standing> standing)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         // Includes the program's version, because another version may paint differently.
@@ -25,7 +25,7 @@ static class LandKeep
         var seen = new HashSet<ModelAsset>();
         foreach (var one in standing)
         {
-            hash.AppendData(MemoryMarshal.AsBytes([one.At]));
+            hash.AppendData(MemoryMarshal.AsBytes([one.Transform]));
             if (seen.Add(one.Model)) hash.AppendData(MemoryMarshal.AsBytes(one.Model.Mesh.Vertices.AsSpan()));
         }
         return Convert.ToHexString(hash.GetHashAndReset())[..32];
@@ -63,7 +63,7 @@ static class LandKeep
             using (copy)
             using (var packed = copy.Encode(SKEncodedImageFormat.Jpeg, Quality))
                 SafeFiles.Write(Path.Combine(Folder, digest), [.. BitConverter.GetBytes(side), .. sun, .. packed.ToArray()]);
-            foreach (var old in new DirectoryInfo(Folder).GetFiles().OrderByDescending(static one => one.LastWriteTimeUtc).Skip(Most)) old.Delete();
+            foreach (var old in new DirectoryInfo(Folder).GetFiles().OrderByDescending(static one => one.LastWriteTimeUtc).Skip(MaxFiles)) old.Delete();
         });
     }
 }

@@ -16,8 +16,8 @@ public static class LandMap
         var asset = SceneAsset.Begin(file);
         Background.Run(() =>
         {
-            asset.Grow();
-            if (asset.Drawn is not { } land) return;
+            asset.BuildLand();
+            if (asset.BuiltLand is not { } land) return;
             var picture = Paint(land, area);
             land.Picture?.ReleaseImage();
             MainThread.Post(() => ready(drawn[scene] = new($"map of {scene}", picture)));
@@ -40,7 +40,7 @@ public static class LandMap
         DrawWater(canvas, land.Ground);
         // White, because the paint's colour is multiplied with those of the triangles.
         using var paint = new SKPaint { Color = SKColors.White };
-        foreach (var one in land.Standing.OrderBy(static one => one.At.M42)) Draw(canvas, one, paint);
+        foreach (var one in land.Standing.OrderBy(static one => one.Transform.M42)) Draw(canvas, one, paint);
         return surface.Snapshot();
     }
 
@@ -52,7 +52,7 @@ public static class LandMap
         var whole = ground.Extent;
         for (float z = whole.Y; z < whole.Top; z += cell)
             for (float x = whole.X; x < whole.Right; x += cell)
-                if (ground.HeightAt(x, z) < level) canvas.DrawRect(x, z, cell * 1.1f, cell * 1.1f, paint);
+                if (ground.GetHeight(x, z) < level) canvas.DrawRect(x, z, cell * 1.1f, cell * 1.1f, paint);
     }
 
     /// <summary>Draws a model's triangles from the lowest to the highest, lit from above.</summary>
@@ -64,13 +64,13 @@ public static class LandMap
         for (int i = 0; i < points.Length; i++)
         {
             var vertex = mesh.Vertices[mesh.Indexes[order[i / 3] * 3 + i % 3]];
-            var at = Vector3.Transform(vertex.Position, one.At);
+            var at = Vector3.Transform(vertex.Position, one.Transform);
             var ink = palette[vertex.Bones.D].Colour * one.Tint;
             float light = .72f + .4f * MathF.Max(0, vertex.Normal.Y);
             points[i] = new(at.X, at.Z);
             colours[i] = new(Byte(vertex.Colour.A, ink.R), Byte(vertex.Colour.B, ink.G), Byte(vertex.Colour.C, ink.B));
 
-            byte Byte(byte value, float share) => Bytes4.Byte(value / 255f * share * light);
+            byte Byte(byte value, float share) => Bytes4.ToByte(value / 255f * share * light);
         }
         canvas.DrawVertices(SKVertexMode.Triangles, points, null, colours, paint);
     }

@@ -10,16 +10,16 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     const int Side = 2048, ShadeSide = 1024;
     readonly float scale = Side / ground.Extent.Width;
 
-    SKColor Ink(XElement one, string name, string usual, float light = 1)
+    SKColor GetColour(XElement one, string name, string usual, float light = 1)
     {
         var tint = Colour(one, name, usual);
-        return new SKColor(Bytes4.Byte(tint.R * light), Bytes4.Byte(tint.G * light), Bytes4.Byte(tint.B * light));
+        return new SKColor(Bytes4.ToByte(tint.R * light), Bytes4.ToByte(tint.G * light), Bytes4.ToByte(tint.B * light));
     }
 
     /// <summary>Returns the texture: a saved one, or a new one, which is then saved.</summary>
     internal Texture Picture(IReadOnlyList<Standing> standing)
     {
-        var digest = LandKeep.Digest(land, sun, standing);
+        var digest = LandKeep.GetDigest(land, sun, standing);
         if (LandKeep.Find(digest, ground) is { } kept) return kept;
         var painted = Paint(standing);
         LandKeep.Add(digest, painted, ground.Sun, ground.SunCount);
@@ -30,15 +30,15 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     {
         using var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul));
         var canvas = surface.Canvas;
-        var shading = Task.Run(() => Shade(standing));
-        using (var grass = Grass()) canvas.DrawImage(grass, new SKRect(0, 0, Side, Side), new SKSamplingOptions(SKFilterMode.Linear));
+        var shading = Task.Run(() => PaintShadows(standing));
+        using (var grass = PaintGrass()) canvas.DrawImage(grass, new SKRect(0, 0, Side, Side), new SKSamplingOptions(SKFilterMode.Linear));
         canvas.Scale(scale);
         canvas.Translate(-ground.Extent.X, -ground.Extent.Y);
         foreach (var (line, width, text) in shape.Streams) DrawBanks(canvas, line, width, text);
         foreach (var (line, width, text) in shape.Ways) DrawWay(canvas, line, width, text);
         foreach (var (middle, radius, text) in shape.Squares) DrawSquare(canvas, middle, radius, text);
         DrawTufts(canvas);
-        foreach (var one in standing) if (one.Model.Litter is var (colour, radius)) DrawLitter(canvas, one.At, colour, radius);
+        foreach (var one in standing) if (one.Model.Litter is var (colour, radius)) DrawLitter(canvas, one.Transform, colour, radius);
         using var shade = shading.GetAwaiter().GetResult();
         canvas.ResetMatrix();
         using var over = new SKPaint { BlendMode = SKBlendMode.Multiply };
@@ -47,7 +47,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     }
 
     /// <summary>Paints the grass. Its colour depends on height, slope and chance. Painted in low resolution and then blurred.</summary>
-    SKImage Grass()
+    SKImage PaintGrass()
     {
         const int side = 512;
         Tint low = Colour(land, "low", "#7FA85A"), high = Colour(land, "high", "#9DB86A"), dry = Colour(land, "dry", "#B9B877"), rock = Colour(land, "rock", "#9A9A8E");
@@ -59,12 +59,12 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
             for (int u = 0; u < side; u++)
             {
                 float x = ground.Extent.X + (u + .5f) / side * ground.Extent.Width, z = ground.Extent.Y + (v + .5f) / side * ground.Extent.Height;
-                float height = ground.HeightAt(x, z), steep = 1 - ground.NormalAt(x, z).Y;
+                float height = ground.GetHeight(x, z), steep = 1 - ground.GetNormal(x, z).Y;
                 var tint = Tint.Mix(low, high, Math.Clamp(height / top + .35f + Noise.Rough(x / 9, z / 9, 3) * .5f, 0, 1));
                 tint = Tint.Mix(tint, dry, Math.Clamp(Noise.Rough(x / 17, z / 17, 8) * 1.6f - .25f, 0, .75f));
                 tint = Tint.Mix(tint, rock, Noise.Step(.16f, .34f, steep + Noise.Rough(x / 5, z / 5, 12) * .05f));
                 float light = 1 + Noise.Rough(x / 2.2f, z / 2.2f, 21, 2) * .07f;
-                pixels[v * side + u] = (uint)(Bytes4.Byte(tint.R * light) | Bytes4.Byte(tint.G * light) << 8 | Bytes4.Byte(tint.B * light) << 16 | 255 << 24);
+                pixels[v * side + u] = (uint)(Bytes4.ToByte(tint.R * light) | Bytes4.ToByte(tint.G * light) << 8 | Bytes4.ToByte(tint.B * light) << 16 | 255 << 24);
             }
         });
         System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan()).CopyTo(bitmap.GetPixelSpan());
@@ -78,7 +78,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         int i = 0;
         foreach (var point in line.Points)
         {
-            float x = point.X + (Noise.Dice(i, 1, seed) - .5f) * wobble, z = point.Y + (Noise.Dice(i, 2, seed) - .5f) * wobble;
+            float x = point.X + (Noise.GetRandom(i, 1, seed) - .5f) * wobble, z = point.Y + (Noise.GetRandom(i, 2, seed) - .5f) * wobble;
             if (i++ == 0) builder.MoveTo(x, z); else builder.LineTo(x, z);
         }
         return builder.Detach();
@@ -93,7 +93,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         foreach (var (grow, light, alpha) in ((float, float, byte)[])[(1.3f, .80f, 150), (1, 1, 255)])
         {
             soft.StrokeWidth = width * grow;
-            soft.Color = Ink(text, "colour", "#D8C59A", light).WithAlpha(alpha);
+            soft.Color = GetColour(text, "colour", "#D8C59A", light).WithAlpha(alpha);
             soft.MaskFilter = blur;
             canvas.DrawPath(path, soft);
         }
@@ -103,15 +103,15 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
             var side = new Vector2(-along.Y, along.X);
             if (stones)
                 for (float off = -width * .42f; off <= width * .42f; off += .78f)
-                    Slab(canvas, text, at + side * (off + chance.NextSingle() * .2f), MathF.Atan2(along.Y, along.X), .34f + chance.NextSingle() * .1f, chance);
-            else Grain(canvas, text, at + side * (chance.NextSingle() - .5f) * width * 1.05f, chance);
+                    DrawPavingStone(canvas, text, at + side * (off + chance.NextSingle() * .2f), MathF.Atan2(along.Y, along.X), .34f + chance.NextSingle() * .1f, chance);
+            else DrawPebble(canvas, text, at + side * (chance.NextSingle() - .5f) * width * 1.05f, chance);
         }
     }
 
     /// <summary>Draws a flat paving stone.</summary>
-    void Slab(SKCanvas canvas, XElement text, Vector2 at, float turn, float size, Random chance)
+    void DrawPavingStone(SKCanvas canvas, XElement text, Vector2 at, float turn, float size, Random chance)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = Ink(text, "stone", "#C9C4B6", .88f + chance.NextSingle() * .18f) };
+        using var paint = new SKPaint { IsAntialias = true, Color = GetColour(text, "stone", "#C9C4B6", .88f + chance.NextSingle() * .18f) };
         canvas.Save();
         canvas.Translate(at.X, at.Y);
         canvas.RotateRadians(turn + (chance.NextSingle() - .5f) * .12f);
@@ -119,9 +119,9 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         canvas.Restore();
     }
 
-    void Grain(SKCanvas canvas, XElement text, Vector2 at, Random chance)
+    void DrawPebble(SKCanvas canvas, XElement text, Vector2 at, Random chance)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = Ink(text, "colour", "#D8C59A", .84f + chance.NextSingle() * .26f).WithAlpha(150) };
+        using var paint = new SKPaint { IsAntialias = true, Color = GetColour(text, "colour", "#D8C59A", .84f + chance.NextSingle() * .26f).WithAlpha(150) };
         float size = .05f + chance.NextSingle() * .13f;
         canvas.DrawOval(at.X, at.Y, size * 1.5f, size, paint);
     }
@@ -130,11 +130,11 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     {
         var chance = new Random(5);
         bool stones = Word(text, "kind") == "stone";
-        using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .25f), Color = Ink(text, "colour", "#D8C59A") };
+        using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .25f), Color = GetColour(text, "colour", "#D8C59A") };
         using var edge = new SKPathBuilder();
         for (int i = 0; i <= 40; i++)
         {
-            float angle = MathF.Tau * i / 40, far = radius * (1 + (Noise.Soft(i % 40 * .6f, 1, 4) - .5f) * (stones ? .02f : .16f));
+            float angle = MathF.Tau * i / 40, far = radius * (1 + (Noise.GetSmooth(i % 40 * .6f, 1, 4) - .5f) * (stones ? .02f : .16f));
             var at = middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far;
             if (i == 0) edge.MoveTo(at.X, at.Y); else edge.LineTo(at.X, at.Y);
         }
@@ -145,12 +145,12 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
                 for (int i = 0, n = (int)(ring * MathF.Tau / .95f); i < n; i++)
                 {
                     float angle = (i + ring * .5f) * MathF.Tau / n;
-                    Slab(canvas, text, middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * ring, angle, .42f, chance);
+                    DrawPavingStone(canvas, text, middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * ring, angle, .42f, chance);
                 }
-        else for (int i = 0; i < radius * radius * 5; i++) Grain(canvas, text, middle + Disc(chance) * radius, chance);
+        else for (int i = 0; i < radius * radius * 5; i++) DrawPebble(canvas, text, middle + GetRandomPoint(chance) * radius, chance);
     }
 
-    static Vector2 Disc(Random chance)
+    static Vector2 GetRandomPoint(Random chance)
     {
         float angle = chance.NextSingle() * MathF.Tau, far = MathF.Sqrt(chance.NextSingle());
         return new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far;
@@ -164,7 +164,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         foreach (var (grow, colour, usual, light) in ((float, string, string, float)[])[(1.9f, "bank", "#BDB27E", 1), (1.45f, "bank", "#BDB27E", .86f), (.9f, "bed", "#5E7D74", 1)])
         {
             paint.StrokeWidth = width * grow;
-            paint.Color = Ink(text, colour, usual, light);
+            paint.Color = GetColour(text, colour, usual, light);
             canvas.DrawPath(path, paint);
         }
     }
@@ -184,7 +184,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
             paint.Color = light < .5f ? new SKColor(40, 70, 40, (byte)(18 + light * 40)) : new SKColor(235, 245, 180, (byte)(10 + light * 34));
             canvas.DrawOval(at.X, at.Y, .1f + light * .2f, .08f + light * .12f, paint);
             if (chance.NextSingle() > .22f || Noise.Rough(at.X / 7, at.Y / 7, 31) < .22f) continue;
-            paint.Color = flowers[(int)(Noise.Soft(at.X / 9, at.Y / 9, 8) * flowers.Length * .999f)];
+            paint.Color = flowers[(int)(Noise.GetSmooth(at.X / 9, at.Y / 9, 8) * flowers.Length * .999f)];
             canvas.DrawCircle(at.X, at.Y, .07f, paint);
         }
     }
@@ -196,7 +196,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         using var paint = new SKPaint { IsAntialias = true };
         for (int i = 0; i < 150 * size; i++)
         {
-            var place = new Vector2(at.M41, at.M43) + Disc(chance) * radius * size * (.5f + chance.NextSingle() * .6f);
+            var place = new Vector2(at.M41, at.M43) + GetRandomPoint(chance) * radius * size * (.5f + chance.NextSingle() * .6f);
             float light = .85f + chance.NextSingle() * .15f;
             paint.ColorF = new(colour.R * light, colour.G * light, colour.B * light, .55f + chance.NextSingle() * .4f);
             canvas.DrawOval(place.X, place.Y, .045f + chance.NextSingle() * .05f, .04f, paint);
@@ -204,7 +204,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     }
 
     /// <summary>Paints the shadows of all static objects on the ground; white where the sun shines.</summary>
-    SKImage Shade(IReadOnlyList<Standing> standing)
+    SKImage PaintShadows(IReadOnlyList<Standing> standing)
     {
         float fine = ShadeSide / ground.Extent.Width;
         using var surface = SKSurface.Create(new SKImageInfo(ShadeSide, ShadeSide, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -213,14 +213,14 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         {
             dark.Canvas.Clear(SKColors.Transparent);
             close.Canvas.Clear(SKColors.Transparent);
-            foreach (var one in standing) Throw(one, dark.Canvas, close.Canvas, fine);
+            foreach (var one in standing) DrawShadow(one, dark.Canvas, close.Canvas, fine);
             surface.Canvas.Clear(SKColors.White);
             using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .14f, fine * .14f), ColorF = new(0, 0, 0, Number(land, "shade", .46f)) };
             using var wide = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .55f, fine * .55f), Color = SKColors.Black.WithAlpha(78) };
             using var darkImage = dark.Snapshot();
             using var closeImage = close.Snapshot();
             surface.Canvas.DrawImage(darkImage, 0, 0, SKSamplingOptions.Default, soft);
-            KeepSun(surface);
+            StoreSunlight(surface);
             surface.Canvas.DrawImage(closeImage, 0, 0, SKSamplingOptions.Default, wide);
             // Shadows are bluish, because they are still lit by the sky.
             using var tint = new SKPaint { BlendMode = SKBlendMode.Screen, Color = new SKColor(0, 10, 34) };
@@ -229,16 +229,16 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         return surface.Snapshot();
     }
 
-    void Throw(Standing one, SKCanvas dark, SKCanvas close, float fine)
+    void DrawShadow(Standing one, SKCanvas dark, SKCanvas close, float fine)
     {
         var mesh = one.Model.Mesh;
         var along = new Vector2(sun.X, sun.Z) / MathF.Max(sun.Y, .35f);
-        float foot = one.At.M42;
+        float foot = one.Transform.M42;
         var thrown = new SKPoint[mesh.Indexes.Length];
         var below = new SKPoint[mesh.Indexes.Length];
         for (int i = 0; i < thrown.Length; i++)
         {
-            var point = Vector3.Transform(mesh.Vertices[mesh.Indexes[i]].Position, one.At);
+            var point = Vector3.Transform(mesh.Vertices[mesh.Indexes[i]].Position, one.Transform);
             float x = (point.X - ground.Extent.X) * fine, z = (point.Z - ground.Extent.Y) * fine, up = MathF.Max(point.Y - foot, 0) * fine;
             thrown[i] = new(x - along.X * up, z - along.Y * up);
             below[i] = new(x, z);
@@ -249,7 +249,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     }
 
     /// <summary>Stores a small map of the sunlight, by which characters are lit.</summary>
-    void KeepSun(SKSurface surface)
+    void StoreSunlight(SKSurface surface)
     {
         const int side = 256;
         using var small = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -263,4 +263,4 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
 }
 
 /// <summary>A static model with its final position.</summary>
-readonly record struct Standing(ModelAsset Model, Matrix4x4 At, Tint Tint);
+readonly record struct Standing(ModelAsset Model, Matrix4x4 Transform, Tint Tint);

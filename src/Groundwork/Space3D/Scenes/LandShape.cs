@@ -6,7 +6,7 @@ namespace Groundwork;
 /// <summary>Calculates the height of the terrain from the hills, levels, paths and streams in the scene file.</summary>
 sealed class LandShape
 {
-    readonly List<Func<Vector2, float, float>> steps = [];
+    readonly List<Func<Vector2, float, float>> heightSteps = [];
     readonly int seed;
 
     internal readonly List<(LandLine Line, float Width, XElement Text)> Ways = [], Streams = [];
@@ -27,10 +27,10 @@ sealed class LandShape
             if (Number(one, "level", 0) is > 0 and var radius) AddLevel(one, radius, Number(one, "fade", radius * .8f), null);
     }
 
-    internal float At(Vector2 place)
+    internal float GetHeight(Vector2 place)
     {
         float height = 0;
-        foreach (var step in steps) height = step(place, height);
+        foreach (var step in heightSteps) height = step(place, height);
         return height;
     }
 
@@ -52,14 +52,14 @@ sealed class LandShape
     {
         // Hollows are partly filled, because otherwise each would become a pond.
         float wave = Number(one, "wave", 40), floor = Number(one, "floor", -1000);
-        int own = seed + steps.Count * 17;
-        steps.Add((at, before) => before + Noise.Rough(at.X / wave, at.Y / wave, own) * height is var high && high < floor ? floor + (high - floor) * .12f : high);
+        int own = seed + heightSteps.Count * 17;
+        heightSteps.Add((at, before) => before + Noise.Rough(at.X / wave, at.Y / wave, own) * height is var high && high < floor ? floor + (high - floor) * .12f : high);
     }
 
     void AddRim(XElement one, float height)
     {
         float from = Number(one, "from", 50), to = Number(one, "to", from + 30), rough = Number(one, "wave", 24);
-        steps.Add((at, before) =>
+        heightSteps.Add((at, before) =>
         {
             float risen = Noise.Step(from, to, Vector2.Distance(at, Middle) + Noise.Rough(at.X / 30, at.Y / 30, seed) * 9);
             return before + risen * height * (.62f + .55f * Noise.Rough(at.X / rough, at.Y / rough, seed + 3));
@@ -70,7 +70,7 @@ sealed class LandShape
     {
         var middle = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
         float radius = Number(one, "radius", 8);
-        steps.Add((at, before) => before + height * Noise.Step(radius, 0, Vector2.Distance(at, middle)));
+        heightSteps.Add((at, before) => before + height * Noise.Step(radius, 0, Vector2.Distance(at, middle)));
     }
 
     void AddWay(XElement one, float height)
@@ -82,14 +82,14 @@ sealed class LandShape
         if (one.Attribute("height") is not null)
         {
             float valley = Number(one, "valley", 6);
-            steps.Add((at, before) =>
+            heightSteps.Add((at, before) =>
             {
                 float far = way.Distance(at) + Noise.Rough(at.X / 7, at.Y / 7, seed + 5) * 1.5f;
                 return float.Lerp(before, height, Noise.Step(width + valley * 2, (width + valley) / 2, far));
             });
         }
         // Paths are slightly lower than the grass beside them, and smooth enough to walk on.
-        steps.Add((at, before) => before - .09f * Noise.Step(width * .75f, width * .35f, way.Distance(at)));
+        heightSteps.Add((at, before) => before - .09f * Noise.Step(width * .75f, width * .35f, way.Distance(at)));
     }
 
     void AddStream(XElement one)
@@ -97,7 +97,7 @@ sealed class LandShape
         var stream = new LandLine(Word(one, "line") ?? "0 0");
         float wide = Number(one, "width", 4), depth = Number(one, "depth", 1.2f);
         Streams.Add((stream, wide, one));
-        steps.Add((at, before) =>
+        heightSteps.Add((at, before) =>
         {
             float far = stream.Distance(at) + Noise.Rough(at.X / 6, at.Y / 6, seed + 9) * .5f;
             return float.Lerp(before, -depth, Noise.Step(wide * 1.1f, wide * .3f, far));
@@ -109,19 +109,19 @@ sealed class LandShape
         var middle = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
         Levels.Add((middle, radius, one));
         float? level = height;
-        int place = steps.Count;
-        steps.Add((at, before) =>
+        int place = heightSteps.Count;
+        heightSteps.Add((at, before) =>
         {
             float share = Noise.Step(radius + fade, radius, Vector2.Distance(at, middle));
             if (share <= 0) return before;
-            return float.Lerp(before, level ??= Below(middle, place), share);
+            return float.Lerp(before, level ??= GetHeightBefore(middle, place), share);
         });
     }
 
-    float Below(Vector2 at, int before)
+    float GetHeightBefore(Vector2 at, int before)
     {
         float height = 0;
-        for (int i = 0; i < before; i++) height = steps[i](at, height);
+        for (int i = 0; i < before; i++) height = heightSteps[i](at, height);
         return height;
     }
 

@@ -3,32 +3,32 @@ namespace Groundwork;
 /// <summary>Tells where characters can walk in a scene: not in deep water or on steep slopes, but on all floors above them.</summary>
 public class LandWalk : WalkGround
 {
-    const float Wading = .35f, Steepest = .70f;
+    const float MaxWaterDepth = .35f, MinNormalY = .70f;
 
     public SceneGround? Ground;
     HashSet<(int, int)>? middles, corners;
 
     protected override bool IsWalkable(Vector2 point)
     {
-        if (Ground is not { } ground || float.IsNaN(ground.HeightAt(point.X, point.Y))) return false;
-        if (LandCarries(ground, point)) return true;
+        if (Ground is not { } ground || float.IsNaN(ground.GetHeight(point.X, point.Y))) return false;
+        if (IsTerrainWalkable(ground, point)) return true;
         var (x, z) = Cell(point);
-        middles ??= Under(ground.Floors, .5f);
-        return middles.Contains((x, z)) && Holds(ground, x, z) && Holds(ground, x + 1, z) && Holds(ground, x, z + 1) && Holds(ground, x + 1, z + 1);
+        middles ??= FindCells(ground.Floors, .5f);
+        return middles.Contains((x, z)) && IsCornerWalkable(ground, x, z) && IsCornerWalkable(ground, x + 1, z) && IsCornerWalkable(ground, x, z + 1) && IsCornerWalkable(ground, x + 1, z + 1);
     }
 
-    static bool LandCarries(SceneGround ground, Vector2 at) =>
-        ground.HeightAt(at.X, at.Y) > (ground.Water ?? float.MinValue) - Wading && ground.NormalAt(at.X, at.Y).Y > Steepest;
+    static bool IsTerrainWalkable(SceneGround ground, Vector2 at) =>
+        ground.GetHeight(at.X, at.Y) > (ground.Water ?? float.MinValue) - MaxWaterDepth && ground.GetNormal(at.X, at.Y).Y > MinNormalY;
 
     /// <summary>All corners of a cell must be walkable too, so that a character at its edge doesn't fall off the floor.</summary>
-    bool Holds(SceneGround ground, int x, int z) => (corners ??= Under(ground.Floors, 0)).Contains((x, z)) || LandCarries(ground, new Vector2(x, z) / 2);
+    bool IsCornerWalkable(SceneGround ground, int x, int z) => (corners ??= FindCells(ground.Floors, 0)).Contains((x, z)) || IsTerrainWalkable(ground, new Vector2(x, z) / 2);
 
     static (int, int) Cell(Vector2 at) => ((int)MathF.Floor(at.X * 2), (int)MathF.Floor(at.Y * 2));
 
     /// <summary>
     /// The half-metre cells below a floor. <c>from</c> is the tested point: 0 for the first corner of the cell, 0.5 for its centre.
     /// </summary>
-    static HashSet<(int, int)> Under(IReadOnlyList<Vector3> floors, float from)
+    static HashSet<(int, int)> FindCells(IReadOnlyList<Vector3> floors, float from)
     {
         var cells = new HashSet<(int, int)>();
         for (int i = 0; i < floors.Count; i += 3)

@@ -3,7 +3,7 @@ namespace Groundwork;
 /// <summary>Noise functions. The results look random but are the same every time.</summary>
 static class Noise
 {
-    internal static float Dice(int x, int y, int seed)
+    internal static float GetRandom(int x, int y, int seed)
     {
         uint n = (uint)(x * 374761393 + y * 668265263 + seed * 974634777);
         n = (n ^ n >> 13) * 1274126177;
@@ -11,12 +11,12 @@ static class Noise
     }
 
     /// <summary>Smooth noise from 0 to 1, with one wave per unit.</summary>
-    internal static float Soft(float x, float y, int seed)
+    internal static float GetSmooth(float x, float y, int seed)
     {
         int i = (int)MathF.Floor(x), k = (int)MathF.Floor(y);
         float u = x - i, v = y - k;
         (u, v) = (u * u * (3 - 2 * u), v * v * (3 - 2 * v));
-        float low = float.Lerp(Dice(i, k, seed), Dice(i + 1, k, seed), u), high = float.Lerp(Dice(i, k + 1, seed), Dice(i + 1, k + 1, seed), u);
+        float low = float.Lerp(GetRandom(i, k, seed), GetRandom(i + 1, k, seed), u), high = float.Lerp(GetRandom(i, k + 1, seed), GetRandom(i + 1, k + 1, seed), u);
         return float.Lerp(low, high, v);
     }
 
@@ -24,7 +24,7 @@ static class Noise
     internal static float Rough(float x, float y, int seed, int octaves = 4)
     {
         float sum = 0, weight = 1, total = 0;
-        for (int i = 0; i < octaves; i++, x *= 2.03f, y *= 2.03f, weight *= .5f) { sum += (Soft(x, y, seed + i) * 2 - 1) * weight; total += weight; }
+        for (int i = 0; i < octaves; i++, x *= 2.03f, y *= 2.03f, weight *= .5f) { sum += (GetSmooth(x, y, seed + i) * 2 - 1) * weight; total += weight; }
         return sum / total;
     }
 

@@ -21,7 +21,7 @@ public sealed class SceneAsset : LiveObject
         things.Element("land")?.Remove();
         Root = TemplateReader.Read(name, things);
         if (land is null) return;
-        mood = Root.Below<SceneMood>(true);
+        mood = Root.FindBelow<SceneMood>(true);
         if (mood is null) Attach(Add("Mood", Root), mood = new SceneMood());
     }
 
@@ -30,9 +30,9 @@ public sealed class SceneAsset : LiveObject
     /// thread.
     /// </summary>
     internal static SceneAsset Begin(AssetFile file) => new(file.Name, file.Xml);
-    internal void Grow() => built = land is null ? null : new LandBuilder(land, mood!);
+    internal void BuildLand() => built = land is null ? null : new LandBuilder(land, mood!);
 
-    internal LandBuilder? Drawn => built;
+    internal LandBuilder? BuiltLand => built;
 
     internal TreeObject Root { get; }
     /// <summary>Null for scenes without terrain.</summary>
@@ -43,8 +43,8 @@ public sealed class SceneAsset : LiveObject
 
     SceneAsset Whole()
     {
-        Grow();
-        Settle();
+        BuildLand();
+        AddLand();
         return this;
     }
     /// <summary>An empty scene for those that tables refer to but that don't exist yet.</summary>
@@ -53,7 +53,7 @@ public sealed class SceneAsset : LiveObject
     /// <summary>Creates the objects of the scene, by default without a parent.</summary>
     public List<TreeObject> Build(Placement? parent = null) => [.. Root.At.ChildList.Select(child => child.Owner.Copy(parent))];
 
-    internal void Settle()
+    internal void AddLand()
     {
         if (built is null) return;
         Ground = mood!.Ground = built.Ground;
@@ -61,10 +61,10 @@ public sealed class SceneAsset : LiveObject
         foreach (var (mesh, texture, kind, farthest) in built.Meshes)
         {
             var piece = new Scenery { Farthest = farthest };
-            piece.Take(mesh, texture, kind);
+            piece.SetMesh(mesh, texture, kind);
             Attach(Add(mesh.Name, land), piece);
         }
-        AddBodies(land, built.Ground);
+        AddCollision(land, built.Ground);
         foreach (var (at, light) in built.Lights)
         {
             var lamp = Add("Lamp", land);
@@ -74,7 +74,7 @@ public sealed class SceneAsset : LiveObject
     }
 
     /// <summary>Adds collision and walking data: the terrain with its floors, and all obstacles.</summary>
-    static void AddBodies(TreeObject land, SceneGround ground)
+    static void AddCollision(TreeObject land, SceneGround ground)
     {
         var floor = Add("Ground", land);
         floor.Layer = RenderLayers.Number("WalkbleLayer");

@@ -32,7 +32,7 @@ public sealed class SceneGround
     public IReadOnlyList<ModelSolid> Solids { get; internal set; } = [];
 
     /// <summary>A point of the height grid.</summary>
-    public Vector3 Corner(int x, int z) => new(Extent.X + x * Cell, heights[z * count + x], Extent.Y + z * Cell);
+    public Vector3 GetPoint(int x, int z) => new(Extent.X + x * Cell, heights[z * count + x], Extent.Y + z * Cell);
 
     /// <summary>The vertices and triangles of the terrain, for rays.</summary>
     internal Vector3[] Corners
@@ -40,7 +40,7 @@ public sealed class SceneGround
         get
         {
             var all = new Vector3[count * count];
-            for (int i = 0; i < all.Length; i++) all[i] = Corner(i % count, i / count);
+            for (int i = 0; i < all.Length; i++) all[i] = GetPoint(i % count, i / count);
             return all;
         }
     }
@@ -61,10 +61,10 @@ public sealed class SceneGround
     }
 
     /// <summary>Selects the diagonal that divides a cell. It varies at random, so that no pattern is visible.</summary>
-    internal static bool RisesRight(int x, int z) => Noise.Dice(x, z, 5) < .5f;
+    internal static bool RisesRight(int x, int z) => Noise.GetRandom(x, z, 5) < .5f;
 
     /// <summary>Height of the terrain, exactly as it is drawn; NaN outside it.</summary>
-    public float HeightAt(float x, float z)
+    public float GetHeight(float x, float z)
     {
         if (!Find(x, z, out int i, out int k, out float u, out float v)) return float.NaN;
         float a = heights[k * count + i], b = heights[k * count + i + 1], c = heights[(k + 1) * count + i + 1], d = heights[(k + 1) * count + i];
@@ -72,9 +72,9 @@ public sealed class SceneGround
         return u + v < 1 ? a + (b - a) * u + (d - a) * v : c + (d - c) * (1 - u) + (b - c) * (1 - v);
     }
 
-    public Vector3 NormalAt(float x, float z)
+    public Vector3 GetNormal(float x, float z)
     {
-        float reach = Cell * .6f, left = HeightAt(x - reach, z), right = HeightAt(x + reach, z), near = HeightAt(x, z - reach), far = HeightAt(x, z + reach);
+        float reach = Cell * .6f, left = GetHeight(x - reach, z), right = GetHeight(x + reach, z), near = GetHeight(x, z - reach), far = GetHeight(x, z + reach);
         var up = new Vector3(left - right, reach * 2, near - far);
         return float.IsNaN(up.X + up.Z) ? Vector3.UnitY : Vector3.Normalize(up);
     }
@@ -92,13 +92,13 @@ public sealed class SceneGround
     internal void SetSun(byte[] map, int side) => (sun, sunCount) = (map, side);
 
     /// <summary>Sunlight at a position, from 0 (shade) to 1.</summary>
-    public float SunAt(float x, float z)
+    public float GetSunlight(float x, float z)
     {
         float u = (x - Extent.X) / Extent.Width * sunCount - .5f, v = (z - Extent.Y) / Extent.Height * sunCount - .5f;
         int i = (int)MathF.Floor(u), k = (int)MathF.Floor(v);
         (u, v) = (u - i, v - k);
-        return float.Lerp(float.Lerp(At(i, k), At(i + 1, k), u), float.Lerp(At(i, k + 1), At(i + 1, k + 1), u), v);
+        return float.Lerp(float.Lerp(GetSunValue(i, k), GetSunValue(i + 1, k), u), float.Lerp(GetSunValue(i, k + 1), GetSunValue(i + 1, k + 1), u), v);
 
-        float At(int i, int k) => i < 0 || k < 0 || i >= sunCount || k >= sunCount ? 1 : sun[k * sunCount + i] / 255f;
+        float GetSunValue(int i, int k) => i < 0 || k < 0 || i >= sunCount || k >= sunCount ? 1 : sun[k * sunCount + i] / 255f;
     }
 }

@@ -12,7 +12,7 @@ public class Scenery : Drawn3D
     internal SolidMesh Mesh => mesh!;
     internal SceneryKind Kind => kind;
 
-    internal void Take(SolidMesh what, Texture? wears, SceneryKind of) => (mesh, texture, kind) = (what, wears, of);
+    internal void SetMesh(SolidMesh what, Texture? wears, SceneryKind of) => (mesh, texture, kind) = (what, wears, of);
 
     /// <summary>Distance from the camera that was drawn last.</summary>
     internal float Distance { get; private set; }
@@ -25,13 +25,13 @@ public class Scenery : Drawn3D
 
     protected internal override void OnDestroyed() => mesh?.Release();
 
-    internal override (Vector3 Centre, float Radius) Around => mesh is null ? default : (At.ToWorld(mesh.Centre), mesh.Radius);
+    internal override (Vector3 Centre, float Radius) BoundingSphere => mesh is null ? default : (At.ToWorld(mesh.Centre), mesh.Radius);
 
     internal override void Gather(InstanceLists lists)
     {
         if (mesh is null) return;
         float far = Farthest == float.MaxValue ? Farthest : Farthest * DrawSettings.SmallObjectDistanceShare;
-        Distance = Vector3.Distance(lists.Viewer.At.Position, Around.Centre) - mesh.Radius;
+        Distance = Vector3.Distance(lists.Viewer.At.Position, BoundingSphere.Centre) - mesh.Radius;
         if (Distance <= far) lists.Scenery.Add(this);
     }
 }

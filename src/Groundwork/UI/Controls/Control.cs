@@ -8,7 +8,7 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
     [Kept] bool interactable = true;
     [Kept] Drawable? target;
     [Kept] Tint hoverTint = new(.9f, .9f, .9f), pressedTint = new(.75f, .75f, .75f), disabledTint = new(.6f, .6f, .6f, .8f);
-    bool hovered, pressed;
+    bool isHovered, pressed;
 
     public bool Interactable { get => interactable; set { interactable = value; ShowState(); } }
     /// <summary>The widget that is tinted.</summary>
@@ -31,24 +31,24 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
 
     protected bool IsPressed => pressed;
 
-    public virtual void OnDown(PointerEvent at) { if (at.Button == 0) Change(hovered, true); }
-    public virtual void OnUp(PointerEvent at) { if (at.Button == 0) Change(hovered, false); }
-    public virtual void OnEnter(PointerEvent at) => Change(true, pressed);
-    public virtual void OnExit(PointerEvent at) => Change(false, pressed);
+    public virtual void OnDown(PointerEvent at) { if (at.Button == 0) SetPointerState(isHovered, true); }
+    public virtual void OnUp(PointerEvent at) { if (at.Button == 0) SetPointerState(isHovered, false); }
+    public virtual void OnEnter(PointerEvent at) => SetPointerState(true, pressed);
+    public virtual void OnExit(PointerEvent at) => SetPointerState(false, pressed);
 
     protected internal override void OnEnabled() => ShowState();
-    protected internal override void OnDisabled() => Change(false, false);
+    protected internal override void OnDisabled() => SetPointerState(false, false);
 
-    void Change(bool over, bool down)
+    void SetPointerState(bool over, bool down)
     {
-        (hovered, pressed) = (over, down);
+        (isHovered, pressed) = (over, down);
         ShowState();
     }
 
     void ShowState()
     {
         if (Target is not { } shown) return;
-        shown.StateTint = !interactable ? disabledTint : pressed && hovered ? pressedTint : hovered ? hoverTint : Tint.White;
+        shown.StateTint = !interactable ? disabledTint : pressed && isHovered ? pressedTint : isHovered ? hoverTint : Tint.White;
     }
 }
 

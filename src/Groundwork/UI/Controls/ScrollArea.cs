@@ -29,14 +29,14 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 
     internal Box Window => View.Live() ?? At.Box ?? Add<Box>();
 
-    public virtual float HorizontalPosition { get => Place(0); set => SetPlace(0, value); }
-    public virtual float VerticalPosition { get => Place(1); set => SetPlace(1, value); }
+    public virtual float HorizontalPosition { get => Place(0); set => SetPosition(0, value); }
+    public virtual float VerticalPosition { get => Place(1); set => SetPosition(1, value); }
 
     static float Part(Vector2 both, int axis) => axis == 0 ? both.X : both.Y;
     static Vector2 Along(int axis, float length) => axis == 0 ? new(length, 0) : new(0, length);
 
     /// <summary>The rectangle of the content in the coordinates of the visible area.</summary>
-    Extent Seen()
+    Extent GetContentArea()
     {
         var content = Content!;
         if (content.At.Parent == Window.At && content.At.Scale == Vector3.One)
@@ -45,7 +45,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
             return inner with { X = inner.X + at.X, Y = inner.Y + at.Y };
         }
         Span<Vector3> four = stackalloc Vector3[4];
-        content.Corners(four);
+        content.GetCorners(four);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var corner in four)
         {
@@ -56,32 +56,32 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     }
 
     /// <summary>Length of the content that is not visible on an axis; 0 or less if everything fits.</summary>
-    float Hidden(int axis) => Part(Seen().Size - Window.Inner.Size, axis);
-    bool Scrolls(int axis) => (axis == 0 ? Horizontal : Vertical) && Content.Live() is not null;
+    float GetHiddenLength(int axis) => Part(GetContentArea().Size - Window.Inner.Size, axis);
+    bool CanScroll(int axis) => (axis == 0 ? Horizontal : Vertical) && Content.Live() is not null;
 
     float Place(int axis)
     {
         if (Content.Live() is null) return axis;
         LayoutPass.Run();
-        float hidden = Hidden(axis);
-        return hidden <= .01f ? axis : Part(Window.Inner.Min - Seen().Min, axis) / hidden;
+        float hidden = GetHiddenLength(axis);
+        return hidden <= .01f ? axis : Part(Window.Inner.Min - GetContentArea().Min, axis) / hidden;
     }
 
-    void SetPlace(int axis, float value)
+    void SetPosition(int axis, float value)
     {
         if (Content.Live() is not { } content || float.IsNaN(value)) return;
         LayoutPass.Run();
-        float hidden = Hidden(axis);
+        float hidden = GetHiddenLength(axis);
         if (hidden <= .01f) return;
-        float way = Part(Window.Inner.Min - Seen().Min, axis) - value * hidden;
+        float way = Part(Window.Inner.Min - GetContentArea().Min, axis) - value * hidden;
         if (MathF.Abs(way) < .001f) return;
         Speed -= Along(axis, Part(Speed, axis));
-        Shift(Along(axis, way));
+        MoveContent(Along(axis, way));
         Moved?.Invoke();
     }
 
     /// <summary>Moves the content without interrupting a drag.</summary>
-    internal void Shift(Vector2 way)
+    internal void MoveContent(Vector2 way)
     {
         if (Content.Live() is not { } content) return;
         content.Anchored += way;
@@ -90,9 +90,9 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     }
 
     /// <summary>The distance back to the nearest allowed position. Content that is smaller than the area is aligned by its pivot.</summary>
-    float Overrun(int axis, float moved = 0)
+    float GetOverscroll(int axis, float moved = 0)
     {
-        var (view, seen) = (Window.Inner, Seen());
+        var (view, seen) = (Window.Inner, GetContentArea());
         float room = Part(view.Size, axis), length = Part(seen.Size, axis);
         float low = Part(seen.Min - view.Min, axis) + moved, high = low + length - room;
         if (length <= room) return (room - length) * Part(Content!.Pivot, axis) - low;
@@ -115,29 +115,29 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         var way = contentStart + pointer - pointerStart - content.Anchored;
         for (int axis = 0; axis < 2; axis++)
         {
-            if (!Scrolls(axis)) { way -= Along(axis, Part(way, axis)); continue; }
+            if (!CanScroll(axis)) { way -= Along(axis, Part(way, axis)); continue; }
             if (Limit == ScrollLimit.Free) continue;
-            float back = Overrun(axis, Part(way, axis));
-            way += Along(axis, Limit == ScrollLimit.Clamped ? back : back - Stretched(back, Part(Window.Size, axis)));
+            float back = GetOverscroll(axis, Part(way, axis));
+            way += Along(axis, Limit == ScrollLimit.Clamped ? back : back - ApplyResistance(back, Part(Window.Size, axis)));
         }
         content.Anchored += way;
     }
 
     /// <summary>Resistance: the farther the content is pulled beyond its end, the less it moves.</summary>
-    static float Stretched(float back, float room) => room <= 0 ? 0 : (1 - 1 / (MathF.Abs(back) * .55f / room + 1)) * room * MathF.Sign(back);
+    static float ApplyResistance(float back, float room) => room <= 0 ? 0 : (1 - 1 / (MathF.Abs(back) * .55f / room + 1)) * room * MathF.Sign(back);
 
     public virtual void OnDragEnd(PointerEvent at) { if (at.Button == 0) dragging = false; }
 
     public virtual void OnWheel(PointerEvent at)
     {
         if (Sensitivity == 0) return;
-        var way = new Vector2(Scrolls(0) && Hidden(0) > 0 ? at.Wheel.X : 0, Scrolls(1) && Hidden(1) > 0 ? -at.Wheel.Y : 0);
+        var way = new Vector2(CanScroll(0) && GetHiddenLength(0) > 0 ? at.Wheel.X : 0, CanScroll(1) && GetHiddenLength(1) > 0 ? -at.Wheel.Y : 0);
         // The mouse wheel normally scrolls vertically. If the content can only move horizontally, it does that.
-        if (way == default && Scrolls(0) && Hidden(0) > 0) way.X = at.Wheel.Y;
-        if (way == default) { At.Parent?.Owner.Above<ITakesWheel>()?.OnWheel(at); return; }
+        if (way == default && CanScroll(0) && GetHiddenLength(0) > 0) way.X = at.Wheel.Y;
+        if (way == default) { At.Parent?.Owner.FindAbove<ITakesWheel>()?.OnWheel(at); return; }
         Speed = default;
         Content!.Anchored += way * (WheelStep * Sensitivity);
-        if (Limit != ScrollLimit.Free) Content.Anchored += new Vector2(Overrun(0), Overrun(1));
+        if (Limit != ScrollLimit.Free) Content.Anchored += new Vector2(GetOverscroll(0), GetOverscroll(1));
     }
 
     protected internal override void OnDisabled()
@@ -151,14 +151,14 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         if (Content.Live() is not { } content) return;
         float step = Clocks.RawStep;
         if (dragging) { if (step > 0) Speed = Vector2.Lerp(Speed, (content.Anchored - before) / step, Math.Clamp(step * 10, 0, 1)); }
-        else if (step > 0) for (int axis = 0; axis < 2; axis++) if (Scrolls(axis)) Glide(content, axis, step);
+        else if (step > 0) for (int axis = 0; axis < 2; axis++) if (CanScroll(axis)) MoveByItself(content, axis, step);
         before = content.Anchored;
         Tell();
     }
 
-    void Glide(Box content, int axis, float step)
+    void MoveByItself(Box content, int axis, float step)
     {
-        float speed = Part(Speed, axis), back = Limit == ScrollLimit.Free ? 0 : Overrun(axis);
+        float speed = Part(Speed, axis), back = Limit == ScrollLimit.Free ? 0 : GetOverscroll(axis);
         if (speed == 0 && back == 0) return;
         float at = Part(content.Anchored, axis), next;
         if (back != 0 && Limit == ScrollLimit.Springy) next = Smoothing.Damp(at, at + back, ref speed, SpringTime, step);
@@ -169,7 +169,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         }
         if (MathF.Abs(speed) < 1) { speed = 0; if (MathF.Abs(back) < .1f) next = at + back; }
         content.Anchored += Along(axis, next - at);
-        if (Limit == ScrollLimit.Clamped) content.Anchored += Along(axis, Overrun(axis));
+        if (Limit == ScrollLimit.Clamped) content.Anchored += Along(axis, GetOverscroll(axis));
         Speed += Along(axis, speed - Part(Speed, axis));
     }
 

@@ -23,7 +23,7 @@ public class SlideBar : Control, ITakesDrag
         set
         {
             float before = this.value;
-            SetQuietly(value);
+            SetWithoutNotify(value);
             if (before != this.value) Changed.Raise(this.value);
         }
     }
@@ -36,14 +36,14 @@ public class SlideBar : Control, ITakesDrag
     }
 
     /// <summary>Sets the value without notifying the listeners.</summary>
-    public void SetQuietly(float value)
+    public void SetWithoutNotify(float value)
     {
-        this.value = Bound(value);
+        this.value = ClampToRange(value);
         Show();
     }
 
     /// <summary>Limits a value to the allowed range. NaN counts as the minimum, so that a division by zero leaves the bar empty.</summary>
-    float Bound(float wanted)
+    float ClampToRange(float wanted)
     {
         if (float.IsNaN(wanted)) return minimum;
         if (Whole) wanted = MathF.Round(wanted);
@@ -62,39 +62,39 @@ public class SlideBar : Control, ITakesDrag
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        SetQuietly(value);
+        SetWithoutNotify(value);
     }
 
-    bool Upright => way is SlideWay.Up or SlideWay.Down;
-    bool Turned => way is SlideWay.Left or SlideWay.Down;
+    bool IsVertical => way is SlideWay.Up or SlideWay.Down;
+    bool IsReversed => way is SlideWay.Left or SlideWay.Down;
 
     void MoveTo(PointerEvent at)
     {
         var track = (Handle.Live() ?? FillBox.Live())?.At.Parent?.Box ?? At.Box;
         if (!CanAct || track is null || !track.ToLocal(at.Position, at.By, out var local)) return;
-        var (inner, length) = (track.Inner, Upright ? track.Height : track.Width);
+        var (inner, length) = (track.Inner, IsVertical ? track.Height : track.Width);
         if (length <= 0) return;
-        float share = Math.Clamp((Upright ? local.Y - inner.Y : local.X - inner.X) / length, 0, 1);
-        Share = Turned ? 1 - share : share;
+        float share = Math.Clamp((IsVertical ? local.Y - inner.Y : local.X - inner.X) / length, 0, 1);
+        Share = IsReversed ? 1 - share : share;
     }
 
     void Show()
     {
-        float share = Share, low = Turned ? 1 - share : 0, high = Turned ? 1 : share;
+        float share = Share, low = IsReversed ? 1 - share : 0, high = IsReversed ? 1 : share;
         if (FillBox.Live() is { } fill)
         {
-            if (fill.Get<Picture>() is { Kind: PictureKind.Filled } picture) picture.Fill = share; else Span(fill, low, high);
+            if (fill.Get<Picture>() is { Kind: PictureKind.Filled } picture) picture.Fill = share; else SetExtent(fill, low, high);
         }
         if (Handle.Live() is not { } handle) return;
         // Centres the handle on the value, independent of its pivot in the layout.
-        handle.Pivot = Upright ? handle.Pivot with { Y = .5f } : handle.Pivot with { X = .5f };
-        handle.Anchored = Upright ? handle.Anchored with { Y = 0 } : handle.Anchored with { X = 0 };
-        Span(handle, Turned ? low : high, Turned ? low : high);
+        handle.Pivot = IsVertical ? handle.Pivot with { Y = .5f } : handle.Pivot with { X = .5f };
+        handle.Anchored = IsVertical ? handle.Anchored with { Y = 0 } : handle.Anchored with { X = 0 };
+        SetExtent(handle, IsReversed ? low : high, IsReversed ? low : high);
     }
 
-    void Span(Box box, float from, float to)
+    void SetExtent(Box box, float from, float to)
     {
-        box.AnchorMin = Upright ? box.AnchorMin with { Y = from } : box.AnchorMin with { X = from };
-        box.AnchorMax = Upright ? box.AnchorMax with { Y = to } : box.AnchorMax with { X = to };
+        box.AnchorMin = IsVertical ? box.AnchorMin with { Y = from } : box.AnchorMin with { X = from };
+        box.AnchorMax = IsVertical ? box.AnchorMax with { Y = to } : box.AnchorMax with { X = to };
     }
 }

@@ -7,7 +7,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
 {
     static TextEntry? current;
     /// <summary>The text field with the keyboard focus.</summary>
-    internal static TextEntry? Current => current is { Gone: false, Focused: true } ? current : null;
+    internal static TextEntry? Current => current is { IsDestroyed: false, Focused: true } ? current : null;
 
     [Kept] string text = "";
     public EventSlots<string> Changed { get; } = new();
@@ -38,7 +38,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         {
             value = (value ?? "").Replace("\0", "");
             if (Limit > 0 && value.Length > Limit) value = value[..Whole(value, Limit)];
-            Write(value, value.Length);
+            SetTextAndCaret(value, value.Length);
         }
     }
 
@@ -69,7 +69,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     }
 
     /// <summary>Called when the pointer is pressed anywhere. Ends typing if that is outside this text field.</summary>
-    internal void HearPress(TreeObject? on)
+    internal void OnPointerPressed(TreeObject? on)
     {
         for (var at = on.Live()?.At; at is not null; at = at.Parent) if (at == At) return;
         Leave();
@@ -106,44 +106,44 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     void Point(PointerEvent at, bool select)
     {
         if (Shown.Live()?.Box is not { } box || !box.ToLocal(at.Position, at.By, out var local)) return;
-        caret = IndexAt(local);
+        caret = GetIndexAt(local);
         if (!select) anchor = caret;
     }
 
-    internal void TakeText(string typed)
+    internal void InsertTyped(string typed)
     {
         unfinished = "";
         Insert(typed);
     }
 
-    internal void TakeUnfinished(string so, int at)
+    internal void SetUnfinished(string so, int at)
     {
         if (so == unfinished && at == unfinishedCaret) return;
         (unfinished, unfinishedCaret) = (so, Math.Clamp(at, 0, so.Length));
         Show();
     }
 
-    internal void TakeKey(Key key)
+    internal void OnKey(Key key)
     {
         if (unfinished != "") return;
         bool command = Input.Held(Key.Control), select = Input.Held(Key.Shift);
         switch (key)
         {
-            case Key.Left: Go(!select && Low < High ? Low : Step(text, caret, -1, command), select); break;
-            case Key.Right: Go(!select && Low < High ? High : Step(text, caret, 1, command), select); break;
-            case Key.Up: Go(AboveOrBelow(-1), select); break;
-            case Key.Down: Go(AboveOrBelow(1), select); break;
-            case Key.Home: Go(command ? 0 : LineStart(), select); break;
-            case Key.End: Go(command ? text.Length : LineEnd(), select); break;
-            case Key.Backspace: Erase(Step(text, caret, -1, command)); break;
-            case Key.Delete: Erase(Step(text, caret, 1, command)); break;
+            case Key.Left: MoveCaret(!select && Low < High ? Low : Step(text, caret, -1, command), select); break;
+            case Key.Right: MoveCaret(!select && Low < High ? High : Step(text, caret, 1, command), select); break;
+            case Key.Up: MoveCaret(GetIndexInOtherLine(-1), select); break;
+            case Key.Down: MoveCaret(GetIndexInOtherLine(1), select); break;
+            case Key.Home: MoveCaret(command ? 0 : LineStart(), select); break;
+            case Key.End: MoveCaret(command ? text.Length : LineEnd(), select); break;
+            case Key.Backspace: DeleteUpTo(Step(text, caret, -1, command)); break;
+            case Key.Delete: DeleteUpTo(Step(text, caret, 1, command)); break;
             case Key.Enter when ManyLines && !command: Insert("\n"); break;
             case Key.Enter: Leave(); Entered.Raise(); break;
             case Key.Escape: Leave(); break;
-            case Key.Tab: Next(select ? -1 : 1); break;
+            case Key.Tab: FocusNext(select ? -1 : 1); break;
             case Key.A when command: (anchor, caret) = (0, text.Length); Show(); break;
             case Key.C when command: Copy(); break;
-            case Key.X when command: if (Copy()) Erase(caret); break;
+            case Key.X when command: if (Copy()) DeleteUpTo(caret); break;
             case Key.V when command: Insert(Clipboard.Text); break;
         }
     }
@@ -155,7 +155,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         return true;
     }
 
-    void Go(int to, bool select)
+    void MoveCaret(int to, bool select)
     {
         caret = to;
         if (!select) anchor = to;
@@ -163,10 +163,10 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     }
 
     /// <summary>Deletes the selection, or if there is none, the text between the caret and the given position.</summary>
-    void Erase(int to)
+    void DeleteUpTo(int to)
     {
         var (low, high) = Low < High ? (Low, High) : (Math.Min(caret, to), Math.Max(caret, to));
-        Write(text.Remove(low, high - low), low);
+        SetTextAndCaret(text.Remove(low, high - low), low);
     }
 
     void Insert(string added)
@@ -176,22 +176,22 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
         {
             bool pair = char.IsHighSurrogate(added[i]) && i + 1 < added.Length;
             if (Limit > 0 && before.Length + after.Length + (pair ? 2 : 1) > Limit) break;
-            var taken = Accept(before, after, added[i]);
+            var taken = FilterCharacter(before, after, added[i]);
             // If one half of a surrogate pair is rejected, the whole character is.
-            if (pair) { var second = taken == "" ? "" : Accept(before + taken, after, added[i + 1]); taken = second == "" ? "" : taken + second; i++; }
+            if (pair) { var second = taken == "" ? "" : FilterCharacter(before + taken, after, added[i + 1]); taken = second == "" ? "" : taken + second; i++; }
             before += taken;
         }
-        Write(before + after, before.Length);
+        SetTextAndCaret(before + after, before.Length);
     }
 
-    string Accept(string before, string after, char typed)
+    string FilterCharacter(string before, string after, char typed)
     {
         if (typed == '\r' || (char.IsControl(typed) && !(ManyLines && typed == '\n'))) return "";
         char taken = Filter is null ? typed : Filter(before + after, before.Length, typed);
         return taken == '\0' ? "" : taken.ToString();
     }
 
-    void Write(string next, int at)
+    void SetTextAndCaret(string next, int at)
     {
         bool real = next != text;
         text = next;
@@ -201,11 +201,11 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     }
 
     /// <summary>Tab moves the focus to the next text field in the same window.</summary>
-    void Next(int way)
+    void FocusNext(int way)
     {
         var top = At;
         while (top.Parent is { } above && top.Owner.Get<Sheet>() is null) top = above;
-        var all = top.Owner.AllBelow<TextEntry>().FindAll(static one => one.CanAct);
+        var all = top.Owner.FindAllBelow<TextEntry>().FindAll(static one => one.CanAct);
         int at = all.IndexOf(this);
         if (all.Count > 1 && at >= 0) all[(at + way + all.Count) % all.Count].Focus();
     }

@@ -16,7 +16,7 @@ public class TickBox : Control, ITakesClick
         {
             Group?.Boxes.Remove(this);
             group = value;
-            Group?.Join(this);
+            Group?.AddBox(this);
         }
     }
 
@@ -43,7 +43,7 @@ public class TickBox : Control, ITakesClick
     {
         base.OnEnabled();
         ShowMark();
-        Group?.Join(this);
+        Group?.AddBox(this);
     }
 
     protected internal override void OnDestroyed() => Group?.Boxes.Remove(this);
@@ -60,6 +60,6 @@ public class TickGroup : Component
     /// <summary>The checked box; null if there is none.</summary>
     public TickBox? Chosen => Boxes.Find(static box => box.IsOn);
 
-    internal void Join(TickBox box) { if (!Boxes.Contains(box)) Boxes.Add(box); }
+    internal void AddBox(TickBox box) { if (!Boxes.Contains(box)) Boxes.Add(box); }
     internal void ClearOthers(TickBox lit) { foreach (var box in Boxes.ToArray()) if (!ReferenceEquals(box, lit)) box.IsOn = false; }
 }

@@ -17,7 +17,7 @@ static class CutStack
 
     static bool Stands(int cut, int within)
     {
-        while (cut > within) cut = SheetOrder.Cuts[cut].Above;
+        while (cut > within) cut = SheetOrder.Cuts[cut].Parent;
         return cut == within;
     }
 
@@ -25,9 +25,9 @@ static class CutStack
     {
         if (cut < 0 || (open.Count > 0 && open[^1].Cut == cut)) return;
         var one = SheetOrder.Cuts[cut];
-        Open(canvas, one.Above);
+        Open(canvas, one.Parent);
         open.Add((cut, canvas.Save()));
-        var matrix = PixelSpace.Of(one.At.World);
+        var matrix = PixelSpace.ToPixels(one.At.World);
         if (one.Shape is null && matrix is not { SkewX: 0, SkewY: 0 })
         {
             canvas.SetMatrix(in matrix);
@@ -44,18 +44,18 @@ static class CutStack
     {
         var (cut, saved) = open[^1];
         open.RemoveAt(open.Count - 1);
-        if (SheetOrder.Cuts[cut].Shape is { Gone: false } shape) Stamp(canvas, shape);
+        if (SheetOrder.Cuts[cut].Shape is { IsDestroyed: false } shape) ApplyMask(canvas, shape);
         canvas.RestoreToCount(saved);
     }
 
     /// <summary>Keeps only the part of the layer that is covered by the shape. A transparent shape clips like an opaque one.</summary>
-    static void Stamp(SKCanvas canvas, Drawable shape)
+    static void ApplyMask(SKCanvas canvas, Drawable shape)
     {
         float strength = shape.Colour.A is > 0 and < 1 ? 1 / shape.Colour.A : 1;
         using var filter = strength == 1 ? null : SKColorFilter.CreateColorMatrix([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, strength, 0]);
         using var paint = new SKPaint { BlendMode = SKBlendMode.DstIn, ColorFilter = filter };
         canvas.SaveLayer(paint);
-        shape.Drawn.Draw(canvas, 1, shape.Drawn.Look);
+        shape.MeshCache.Draw(canvas, 1, shape.MeshCache.Look);
         canvas.Restore();
     }
 }

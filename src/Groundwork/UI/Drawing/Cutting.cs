@@ -13,12 +13,12 @@ public class GroupFade : Component
 /// <summary>Clips all descendants to its rectangle, including clicks.</summary>
 public class ClipBox : Component, IHitFilter
 {
-    public bool Lets(Vector2 screen, Viewer? by) => At.Box is not { } box || box.Holds(screen, by);
+    public bool AllowsHit(Vector2 screen, Viewer? by) => At.Box is not { } box || box.ContainsPoint(screen, by);
 }
 
 /// <summary>Clips all descendants to the shape of the widget on the same object.</summary>
 public class StencilBox : Component, IHitFilter
 {
     public bool ShowsShape = true;
-    public bool Lets(Vector2 screen, Viewer? by) => At.Box is not { } box || (box.Holds(screen, by) && (Owner.Get<Drawable>() is not { } shape || shape.Hit(screen, by)));
+    public bool AllowsHit(Vector2 screen, Viewer? by) => At.Box is not { } box || (box.ContainsPoint(screen, by) && (Owner.Get<Drawable>() is not { } shape || shape.Hit(screen, by)));
 }

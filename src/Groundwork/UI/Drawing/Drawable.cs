@@ -9,17 +9,17 @@ public abstract class Drawable : Component
     [Kept] int? pieceOrder;
     Tint shade = Tint.White;
 
-    internal readonly DrawnMesh Drawn;
+    internal readonly DrawnMesh MeshCache;
 
-    protected Drawable() => Drawn = new(this);
+    protected Drawable() => MeshCache = new(this);
 
     public Box Box => At.Box ?? Owner.Add<Box>();
-    public virtual Tint Colour { get => colour; set { if (colour == value) return; colour = value; MarkMesh(); } }
+    public virtual Tint Colour { get => colour; set { if (colour == value) return; colour = value; InvalidateMesh(); } }
     /// <summary>The current material. Setting it to null restores the default.</summary>
-    public virtual Surface? Material { get => material.Live() ?? Surface.Default; set { material = value; MarkMaterial(); } }
+    public virtual Surface? Material { get => material.Live() ?? Surface.Default; set { material = value; InvalidateMaterial(); } }
     public bool TakesHits { get => takesHits; set => takesHits = value; }
     /// <summary>Multiplied with the colour. Controls use it to show their state.</summary>
-    public Tint StateTint { get => shade; set { if (shade == value) return; shade = value; MarkMesh(); } }
+    public Tint StateTint { get => shade; set { if (shade == value) return; shade = value; InvalidateMesh(); } }
     /// <summary>
     /// Draw order that is independent of the surrounding canvas: the widget is drawn just above the canvas with the same order. Used by effects.
     /// If null, it is drawn with its canvas.
@@ -30,11 +30,11 @@ public abstract class Drawable : Component
     /// <summary>The texture for vertices whose normal points right. Only used with the material of names above characters.</summary>
     public virtual Texture? SecondTexture => Material?.Get<Texture>("_Tex2");
 
-    public virtual void MarkMesh() => Drawn.MeshStale = true;
-    public virtual void MarkLayout() => LayoutPass.Mark();
-    public virtual void MarkMaterial() => Drawn.MeshStale = true;
+    public virtual void InvalidateMesh() => MeshCache.IsMeshOutdated = true;
+    public virtual void InvalidateLayout() => LayoutPass.Mark();
+    public virtual void InvalidateMaterial() => MeshCache.IsMeshOutdated = true;
     /// <summary>Adds the vertices, relative to the pivot of the rectangle. The default is a plain rectangle.</summary>
-    public virtual void BuildMesh(MeshSheet mesh) => mesh.Quad(Box.Inner, new(0, 0, 1, 1), Colour);
+    public virtual void BuildMesh(MeshSheet mesh) => mesh.AddQuad(Box.Inner, new(0, 0, 1, 1), Colour);
     public virtual bool Hit(Vector2 screen, Viewer? by) => true;
 
     /// <summary>The texture of a vertex with this <see cref="UiVertex.Page"/>.</summary>
@@ -44,14 +44,14 @@ public abstract class Drawable : Component
     /// <summary>Called when the size of a pixel has changed, or when the glyph textures were cleared.</summary>
     internal virtual void OnScreenDensityChanged() { }
 
-    protected internal override void OnDestroyed() => Drawn.Drop();
+    protected internal override void OnDestroyed() => MeshCache.Drop();
 }
 
 /// <summary>Changes the mesh of the widget on the same object. Several are applied in the order of the components.</summary>
 public abstract class MeshPass : Component
 {
     public Drawable? Target => Owner.Get<Drawable>();
-    public abstract void Rework(MeshSheet mesh);
-    protected internal override void OnEnabled() => Target?.MarkMesh();
-    protected internal override void OnDisabled() => Target?.MarkMesh();
+    public abstract void Modify(MeshSheet mesh);
+    protected internal override void OnEnabled() => Target?.InvalidateMesh();
+    protected internal override void OnDisabled() => Target?.InvalidateMesh();
 }

@@ -13,11 +13,11 @@ sealed class DrawnMesh(Drawable of)
     Vector2 size, pivot;
     FlatLook? look;
     float alpha = -1;
-    int seen = -1, seenEra = -1;
+    int lastVersion = -1, lastEra = -1;
     long placedAt = -2;
-    bool loose;
+    bool isMoving;
 
-    internal bool MeshStale = true;
+    internal bool IsMeshOutdated = true;
 
     /// <summary>In pixels from the upper left; empty if nothing is visible.</summary>
     internal SKRect Bounds { get; private set; }
@@ -37,44 +37,44 @@ sealed class DrawnMesh(Drawable of)
     /// <summary>Updates mesh and position if something has changed.</summary>
     internal void Refresh()
     {
-        if (seenEra != Era)
+        if (lastEra != Era)
         {
-            (seenEra, seen) = (Era, -1);
+            (lastEra, lastVersion) = (Era, -1);
             of.OnScreenDensityChanged();
         }
         // Texts that are shown letter by letter may not be drawn yet, so changes of the material must be checked here.
-        if (Look.Filled < 1 && !ReferenceEquals(of.Material?.Flat, look)) MeshStale = true;
-        bool moved = seen != of.At.Version;
-        if (moved) Measure();
-        if (MeshStale) Build();
-        else if (!moved && !loose) return;
+        if (Look.VisibleFraction < 1 && !ReferenceEquals(of.Material?.Flat, look)) IsMeshOutdated = true;
+        bool moved = lastVersion != of.At.Version;
+        if (moved) UpdateSize();
+        if (IsMeshOutdated) BuildPieces();
+        else if (!moved && !isMoving) return;
         Place(moved);
     }
 
-    void Measure()
+    void UpdateSize()
     {
         if (of.At.Box is not { } box) return;
         var now = box.Size;
         if (now == size && box.Pivot == pivot) return;
-        (size, pivot, MeshStale) = (now, box.Pivot, true);
+        (size, pivot, IsMeshOutdated) = (now, box.Pivot, true);
     }
 
-    void Build()
+    void BuildPieces()
     {
-        MeshStale = false;
+        IsMeshOutdated = false;
         sheet.Clear();
         try
         {
             of.BuildMesh(sheet);
             look = FindLook();
-            int shown = (int)MathF.Round(sheet.Indexes.Count / 6 * Look.Filled) * 6;
-            if (Look.Filled < 1) sheet.Indexes.RemoveRange(shown, sheet.Indexes.Count - shown);
-            foreach (var part in of.Owner.Components) if (part is MeshPass { IsActiveAndEnabled: true } pass) pass.Rework(sheet);
+            int shown = (int)MathF.Round(sheet.Indexes.Count / 6 * Look.VisibleFraction) * 6;
+            if (Look.VisibleFraction < 1) sheet.Indexes.RemoveRange(shown, sheet.Indexes.Count - shown);
+            foreach (var part in of.Owner.Components) if (part is MeshPass { IsActiveAndEnabled: true } pass) pass.Modify(sheet);
         }
         catch (Exception failure) { TreeHooks.Report(failure, of, "BuildMesh"); }
         Drop();
-        reach = MeshPiece.Cut(sheet, of, Look.TwoTextures, pieces);
-        Dress(Look);
+        reach = MeshPiece.Split(sheet, of, Look.TwoTextures, pieces);
+        ApplyMaterial(Look);
     }
 
     /// <summary>Calculates the transformation to pixels. Widgets that don't move are aligned to whole pixels.</summary>
@@ -82,30 +82,30 @@ sealed class DrawnMesh(Drawable of)
     {
         bool moving = moved && placedAt == Clocks.Frame - 1;
         if (moved) placedAt = Clocks.Frame;
-        seen = of.At.Version;
-        matrix = PixelSpace.Of(of.At.World);
+        lastVersion = of.At.Version;
+        matrix = PixelSpace.ToPixels(of.At.World);
         bool upright = matrix is { SkewX: 0, SkewY: 0 };
-        loose = moving && upright && !of.SnapsToGlyphs;
-        if (upright && of.SnapsToGlyphs) Settle(); else if (upright && !moving) Straighten();
+        isMoving = moving && upright && !of.SnapsToGlyphs;
+        if (upright && of.SnapsToGlyphs) AlignToPixels(); else if (upright && !moving) AlignEdges();
         Bounds = reach.Width > 0 && reach.Height > 0 ? matrix.MapRect(reach) : SKRect.Empty;
         float pixels = MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY);
         foreach (var piece in pieces) piece.FitLevel(pixels);
     }
 
-    void Settle()
+    void AlignToPixels()
     {
         if (MathF.Abs(matrix.ScaleX - ScreenSpace.ScaleFactor) > .001f || MathF.Abs(matrix.ScaleY + ScreenSpace.ScaleFactor) > .001f) return;
         (matrix.TransX, matrix.TransY) = (MathF.Round(matrix.TransX), MathF.Round(matrix.TransY));
     }
 
-    void Straighten()
+    void AlignEdges()
     {
-        (matrix.ScaleX, matrix.TransX) = Straight(matrix.ScaleX, matrix.TransX, -size.X * pivot.X, size.X);
-        (matrix.ScaleY, matrix.TransY) = Straight(matrix.ScaleY, matrix.TransY, -size.Y * pivot.Y, size.Y);
+        (matrix.ScaleX, matrix.TransX) = AlignSpan(matrix.ScaleX, matrix.TransX, -size.X * pivot.X, size.X);
+        (matrix.ScaleY, matrix.TransY) = AlignSpan(matrix.ScaleY, matrix.TransY, -size.Y * pivot.Y, size.Y);
     }
 
     /// <summary>Aligns both edges to whole pixels, so that adjacent widgets still touch each other.</summary>
-    static (float Scale, float Shift) Straight(float scale, float shift, float start, float length)
+    static (float Scale, float Shift) AlignSpan(float scale, float shift, float start, float length)
     {
         float one = scale * start + shift, other = scale * (start + length) + shift, wide = MathF.Abs(other - one);
         if (wide < .5f || wide > 1e6f) return (scale, shift);
@@ -118,20 +118,20 @@ sealed class DrawnMesh(Drawable of)
     /// <param name="faded">Combined opacity of the groups around the widget.</param>
     internal void Draw(SKCanvas canvas, float faded, FlatLook now)
     {
-        if (!ReferenceEquals(look, now)) Dress(now);
+        if (!ReferenceEquals(look, now)) ApplyMaterial(now);
         if (alpha != faded)
         {
             alpha = faded;
-            foreach (var piece in pieces) piece.Paint.Color = SKColors.White.WithAlpha(Bytes4.Byte(faded));
+            foreach (var piece in pieces) piece.Paint.Color = SKColors.White.WithAlpha(Bytes4.ToByte(faded));
         }
         canvas.SetMatrix(in matrix);
         foreach (var piece in pieces) piece.Draw(canvas);
     }
 
     /// <summary>Applies the colours of the material, which can change without rebuilding the mesh.</summary>
-    void Dress(FlatLook now)
+    void ApplyMaterial(FlatLook now)
     {
-        if (!ReferenceEquals(now, look) && (now.TwoTextures || Look.TwoTextures || now.Filled != Look.Filled)) MeshStale = true;
+        if (!ReferenceEquals(now, look) && (now.TwoTextures || Look.TwoTextures || now.VisibleFraction != Look.VisibleFraction)) IsMeshOutdated = true;
         look = now;
         foreach (var piece in pieces) (piece.Paint.ColorFilter, piece.Paint.BlendMode) = (now.Filter, now.Blend);
     }
@@ -144,7 +144,7 @@ sealed class DrawnMesh(Drawable of)
     }
 
     /// <summary>The calls that <see cref="Draw"/> makes, for performance measurements.</summary>
-    internal IEnumerable<(SKMatrix, SKVertices, SKPaint)> Calls()
+    internal IEnumerable<(SKMatrix, SKVertices, SKPaint)> GetDrawCalls()
     {
         using var nowhere = new SKNoDrawCanvas(1, 1);
         Draw(nowhere, 1, Look);

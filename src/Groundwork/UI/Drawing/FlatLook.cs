@@ -8,7 +8,7 @@ sealed class FlatLook
     static readonly SKColorFilter grey = SKColorFilter.CreateColorMatrix(
         [.299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, 0, 0, 0, 1, 0]);
     static readonly SKColorFilter bright = SKColorFilter.CreateColorMatrix([1, 0, 0, 0, .3f, 0, 1, 0, 0, .3f, 0, 0, 1, 0, .3f, 0, 0, 0, 1, 0]);
-    static readonly SKRuntimeEffect fading = SKRuntimeEffect.CreateShader("""
+    static readonly SKRuntimeEffect fadeShader = SKRuntimeEffect.CreateShader("""
         uniform float4 box;
         uniform float2 edge;
         half4 main(float2 at)
@@ -30,7 +30,7 @@ sealed class FlatLook
         Blend = kind switch { "Additive" => SKBlendMode.Plus, "Multiply" => SKBlendMode.Multiply, "Screen" => SKBlendMode.Screen, _ => SKBlendMode.SrcOver };
         // Names above characters have text and images in one mesh. A normal that points right selects the second texture.
         TwoTextures = kind == "HUD_HeadupName";
-        if (from.Has("_FillAmount")) Filled = Math.Clamp(from.Get<float>("_FillAmount"), 0, 1);
+        if (from.Has("_FillAmount")) VisibleFraction = Math.Clamp(from.Get<float>("_FillAmount"), 0, 1);
         if (from.Get<float>("_UseClipRect") > .5f) Cut = Span(from.Get<Vector4>("_ClipRect"));
         if (!from.Has("_SmoothRect")) return;
         var (low, high, soft) = (from.Get<Vector4>("_LeftBottom"), from.Get<Vector4>("_RightTop"), from.Get<Vector4>("_SmoothRect"));
@@ -41,7 +41,7 @@ sealed class FlatLook
     internal SKBlendMode Blend { get; }
     internal bool TwoTextures { get; }
     /// <summary>Fraction of the text that is visible.</summary>
-    internal float Filled { get; } = 1;
+    internal float VisibleFraction { get; } = 1;
     /// <summary>Clipping rectangle in interface units.</summary>
     internal Extent? Cut { get; }
     /// <summary>Clipping rectangle whose edges fade inwards.</summary>
@@ -57,13 +57,13 @@ sealed class FlatLook
         {
             if (fade is not null) return fade;
             var box = FadedBox!.Value;
-            using var values = new SKRuntimeEffectUniforms(fading) { ["box"] = new[] { box.X, box.Y, box.Right, box.Top }, ["edge"] = new[] { edge.X, edge.Y } };
-            using var shader = fading.ToShader(values);
+            using var values = new SKRuntimeEffectUniforms(fadeShader) { ["box"] = new[] { box.X, box.Y, box.Right, box.Top }, ["edge"] = new[] { edge.X, edge.Y } };
+            using var shader = fadeShader.ToShader(values);
             return fade = new() { Shader = shader, BlendMode = SKBlendMode.DstIn };
         }
     }
 
-    internal bool Fits(Surface surface) => version == surface.Version && (object)kind == surface.Kind;
+    internal bool IsUpToDate(Surface surface) => version == surface.Version && (object)kind == surface.Kind;
 
     static Extent Span(Vector4 corners) => new(corners.X, corners.Y, corners.Z - corners.X, corners.W - corners.Y);
 }

@@ -23,7 +23,7 @@ public class Texture : LiveObject
     SKImage? whole;
 
     /// <summary>The shader for one of the versions. Texture coordinates are from 0 to 1, starting at the lower left.</summary>
-    internal SKShader? Shade(int level)
+    internal SKShader? GetShader(int level)
     {
         var image = Image;
         if (!ReferenceEquals(image, whole)) { DropLevels(); whole = image; }
@@ -52,7 +52,7 @@ public class Texture : LiveObject
     }
 
     /// <summary>Sets an image whose smaller versions were created on another thread.</summary>
-    private protected void Take(SKImage image, List<(SKImage, SKShader)> made)
+    private protected void SetImage(SKImage image, List<(SKImage, SKShader)> made)
     {
         DropLevels();
         (whole, levels) = (image, made);
@@ -63,7 +63,7 @@ public class Texture : LiveObject
         while (to.Count <= last)
         {
             var one = to.Count == 0 ? image : Half(to[^1].Image);
-            var shader = one.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), Lay(one));
+            var shader = one.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), GetTextureMatrix(one));
             if (IsOnGpu) GC.SuppressFinalize(shader);
             to.Add((one, shader));
         }
@@ -80,7 +80,7 @@ public class Texture : LiveObject
         return texels < 1.6f ? 0 : Math.Min((int)MathF.Log2(texels / .8f), (int)MathF.Log2(Math.Min(image.Width, image.Height)));
     }
 
-    private protected virtual SKMatrix Lay(SKImage image) => new(1f / image.Width, 0, 0, 0, -1f / image.Height, 1, 0, 0, 1);
+    private protected virtual SKMatrix GetTextureMatrix(SKImage image) => new(1f / image.Width, 0, 0, 0, -1f / image.Height, 1, 0, 0, 1);
 
     static SKImage Half(SKImage image)
     {

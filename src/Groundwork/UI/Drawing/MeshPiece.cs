@@ -6,7 +6,7 @@ namespace Groundwork;
 sealed class MeshPiece : IDisposable
 {
     /// <summary>Vertex indexes have 16 bits.</summary>
-    const int Most = 60000;
+    const int MaxVertices = 60000;
 
     readonly SKVertices vertices;
     readonly Texture? texture;
@@ -26,27 +26,27 @@ sealed class MeshPiece : IDisposable
     }
 
     /// <summary>Divides the triangles into pieces without changing their order. Returns their bounding rectangle.</summary>
-    internal static SKRect Cut(MeshSheet sheet, Drawable of, bool twoTextures, List<MeshPiece> into)
+    internal static SKRect Split(MeshSheet sheet, Drawable of, bool twoTextures, List<MeshPiece> into)
     {
         // Not an empty rectangle, because that would include the point (0, 0).
         var reach = new SKRect(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         int begin = 0, end = sheet.Indexes.Count - sheet.Indexes.Count % 3;
         for (int i = 0; i < end; i += 3)
-            if (i + 3 == end || PageOf(i + 3) != PageOf(begin) || i + 3 - begin >= Most)
+            if (i + 3 == end || GetPage(i + 3) != GetPage(begin) || i + 3 - begin >= MaxVertices)
             {
-                int page = PageOf(begin);
+                int page = GetPage(begin);
                 Add(sheet, begin, i + 3, page < 0 ? of.SecondTexture : of.PageTexture(page), of.StateTint, into, ref reach);
                 begin = i + 3;
             }
         return reach;
 
-        int PageOf(int index) => sheet.Vertices[sheet.Indexes[index]] is var vertex && twoTextures && vertex.Normal.X == 1 ? -1 : vertex.Page;
+        int GetPage(int index) => sheet.Vertices[sheet.Indexes[index]] is var vertex && twoTextures && vertex.Normal.X == 1 ? -1 : vertex.Page;
     }
 
     static void Add(MeshSheet sheet, int begin, int end, Texture? texture, Tint shade, List<MeshPiece> into, ref SKRect reach)
     {
         // A small mesh with one texture keeps its shared vertices. Otherwise each triangle gets its own three.
-        bool whole = begin == 0 && end >= sheet.Indexes.Count - 2 && sheet.Count <= Most;
+        bool whole = begin == 0 && end >= sheet.Indexes.Count - 2 && sheet.Count <= MaxVertices;
         int count = whole ? sheet.Count : end - begin;
         var (places, uvs, colours, indexes) = (new SKPoint[count], new SKPoint[count], new SKColor[count], new ushort[end - begin]);
         for (int i = 0; i < indexes.Length; i++) indexes[i] = (ushort)(whole ? sheet.Indexes[i] : i);
@@ -54,19 +54,19 @@ sealed class MeshPiece : IDisposable
         for (int i = 0; i < count; i++)
         {
             var vertex = sheet.Vertices[whole ? i : sheet.Indexes[begin + i]];
-            (places[i], uvs[i], colours[i]) = (new(vertex.Position.X, vertex.Position.Y), new(vertex.Uv0.X, vertex.Uv0.Y), Shapes.Ink(vertex.Colour * shade));
+            (places[i], uvs[i], colours[i]) = (new(vertex.Position.X, vertex.Position.Y), new(vertex.Uv0.X, vertex.Uv0.Y), Shapes.ToSkColor(vertex.Colour * shade));
             seen |= colours[i].Alpha > 0;
             white &= colours[i] == SKColors.White;
         }
         // Invisible widgets that only catch clicks have no colour.
         if (!seen) return;
-        foreach (int index in indexes) Stretch(ref reach, places[index]);
+        foreach (int index in indexes) Include(ref reach, places[index]);
         // With white vertices no colours are needed, which is faster.
         var made = SKVertices.CreateCopy(SKVertexMode.Triangles, places, texture is null ? null : uvs, white ? null : colours, indexes);
         into.Add(new(made, texture, Area(uvs, indexes) / MathF.Max(Area(places, indexes), 1e-6f)));
     }
 
-    static void Stretch(ref SKRect reach, SKPoint to) =>
+    static void Include(ref SKRect reach, SKPoint to) =>
         reach = new(MathF.Min(reach.Left, to.X), MathF.Min(reach.Top, to.Y), MathF.Max(reach.Right, to.X), MathF.Max(reach.Bottom, to.Y));
 
     static float Area(SKPoint[] points, ushort[] indexes)
@@ -85,9 +85,9 @@ sealed class MeshPiece : IDisposable
 
     internal void Draw(SKCanvas canvas)
     {
-        if (texture is { Gone: true }) return;
+        if (texture is { IsDestroyed: true }) return;
         // Screenshots and 3D views change the image of the same texture.
-        if (texture is not null && texture.Shade(level) is var now && !ReferenceEquals(now, shader)) Paint.Shader = shader = now;
+        if (texture is not null && texture.GetShader(level) is var now && !ReferenceEquals(now, shader)) Paint.Shader = shader = now;
         canvas.DrawVertices(vertices, SKBlendMode.Modulate, Paint);
     }
 

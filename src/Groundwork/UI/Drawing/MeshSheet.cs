@@ -17,28 +17,28 @@ public sealed class MeshSheet
     public int Count => Vertices.Count;
     public void Clear() { Vertices.Clear(); Indexes.Clear(); }
     public void Add(UiVertex vertex) => Vertices.Add(vertex);
-    public void Triangle(int a, int b, int c) { Indexes.Add(a); Indexes.Add(b); Indexes.Add(c); }
+    public void AddTriangle(int a, int b, int c) { Indexes.Add(a); Indexes.Add(b); Indexes.Add(c); }
 
     /// <summary>Adds a rectangle with the vertices bottom left, top left, top right, bottom right.</summary>
-    public void Quad(Extent at, Extent uv, Tint colour)
+    public void AddQuad(Extent at, Extent uv, Tint colour)
     {
         int first = Count;
         Add(new(new(at.X, at.Y, 0), colour, new(uv.X, uv.Y)));
         Add(new(new(at.X, at.Top, 0), colour, new(uv.X, uv.Top)));
         Add(new(new(at.Right, at.Top, 0), colour, new(uv.Right, uv.Top)));
         Add(new(new(at.Right, at.Y, 0), colour, new(uv.Right, uv.Y)));
-        CloseQuad(first);
+        AddQuadTriangles(first);
     }
 
     /// <summary>Adds two triangles for four vertices in a circle.</summary>
-    public void CloseQuad(int first)
+    public void AddQuadTriangles(int first)
     {
-        Triangle(first, first + 1, first + 2);
-        Triangle(first + 2, first + 3, first);
+        AddTriangle(first, first + 1, first + 2);
+        AddTriangle(first + 2, first + 3, first);
     }
 
     /// <summary>All triangles in order, each with its own three vertices.</summary>
-    public List<UiVertex> Stream()
+    public List<UiVertex> GetTriangleVertices()
     {
         var all = new List<UiVertex>(Indexes.Count);
         foreach (int index in Indexes) all.Add(Vertices[index]);
@@ -46,7 +46,7 @@ public sealed class MeshSheet
     }
 
     /// <summary>Adds moved copies of all triangles in a single colour behind them.</summary>
-    internal void Underlay(ReadOnlySpan<Vector2> ways, Tint colour)
+    internal void AddBehind(ReadOnlySpan<Vector2> ways, Tint colour)
     {
         int vertices = Count, indexes = Indexes.Count;
         // The copies are added at the end first. Then the order is reversed, so that the originals are drawn last.

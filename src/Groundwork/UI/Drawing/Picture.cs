@@ -13,17 +13,17 @@ public class Picture : Drawable
     [Kept] float fill = 1;
     [Kept] bool fillReversed, keepsShape, covers;
 
-    public virtual Sprite? Sprite { get => sprite.Live(); set { if (ReferenceEquals(sprite, value)) return; sprite = value; MarkMesh(); MarkLayout(); } }
+    public virtual Sprite? Sprite { get => sprite.Live(); set { if (ReferenceEquals(sprite, value)) return; sprite = value; InvalidateMesh(); InvalidateLayout(); } }
     /// <summary>Drawn instead of the sprite while it isn't null.</summary>
-    public virtual Sprite? Override { get => over.Live(); set { if (ReferenceEquals(over, value)) return; over = value; MarkMesh(); MarkLayout(); } }
+    public virtual Sprite? Override { get => over.Live(); set { if (ReferenceEquals(over, value)) return; over = value; InvalidateMesh(); InvalidateLayout(); } }
     public Sprite? Shown => Override ?? Sprite;
-    public PictureKind Kind { get => kind; set { kind = value; MarkMesh(); } }
-    public FillWay FillWay { get => fillWay; set { fillWay = value; MarkMesh(); } }
-    public bool FillReversed { get => fillReversed; set { fillReversed = value; MarkMesh(); } }
-    public float Fill { get => fill; set { value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); if (fill == value) return; fill = value; MarkMesh(); } }
-    public bool KeepsShape { get => keepsShape; set { keepsShape = value; MarkMesh(); } }
+    public PictureKind Kind { get => kind; set { kind = value; InvalidateMesh(); } }
+    public FillWay FillWay { get => fillWay; set { fillWay = value; InvalidateMesh(); } }
+    public bool FillReversed { get => fillReversed; set { fillReversed = value; InvalidateMesh(); } }
+    public float Fill { get => fill; set { value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); if (fill == value) return; fill = value; InvalidateMesh(); } }
+    public bool KeepsShape { get => keepsShape; set { keepsShape = value; InvalidateMesh(); } }
     /// <summary>True to fill the whole rectangle without distorting the sprite. The excess is cut off, mostly far from the pivot.</summary>
-    public bool Covers { get => covers; set { covers = value; MarkMesh(); } }
+    public bool Covers { get => covers; set { covers = value; InvalidateMesh(); } }
     /// <summary>Sets the size to that of the sprite in pixels.</summary>
     public virtual void SetNativeSize() { if (Shown is { } shown) (Box.AnchorMax, Box.SizeDelta) = (Box.AnchorMin, shown.Size); }
 
@@ -39,7 +39,7 @@ public class Picture : Drawable
             case PictureKind.Sliced: PictureMesh.Slice(mesh, at, shown, Colour); break;
             case PictureKind.Tiled when shown is not null: PictureMesh.Tile(mesh, at, shown, Colour); break;
             case PictureKind.Filled: PictureMesh.Fill(mesh, at, shown, Colour, fillWay, fill, fillReversed); break;
-            default: mesh.Quad(at, covers && shown is not null ? Cut(PictureMesh.UvOf(shown), shown.Size, at, Box.Pivot) : PictureMesh.UvOf(shown), Colour); break;
+            default: mesh.AddQuad(at, covers && shown is not null ? Cut(PictureMesh.GetUv(shown), shown.Size, at, Box.Pivot) : PictureMesh.GetUv(shown), Colour); break;
         }
     }
 
@@ -65,8 +65,8 @@ public class TexturePicture : Drawable
 {
     [Kept] Texture? texture;
     [Kept] Extent uv = new(0, 0, 1, 1);
-    public Texture? Texture { get => texture.Live(); set { if (ReferenceEquals(texture, value)) return; texture = value; MarkMesh(); } }
-    public Extent Uv { get => uv; set { uv = value; MarkMesh(); } }
+    public Texture? Texture { get => texture.Live(); set { if (ReferenceEquals(texture, value)) return; texture = value; InvalidateMesh(); } }
+    public Extent Uv { get => uv; set { uv = value; InvalidateMesh(); } }
     public override Texture? MainTexture => Texture;
-    public override void BuildMesh(MeshSheet mesh) => mesh.Quad(Box.Inner, uv, Colour);
+    public override void BuildMesh(MeshSheet mesh) => mesh.AddQuad(Box.Inner, uv, Colour);
 }

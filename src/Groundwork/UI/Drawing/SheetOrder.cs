@@ -6,7 +6,7 @@ namespace Groundwork;
 /// <summary>A clipping area: a rectangle or shape for all descendants of an object. It can be inside another one.</summary>
 struct ClipArea
 {
-    internal int Above;
+    internal int Parent;
     internal Placement At;
     /// <summary>The widget whose shape clips; null for the rectangle.</summary>
     internal Drawable? Shape;
@@ -44,11 +44,11 @@ static class SheetOrder
         if (tops.Count > 1) tops.Sort(asInTree);
         foreach (var sheet in tops)
         {
-            sheet.Cover();
-            Walk(sheet.At, null, 1, -1);
+            sheet.FillScreen();
+            Collect(sheet.At, null, 1, -1);
         }
         for (int i = 1; i < used; i++)
-            for (int k = i; k > 0 && Later(layers[k - 1], layers[k]); k--) (layers[k - 1], layers[k]) = (layers[k], layers[k - 1]);
+            for (int k = i; k > 0 && IsAbove(layers[k - 1], layers[k]); k--) (layers[k - 1], layers[k]) = (layers[k], layers[k - 1]);
         for (int i = 0; i < used; i++) into.AddRange(layers[i].Seen);
     }
 
@@ -60,7 +60,7 @@ static class SheetOrder
         return count;
     }
 
-    static bool Later(Layer one, Layer other) => one.Order > other.Order || (one.Order == other.Order && one.Pieces && !other.Pieces);
+    static bool IsAbove(Layer one, Layer other) => one.Order > other.Order || (one.Order == other.Order && one.Pieces && !other.Pieces);
 
     static Layer Begin(int order, bool pieces)
     {
@@ -70,7 +70,7 @@ static class SheetOrder
         return layer;
     }
 
-    static void Walk(Placement at, Layer? on, float alpha, int cut)
+    static void Collect(Placement at, Layer? on, float alpha, int cut)
     {
         int inside = cut, first = -1;
         StencilBox? stencil = null;
@@ -78,7 +78,7 @@ static class SheetOrder
         for (int i = 0; i < parts.Length; i++)
         {
             var part = parts[i];
-            if (ReferenceEquals(part, at.Box) || part.Gone) continue;
+            if (ReferenceEquals(part, at.Box) || part.IsDestroyed) continue;
             if (part is Drawable) { if (first < 0) first = i; }
             else if (part is Sheet sheet)
             {
@@ -93,18 +93,18 @@ static class SheetOrder
         if (on is null) return;
         for (int i = first; i >= 0 && i < parts.Length; i++)
         {
-            if (parts[i] is not Drawable { Gone: false, Enabled: true } one) continue;
+            if (parts[i] is not Drawable { IsDestroyed: false, Enabled: true } one) continue;
             if (stencil is not null) inside = Push(at, one, inside);
             if (stencil is not { ShowsShape: false }) (one.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { What = one, Alpha = alpha, Cut = cut });
         }
-        foreach (var child in at.Children) if (child.Owner.Active) Walk(child, on, alpha, inside);
+        foreach (var child in at.Children) if (child.Owner.Active) Collect(child, on, alpha, inside);
     }
 
     static int Push(Placement at, Drawable? shape, int above)
     {
         if (at.Box is not { } box) return above;
-        var bounds = PixelSpace.Of(at.World).MapRect(PixelSpace.Corners(box.Inner));
-        cuts.Add(new() { Above = above, At = at, Shape = shape, Bounds = PixelSpace.Shared(bounds, above < 0 ? PixelSpace.Screen : cuts[above].Bounds) });
+        var bounds = PixelSpace.ToPixels(at.World).MapRect(PixelSpace.Corners(box.Inner));
+        cuts.Add(new() { Parent = above, At = at, Shape = shape, Bounds = PixelSpace.Intersect(bounds, above < 0 ? PixelSpace.Screen : cuts[above].Bounds) });
         return cuts.Count - 1;
     }
 

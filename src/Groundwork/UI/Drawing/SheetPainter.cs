@@ -7,7 +7,7 @@ namespace Groundwork;
 public static class SheetPainter
 {
     /// <summary>Images with a lower opacity don't count as covering what is behind them.</summary>
-    const float Faint = .35f;
+    const float MinCoveringAlpha = .35f;
     static readonly List<Drawable> order = [];
     static readonly List<DrawnWidget> seen = [];
 
@@ -24,19 +24,19 @@ public static class SheetPainter
     /// </summary>
     public static void Prepare()
     {
-        Find();
+        CollectWidgets();
         // If a full glyph texture was cleared meanwhile, texts that were already prepared have to be prepared again.
         for (int round = 0, era = -1; era != DrawnMesh.Era && round < 3; round++)
         {
             era = DrawnMesh.Era;
-            for (int i = 0; i < order.Count; i++) order[i].Drawn.Refresh();
+            for (int i = 0; i < order.Count; i++) order[i].MeshCache.Refresh();
             // Shapes that only clip aren't in the drawing order.
-            for (int i = 0; i < SheetOrder.Cuts.Length; i++) SheetOrder.Cuts[i].Shape?.Drawn.Refresh();
+            for (int i = 0; i < SheetOrder.Cuts.Length; i++) SheetOrder.Cuts[i].Shape?.MeshCache.Refresh();
         }
     }
 
     /// <summary>Collects the visible widgets, the topmost last, without updating their meshes.</summary>
-    internal static List<Drawable> Find()
+    internal static List<Drawable> CollectWidgets()
     {
         SheetOrder.Gather(seen);
         order.Clear();
@@ -45,12 +45,12 @@ public static class SheetPainter
     }
 
     /// <summary>The widgets that are really visible, with the visible part of each.</summary>
-    internal static IEnumerable<(Drawable What, SKRect Part)> Visible()
+    internal static IEnumerable<(Drawable What, SKRect Part)> GetVisibleWidgets()
     {
         for (int i = 0; i < seen.Count; i++)
         {
             var one = seen[i];
-            var part = PixelSpace.Shared(one.What.Drawn.Bounds, one.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[one.Cut].Bounds);
+            var part = PixelSpace.Intersect(one.What.MeshCache.Bounds, one.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[one.Cut].Bounds);
             if (one.Alpha > 0 && one.What.Colour.A > 0 && part.Right > 0) yield return (one.What, part);
         }
     }
@@ -62,8 +62,8 @@ public static class SheetPainter
         for (int i = SheetOrder.CountBelow(fromOrder); i < seen.Count; i++)
         {
             var one = seen[i];
-            if (one.What is not Picture { Gone: false, Shown: not null } picture || one.Alpha * picture.Colour.A < Faint) continue;
-            var part = PixelSpace.Shared(picture.Drawn.Bounds, one.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[one.Cut].Bounds);
+            if (one.What is not Picture { IsDestroyed: false, Shown: not null } picture || one.Alpha * picture.Colour.A < MinCoveringAlpha) continue;
+            var part = PixelSpace.Intersect(picture.MeshCache.Bounds, one.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[one.Cut].Bounds);
             if (part.Right <= 0) continue;
             into.Add(new((part.Left - ScreenSpace.Width / 2f) / factor, (ScreenSpace.Height / 2f - part.Bottom) / factor, part.Width / factor, part.Height / factor));
         }
@@ -76,8 +76,8 @@ public static class SheetPainter
         var screen = PixelSpace.Screen;
         foreach (ref var one in CollectionsMarshal.AsSpan(seen))
         {
-            if (one.Alpha <= 0 || one.What.Gone) continue;
-            var bounds = one.What.Drawn.Bounds;
+            if (one.Alpha <= 0 || one.What.IsDestroyed) continue;
+            var bounds = one.What.MeshCache.Bounds;
             if (!bounds.IntersectsWith(one.Cut < 0 ? screen : SheetOrder.Cuts[one.Cut].Bounds)) continue;
             CutStack.Enter(canvas, one.Cut);
             Draw(canvas, one);
@@ -88,23 +88,23 @@ public static class SheetPainter
 
     static void Draw(SKCanvas canvas, in DrawnWidget one)
     {
-        var drawn = one.What.Drawn;
+        var drawn = one.What.MeshCache;
         if (drawn.FindLook() is not { } look) return;
         if (look.IsPlain) { drawn.Draw(canvas, one.Alpha, look); return; }
         var bounds = drawn.Bounds;
-        bool fades = look.FadedBox is not null && !PixelSpace.Of(look.Clear).Contains(bounds);
+        bool fades = look.FadedBox is not null && !PixelSpace.ToPixels(look.Clear).Contains(bounds);
         canvas.Save();
         canvas.SetMatrix(SKMatrix.Identity);
-        if (look.Cut is { } cut) canvas.ClipRect(PixelSpace.Of(cut));
+        if (look.Cut is { } cut) canvas.ClipRect(PixelSpace.ToPixels(cut));
         if (fades)
         {
-            canvas.ClipRect(PixelSpace.Of(look.FadedBox!.Value));
+            canvas.ClipRect(PixelSpace.ToPixels(look.FadedBox!.Value));
             canvas.SaveLayer(bounds, null);
         }
         drawn.Draw(canvas, one.Alpha, look);
         if (fades)
         {
-            canvas.SetMatrix(PixelSpace.Of(Matrix4x4.Identity));
+            canvas.SetMatrix(PixelSpace.ToPixels(Matrix4x4.Identity));
             canvas.DrawPaint(look.Fade);
             canvas.Restore();
         }

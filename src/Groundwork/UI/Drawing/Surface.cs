@@ -29,5 +29,5 @@ public class Surface : LiveObject
     }
 
     /// <summary>The properties that matter for the interface.</summary>
-    internal FlatLook Flat => flat is { } known && known.Fits(this) ? known : flat = new(this);
+    internal FlatLook Flat => flat is { } known && known.IsUpToDate(this) ? known : flat = new(this);
 }

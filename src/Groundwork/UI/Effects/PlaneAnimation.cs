@@ -7,7 +7,7 @@ public sealed record PlaneState(string Name, float Length = 0, string Next = "")
 
     public static PlaneState Parse(string text)
     {
-        var words = ValueText.Words(text);
+        var words = ValueText.SplitWords(text);
         return words.Length is >= 1 and <= 3 ? new(words[0], words.Length > 1 ? ValueText.Number(words[1]) : 0, words.Length > 2 ? words[2] : "")
             : throw new FormatException($"'{text}' is no state: name, length, what follows");
     }
@@ -28,7 +28,7 @@ public class PlaneAnimation : Component
 
     public string Current => state.Name;
     /// <summary>Length of the current state in seconds.</summary>
-    public float Length => state.Length > 0 ? state.Length : Longest(state.Name);
+    public float Length => state.Length > 0 ? state.Length : GetLongest(state.Name);
     /// <summary>Progress of the current state; above 1 in later rounds of a loop.</summary>
     public float Share => Length > 0 ? time / Length : 1;
     public bool Done => !state.Loops && time >= Length;
@@ -45,7 +45,7 @@ public class PlaneAnimation : Component
         Show();
     }
 
-    float Longest(string name)
+    float GetLongest(string name)
     {
         if (moves.Count == 0) Gather();
         float longest = 0;
@@ -53,7 +53,7 @@ public class PlaneAnimation : Component
         return longest;
     }
 
-    void Gather() => moves.AddRange(Owner.AllBelow<PlaneMoves>(true));
+    void Gather() => moves.AddRange(Owner.FindAllBelow<PlaneMoves>(true));
 
     protected internal override void OnEnabled() => Play(States.Count > 0 ? States[0].Name : "");
 
@@ -73,7 +73,7 @@ public class PlaneAnimation : Component
     void Show()
     {
         float length = Length, at = state.Loops && length > 0 ? time % length : MathF.Min(time, length);
-        foreach (var move in moves) if (!move.Gone && move.In(state.Name)) move.Show(at);
+        foreach (var move in moves) if (!move.IsDestroyed && move.In(state.Name)) move.Show(at);
     }
 }
 
@@ -87,7 +87,7 @@ public class PlaneMoves : Component
     /// <summary>True to repeat as long as the state lasts.</summary>
     public bool Loops;
 
-    Vector3? home;
+    Vector3? initialPosition;
 
     internal bool In(string state) => State == "" || State == state;
 
@@ -109,8 +109,8 @@ public class PlaneMoves : Component
         if (Turn is not null) At.LocalAngles = new(0, 0, Turn.At(time));
         if (X is not null || Y is not null)
         {
-            home ??= At.LocalPosition;
-            At.LocalPosition = home.Value + new Vector3(X?.At(time) ?? 0, Y?.At(time) ?? 0, 0);
+            initialPosition ??= At.LocalPosition;
+            At.LocalPosition = initialPosition.Value + new Vector3(X?.At(time) ?? 0, Y?.At(time) ?? 0, 0);
         }
         if (Alpha is null) return;
         float alpha = Math.Clamp(Alpha.At(time), 0, 1);

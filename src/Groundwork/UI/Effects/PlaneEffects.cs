@@ -15,8 +15,8 @@ public static class PlaneEffects
     public static TreeObject Read(string name, string xml)
     {
         var effect = Layouts.Read(name, xml);
-        foreach (var piece in effect.AllBelow<Drawable>(true)) piece.TakesHits = false;
-        if (effect.Below<PlaneMoves>(true) is not null && effect.Below<PlaneAnimation>(true) is null) effect.Add<PlaneAnimation>();
+        foreach (var piece in effect.FindAllBelow<Drawable>(true)) piece.TakesHits = false;
+        if (effect.FindBelow<PlaneMoves>(true) is not null && effect.FindBelow<PlaneAnimation>(true) is null) effect.Add<PlaneAnimation>();
         return effect;
     }
 
@@ -46,7 +46,7 @@ sealed class WorldPulse : Component
 
     protected internal override void OnEnabled()
     {
-        if (Owner.Above<Sheet>(true) is not null || Owner.Below<Particles3D>(true) is not null) return;
+        if (Owner.FindAbove<Sheet>(true) is not null || Owner.FindBelow<Particles3D>(true) is not null) return;
         new TreeObject("Ring", At) { Layer = Owner.Layer }.Add<Particles3D>(ring =>
         {
             (ring.Shape, ring.Lying, ring.Rate, ring.Burst, ring.Duration) = (SparkShape.Ring, true, 0, 1, .5f);

@@ -35,7 +35,7 @@ public class PlaneParticles : Picture
     readonly List<Grain> grains = [];
     // Always the same random numbers, so that screenshots can be compared.
     Random chance = new(1);
-    float time, owed;
+    float time, pendingParticles;
     bool started, stopped;
 
     public PlaneParticles() => TakesHits = false;
@@ -50,8 +50,8 @@ public class PlaneParticles : Picture
     {
         grains.Clear();
         chance = new(1);
-        (time, owed, started, stopped) = (0, 0, false, false);
-        MarkMesh();
+        (time, pendingParticles, started, stopped) = (0, 0, false, false);
+        InvalidateMesh();
     }
 
     /// <summary>Stops creating particles. Existing ones stay until their end.</summary>
@@ -70,7 +70,7 @@ public class PlaneParticles : Picture
         Fly(step);
         time += step;
         if (!stopped) Emit(step);
-        MarkMesh();
+        InvalidateMesh();
     }
 
     void Fly(float step)
@@ -94,11 +94,11 @@ public class PlaneParticles : Picture
     {
         if (time < Delay) return;
         if (!started) { started = true; for (int i = 0; i < Amount; i++) grains.Add(New()); }
-        if (time < Delay + Lasts) for (owed += Rate * step; owed >= 1; owed--) grains.Add(New());
+        if (time < Delay + Lasts) for (pendingParticles += Rate * step; pendingParticles >= 1; pendingParticles--) grains.Add(New());
         if (Loops && time >= Duration) (time, started) = (Delay, false);
     }
 
-    float Within(Vector2 range) => range.X + (range.Y - range.X) * chance.NextSingle();
+    float GetRandomValue(Vector2 range) => range.X + (range.Y - range.X) * chance.NextSingle();
 
     Grain New()
     {
@@ -106,8 +106,8 @@ public class PlaneParticles : Picture
         float far = OnRim ? 1 : MathF.Sqrt(chance.NextSingle());
         return new()
         {
-            At = new Vector2(MathF.Cos(place), MathF.Sin(place)) * Area / 2 * far, Speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * Within(Speed),
-            Size = Within(GrainSize), Turn = Spin == default ? 0 : chance.NextSingle() * 360, Spin = Within(Spin), Life = MathF.Max(.01f, Within(Life)),
+            At = new Vector2(MathF.Cos(place), MathF.Sin(place)) * Area / 2 * far, Speed = new Vector2(MathF.Cos(way), MathF.Sin(way)) * GetRandomValue(Speed),
+            Size = GetRandomValue(GrainSize), Turn = Spin == default ? 0 : chance.NextSingle() * 360, Spin = GetRandomValue(Spin), Life = MathF.Max(.01f, GetRandomValue(Life)),
         };
     }
 
@@ -126,7 +126,7 @@ public class PlaneParticles : Picture
             Corner(-across + up, uv.X, uv.Top);
             Corner(across + up, uv.Right, uv.Top);
             Corner(across - up, uv.Right, uv.Y);
-            mesh.CloseQuad(first);
+            mesh.AddQuadTriangles(first);
 
             void Corner(Vector2 way, float u, float v) => mesh.Add(new(new(middle + grain.At + way, 0), colour, new(u, v)));
         }

@@ -6,15 +6,15 @@ namespace Groundwork;
 public sealed class ScreenCopy() : CardTexture("Screen")
 {
     /// <summary>Blurred images are captured at a fraction of the resolution, because enlarging them adds to the blur.</summary>
-    const int Coarse = 4;
+    const int BlurDownscale = 4;
 
     /// <param name="part">In pixels from the lower left; null for the whole screen.</param> <param name="blur">Blur radius in interface units.</param>
-    public void Take(Extent? part = null, float blur = 0)
+    public void Capture(Extent? part = null, float blur = 0)
     {
         var seen = part ?? new(0, 0, ScreenSpace.Width, ScreenSpace.Height);
-        int coarse = blur <= 0 ? 1 : Coarse;
+        int coarse = blur <= 0 ? 1 : BlurDownscale;
         var size = new SKSizeI(Math.Max(1, (int)seen.Width / coarse), Math.Max(1, (int)seen.Height / coarse));
-        var taken = WindowHost.Current?.Glance(seen, size) ?? HeadlessHost.CaptureInterface(seen);
+        var taken = WindowHost.Current?.CopyScaled(seen, size) ?? HeadlessHost.CaptureInterface(seen);
         ReleaseImage();
         Image = blur <= 0 ? taken : Blur(taken, size, blur * ScreenSpace.ScaleFactor / coarse);
         if (!ReferenceEquals(Image, taken)) taken.Dispose();

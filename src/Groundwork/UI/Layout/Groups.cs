@@ -25,12 +25,12 @@ public abstract class LayoutGroup : LayoutPart
 
     /// <summary>The size that the group needs for all its children.</summary>
     internal abstract Wish GetWantedSize(int axis);
-    protected abstract void PlaceAll(int axis);
+    protected abstract void ArrangeChildren(int axis);
     /// <summary>True if the group sets the size of its children on this axis.</summary>
-    protected abstract bool GivesSize(int axis);
+    protected abstract bool SetsChildSize(int axis);
 
-    internal static bool Sizes(Box box, int axis) =>
-        box.At.Parent?.Owner.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group && group.GivesSize(axis) && box.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true };
+    internal static bool IsSizedByGroup(Box box, int axis) =>
+        box.At.Parent?.Owner.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group && group.SetsChildSize(axis) && box.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true };
 
     protected void Gather()
     {
@@ -40,25 +40,25 @@ public abstract class LayoutGroup : LayoutPart
     }
 
     /// <summary>Places a child at a distance from the left or top edge of the group.</summary>
-    protected void Put(Box child, float place, float size) => next.Add((child, place, size));
+    protected void PlaceChild(Box child, float place, float size) => next.Add((child, place, size));
 
     internal sealed override void Arrange(int axis, bool force)
     {
         next.Clear();
         Gather();
-        PlaceAll(axis);
-        if (!force && Same(last[axis], axis)) return;
+        ArrangeChildren(axis);
+        if (!force && IsUnchanged(last[axis], axis)) return;
         last[axis].Clear();
         last[axis].AddRange(next);
-        foreach (var (child, place, size) in next) Set(child, axis, place, size, GivesSize(axis));
+        foreach (var (child, place, size) in next) Set(child, axis, place, size, SetsChildSize(axis));
     }
 
-    bool Same(List<(Box Child, float Place, float Size)> before, int axis)
+    bool IsUnchanged(List<(Box Child, float Place, float Size)> before, int axis)
     {
         if (before.Count != next.Count) return false;
         for (int i = 0; i < next.Count; i++)
             if (!ReferenceEquals(before[i].Child, next[i].Child) || before[i].Place != next[i].Place || before[i].Size != next[i].Size) return false;
-        if (GivesSize(axis))
+        if (SetsChildSize(axis))
             foreach (var (child, _, size) in next) if ((axis == 0 ? child.Width : child.Height) != size) return false;
         return true;
     }
@@ -95,16 +95,16 @@ public class StackGroup : LayoutGroup
     public bool StretchesWidth { get => stretchesWidth; set { stretchesWidth = value; LayoutPass.Mark(); } }
     public bool StretchesHeight { get => stretchesHeight; set { stretchesHeight = value; LayoutPass.Mark(); } }
 
-    protected override bool GivesSize(int axis) => axis == 0 ? sizesWidth : sizesHeight;
-    bool Stretches(int axis) => axis == 0 ? stretchesWidth : stretchesHeight;
-    bool Along(int axis) => axis == 1 == upright;
+    protected override bool SetsChildSize(int axis) => axis == 0 ? sizesWidth : sizesHeight;
+    bool StretchesChildren(int axis) => axis == 0 ? stretchesWidth : stretchesHeight;
+    bool IsMainAxis(int axis) => axis == 1 == upright;
 
-    Wish Want(Box child, int axis)
+    Wish GetChildSize(Box child, int axis)
     {
         Wish wish;
-        if (GivesSize(axis)) wish = SizeRequests.Of(child, axis);
+        if (SetsChildSize(axis)) wish = SizeRequests.Get(child, axis);
         else { float size = SizeRequests.Size(child, axis); wish = new(size, size, 0); }
-        return Stretches(axis) ? wish with { Flexible = MathF.Max(1, wish.Flexible) } : wish;
+        return StretchesChildren(axis) ? wish with { Flexible = MathF.Max(1, wish.Flexible) } : wish;
     }
 
     internal override Wish GetWantedSize(int axis)
@@ -113,45 +113,45 @@ public class StackGroup : LayoutGroup
         float least = 0, liked = 0, flexible = 0;
         for (int i = 0; i < Children.Count; i++)
         {
-            var one = Want(Children[i], axis);
-            if (Along(axis))
+            var one = GetChildSize(Children[i], axis);
+            if (IsMainAxis(axis))
             {
                 float gap = i > 0 ? spacing : 0;
-                (least, liked, flexible) = (least + one.Least + gap, liked + one.Liked + gap, flexible + one.Flexible);
+                (least, liked, flexible) = (least + one.Minimum + gap, liked + one.Preferred + gap, flexible + one.Flexible);
             }
-            else (least, liked, flexible) = (MathF.Max(least, one.Least), MathF.Max(liked, one.Liked), MathF.Max(flexible, one.Flexible));
+            else (least, liked, flexible) = (MathF.Max(least, one.Minimum), MathF.Max(liked, one.Preferred), MathF.Max(flexible, one.Flexible));
         }
         return new(least + PaddingTotal(axis), liked + PaddingTotal(axis), flexible);
     }
 
-    protected override void PlaceAll(int axis)
+    protected override void ArrangeChildren(int axis)
     {
-        if (Along(axis)) PlaceAlong(axis); else PlaceAcross(axis);
+        if (IsMainAxis(axis)) ArrangeMainAxis(axis); else ArrangeCrossAxis(axis);
     }
 
-    void PlaceAcross(int axis)
+    void ArrangeCrossAxis(int axis)
     {
         float room = InnerSize(axis);
         foreach (var child in Children)
         {
-            var wish = Want(child, axis);
-            float size = !GivesSize(axis) ? wish.Liked : wish.Flexible > 0 ? MathF.Max(room, wish.Least) : Math.Clamp(room, wish.Least, wish.Liked);
-            Put(child, PaddingBefore(axis) + (room - size) * AlignmentShare(axis), size);
+            var wish = GetChildSize(child, axis);
+            float size = !SetsChildSize(axis) ? wish.Preferred : wish.Flexible > 0 ? MathF.Max(room, wish.Minimum) : Math.Clamp(room, wish.Minimum, wish.Preferred);
+            PlaceChild(child, PaddingBefore(axis) + (room - size) * AlignmentShare(axis), size);
         }
     }
 
-    void PlaceAlong(int axis)
+    void ArrangeMainAxis(int axis)
     {
         var total = GetWantedSize(axis);
-        float room = InnerSize(axis) + PaddingTotal(axis), extra = room - total.Liked, at = PaddingBefore(axis);
+        float room = InnerSize(axis) + PaddingTotal(axis), extra = room - total.Preferred, at = PaddingBefore(axis);
         if (extra > 0 && total.Flexible == 0) at += extra * AlignmentShare(axis);
-        float squeeze = extra >= 0 || total.Liked == total.Least ? 1 : Math.Clamp((room - total.Least) / (total.Liked - total.Least), 0, 1);
+        float squeeze = extra >= 0 || total.Preferred == total.Minimum ? 1 : Math.Clamp((room - total.Minimum) / (total.Preferred - total.Minimum), 0, 1);
         foreach (var child in Children)
         {
-            var wish = Want(child, axis);
-            float field = wish.Least + (wish.Liked - wish.Least) * squeeze + (extra > 0 && total.Flexible > 0 ? extra * wish.Flexible / total.Flexible : 0);
-            float size = GivesSize(axis) ? field : wish.Liked;
-            Put(child, at + (field - size) * AlignmentShare(axis), size);
+            var wish = GetChildSize(child, axis);
+            float field = wish.Minimum + (wish.Preferred - wish.Minimum) * squeeze + (extra > 0 && total.Flexible > 0 ? extra * wish.Flexible / total.Flexible : 0);
+            float size = SetsChildSize(axis) ? field : wish.Preferred;
+            PlaceChild(child, at + (field - size) * AlignmentShare(axis), size);
             at += field + spacing;
         }
     }
@@ -170,11 +170,11 @@ public class GridGroup : LayoutGroup
     /// <summary>If above 0, the grid is filled column by column, with this many cells in each.</summary>
     public int Rows { get => rows; set { rows = value; LayoutPass.Mark(); } }
 
-    protected override bool GivesSize(int axis) => true;
-    static float Of(Vector2 both, int axis) => axis == 0 ? both.X : both.Y;
+    protected override bool SetsChildSize(int axis) => true;
+    static float GetAxisValue(Vector2 both, int axis) => axis == 0 ? both.X : both.Y;
     static int Over(int count, int by) => (count + by - 1) / by;
 
-    (int Across, int Up) Shape()
+    (int Across, int Up) GetCellCounts()
     {
         int count = Math.Max(1, Children.Count);
         if (rows > 0) return (Over(count, rows), Math.Min(rows, count));
@@ -185,9 +185,9 @@ public class GridGroup : LayoutGroup
 
     float Length(int axis)
     {
-        var (across, up) = Shape();
+        var (across, up) = GetCellCounts();
         int cells = axis == 0 ? across : up;
-        return cells * Of(cellSize, axis) + (cells - 1) * Of(spacing, axis);
+        return cells * GetAxisValue(cellSize, axis) + (cells - 1) * GetAxisValue(spacing, axis);
     }
 
     internal override Wish GetWantedSize(int axis)
@@ -195,21 +195,21 @@ public class GridGroup : LayoutGroup
         Gather();
         if (Children.Count == 0) return new(PaddingTotal(axis), PaddingTotal(axis), 0);
         // A grid without a fixed number of columns or rows requests a square, because the number that fits depends on the size it gets.
-        float length = axis == 0 && columns == 0 && rows == 0 ? Side() : Length(axis);
+        float length = axis == 0 && columns == 0 && rows == 0 ? GetSquareWidth() : Length(axis);
         return new(axis == 0 && columns == 0 && rows == 0 ? PaddingTotal(0) + cellSize.X : length + PaddingTotal(axis), length + PaddingTotal(axis), 0);
 
-        float Side() { int side = (int)MathF.Ceiling(MathF.Sqrt(Children.Count)); return side * cellSize.X + (side - 1) * spacing.X; }
+        float GetSquareWidth() { int side = (int)MathF.Ceiling(MathF.Sqrt(Children.Count)); return side * cellSize.X + (side - 1) * spacing.X; }
     }
 
-    protected override void PlaceAll(int axis)
+    protected override void ArrangeChildren(int axis)
     {
         if (Children.Count == 0) return;
-        var (across, up) = Shape();
-        float start = PaddingBefore(axis) + (InnerSize(axis) - Length(axis)) * AlignmentShare(axis), step = Of(cellSize, axis) + Of(spacing, axis);
+        var (across, up) = GetCellCounts();
+        float start = PaddingBefore(axis) + (InnerSize(axis) - Length(axis)) * AlignmentShare(axis), step = GetAxisValue(cellSize, axis) + GetAxisValue(spacing, axis);
         for (int i = 0; i < Children.Count; i++)
         {
             int column = rows > 0 ? i / up : i % across, row = rows > 0 ? i % up : i / across;
-            Put(Children[i], start + (axis == 0 ? column : row) * step, Of(cellSize, axis));
+            PlaceChild(Children[i], start + (axis == 0 ? column : row) * step, GetAxisValue(cellSize, axis));
         }
     }
 }

@@ -1,7 +1,7 @@
 namespace Groundwork;
 
 /// <summary>The size that a widget needs on one axis: minimum, preferred, and its share of free space.</summary>
-public readonly record struct Wish(float Least, float Liked, float Flexible);
+public readonly record struct Wish(float Minimum, float Preferred, float Flexible);
 
 /// <summary>The size that a widget requests from the surrounding layout group. Negative values are not set.</summary>
 public class LayoutElement : Component
@@ -37,7 +37,7 @@ public abstract class LayoutPart : Component
     /// <summary>Arranges one axis: 0 is horizontal, 1 is vertical. Parents have already been arranged.</summary>
     internal abstract void Arrange(int axis, bool force);
 
-    protected internal override void OnEnabled() => LayoutPass.Join(this);
+    protected internal override void OnEnabled() => LayoutPass.Add(this);
     protected internal override void OnDisabled() => LayoutPass.Leave(this);
     protected internal override void OnChildrenChanged() => LayoutPass.Mark();
 }
@@ -49,12 +49,12 @@ public class ContentFit : LayoutPart
     public bool Width { get => width; set { width = value; LayoutPass.Mark(); } }
     public bool Height { get => height; set { height = value; LayoutPass.Mark(); } }
 
-    internal bool Fits(int axis) => axis == 0 ? width : height;
+    internal bool SetsSize(int axis) => axis == 0 ? width : height;
 
     internal override void Arrange(int axis, bool force)
     {
-        if (!Fits(axis) || At.Box is not { } box || LayoutGroup.Sizes(box, axis)) return;
-        float wanted = SizeRequests.Of(box, axis).Liked;
+        if (!SetsSize(axis) || At.Box is not { } box || LayoutGroup.IsSizedByGroup(box, axis)) return;
+        float wanted = SizeRequests.Get(box, axis).Preferred;
         if (axis == 0 && box.Width != wanted) box.Width = wanted;
         if (axis == 1 && box.Height != wanted) box.Height = wanted;
     }
@@ -63,23 +63,23 @@ public class ContentFit : LayoutPart
 /// <summary>Finds the size that a rectangle needs: from its layout element, group, text or image.</summary>
 static class SizeRequests
 {
-    internal static Wish Of(Box box, int axis)
+    internal static Wish Get(Box box, int axis)
     {
         float least = 0, liked = 0, flexible = 0;
         foreach (var part in box.Owner.Parts)
         {
-            if (part.Gone || !part.Enabled) continue;
+            if (part.IsDestroyed || !part.Enabled) continue;
             if (part is LayoutGroup group)
             {
                 var own = group.GetWantedSize(axis);
-                (least, liked, flexible) = (MathF.Max(least, own.Least), MathF.Max(liked, own.Liked), MathF.Max(flexible, own.Flexible));
+                (least, liked, flexible) = (MathF.Max(least, own.Minimum), MathF.Max(liked, own.Preferred), MathF.Max(flexible, own.Flexible));
             }
             else if (part is Label label) liked = MathF.Max(liked, axis == 0 ? label.PreferredWidth : label.PreferredHeight);
             else if (part is Picture { Shown: { } sprite, Kind: PictureKind.Simple or PictureKind.Filled }) liked = MathF.Max(liked, axis == 0 ? sprite.Size.X : sprite.Size.Y);
         }
         foreach (var part in box.Owner.Parts)
         {
-            if (part is not LayoutElement { Gone: false, Enabled: true } told) continue;
+            if (part is not LayoutElement { IsDestroyed: false, Enabled: true } told) continue;
             var (min, preferred, flex) = axis == 0 ? (told.MinWidth, told.PreferredWidth, told.FlexibleWidth) : (told.MinHeight, told.PreferredHeight, told.FlexibleHeight);
             if (min >= 0) least = min;
             if (preferred >= 0) liked = preferred;
@@ -90,7 +90,7 @@ static class SizeRequests
 
     /// <summary>The current size, or the one that the rectangle will get in this pass.</summary>
     internal static float Size(Box box, int axis) =>
-        box.Owner.Get<ContentFit>() is { Enabled: true } fit && fit.Fits(axis) ? Of(box, axis).Liked : axis == 0 ? box.Width : box.Height;
+        box.Owner.Get<ContentFit>() is { Enabled: true } fit && fit.SetsSize(axis) ? Get(box, axis).Preferred : axis == 0 ? box.Width : box.Height;
 }
 
 /// <summary>
@@ -99,18 +99,18 @@ static class SizeRequests
 public static class LayoutPass
 {
     static readonly List<LayoutPart> parts = [];
-    static bool stale;
+    static bool isOutdated;
 
     /// <summary>Call this after a change of size, text, children or layout settings.</summary>
-    public static void Mark() => stale = true;
+    public static void Mark() => isOutdated = true;
 
-    internal static void Join(LayoutPart part) { parts.Add(part); stale = true; }
-    internal static void Leave(LayoutPart part) { parts.Remove(part); stale = true; }
+    internal static void Add(LayoutPart part) { parts.Add(part); isOutdated = true; }
+    internal static void Leave(LayoutPart part) { parts.Remove(part); isOutdated = true; }
 
     /// <summary>Updates the layout of the rectangle and its descendants now, not at the end of the frame.</summary>
     public static void Now(Box box)
     {
-        var below = box.Owner.AllBelow<LayoutPart>();
+        var below = box.Owner.FindAllBelow<LayoutPart>();
         Order(below);
         for (int axis = 0; axis < 2; axis++)
             foreach (var part in below) if (part.Enabled) Guard(part, axis, true);
@@ -119,12 +119,12 @@ public static class LayoutPass
     /// <summary>Updates the whole layout if it is outdated. Also called before reading a size that depends on it.</summary>
     internal static void Run()
     {
-        if (!stale) return;
-        stale = false;
+        if (!isOutdated) return;
+        isOutdated = false;
         Order(parts);
         for (int axis = 0; axis < 2; axis++)
             for (int i = 0; i < parts.Count; i++) Guard(parts[i], axis, false);
-        stale = false;
+        isOutdated = false;
     }
 
     /// <summary>Sorts parents before children, and components that set their own size before groups. In this order a single pass is enough.</summary>
@@ -147,6 +147,6 @@ public static class LayoutPass
     internal static void Reset()
     {
         parts.Clear();
-        stale = false;
+        isOutdated = false;
     }
 }

@@ -4,11 +4,11 @@ namespace Groundwork;
 public interface IListSource
 {
     int Count { get; }
-    float SizeOf(int row);
+    float GetRowSize(int row);
     /// <summary>Takes a cell from the list for one of the list's templates and fills it. If it returns null, the row stays empty.</summary>
-    ListCell? CellFor(RecyclingList list, int row, int cell);
+    ListCell? GetCell(RecyclingList list, int row, int cell);
     /// <summary>Called after the visible cells were created or refreshed.</summary>
-    void OnBuilt(bool firstEver);
+    void OnCellsReady(bool firstEver);
 }
 
 /// <summary>The widget for a row. It is reused for other rows.</summary>
@@ -30,7 +30,7 @@ sealed class CellStore(Placement shelf)
 {
     readonly List<ListCell> cells = [];
 
-    internal void Put(ListCell cell)
+    internal void Store(ListCell cell)
     {
         cell.Shown = false;
         cell.Owner.Active = false;
@@ -43,9 +43,9 @@ sealed class CellStore(Placement shelf)
         for (int at = cells.Count - 1; at >= 0; at--)
         {
             var found = cells[at];
-            if (!found.Gone && found.Kind != kind) continue;
+            if (!found.IsDestroyed && found.Kind != kind) continue;
             cells.RemoveAt(at);
-            if (!found.Gone) return found;
+            if (!found.IsDestroyed) return found;
         }
         return null;
     }

@@ -21,15 +21,15 @@ public class RecyclingList : Component
     Box content = null!;
     CellStore store = null!;
     int rounds = 1, row, cell;
-    ListCell? taken;
-    bool building, again, loadedOnce;
+    ListCell? unplacedCell;
+    bool isBuilding, again, hasLoaded;
     float viewBefore;
     (float From, float To, float Left, float Whole, ListMove How, Action? Done)? move;
 
     int Rows => sizes.Count;
-    float Round => starts.Count == 0 ? 0 : starts[^1];
+    float RoundLength => starts.Count == 0 ? 0 : starts[^1];
     public virtual float ViewLength => Area.Live() is { } area ? Upright ? area.Window.Height : area.Window.Width : 0;
-    float ContentLength => Rows == 0 ? SpaceBefore + After : SpaceBefore + Round * rounds - Spacing + After;
+    float ContentLength => Rows == 0 ? SpaceBefore + After : SpaceBefore + RoundLength * rounds - Spacing + After;
     /// <summary>Length of the content that isn't visible; negative if there is free space.</summary>
     public virtual float ScrollLength => ContentLength - ViewLength;
     public virtual IReadOnlyList<ListCell> VisibleCells => visible;
@@ -43,23 +43,23 @@ public class RecyclingList : Component
         {
             if (content.Live() is null || Area.Live() is not { } area || float.IsNaN(value)) return;
             area.Speed = default;
-            float last = Rows == 0 ? 0 : StartOfCell(Rows * rounds - 1);
+            float last = Rows == 0 ? 0 : GetCellStart(Rows * rounds - 1);
             Push(Math.Clamp(value, 0, MathF.Max(0, last)) - Position);
             Follow();
         }
     }
 
-    void Push(float way) { if (way != 0) Area!.Shift(Upright ? new(0, way) : new(-way, 0)); }
+    void Push(float way) { if (way != 0) Area!.MoveContent(Upright ? new(0, way) : new(-way, 0)); }
 
     protected internal override void OnCreated()
     {
-        Area = Area.Live() ?? Owner.Above<ScrollArea>(true) ?? Owner.Below<ScrollArea>(true) ?? Add<ScrollArea>();
+        Area = Area.Live() ?? Owner.FindAbove<ScrollArea>(true) ?? Owner.FindBelow<ScrollArea>(true) ?? Add<ScrollArea>();
         content = Area.Content = Area.Content.Live() ?? new TreeObject("Content", Area.Window.At).Add<Box>(box => box.Stretch());
         (Area.Horizontal, Area.Vertical) = (!Upright, Upright);
         if (Upright) (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { Y = 1 }, content.AnchorMax with { Y = 1 }, content.Pivot with { Y = 1 });
         else (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { X = 0 }, content.AnchorMax with { X = 0 }, content.Pivot with { X = 0 });
         content.Anchored = Upright ? content.Anchored with { Y = 0 } : content.Anchored with { X = 0 };
-        Stretch();
+        UpdateContentLength();
         var shelf = new TreeObject("Recycled", Area.Window.At) { Active = false };
         shelf.Add<Box>();
         store = new(shelf.At);
@@ -72,7 +72,7 @@ public class RecyclingList : Component
 
     protected internal override void OnDestroyed() { if (Area is not null) Area.Moved -= Follow; }
 
-    void Stretch()
+    void UpdateContentLength()
     {
         if (Upright) content.Height = ContentLength; else content.Width = ContentLength;
         viewBefore = ViewLength;
@@ -85,7 +85,7 @@ public class RecyclingList : Component
     public void Reload(Func<float, float> start)
     {
         if (Source is not { } source || store is null) return;
-        if (building) { again = true; return; }
+        if (isBuilding) { again = true; return; }
         // A layout group may still have to set the size of the list.
         LayoutPass.Run();
         move = null;
@@ -96,32 +96,32 @@ public class RecyclingList : Component
         for (int i = 0, count = source.Count; i < count; i++)
         {
             starts.Add(at);
-            sizes.Add(MathF.Max(0, source.SizeOf(i)));
+            sizes.Add(MathF.Max(0, source.GetRowSize(i)));
             at += sizes[i] + Spacing;
         }
         starts.Add(at);
         // A looping list shows the rows several times. The view starts near the second round, and there must be enough rows after it.
         rounds = Loops && at > 0 ? 2 + (int)MathF.Ceiling(MathF.Max(at, ViewLength) / at) : 1;
-        Stretch();
+        UpdateContentLength();
         Area!.Speed = default;
         float hidden = MathF.Max(0, ScrollLength);
-        Push((Loops && at > 0 ? StartOf(0) : Math.Clamp(start(hidden), 0, hidden)) - Position);
+        Push((Loops && at > 0 ? GetRowStart(0) : Math.Clamp(start(hidden), 0, hidden)) - Position);
         Follow();
-        bool first = !loadedOnce;
-        loadedOnce = true;
-        source.OnBuilt(first);
+        bool first = !hasLoaded;
+        hasLoaded = true;
+        source.OnCellsReady(first);
     }
 
     public virtual void RefreshVisible()
     {
         foreach (var one in visible.ToArray())
-            try { if (!one.Gone) one.Refresh(); }
+            try { if (!one.IsDestroyed) one.Refresh(); }
             catch (Exception failure) { TreeHooks.Report(failure, one, "Refresh"); }
-        Source?.OnBuilt(false);
+        Source?.OnCellsReady(false);
     }
 
     /// <summary>Returns an unused cell of the template's kind, or a new copy. Called by the source.</summary>
-    public virtual ListCell Take(ListCell template)
+    public virtual ListCell GetCell(ListCell template)
     {
         if (template.Kind == "") template.Kind = $"{template.Name} {template.Id}";
         var kind = template.Kind;
@@ -131,13 +131,13 @@ public class RecyclingList : Component
             kept = template.Owner.Copy(content.At).Get<ListCell>()!;
             kept.Kind = kind;
             // For templates outside the list only the width of the cell is used, not its position.
-            if (template.At.Parent != content.At && kept.At.Box is { } box) Middle(box);
+            if (template.At.Parent != content.At && kept.At.Box is { } box) CentreCell(box);
         }
         (kept.DataIndex, kept.CellIndex, kept.Shown) = (row, cell, true);
-        return taken = kept;
+        return unplacedCell = kept;
     }
 
-    void Middle(Box box)
+    void CentreCell(Box box)
     {
         float lean = (Upright ? box.Pivot.X : box.Pivot.Y) - .5f, size = Upright ? box.Width : box.Height;
         bool spans = Upright ? box.AnchorMin.X != box.AnchorMax.X : box.AnchorMin.Y != box.AnchorMax.Y;
@@ -147,19 +147,19 @@ public class RecyclingList : Component
         else (box.AnchorMin, box.AnchorMax, box.Anchored) = (box.AnchorMin with { Y = from }, box.AnchorMax with { Y = to }, box.Anchored with { Y = shift });
     }
 
-    int Wrapped(int index) => Rows == 0 ? 0 : (index % Rows + Rows) % Rows;
+    int WrapIndex(int index) => Rows == 0 ? 0 : (index % Rows + Rows) % Rows;
 
     /// <summary>The position at which a row starts. Looping lists accept any number.</summary>
-    public virtual float StartOf(int row) => Rows == 0 ? SpaceBefore : Loops ? SpaceBefore + Round + starts[Wrapped(row)] : SpaceBefore + starts[Math.Clamp(row, 0, Rows)];
-    public float StartOfCell(int cell) => Rows == 0 ? SpaceBefore : SpaceBefore + Math.DivRem(Math.Max(0, cell), Rows, out int row) * Round + starts[row];
+    public virtual float GetRowStart(int row) => Rows == 0 ? SpaceBefore : Loops ? SpaceBefore + RoundLength + starts[WrapIndex(row)] : SpaceBefore + starts[Math.Clamp(row, 0, Rows)];
+    public float GetCellStart(int cell) => Rows == 0 ? SpaceBefore : SpaceBefore + Math.DivRem(Math.Max(0, cell), Rows, out int row) * RoundLength + starts[row];
     /// <summary>The size of a row when the list was last reloaded; 0 for invalid rows.</summary>
-    public virtual float SizeOf(int row) => row >= 0 && row < Rows ? sizes[row] : 0;
+    public virtual float GetRowSize(int row) => row >= 0 && row < Rows ? sizes[row] : 0;
 
     /// <summary>Scrolls until the row is at the start of the visible area, or to the end of the list.</summary>
     public virtual void MoveTo(int row, float seconds, ListMove how = ListMove.Out, Action? done = null) =>
-        Glide(MathF.Min(StartOf(row), MathF.Max(0, ScrollLength)), seconds, how, done);
+        ScrollTo(MathF.Min(GetRowStart(row), MathF.Max(0, ScrollLength)), seconds, how, done);
 
-    public void Glide(float position, float seconds, ListMove how = ListMove.Out, Action? done = null)
+    public void ScrollTo(float position, float seconds, ListMove how = ListMove.Out, Action? done = null)
     {
         move = null;
         if (seconds <= 0 || how == ListMove.Now) { Position = position; done?.Invoke(); return; }
@@ -195,60 +195,60 @@ public class RecyclingList : Component
     /// <summary>Called after scrolling. Removes cells that are no longer visible and adds those that are.</summary>
     void Follow()
     {
-        if (building || store is null || Source is null) return;
-        building = true;
+        if (isBuilding || store is null || Source is null) return;
+        isBuilding = true;
         try
         {
-            if (Loops && Rows > 0) Wrap();
-            Fill();
+            if (Loops && Rows > 0) ReturnToMiddle();
+            AddMissingCells();
         }
-        finally { building = false; }
+        finally { isBuilding = false; }
     }
 
     /// <summary>In a looping list, moves the view back to the middle round. The player doesn't notice, because the same rows are visible.</summary>
-    void Wrap()
+    void ReturnToMiddle()
     {
         float place = Position - SpaceBefore;
-        int by = place < Round * .5f ? 1 : place >= Round * 1.5f ? -1 : 0;
-        if (by == 0 || Round <= 0) return;
-        Push(by * Round);
-        if (move is { } moving) move = moving with { From = moving.From + by * Round, To = moving.To + by * Round };
+        int by = place < RoundLength * .5f ? 1 : place >= RoundLength * 1.5f ? -1 : 0;
+        if (by == 0 || RoundLength <= 0) return;
+        Push(by * RoundLength);
+        if (move is { } moving) move = moving with { From = moving.From + by * RoundLength, To = moving.To + by * RoundLength };
         foreach (var one in visible) { one.CellIndex += by * Rows; Place(one); }
     }
 
-    void Fill()
+    void AddMissingCells()
     {
         int all = Rows * rounds;
         float from = Position, to = from + ViewLength;
-        int first = all == 0 ? 0 : FirstFrom(from), end = first;
-        while (end < all && StartOfCell(end) < to) end++;
+        int first = all == 0 ? 0 : FindCellAt(from), end = first;
+        while (end < all && GetCellStart(end) < to) end++;
         for (int i = visible.Count - 1; i >= 0; i--)
-            if (visible[i].Gone) visible.RemoveAt(i);
+            if (visible[i].IsDestroyed) visible.RemoveAt(i);
             else if (visible[i].CellIndex < first || visible[i].CellIndex >= end) Drop(i);
         for (int i = first; i < end; i++)
             if (i - first >= visible.Count || visible[i - first].CellIndex != i) Show(i, i - first);
     }
 
     /// <summary>The first cell that ends after this position.</summary>
-    int FirstFrom(float position)
+    int FindCellAt(float position)
     {
         int low = 0, high = Rows * rounds - 1;
         while (low < high)
         {
             int middle = (low + high) / 2;
-            if (StartOfCell(middle) + sizes[middle % Rows] > position) high = middle; else low = middle + 1;
+            if (GetCellStart(middle) + sizes[middle % Rows] > position) high = middle; else low = middle + 1;
         }
         return low;
     }
 
     void Show(int index, int at)
     {
-        (row, cell, taken) = (index % Rows, index, null);
+        (row, cell, unplacedCell) = (index % Rows, index, null);
         ListCell? made = null;
-        try { made = Source!.CellFor(this, row, cell); }
+        try { made = Source!.GetCell(this, row, cell); }
         catch (Exception failure) { LogBook.Exception(failure, $"List {Name}, row {row}"); }
         // If the source failed, use the cell that it has taken, or an empty one, so that the other rows stay in place.
-        made ??= taken ?? Take(Blank());
+        made ??= unplacedCell ?? GetCell(CreateEmptyCell());
         (made.DataIndex, made.CellIndex, made.Shown) = (index % Rows, index, true);
         visible.Insert(at = Math.Min(at, visible.Count), made);
         // Keeps the child objects in the order of the rows.
@@ -257,7 +257,7 @@ public class RecyclingList : Component
         made.Owner.Active = true;
     }
 
-    ListCell Blank()
+    ListCell CreateEmptyCell()
     {
         var blank = TreeObject.Template("Blank");
         blank.Add<Box>();
@@ -268,13 +268,13 @@ public class RecyclingList : Component
     {
         var one = visible[at];
         visible.RemoveAt(at);
-        if (!one.Gone) store.Put(one);
+        if (!one.IsDestroyed) store.Store(one);
     }
 
     void Place(ListCell one)
     {
         var box = one.At.Box ?? one.Add<Box>();
-        float size = sizes[one.DataIndex], start = StartOfCell(one.CellIndex);
+        float size = sizes[one.DataIndex], start = GetCellStart(one.CellIndex);
         if (Upright)
         {
             (box.AnchorMin, box.AnchorMax) = (box.AnchorMin with { Y = 1 }, box.AnchorMax with { Y = 1 });

@@ -40,7 +40,7 @@ public interface ITakesWheel : ITakesPointer { void OnWheel(PointerEvent at); }
 /// <summary>Asked for every hit on its object or a descendant. If it returns false, the hit is ignored.</summary>
 public interface IHitFilter
 {
-    bool Lets(Vector2 screen, Viewer? by);
+    bool AllowsHit(Vector2 screen, Viewer? by);
 }
 
 /// <summary>An object in the world under the pointer, and the camera that sees it.</summary>
@@ -50,8 +50,8 @@ public readonly record struct WorldHit(TreeObject On, Vector3 Point, Viewer By);
 public static class Pointer
 {
     /// <summary>False to disable all pointer events.</summary>
-    public static bool On { get; set; } = true;
-    public static bool OverInterface => HitSearch.First(Input.Position) is not null;
+    public static bool IsEnabled { get; set; } = true;
+    public static bool IsOverInterface => HitSearch.First(Input.Position) is not null;
 
     /// <summary>Finds the object in the world under the pointer. Called if there is no widget.</summary>
     public static Func<Vector2, WorldHit?>? World { get; set; }
@@ -62,7 +62,7 @@ public static class Pointer
     /// <summary>Calls a handler on the first enabled component of the object that has it. Parents aren't searched.</summary>
     public static bool Run<T>(TreeObject? on, Action<T> call) where T : class, ITakesPointer
     {
-        if (on.Live() is not { ActiveInTree: true } there) return false;
+        if (on.Live() is not { IsActiveInTree: true } there) return false;
         foreach (var part in there.Parts)
             if (part is T handler && part.IsActiveAndEnabled) { call(handler); return true; }
         return false;

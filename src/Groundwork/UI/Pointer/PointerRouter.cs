@@ -13,7 +13,7 @@ static class PointerRouter
     /// <summary>A button or finger that is held down.</summary>
     sealed class HeldButton(PointerEvent told)
     {
-        internal readonly PointerEvent Told = told;
+        internal readonly PointerEvent Event = told;
         /// <summary>The object that received the press and will receive the release.</summary>
         internal TreeObject? Pressed;
         internal TreeObject? Clicks, Drags;
@@ -28,12 +28,12 @@ static class PointerRouter
         internal readonly List<HeldButton> Holds = [];
         internal Vector2 At;
         /// <summary>True if the window has lost the pointer. Nothing is under it until it moves again.</summary>
-        internal bool Away;
+        internal bool IsOutside;
     }
 
     static readonly List<Track> tracks = [];
 
-    static Track Of(int finger)
+    static Track GetTrack(int finger)
     {
         foreach (var track in tracks) if (track.Finger == finger) return track;
         var made = new Track(finger) { At = Input.Position };
@@ -43,8 +43,8 @@ static class PointerRouter
 
     internal static void Move(int finger, Vector2 to)
     {
-        var track = Of(finger);
-        (track.At, track.Away) = (to, false);
+        var track = GetTrack(finger);
+        (track.At, track.IsOutside) = (to, false);
     }
 
     /// <summary>
@@ -52,47 +52,47 @@ static class PointerRouter
     /// </summary>
     internal static void Follow()
     {
-        for (int i = 0; i < tracks.Count; i++) Settle(tracks[i]);
+        for (int i = 0; i < tracks.Count; i++) UpdateTrack(tracks[i]);
     }
 
     internal static void Press(int finger, int button, Vector2 at)
     {
-        var track = Of(finger);
+        var track = GetTrack(finger);
         track.At = at;
-        Settle(track);
-        if (!Pointer.On) return;
+        UpdateTrack(track);
+        if (!Pointer.IsEnabled) return;
         var told = new PointerEvent { Finger = finger, Button = button, Position = at, PressedAt = at };
-        Aim(told);
-        TextEntry.Current?.HearPress(told.Hit);
+        UpdateHit(told);
+        TextEntry.Current?.OnPointerPressed(told.Hit);
         var hold = new HeldButton(told);
         track.Holds.Add(hold);
         if (told.Hit is not { } first) return;
-        hold.Clicks = Taker<ITakesClick>(first);
-        hold.Drags = told.DraggedOn = Taker<ITakesDrag>(first);
-        hold.Pressed = told.PressedOn = Taker<ITakesDown>(first) ?? hold.Clicks;
+        hold.Clicks = FindHandler<ITakesClick>(first);
+        hold.Drags = told.DraggedOn = FindHandler<ITakesDrag>(first);
+        hold.Pressed = told.PressedOn = FindHandler<ITakesDown>(first) ?? hold.Clicks;
         Tell<ITakesDown>(hold.Pressed, told, static (one, at) => one.OnDown(at));
         Tell<ITakesDragPrepared>(hold.Drags, told, static (one, at) => one.OnDragPrepared(at));
     }
 
     internal static void Release(int finger, int button, Vector2 at)
     {
-        var track = Of(finger);
+        var track = GetTrack(finger);
         track.At = at;
-        Settle(track);
-        if (track.Holds.Find(one => one.Told.Button == button) is { } hold)
+        UpdateTrack(track);
+        if (track.Holds.Find(one => one.Event.Button == button) is { } hold)
         {
             track.Holds.Remove(hold);
-            Aim(hold.Told);
-            Finish(hold, Pointer.On);
+            UpdateHit(hold.Event);
+            Finish(hold, Pointer.IsEnabled);
         }
         if (finger != Mouse) { LeaveAll(track); tracks.Remove(track); }
     }
 
     static void Finish(HeldButton hold, bool clicks)
     {
-        var told = hold.Told;
+        var told = hold.Event;
         Tell<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at));
-        if (clicks && hold.Clicks.Live() is { ActiveInTree: true } target && told.Hit.Live() is { } under && Taker<ITakesClick>(under) == target)
+        if (clicks && hold.Clicks.Live() is { IsActiveInTree: true } target && told.Hit.Live() is { } under && FindHandler<ITakesClick>(under) == target)
             Tell<ITakesClick>(target, told, static (one, at) => one.OnClick(at));
         if (!told.Dragging) return;
         Tell<ITakesDrag>(hold.Drags, told, static (one, at) => one.OnDragEnd(at));
@@ -100,17 +100,17 @@ static class PointerRouter
     }
 
     /// <summary>Ends all presses without clicks. Called when the window loses the focus or pointer events are disabled.</summary>
-    internal static void LetGo()
+    internal static void CancelAll()
     {
         foreach (var track in tracks.ToArray())
         {
-            LetGo(track);
-            track.Away = true;
+            CancelAll(track);
+            track.IsOutside = true;
             if (track.Finger != Mouse) tracks.Remove(track);
         }
     }
 
-    static void LetGo(Track track)
+    static void CancelAll(Track track)
     {
         foreach (var hold in track.Holds.ToArray()) Finish(hold, false);
         track.Holds.Clear();
@@ -119,21 +119,21 @@ static class PointerRouter
 
     internal static void Wheel(Vector2 notches)
     {
-        var track = Of(Mouse);
-        Settle(track);
-        if (!Pointer.On || track.Hover.Hit.Live() is not { } first) return;
+        var track = GetTrack(Mouse);
+        UpdateTrack(track);
+        if (!Pointer.IsEnabled || track.Hover.Hit.Live() is not { } first) return;
         // The row under the pointer may have been reused elsewhere since the last frame.
-        if (!first.ActiveInTree && HitSearch.All(track.At).Find(static one => one.ActiveInTree) is { } next) first = next;
+        if (!first.IsActiveInTree && HitSearch.All(track.At).Find(static one => one.IsActiveInTree) is { } next) first = next;
         track.Hover.Wheel = notches;
-        Tell<ITakesWheel>(Taker<ITakesWheel>(first), track.Hover, static (one, at) => one.OnWheel(at));
+        Tell<ITakesWheel>(FindHandler<ITakesWheel>(first), track.Hover, static (one, at) => one.OnWheel(at));
     }
 
     /// <summary>Sends a complete two-finger gesture to the object that handles drags at this position.</summary>
     internal static void Pinch(Vector2 at, Action spread)
     {
         var told = new PointerEvent { Position = at, PressedAt = at, Dragging = true };
-        Aim(told);
-        if (!Pointer.On || told.Hit is not { } first || Taker<ITakesDrag>(first) is not { } target) { spread(); return; }
+        UpdateHit(told);
+        if (!Pointer.IsEnabled || told.Hit is not { } first || FindHandler<ITakesDrag>(first) is not { } target) { spread(); return; }
         told.DraggedOn = target;
         Tell<ITakesDrag>(target, told, static (one, at) => one.OnDragBegin(at));
         spread();
@@ -141,27 +141,27 @@ static class PointerRouter
         Tell<ITakesDrag>(target, told, static (one, at) => one.OnDragEnd(at));
     }
 
-    static void Settle(Track track)
+    static void UpdateTrack(Track track)
     {
-        if (!Pointer.On || track.Away)
+        if (!Pointer.IsEnabled || track.IsOutside)
         {
-            LetGo(track);
+            CancelAll(track);
             return;
         }
         track.Hover.Moved = track.At - track.Hover.Position;
         track.Hover.Position = track.At;
-        Aim(track.Hover);
+        UpdateHit(track.Hover);
         for (int i = 0; i < track.Holds.Count; i++) Drag(track.Holds[i], track.Hover);
         Hover(track);
     }
 
     static void Drag(HeldButton hold, PointerEvent now)
     {
-        var told = hold.Told;
+        var told = hold.Event;
         told.Moved = now.Position - told.Position;
         if (told.Moved == default) return;
         (told.Position, told.Hit, told.HitPoint) = (now.Position, now.Hit, now.HitPoint);
-        if (hold.Drags.Live() is not { ActiveInTree: true } target) return;
+        if (hold.Drags.Live() is not { IsActiveInTree: true } target) return;
         if (!told.Dragging)
         {
             if (Vector2.Distance(told.Position, told.PressedAt) < DragStart) return;
@@ -174,7 +174,7 @@ static class PointerRouter
         Tell<ITakesDrag>(target, told, static (one, at) => one.OnDrag(at));
     }
 
-    static void Aim(PointerEvent told)
+    static void UpdateHit(PointerEvent told)
     {
         told.Hit = HitSearch.First(told.Position);
         if (told.Hit is not null) { told.HitPoint = new(ScreenSpace.ToPlane(told.Position), 0); return; }
@@ -201,7 +201,7 @@ static class PointerRouter
     }
 
     /// <summary>The nearest object, from this one upwards, with an enabled handler of this type.</summary>
-    static TreeObject? Taker<T>(TreeObject from) where T : class, ITakesPointer
+    static TreeObject? FindHandler<T>(TreeObject from) where T : class, ITakesPointer
     {
         for (var at = from.At; at is not null; at = at.Parent)
             foreach (var part in at.Owner.Parts)
@@ -211,7 +211,7 @@ static class PointerRouter
 
     static void Tell<T>(TreeObject? on, PointerEvent told, Action<T, PointerEvent> call) where T : class, ITakesPointer
     {
-        if (on.Live() is not { ActiveInTree: true } there) return;
+        if (on.Live() is not { IsActiveInTree: true } there) return;
         // Components added by a handler don't receive this event.
         for (int i = 0, count = there.Parts.Count; i < count && i < there.Parts.Count; i++)
         {
@@ -225,7 +225,7 @@ static class PointerRouter
     internal static void Reset()
     {
         tracks.Clear();
-        Pointer.On = true;
+        Pointer.IsEnabled = true;
         Pointer.World = null;
     }
 }

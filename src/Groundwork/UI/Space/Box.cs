@@ -8,13 +8,13 @@ public class Box : Component
 {
     [Kept] Vector2 anchorMin = new(.5f, .5f), anchorMax = new(.5f, .5f), pivot = new(.5f, .5f), anchored, sizeDelta = new(100, 100);
 
-    public Vector2 AnchorMin { get => anchorMin; set => SetSpan(ref anchorMin, value); }
-    public Vector2 AnchorMax { get => anchorMax; set => SetSpan(ref anchorMax, value); }
+    public Vector2 AnchorMin { get => anchorMin; set => SetSizeValue(ref anchorMin, value); }
+    public Vector2 AnchorMax { get => anchorMax; set => SetSizeValue(ref anchorMax, value); }
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
     /// <summary>Position of the pivot relative to the anchors.</summary>
     public Vector2 Anchored { get => anchored; set => Set(ref anchored, value); }
     /// <summary>Size minus the distance between the anchors.</summary>
-    public Vector2 SizeDelta { get => sizeDelta; set => SetSpan(ref sizeDelta, value); }
+    public Vector2 SizeDelta { get => sizeDelta; set => SetSizeValue(ref sizeDelta, value); }
 
     public Vector3 Anchored3D
     {
@@ -25,13 +25,13 @@ public class Box : Component
     public Vector2 OffsetMin
     {
         get => anchored - sizeDelta * pivot;
-        set { var grown = OffsetMin - value; sizeDelta += grown; anchored -= grown * (Vector2.One - pivot); LayoutPass.Mark(); Changed(); }
+        set { var grown = OffsetMin - value; sizeDelta += grown; anchored -= grown * (Vector2.One - pivot); LayoutPass.Mark(); OnChanged(); }
     }
 
     public Vector2 OffsetMax
     {
         get => anchored + sizeDelta * (Vector2.One - pivot);
-        set { var grown = value - OffsetMax; sizeDelta += grown; anchored += grown * pivot; LayoutPass.Mark(); Changed(); }
+        set { var grown = value - OffsetMax; sizeDelta += grown; anchored += grown * pivot; LayoutPass.Mark(); OnChanged(); }
     }
 
     Extent Around => At.Parent?.Box is { } above ? above.Inner : ScreenSpace.Whole;
@@ -43,8 +43,8 @@ public class Box : Component
     /// <summary>The rectangle relative to its own pivot.</summary>
     public Extent Inner { get { var size = Size; return new(-size.X * pivot.X, -size.Y * pivot.Y, size.X, size.Y); } }
 
-    internal Vector3 PlaceFromAnchors(float depth) => new(Reference + anchored, depth);
-    internal void AnchorsFromPlace(Vector3 place) => anchored = new Vector2(place.X, place.Y) - Reference;
+    internal Vector3 GetPosition(float depth) => new(Reference + anchored, depth);
+    internal void SetPosition(Vector3 place) => anchored = new Vector2(place.X, place.Y) - Reference;
     Vector2 Reference { get { var around = Around; return around.Min + around.Size * (anchorMin + (anchorMax - anchorMin) * pivot); } }
 
     /// <summary>Fills the parent, except for these distances from its edges.</summary>
@@ -54,11 +54,11 @@ public class Box : Component
         var size = new Vector2(-left - right, -bottom - top);
         (sizeDelta, anchored) = (size, new Vector2(left, bottom) + size * pivot);
         LayoutPass.Mark();
-        Changed();
+        OnChanged();
     }
 
     /// <summary>The corners in the world: bottom left, top left, top right, bottom right.</summary>
-    public void Corners(Span<Vector3> four)
+    public void GetCorners(Span<Vector3> four)
     {
         var r = Inner;
         four[0] = At.ToWorld(new(r.X, r.Y, 0));
@@ -88,7 +88,7 @@ public class Box : Component
     }
 
     /// <summary>True if the point on the screen is inside. With scale 0 no point is.</summary>
-    public bool Holds(Vector2 screen, Viewer? by = null)
+    public bool ContainsPoint(Vector2 screen, Viewer? by = null)
     {
         if (by is not null) return ToLocal(screen, by, out var seen) && Inner.Contains(seen);
         var world = At.World;
@@ -99,13 +99,13 @@ public class Box : Component
     }
 
     /// <summary>The area of another rectangle and its descendants, in this one's coordinates.</summary>
-    public Extent BoundsOf(Box other)
+    public Extent GetBounds(Box other)
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         Span<Vector3> four = stackalloc Vector3[4];
-        foreach (var box in other.Owner.AllBelow<Box>())
+        foreach (var box in other.Owner.FindAllBelow<Box>())
         {
-            box.Corners(four);
+            box.GetCorners(four);
             foreach (var corner in four)
             {
                 var local = At.ToLocal(corner);
@@ -120,18 +120,18 @@ public class Box : Component
     {
         if (field == value) return;
         field = value;
-        Changed();
+        OnChanged();
     }
 
     /// <summary>Sets a value that can change the size, so the layout has to be updated.</summary>
-    void SetSpan(ref Vector2 field, Vector2 value)
+    void SetSizeValue(ref Vector2 field, Vector2 value)
     {
         if (field == value) return;
         LayoutPass.Mark();
         Set(ref field, value);
     }
 
-    void Changed() => Owner?.At.Touch();
+    void OnChanged() => Owner?.At.Invalidate();
 
     protected internal override void OnEnabled() => LayoutPass.Mark();
     protected internal override void OnDisabled() => LayoutPass.Mark();

@@ -11,7 +11,7 @@ public class Sheet : Component
     static Sheet() => ScreenSpace.Resized += static () =>
     {
         DrawnMesh.BeginEra();
-        foreach (var sheet in running) if (sheet.IsTop) sheet.At.Touch();
+        foreach (var sheet in running) if (sheet.IsTop) sheet.At.Invalidate();
     };
 
     [Kept] int order;
@@ -20,10 +20,10 @@ public class Sheet : Component
     public bool OwnOrder { get => ownOrder; set => ownOrder = value; }
 
     /// <summary>Its own order, or that of the surrounding canvas.</summary>
-    public int OrderInEffect => ownOrder || At.Parent?.Owner.Above<Sheet>(true) is not { } above ? order : above.OrderInEffect;
+    public int EffectiveOrder => ownOrder || At.Parent?.Owner.FindAbove<Sheet>(true) is not { } above ? order : above.EffectiveOrder;
 
     internal static IReadOnlyList<Sheet> Shown => running;
-    internal bool IsTop => At.Parent?.Owner.Above<Sheet>(true) is null;
+    internal bool IsTop => At.Parent?.Owner.FindAbove<Sheet>(true) is null;
 
     protected internal override void OnCreated()
     {
@@ -33,13 +33,13 @@ public class Sheet : Component
     protected internal override void OnEnabled()
     {
         running.Add(this);
-        At.Touch();
+        At.Invalidate();
     }
 
     protected internal override void OnDisabled() => running.Remove(this);
 
     /// <summary>Sets the size of an outermost canvas to that of the screen.</summary>
-    internal void Cover()
+    internal void FillScreen()
     {
         if (At.Box is not { } box) return;
         if (box.AnchorMin != Vector2.Zero || box.AnchorMax != Vector2.One || box.SizeDelta != Vector2.Zero || box.Anchored != Vector2.Zero) box.Stretch();

@@ -12,7 +12,7 @@ public class Font : LiveObject
     {
         get
         {
-            if (material is null) (material = new("Font")).Set("_MainTex", GlyphSheet.Of(Size));
+            if (material is null) (material = new("Font")).Set("_MainTex", GlyphSheet.GetForSize(Size));
             return material;
         }
     }

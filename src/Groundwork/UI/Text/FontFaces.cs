@@ -8,25 +8,25 @@ namespace Groundwork;
 static class FontFaces
 {
     const string Family = "LXGW WenKai";
-    const int Known = 0x2E80;
+    const int CachedCodes = 0x2E80;
 
-    internal static readonly SKTypeface Main = Choose();
+    internal static readonly SKTypeface Main = ChooseFont();
     static readonly SKFont asked = new(Main);
     static readonly Dictionary<int, SKTypeface> others = [];
     static readonly Dictionary<int, float> advances = [];
-    static readonly float[] latin = new float[Known * 2];
+    static readonly float[] latin = new float[CachedCodes * 2];
 
     /// <summary>Height above and below the baseline, as fractions of the font size.</summary>
     internal static readonly float Ascent, Descent;
 
     static FontFaces()
     {
-        using var font = Make(Main, 100);
+        using var font = CreateFont(Main, 100);
         var metrics = font.Metrics;
         (Ascent, Descent) = (-metrics.Ascent / 100, metrics.Descent / 100);
     }
 
-    static SKTypeface Choose()
+    static SKTypeface ChooseFont()
     {
         var wanted = SKFontManager.Default.MatchFamily(Family, SKFontStyle.Bold);
         if (wanted?.FamilyName == Family) return wanted;
@@ -35,14 +35,14 @@ static class FontFaces
         return SKFontManager.Default.MatchCharacter('装') ?? SKTypeface.Default;
     }
 
-    internal static SKTypeface For(int code)
+    internal static SKTypeface FindFont(int code)
     {
         if (asked.ContainsGlyph(code)) return Main;
         if (others.TryGetValue(code, out var known)) return known;
         return others[code] = SKFontManager.Default.MatchCharacter(code) ?? Main;
     }
 
-    internal static SKFont Make(SKTypeface face, float size, FontStyle style = FontStyle.Plain) => new(face, size)
+    internal static SKFont CreateFont(SKTypeface face, float size, FontStyle style = FontStyle.Plain) => new(face, size)
     {
         Edging = SKFontEdging.Antialias, Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None,
         Embolden = (style & FontStyle.Bold) != 0, SkewX = (style & FontStyle.Italic) != 0 ? -.2f : 0,
@@ -52,9 +52,9 @@ static class FontFaces
     internal static float Advance(int code, FontStyle style)
     {
         int bold = (int)(style & FontStyle.Bold);
-        if (code < Known)
+        if (code < CachedCodes)
         {
-            ref float found = ref latin[code + bold * Known];
+            ref float found = ref latin[code + bold * CachedCodes];
             if (found == 0) found = Measure(code, style);
             return found;
         }
@@ -66,7 +66,7 @@ static class FontFaces
     static float Measure(int code, FontStyle style)
     {
         if (code == '\t') return Advance(' ', style) * 4;
-        using var font = Make(For(code), 1000, style & FontStyle.Bold);
+        using var font = CreateFont(FindFont(code), 1000, style & FontStyle.Bold);
         // Widths in the font are multiples of 1/1000. Rounding removes small errors.
         return MathF.Round(font.MeasureText(char.ConvertFromUtf32(code))) / 1000;
     }

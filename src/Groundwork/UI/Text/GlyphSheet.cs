@@ -11,7 +11,7 @@ readonly record struct GlyphSpot(short X, short Y, short Width, short Height, sh
 /// </summary>
 sealed class GlyphSheet : Texture
 {
-    const int Side = 1024, Largest = 4096, FirstHeight = 128;
+    const int Side = 1024, MaxHeight = 4096, FirstHeight = 128;
     /// <summary>Narrow characters are drawn in several versions at fractions of a pixel, so that the letters of a word are evenly spaced.</summary>
     const int Steps = 4;
 
@@ -29,18 +29,18 @@ sealed class GlyphSheet : Texture
     GlyphSheet(float size) : base($"Glyphs {size}", null)
     {
         this.size = size;
-        (pixels, canvas) = Blank(FirstHeight);
+        (pixels, canvas) = CreateBitmap(FirstHeight);
         density = ScreenSpace.ScaleFactor;
     }
 
-    internal static GlyphSheet Of(float size)
+    internal static GlyphSheet GetForSize(float size)
     {
         if (!sheets.TryGetValue(size, out var sheet)) sheets[size] = sheet = new(size);
         return sheet;
     }
 
-    public override int Width => Largest;
-    public override int Height => Largest;
+    public override int Width => MaxHeight;
+    public override int Height => MaxHeight;
 
     public override SKImage? Image
     {
@@ -56,10 +56,10 @@ sealed class GlyphSheet : Texture
 
     internal override int GetMipLevel(float share) => 0;
     internal override bool IsSmooth => false;
-    private protected override SKMatrix Lay(SKImage image) => new(1f / Largest, 0, 0, 0, -1f / Largest, 1, 0, 0, 1);
+    private protected override SKMatrix GetTextureMatrix(SKImage image) => new(1f / MaxHeight, 0, 0, 0, -1f / MaxHeight, 1, 0, 0, 1);
 
     internal static Extent Uv(GlyphSpot spot) =>
-        new((float)spot.X / Largest, 1 - (float)(spot.Y + spot.Height) / Largest, (float)spot.Width / Largest, (float)spot.Height / Largest);
+        new((float)spot.X / MaxHeight, 1 - (float)(spot.Y + spot.Height) / MaxHeight, (float)spot.Width / MaxHeight, (float)spot.Height / MaxHeight);
 
     /// <summary>The glyph, drawn at a fraction of a pixel.</summary>
     internal GlyphSpot Find(int code, FontStyle style, float within)
@@ -80,7 +80,7 @@ sealed class GlyphSheet : Texture
 
     GlyphSpot Draw(int code, FontStyle style, float within)
     {
-        using var font = FontFaces.Make(FontFaces.For(code), size * density, style);
+        using var font = FontFaces.CreateFont(FontFaces.FindFont(code), size * density, style);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         var text = char.ConvertFromUtf32(code);
         font.MeasureText(text, out var bounds, paint);
@@ -88,7 +88,7 @@ sealed class GlyphSheet : Texture
         // Leaves an empty pixel on all sides, so that adjacent glyphs aren't visible when the text is scaled or rotated.
         int left = (int)MathF.Floor(bounds.Left + within) - 1, top = (int)MathF.Floor(bounds.Top) - 1;
         int width = (int)MathF.Ceiling(bounds.Right + within) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom) + 1 - top;
-        if (width >= Side || height >= Largest) return default;
+        if (width >= Side || height >= MaxHeight) return default;
         Reserve(width, height);
         canvas.DrawText(text, penX - left + within, penY - top, SKTextAlign.Left, font, paint);
         var spot = new GlyphSpot((short)penX, (short)penY, (short)width, (short)height, (short)left, (short)top);
@@ -101,19 +101,19 @@ sealed class GlyphSheet : Texture
     void Reserve(int width, int height)
     {
         if (penX + width > Side) (penX, penY, rowHeight) = (0, penY + rowHeight, 0);
-        if (penY + height > Largest)
+        if (penY + height > MaxHeight)
         {
             Clear();
             DrawnMesh.BeginEra();
         }
         rowHeight = Math.Max(rowHeight, height);
-        while (penY + height > pixels.Height) Grow();
+        while (penY + height > pixels.Height) DoubleHeight();
     }
 
-    void Grow()
+    void DoubleHeight()
     {
         var (old, oldCanvas) = (pixels, canvas);
-        (pixels, canvas) = Blank(old.Height * 2);
+        (pixels, canvas) = CreateBitmap(old.Height * 2);
         canvas.DrawBitmap(old, 0, 0, new SKSamplingOptions());
         oldCanvas.Dispose();
         old.Dispose();
@@ -127,7 +127,7 @@ sealed class GlyphSheet : Texture
         (penX, penY, rowHeight, changed) = (0, 0, 0, true);
     }
 
-    static (SKBitmap, SKCanvas) Blank(int height)
+    static (SKBitmap, SKCanvas) CreateBitmap(int height)
     {
         var blank = new SKBitmap(new SKImageInfo(Side, height, SKColorType.Alpha8, SKAlphaType.Premul));
         blank.Erase(SKColors.Transparent);

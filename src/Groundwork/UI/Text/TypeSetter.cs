@@ -19,7 +19,7 @@ static class TypeSetter
     static readonly List<TextCharacter> signs = [];
     static readonly List<TextLine> lines = [];
 
-    internal static ReadOnlySpan<TextCharacter> Signs => CollectionsMarshal.AsSpan(signs);
+    internal static ReadOnlySpan<TextCharacter> Characters => CollectionsMarshal.AsSpan(signs);
     internal static ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
 
     /// <summary>Returns the size of the text. A width of 0 means no limit.</summary>
@@ -28,12 +28,12 @@ static class TypeSetter
         MarkupScan.Read(text, shape.Rich, shape.Size, shape.Style, signs);
         lines.Clear();
         if (width <= 0) width = float.PositiveInfinity;
-        for (int first = 0; first <= signs.Count;) first = Break(first, width + Tolerance, shape.Size);
-        return Stack(shape.LineSpacing);
+        for (int first = 0; first <= signs.Count;) first = AddLine(first, width + Tolerance, shape.Size);
+        return StackLines(shape.LineSpacing);
     }
 
     /// <summary>Adds a line and returns the start of the next one.</summary>
-    static int Break(int first, float width, float size)
+    static int AddLine(int first, float width, float size)
     {
         var all = CollectionsMarshal.AsSpan(signs);
         float x = 0;
@@ -44,7 +44,7 @@ static class TypeSetter
             if (sign.Kind == SignKind.Break) { next = end + 1; break; }
             if (end > first && sign.Kind != SignKind.Blank)
             {
-                if (Parts(all[end - 1], sign)) chance = end;
+                if (CanWrapBetween(all[end - 1], sign)) chance = end;
                 if (x + sign.Advance > width)
                 {
                     next = end = chance > 0 ? chance : end;
@@ -59,7 +59,7 @@ static class TypeSetter
     }
 
     /// <summary>True if the line may be wrapped between these characters: after a space, and before or after Chinese characters.</summary>
-    static bool Parts(in TextCharacter before, in TextCharacter after) => !after.Tail && (before.Kind == SignKind.Blank || before.Wide || after.Wide);
+    static bool CanWrapBetween(in TextCharacter before, in TextCharacter after) => !after.Tail && (before.Kind == SignKind.Blank || before.Wide || after.Wide);
 
     static TextLine Measure(ReadOnlySpan<TextCharacter> all, int first, int end, float size)
     {
@@ -69,20 +69,20 @@ static class TypeSetter
         {
             ref readonly var sign = ref all[i];
             if (sign.Kind != SignKind.Blank) line.Width = sign.X + sign.Advance;
-            var (up, down) = sign.Kind == SignKind.Quad ? Around(sign) : (sign.Size * FontFaces.Ascent, sign.Size * FontFaces.Descent);
+            var (up, down) = sign.Kind == SignKind.Quad ? GetImageHeight(sign) : (sign.Size * FontFaces.Ascent, sign.Size * FontFaces.Descent);
             (line.Ascent, line.Descent) = (MathF.Max(line.Ascent, up), MathF.Max(line.Descent, down));
         }
         return line;
     }
 
     /// <summary>Height of an image above and below the baseline. It is vertically centred on the letters.</summary>
-    internal static (float Up, float Down) Around(in TextCharacter quad)
+    internal static (float Up, float Down) GetImageHeight(in TextCharacter quad)
     {
-        float middle = quad.Around * (FontFaces.Ascent - FontFaces.Descent) / 2;
+        float middle = quad.SurroundingSize * (FontFaces.Ascent - FontFaces.Descent) / 2;
         return (quad.Size / 2 + middle, quad.Size / 2 - middle);
     }
 
-    static Vector2 Stack(float spacing)
+    static Vector2 StackLines(float spacing)
     {
         float y = 0, width = 0, bottom = 0;
         foreach (ref var line in CollectionsMarshal.AsSpan(lines))

@@ -26,7 +26,7 @@ sealed class ActivityPlaces : Feature
     static int Lasts => Numbers.ReadOr(Rule[2], 3600);
     static int Most => Numbers.ReadOr<int>(Rule[3]);
     /// <summary>The thing that ends a search, and the bound diamonds that do.</summary>
-    static int[] Quick => field ??= RecordReading.Strict<int[]>(Rule[4] ?? "[0,0]");
+    static int[] Quick => field ??= RecordReading.ReadStrict<int[]>(Rule[4] ?? "[0,0]");
 
     static HeroData Of(Hero hero)
     {
@@ -130,7 +130,7 @@ sealed class ActivityPlaces : Feature
 
     static double PerSecond(Hero hero)
     {
-        var formulas = RecordReading.Strict<Newtonsoft.Json.Linq.JArray>(ServerTables<FuncConfigConfig>.Get("ActivityPlaceExp")?.Numerical2 ?? "[]");
+        var formulas = RecordReading.ReadStrict<Newtonsoft.Json.Linq.JArray>(ServerTables<FuncConfigConfig>.Get("ActivityPlaceExp")?.Numerical2 ?? "[]");
         if (formulas.FirstOrDefault(one => (int)one[0]! >= hero.Level) is not { } formula) return 0;
         var sum = new Equation();
         sum.AddKeyValue("lv", hero.Level);

@@ -57,7 +57,7 @@ sealed class BossFirstKills : Feature
         if (hero.InstanceId != 0 || !IsYoung || ServerTables<BOSSFirstKillConfig>.Get(npc) is not { } row) return;
         if (!Has(hero, npc, Fell)) Mark(hero, npc, Fell);
         if (!Firsts.TryAdd(npc, new() { Name = hero.Name, When = Clocks.Device })) return;
-        var things = Gift.Of(row.RewardOfFirst);
+        var things = Gift.Of(row.ServerFirstReward);
         World.Get<Mail>().Send(hero, "FirstKill_First", things, hero.Name, ServerTables<NPCConfig>.Get(npc)!.charName);
         World.Get<Notices>().SendToAll("FirstKill_News", hero.Name, $"{npc}");
         foreach (var one in World.OnlineHeroes) TellFirsts(one, [npc]);
@@ -75,7 +75,7 @@ sealed class BossFirstKills : Feature
         const int boundDiamonds = 2102;
         if (Has(hero, row.NPCID, digit) || !(digit == Opened ? Firsts.ContainsKey(row.NPCID) : Has(hero, row.NPCID, Fell))) return [];
         Mark(hero, row.NPCID, digit);
-        return digit == Opened ? [new(boundDiamonds, row.PerPlayerMoneyAward)] : Gift.Of(row.OwnReward);
+        return digit == Opened ? [new(boundDiamonds, row.PerPlayerMoneyAward)] : Gift.Of(row.PersonalReward);
     }
 
     void Answer(Hero hero, CA901_tagCGGetBossFirstKillAward ask)

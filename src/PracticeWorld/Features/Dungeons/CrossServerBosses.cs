@@ -23,7 +23,7 @@ sealed partial class CrossServerBosses : SharedBossFeature
     internal static bool IsIn(Hero hero) => hero.InstanceId == Hall;
 
     internal override int RespawnSeconds => 1200;
-    internal override IEnumerable<int> BossIds => Of(Rivers.Beast);
+    internal override IEnumerable<int> BossIds => Of(Rivers.Boss);
 
     void Answer(Hero hero, CC105_tagCMEnterCrossServer wish)
     {

@@ -9,7 +9,7 @@ sealed partial class CrossServerHazyRegion : IBossFight
     const float IsUp = 10, Sits = 4, InHisWay = 6;
     const double Long = 600, Tired = 14, Walks = 3;
 
-    static readonly Place chair = At(MapIds.KingsHallAbroad, 60, 90);
+    static readonly Place chair = At(MapIds.KingsHallCrossServer, 60, 90);
 
     readonly Dictionary<uint, uint> hurts = [];
     double tired;
@@ -31,12 +31,12 @@ sealed partial class CrossServerHazyRegion : IBossFight
         TellKing(hero);
     }
 
-    void SitDown(Monsters.Monster king) => Statuses.Add(king.ID, GameObjType.gotNPC, (ushort)MapIds.KingsHallAbroad, Statuses.NotYet, Long);
+    void SitDown(Monsters.Monster king) => Statuses.Add(king.ID, GameObjType.gotNPC, (ushort)MapIds.KingsHallCrossServer, Statuses.NotYet, Long);
 
     void Reign(double now)
     {
         if (Sunday is not { } king) return;
-        if (!In(MapIds.KingsHallAbroad).Any()) { Beasts.Clear(chair.InstanceId); return; }
+        if (!In(MapIds.KingsHallCrossServer).Any()) { Beasts.Clear(chair.InstanceId); return; }
         var (sitting, away) = (Statuses.Has(king.ID, Statuses.NotYet), king.At.DistanceTo(chair));
         if (sitting && away > IsUp)
         {
@@ -56,14 +56,14 @@ sealed partial class CrossServerHazyRegion : IBossFight
     void GoBack(Monsters.Monster king, double now)
     {
         tired = now + Tired;
-        if (In(MapIds.KingsHallAbroad).Any(hero => king.At.IsInLane(chair, king.At.DistanceTo(chair), InHisWay, Place.Of(hero)))) return;
+        if (In(MapIds.KingsHallCrossServer).Any(hero => king.At.IsInLane(chair, king.At.DistanceTo(chair), InHisWay, Place.Of(hero)))) return;
         king.Thinks = now + Walks;
         Beasts.Go(king, chair);
     }
 
     void TellAll(string notice)
     {
-        foreach (var hero in In(MapIds.KingsHallAbroad))
+        foreach (var hero in In(MapIds.KingsHallCrossServer))
         {
             Notices.Send(hero, notice);
             TellKing(hero);
@@ -85,7 +85,7 @@ sealed partial class CrossServerHazyRegion : IBossFight
     {
         uint first = hurts.Count == 0 ? last.ID : hurts.MaxBy(static one => one.Value).Key;
         var owner = World.Heroes.FirstOrDefault(hero => hero.ID == first) ?? last;
-        foreach (var hero in In(MapIds.KingsHallAbroad).ToArray())
+        foreach (var hero in In(MapIds.KingsHallCrossServer).ToArray())
             if (IsIn(hero, out var stay) && !stay.Over) End(hero, stay, won: true, owner.Name);
     }
 }

@@ -19,15 +19,15 @@ sealed partial class CrossServerHazyRegion
 
     readonly Dictionary<int, Plant[]> meadows = new()
     {
-        [MapIds.MoonMeadowAbroad] = Planted(MapIds.MoonMeadowAbroad, (15271, [(100, 96), (140, 96), (88, 116)]),
+        [MapIds.MoonMeadowCrossServer] = Planted(MapIds.MoonMeadowCrossServer, (15271, [(100, 96), (140, 96), (88, 116)]),
             (15272, [(152, 116), (120, 120), (104, 132)]),
             (15273, [(136, 132), (120, 92)]), (OnlyOne, [(120, 108)])),
-        [MapIds.LastMeadowAbroad] = Planted(MapIds.LastMeadowAbroad, (15281, [(196, 92), (190, 100)]), (15282, [(184, 108), (168, 124)]),
+        [MapIds.LastMeadowCrossServer] = Planted(MapIds.LastMeadowCrossServer, (15281, [(196, 92), (190, 100)]), (15282, [(184, 108), (168, 124)]),
             (15283, [(152, 140)])),
     };
 
     /// <summary>Seconds until another one stands there.</summary>
-    static double GrowsIn(int map) => map == MapIds.MoonMeadowAbroad ? 12 : 60;
+    static double GrowsIn(int map) => map == MapIds.MoonMeadowCrossServer ? 12 : 60;
     /// <summary>What a thorn costs, in hundredths of all his health.</summary>
     static uint ThornOf(int kind) => kind switch { 15282 => 10, 15283 => 25, _ => 0 };
 

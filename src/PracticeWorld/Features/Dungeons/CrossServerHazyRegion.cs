@@ -23,7 +23,7 @@ sealed partial class CrossServerHazyRegion : Feature
 
     static readonly Dictionary<int, (int X, int Y)> doors = new()
     {
-        [MapIds.KingsHallAbroad] = (76, 62), [MapIds.MoonMeadowAbroad] = (120, 70), [MapIds.LastMeadowAbroad] = (228, 68),
+        [MapIds.KingsHallCrossServer] = (76, 62), [MapIds.MoonMeadowCrossServer] = (120, 70), [MapIds.LastMeadowCrossServer] = (228, 68),
     };
 
     readonly Dictionary<uint, Visit> inside = [];
@@ -53,11 +53,11 @@ sealed partial class CrossServerHazyRegion : Feature
         if (!stay.Arrived) (stay.Arrived, stay.Ends) = (true, Clocks.ExactReal + Lasts(stay.Map));
         PeopleOf(stay.Map).Show(hero);
         hero.SendCountdown(stay.Over ? DungeonCoolDownType.LeaveMap : DungeonCoolDownType.FightStart, stay.Ends - Clocks.ExactReal);
-        if (stay.Map == MapIds.KingsHallAbroad) MeetKing(hero); else MeetMeadow(hero, stay);
+        if (stay.Map == MapIds.KingsHallCrossServer) MeetKing(hero); else MeetMeadow(hero, stay);
     }
 
     /// <summary>StepTime of the dungeon's row.</summary>
-    static double Lasts(int map) => RecordReading.Strict<int[]>(Dungeons.FindConfig(map, 0)!.StepTime)[1];
+    static double Lasts(int map) => RecordReading.ReadStrict<int[]>(Dungeons.FindConfig(map, 0)!.StepTime)[1];
 
     public override void OnUpdate(double seconds)
     {
@@ -104,8 +104,8 @@ sealed partial class CrossServerHazyRegion : Feature
 
     CrossServerNpcs PeopleOf(int map) => people.TryGetValue(map, out var known) ? known : people[map] = map switch
     {
-        MapIds.KingsHallAbroad => new(World, Person(9311, "Somebody's Sister", 1, map, 72, 74), Person(9312, "Ivo Who Waits", 2, map, 84, 80)),
-        MapIds.MoonMeadowAbroad => new(World, Person(9313, "Marta With the Basket", 2, map, 100, 96), Person(9314, "Old Reed", 1, map, 140, 96),
+        MapIds.KingsHallCrossServer => new(World, Person(9311, "Somebody's Sister", 1, map, 72, 74), Person(9312, "Ivo Who Waits", 2, map, 84, 80)),
+        MapIds.MoonMeadowCrossServer => new(World, Person(9313, "Marta With the Basket", 2, map, 100, 96), Person(9314, "Old Reed", 1, map, 140, 96),
             Person(9315, "Pim", 1, map, 120, 120)),
         _ => new(World, Person(9316, "Careful Jo", 2, map, 200, 88), Person(9317, "Jo's Brother", 1, map, 188, 98)),
     };

@@ -14,7 +14,7 @@ sealed partial class CustomScenes : Feature
     /// <summary>Side doors, and whoever has to fall there; 0 where something else ends it.</summary>
     static readonly Dictionary<int, int> rooms = new()
     {
-        [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.JarHall] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.MistKing] = 86050,
+        [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.DemonJar] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.KingsHallClient] = 86050,
         [MapIds.MoonMeadow] = 0, [MapIds.StrawJail] = 0, [MapIds.DuelRoom] = 0, [Adventure] = 0,
     };
     static readonly int[] herbs = [86060, 86061, 86062];
@@ -45,11 +45,11 @@ sealed partial class CustomScenes : Feature
         map == MapIds.PersonalBoss ? ServerTables<PersonalBossConfig>.All.FirstOrDefault(row => row.lineId == line) : null;
 
     /// <summary>Whom the dungeon's row has there: in the mist the guardian and what he guards, or all that grows.</summary>
-    static int[] WhoIsIn(Scene room) => Dungeons.FindConfig(room.Map, room.Line)?.RefreshNPC is { Length: > 0 } who ? RecordReading.Strict<int[]>(who) : [];
+    static int[] WhoIsIn(Scene room) => Dungeons.FindConfig(room.Map, room.Line)?.RefreshNPC is { Length: > 0 } who ? RecordReading.ReadStrict<int[]>(who) : [];
     static int FoeOf(Scene room) => room.Incident > 0 ? WhoIsIn(room).FirstOrDefault() : DenOf(room.Map, room.Line)?.NPCID ?? rooms[room.Map];
     static int FindOf(Scene room) => room.Incident > 0 ? WhoIsIn(room).ElementAtOrDefault(1) : SingingJar;
     static bool IsMeadow(Scene room) => room.Map is MapIds.MoonMeadow or MapIds.LastMeadow;
-    static bool TakesVisit(Scene room) => DenOf(room.Map, room.Line) is not null || room is { Map: MapIds.JarHall, Line: > 0 };
+    static bool TakesVisit(Scene room) => DenOf(room.Map, room.Line) is not null || room is { Map: MapIds.DemonJar, Line: > 0 };
 
     static int HallOf(Hero hero) => -(int)hero.ID;
     internal bool Holds(Hero hero) => hero.InstanceId == HallOf(hero);
@@ -87,7 +87,7 @@ sealed partial class CustomScenes : Feature
     bool Admits(Hero hero, int map, int line) => HazyRegion.At(hero, map, line) > 0 || rooms.ContainsKey(map) && map switch
     {
         MapIds.PersonalBoss => World.Get<Dungeons>().EntersDen(hero, line),
-        MapIds.JarHall when line > 0 => DemonJar.IsOwn(line) && World.Get<DemonJar>().Admits(hero, line),
+        MapIds.DemonJar when line > 0 => DemonJar.IsOwn(line) && World.Get<DemonJar>().Admits(hero, line),
         MapIds.DuelRoom => World.Get<CrossServerArena>().Expects(hero),
         _ => line == 0,
     };
@@ -146,7 +146,7 @@ sealed partial class CustomScenes : Feature
     {
         if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || npc != FoeOf(room)) return;
         room.Fell = true;
-        if (room.Map is MapIds.PersonalBoss or MapIds.MistKing) End(hero, room);
+        if (room.Map is MapIds.PersonalBoss or MapIds.KingsHallClient) End(hero, room);
     }
 
     /// <summary>What he gathers: a herb at once, what was guarded as the end of it.</summary>
@@ -174,7 +174,7 @@ sealed partial class CustomScenes : Feature
         double lasted = Clocks.ExactReal - room.Began;
         if (room.Map switch
         {
-            MapIds.JarHall => lasted >= (DemonJar.Of(room.Line)?.Time ?? 0) * most,
+            MapIds.DemonJar => lasted >= (DemonJar.Of(room.Line)?.Time ?? 0) * most,
             MapIds.StrawJail => lasted >= jail,
             _ => IsMeadow(room) && room is { Incident: > 0, Gathered.Count: > 0 },
         }) End(hero, room, over.Data1);
@@ -205,7 +205,7 @@ sealed partial class CustomScenes : Feature
     IEnumerable<Gift> Brings(Hero hero, Scene room, uint rank)
     {
         if (room.Incident > 0) return World.Get<HazyRegion>().Finish(hero, room.Incident);
-        if (room is { Map: MapIds.JarHall, Line: > 0 }) return World.Get<DemonJar>().Brings(hero, room.Line, rank == 1);
+        if (room is { Map: MapIds.DemonJar, Line: > 0 }) return World.Get<DemonJar>().Brings(hero, room.Line, rank == 1);
         if (TakesVisit(room)) return Dungeons.Promised(room.Map, room.Line).Select(static one => new Gift(one.Item, one.Count));
         return hero.SavedToday<DailyRewards>().Rooms.Add(room.Map) ? Loot.Roll(hero, 2, 0, hero.MapID).Select(static one => new Gift(one.Item, one.Count)) : [];
     }

@@ -33,7 +33,7 @@ sealed class DemonJar : SharedBossFeature
 
     /// <summary>He pays for it, if he is old and wise enough.</summary>
     internal bool Admits(Hero hero, int line) => Of(line) is { } row && IsWise(hero, row.NPCID)
-        && World.Get<Dungeons>().Enters(hero, MapIds.JarHall, line, IsTwice(hero, line) ? 2 : 1);
+        && World.Get<Dungeons>().Enters(hero, MapIds.DemonJar, line, IsTwice(hero, line) ? 2 : 1);
 
     static bool IsWise(Hero hero, int kind) =>
         ServerTables<RealmConfig>.Get(ServerTables<NPCConfig>.Get(kind)?.Realm ?? 0) is not { } realm || Realms.Of(hero) >= realm.LvLarge;
@@ -46,7 +46,7 @@ sealed class DemonJar : SharedBossFeature
         List<int> found = first ? [.. rare[true]] : [];
         if (rare[false].ToArray() is { Length: > 0 } others && Chance.Int(0, OneIn) == 0) found.Add(others[Chance.Int(0, others.Length)]);
         foreach (int item in found) World.Get<WorldBosses>().Note(hero, row.NPCID, item);
-        var sure = Dungeons.Promised(MapIds.JarHall, line, sometimes: false);
+        var sure = Dungeons.Promised(MapIds.DemonJar, line, sometimes: false);
         return [.. sure.Select(one => new Gift(one.Item, one.Count * times)), .. found.Select(item => new Gift(item, times))];
     }
 }

@@ -13,10 +13,10 @@ sealed class DemonJarGroupBoss : GroupBossFight
     /// <summary>Who has paid to be there, by line, and for how many times the things. He may come back as long as it lasts.</summary>
     readonly Dictionary<(uint Line, uint Hero), int> paid = [];
 
-    protected override int Map => MapIds.JarHall;
+    protected override int Map => MapIds.DemonJar;
     protected override int[] BossIds => field ??=
         [.. Enumerable.Range(0, ServerTables<DemonJarConfig>.All.Max(static row => row.LineID) + 1).Select(static line => DemonJar.Of(line)?.NPCID ?? 0)];
-    protected override Place BossPosition => new(MapIds.JarHall, 20, 24);
+    protected override Place BossPosition => new(MapIds.DemonJar, 20, 24);
     protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function);
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<PlayerDirectory>().GetAll(first)
         .Where(static one => one is { IsNeighbour: true, IsHere: true }).OrderBy(static _ => Chance.Int(0, 1000)).Take(Company).ToArray();

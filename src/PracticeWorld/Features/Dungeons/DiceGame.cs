@@ -19,7 +19,7 @@ sealed class DiceGame : Feature
     }
 
     static Dictionary<int, Reward> Prices =>
-        field ??= RecordReading.Strict<Dictionary<int, Reward>>(ServerTables<FuncConfigConfig>.Get("DiceReward")?.Numerical1 ?? "{}");
+        field ??= RecordReading.ReadStrict<Dictionary<int, Reward>>(ServerTables<FuncConfigConfig>.Get("DiceReward")?.Numerical1 ?? "{}");
     static int FreeThrows => ServerTables.Number("DiceFreeNum");
     static int Die() => Chance.Int(1, Six + 1);
 

@@ -31,7 +31,7 @@ sealed partial class Dungeons
     void RewardKing(Run run, Dictionary<string, object> told)
     {
         if (!run.IsKing || ServerTables<FuncConfigConfig>.Get("ElderBattlefieldTopAward") is not { } row) return;
-        var gifts = RecordReading.Strict<int[][]>(row.Numerical1);
+        var gifts = RecordReading.ReadStrict<int[][]>(row.Numerical1);
         told["succItemInfo"] = Array.ConvertAll(gifts, static gift => new Dictionary<string, int> { ["ItemID"] = gift[0], ["Count"] = gift[1] });
         World.Get<Mail>().GiveOrMail(run.Hero, Gift.Of(gifts));
     }

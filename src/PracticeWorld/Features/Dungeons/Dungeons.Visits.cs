@@ -41,7 +41,7 @@ sealed partial class Dungeons
     static int More(Hero hero, DailyVisits visits, int map) =>
         map == MapIds.ElderGods ? Vip.Privilege(hero, (int)VipPrivilegeType.ForbiddenArea) : visits.Bought.GetValueOrDefault(map);
 
-    static int Extra(Hero hero, DungeonOpenTimeConfig row) => row.ExtraTimesID > 0 ? row.ExtraFor(Vip.Privilege(hero, row.ExtraTimesID)) : 0;
+    static int Extra(Hero hero, DungeonOpenTimeConfig row) => row.ExtraTimesID > 0 ? row.GetVipExtra(Vip.Privilege(hero, row.ExtraTimesID)) : 0;
 
     /// <summary>One visit and its tickets. False when he has not got them; then nothing is gone.</summary>
     internal bool Pay(Hero hero, DungeonConfig row)

@@ -81,7 +81,7 @@ sealed class HazyRegion : Feature
     static long Asked(Hero hero, int guest)
     {
         int part = deals.Value[guest].Parts.ElementAtOrDefault(NextPart(hero, guest) - 1);
-        return ServerTables<Region>.Get(guest)!.AsksFor == Region.Strength ? HeroHealth.PowerAtLevel(hero.Level) * (long)part / 100 : part;
+        return ServerTables<Region>.Get(guest)!.ConditionType == Region.Strength ? HeroHealth.PowerAtLevel(hero.Level) * (long)part / 100 : part;
     }
 
     long Has(Hero hero, int kind) => kind switch
@@ -100,7 +100,7 @@ sealed class HazyRegion : Feature
         else Open(hero);
     }
 
-    static int WhyShut(Hero hero) => Region.WhyShut(Functions.IsOpen(hero, FuncIds.HazyRegion), DailyQuests.Done(hero, Action), DailyQuests.Allowed(hero, Action),
+    static int WhyShut(Hero hero) => Region.GetOpenError(Functions.IsOpen(hero, FuncIds.HazyRegion), DailyQuests.Done(hero, Action), DailyQuests.Allowed(hero, Action),
         DailyQuests.Left(hero), Price, hero.InstanceId != 0);
 
     void Open(Hero hero)
@@ -185,7 +185,7 @@ sealed class HazyRegion : Feature
     Gift[] Hears(Hero hero, int guest)
     {
         int next = NextPart(hero, guest);
-        if (Region.PartFor(next, Has(hero, ServerTables<Region>.Get(guest)!.AsksFor), Asked(hero, guest)) == 0) return [];
+        if (Region.ChooseStoryPart(next, Has(hero, ServerTables<Region>.Get(guest)!.ConditionType), Asked(hero, guest)) == 0) return [];
         bool first = hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) < next;
         hero.Saved<StoryProgress>().Parts[guest] = next;
         TellGuests(hero);

@@ -37,7 +37,7 @@ sealed class RuneTower : Feature
 
     /// <summary>What the towers have given to whoever has come so far at his level, for runes to be raised with.</summary>
     internal static float EssenceBy(Hero hero) =>
-        floors.Value.TakeWhile(row => row.ID <= Passed(hero)).Sum(row => row.RuneEssence + row.EssenceAgain * (float)StartingProgress.Days(hero.Level));
+        floors.Value.TakeWhile(row => row.ID <= Passed(hero)).Sum(row => row.RuneEssence + row.SweepEssence * (float)StartingProgress.Days(hero.Level));
 
     public override void OnLogin(Hero hero) => Tell(hero);
     public override void OnNewDay(Hero hero) => Tell(hero);
@@ -65,12 +65,12 @@ sealed class RuneTower : Feature
     {
         int done = DailyQuests.Done(hero, ReadingAction);
         if (Of(hero).Yesterday < 1 || !Functions.IsOpen(hero, FuncIds.RuneTower)) return;
-        if (done > 0 && (RuneTowerFloorConfig.ReadingsLeft(done, Tunable(1)) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Tunable(2)))) return;
+        if (done > 0 && (RuneTowerFloorConfig.GetPurchasesLeft(done, Tunable(1)) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Tunable(2)))) return;
         var told = new Dictionary<string, object> { ["isSweep"] = 1, ["isPass"] = 1 };
         var read = floors.Value.TakeWhile(row => row.ID <= Of(hero).Yesterday).GroupBy(static row => row.TowerId).ToArray();
         var found = read.ToDictionary(static tower => tower.Key, tower => Found(hero, tower.Key, tower.Key == 1 && done == 0));
-        var essence = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.EssenceAgain));
-        var magic = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.MagicEssenceAgain));
+        var essence = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepEssence));
+        var magic = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepMagicEssence));
         (told["SDTowerPoint"], told["SDTowerYsog"]) = (essence, magic);
         told["SDTowerItem"] = found.ToDictionary(static one => $"{one.Key}", static one => one.Value.Select(static gift => new { ItemID = gift.Item, gift.Count, IsAuctionItem = 0, UserData = "" }));
         World.Get<Wallet>().Add(hero, Money.RuneEssence, (uint)essence.Values.Sum());

@@ -41,11 +41,11 @@ sealed partial class SablecrestBosses
             hero.SendCountdown(DungeonCoolDownType.LeaveMap, Stays);
             hero.SendResult(new()
             {
-                ["dataMapID"] = MapIds.GatedBoss, ["lineID"] = row.LineID, ["isPass"] = 1, ["rank"] = place,
+                ["dataMapID"] = MapIds.SablecrestBoss, ["lineID"] = row.LineID, ["isPass"] = 1, ["rank"] = place,
                 ["itemInfo"] = gifts.Select(static gift => new Dictionary<string, int> { ["ItemID"] = gift.Item, ["Count"] = gift.Count }).ToArray(),
             });
         }
-        if (place > 0) World.ReportActivity(hero, HeroActivity.WonDungeon, what: MapIds.GatedBoss);
+        if (place > 0) World.ReportActivity(hero, HeroActivity.WonDungeon, what: MapIds.SablecrestBoss);
         World.Get<Mail>().GiveBossReward(hero, IsIn(hero, room), row.NPCID, gifts);
     }
 

@@ -39,20 +39,20 @@ sealed partial class SablecrestBosses : SharedBossFeature
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
-        if (wish.MapID != MapIds.GatedBoss || ServerTables<SablecrestBossConfig>.All.FirstOrDefault(row => row.LineID == wish.LineID) is not { } row) return;
+        if (wish.MapID != MapIds.SablecrestBoss || ServerTables<SablecrestBossConfig>.All.FirstOrDefault(row => row.LineID == wish.LineID) is not { } row) return;
         if (WhyNot(hero, row) is { } reason) { Notices.Send(hero, reason); return; }
         if (!rooms.TryGetValue(row.LineID, out var room))
         {
             room = rooms[row.LineID] = new(row);
-            World.Get<Monsters>().SpawnBoss(row.NPCID, new(MapIds.GatedBoss, before.X, before.Y) { InstanceId = room.Hall });
+            World.Get<Monsters>().SpawnBoss(row.NPCID, new(MapIds.SablecrestBoss, before.X, before.Y) { InstanceId = room.Hall });
         }
-        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.GatedBoss) with { InstanceId = room.Hall }, row.LineID);
+        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.SablecrestBoss) with { InstanceId = room.Hall }, row.LineID);
     }
 
     string? WhyNot(Hero hero, SablecrestBossConfig row)
     {
         if (hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return "DungeonNoGO";
-        if (!Functions.IsOpen(hero, Function) || Dungeons.FindConfig(MapIds.GatedBoss, row.LineID) is not { } dungeon || hero.Level < dungeon.LVLimitMin)
+        if (!Functions.IsOpen(hero, Function) || Dungeons.FindConfig(MapIds.SablecrestBoss, row.LineID) is not { } dungeon || hero.Level < dungeon.LVLimitMin)
             return "TryEnterSablecrestBossError_1";
         if (Realms.Of(hero) < row.RealmLV) return "TryEnterSablecrestBossError_2";
         if (World.Get<WorldBosses>().SleepsOn(row.NPCID) > 0) return "TryEnterSablecrestBossError_5";
@@ -63,7 +63,7 @@ sealed partial class SablecrestBosses : SharedBossFeature
     {
         if (Of(hero) is not { } room) return;
         Tell([hero], room);
-        (hearts[hero.ID] = new(MapIds.GatedBoss)).Tell(hero);
+        (hearts[hero.ID] = new(MapIds.SablecrestBoss)).Tell(hero);
         World.RunAfter(LooksUp, () => { if (Of(hero) == room) World.Get<WorldBosses>().Meets(hero, room.Row.NPCID, 0); });
     }
 
@@ -113,10 +113,10 @@ sealed partial class SablecrestBosses : SharedBossFeature
     /// <summary>How many are in there, and whose it is just now.</summary>
     void Answer(Hero hero, CA004_tagCGGetFBLinePlayerCnt ask)
     {
-        if (ask.MapID != MapIds.GatedBoss) return;
+        if (ask.MapID != MapIds.SablecrestBoss) return;
         hero.Send(new HA007_tagGCFBLinePlayerCnt
         {
-            MapID = MapIds.GatedBoss,
+            MapID = MapIds.SablecrestBoss,
             FBLineInfoList = [.. rooms.Values.Select(room => new HA007_tagGCFBLinePlayerCnt.tagGCFBLineInfo
             {
                 FBLineID = (byte)room.Row.LineID, PlayerCnt = (ushort)In(room).Count(), ExtraStr = Standing(room).FirstOrDefault().Name ?? "",

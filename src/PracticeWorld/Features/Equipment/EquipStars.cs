@@ -80,7 +80,7 @@ sealed class EquipStars : Feature
             stars += row.Star;
             foreach (var gain in row.BaseAttrInfo.Concat(row.StarAttrInfo)) sum.Add(gain.x, gain.y);
         }
-        if (RoleEquipStarsConfig.Reached(ServerTables<RoleEquipStarsConfig>.All, stars) is not { } tier) return;
+        if (RoleEquipStarsConfig.FindTier(ServerTables<RoleEquipStarsConfig>.All, stars) is not { } tier) return;
         for (int i = 0; i < tier.attType.Length; i++) sum.Add(tier.attType[i], tier.attValue[i]);
     }
 }

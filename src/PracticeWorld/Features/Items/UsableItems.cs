@@ -92,7 +92,7 @@ sealed class ItemBuffs : Feature
         int more = scrolls.Value.Where(row => World.Get<Statuses>().Has(hero.ID, row.SkillID)).Sum(static row => row.EffectValue11)
             + World.Get<Dungeons>().Thanked(hero) + World.Get<PassiveEffects>().Teaches(hero) + World.Get<WorldLevel>().Rate(hero)
             + Vip.Privilege(hero, (int)VipPrivilegeType.KillMonsterExpUp)
-            + World.Get<Teams>().Company(hero) * MyTeam.ExpOfEach * Percent;
+            + World.Get<Teams>().Company(hero) * MyTeam.ExpPercentPerMember * Percent;
         return (uint)(exp * World.Get<MultipleExp>().Lessons(hero) * (1 + more / Whole));
     }
 }

@@ -52,7 +52,7 @@ sealed class Login : Feature
     {
         if (session.Account is not { Hero: null } account) return;
         var name = UIHelper.ServerStringTrim(wish.Name).Trim();
-        if (UIHelper.NameObjection(name) is not null || wish.Job is not (1 or 2) || World.Get<HeroRenaming>().IsTaken(name))
+        if (UIHelper.GetNameError(name) is not null || wish.Job is not (1 or 2) || World.Get<HeroRenaming>().IsTaken(name))
         {
             session.Send(new H0105_tagCreateRoleFail());
             return;

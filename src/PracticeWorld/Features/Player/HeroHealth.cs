@@ -4,7 +4,7 @@ namespace PracticeWorld.Features;
 public sealed class HeroHealth : Feature
 {
     /// <summary>Ways back, as the client names them.</summary>
-    const byte AtSafePlace = PlayerDeadModel.AtSafePlace, ForDiamonds = PlayerDeadModel.ForDiamonds, ForCharm = PlayerDeadModel.ForCharm;
+    const byte AtSafePlace = PlayerDeadModel.ReviveAtSafePlace, ForDiamonds = PlayerDeadModel.ReviveForDiamonds, ForCharm = PlayerDeadModel.ReviveForCharm;
     const int Weary = 60;
     /// <summary>Everybody strikes as fast, and so do his pets.</summary>
     internal const uint AttackSpeed = 1000;
@@ -233,7 +233,7 @@ public sealed class HeroHealth : Feature
         int[] rules = ConfigParse.GetMultipleStr<int>(ServerTables<FuncConfigConfig>.Get("RebornArguments")?.Numerical1) ?? [];
         bool paid = how switch
         {
-            ForCharm => World.Get<Packs>().Take(hero, PlayerDeadModel.Charm),
+            ForCharm => World.Get<Packs>().Take(hero, PlayerDeadModel.RevivalCharmItemId),
             ForDiamonds => World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)rules.ElementAtOrDefault(price)),
             _ => false,
         };

@@ -14,7 +14,7 @@ sealed class HeroRenaming : Feature
     void Answer(Hero hero, CA122_tagUpdatePlayerName wish)
     {
         var name = UIHelper.ServerStringTrim(wish.NewName).Trim();
-        byte result = UIHelper.NameObjection(name) switch
+        byte result = UIHelper.GetNameError(name) switch
         {
             "CreateRole_NameLimit" or "CreateRole_NameShort" => WrongLength, not null => NotAllowed,
             _ => IsTaken(name) ? Taken : !World.Get<Packs>().Take(hero, Card, 1) ? NoCard : Done,

@@ -90,7 +90,7 @@ sealed class DailyQuests : Feature
     {
         var (action, bought) = ((int)wish.ActionID, Of(hero).Bought);
         if (ServerTables<DailyQuestOpenTimeConfig>.Get(action) is not { } row
-            || !row.MayBuy(bought.GetValueOrDefault(action), Vip.Privilege(hero, row.BuyTimesPrivilegeID))
+            || !row.CanBuy(bought.GetValueOrDefault(action), Vip.Privilege(hero, row.BuyTimesPrivilegeID))
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)row.BuyNeedMoney)) return;
         bought[action] = bought.GetValueOrDefault(action) + 1;
         Tell(hero, [action]);

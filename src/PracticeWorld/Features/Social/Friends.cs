@@ -21,7 +21,7 @@ sealed class Friends : Feature
 
     PlayerDirectory People => World.Get<PlayerDirectory>();
 
-    static Dictionary<uint, uint> In(Hero hero, GroupType group) => hero.Saved<Contacts>().Groups.At(group);
+    static Dictionary<uint, uint> In(Hero hero, GroupType group) => hero.Saved<Contacts>().Groups.GetOrAdd(group);
     internal static bool Is(Hero hero, GroupType group, uint player) => In(hero, group).ContainsKey(player);
     internal static int Count(Hero hero) => In(hero, GroupType.Friend).Count;
     static int Room(GroupType group) => Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(group switch

@@ -134,7 +134,7 @@ sealed class GuildFeast : GuildDungeon
     }
 
     /// <summary>As his client has shown it to him.</summary>
-    uint Taught(Hero hero) => (uint)Math.Min(uint.MaxValue, FairyFeastModel.Taught(hero.Level, World.Get<WorldLevel>().Level,
+    uint Taught(Hero hero) => (uint)Math.Min(uint.MaxValue, FairyFeastModel.GetTransmitExp(hero.Level, World.Get<WorldLevel>().Level,
         ServerTables.Number("FamilyPartySitAward", 2), ServerTables.Text("FamilyPartySitAward"), ServerTables<PlayerLVConfig>.All));
 
     protected override void OnInstanceUpdate(Instance meeting, double now)

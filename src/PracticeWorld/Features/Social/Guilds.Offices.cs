@@ -9,14 +9,14 @@ sealed partial class Guilds
     const byte Failed = 0, Renamed = 1, Forbidden = 2, Taken = 4;
 
     void WriteDuty(GuildData.Member one) =>
-        Write(one.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildTexts.KeyOfDuty(one.Duty))?.content ?? "");
+        Write(one.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildTexts.GetDutyKey(one.Duty))?.content ?? "");
 
     void Answer(Hero hero, C0F06_tagCFamilyChangeMember wish)
     {
         if (With(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } house || house.Of(wish.PlayerID) is not { } member) return;
         var own = house.Of(hero.ID)!;
-        if (!FamilyConfig.MayAppoint(own.Duty, member.Duty, wish.FamilyLV)
-            || house.Members.Count(one => one.Duty == wish.FamilyLV) >= house.Row.MostOf(wish.FamilyLV)) return;
+        if (!FamilyConfig.CanAppoint(own.Duty, member.Duty, wish.FamilyLV)
+            || house.Members.Count(one => one.Duty == wish.FamilyLV) >= house.Row.GetMaxMembers(wish.FamilyLV)) return;
         member.Duty = wish.FamilyLV;
         if (wish.FamilyLV == GuildData.Leader) own.Duty = GuildData.Plain;
         WriteDuty(member);
@@ -58,7 +58,7 @@ sealed partial class Guilds
     void Answer(Hero hero, CA407_tagCGFamilyLVUp wish)
     {
         if (With(hero, PlayerFairyData.LimitFunc.CanLvUp) is not { } house || ServerTables<FamilyConfig>.Get(house.Level + 1) is null
-            || !house.Row.CanGrow((int)house.Funds)) return;
+            || !house.Row.CanLevelUp((int)house.Funds)) return;
         Raise(house);
         Changed(house, hero);
     }
@@ -77,7 +77,7 @@ sealed partial class Guilds
         if (Of(hero) is not { } house) return;
         uint all = Math.Min(funds * 3, (uint)Math.Max(0, house.Row.weekMissionMoneyMax - (int)house.WeekFunds));
         (house.Funds, house.WeekFunds) = (house.Funds + all, house.WeekFunds + all);
-        if (house.Head is { IsNeighbour: true } && ServerTables<FamilyConfig>.Get(house.Level + 1) is not null && house.Row.CanGrow((int)house.Funds))
+        if (house.Head is { IsNeighbour: true } && ServerTables<FamilyConfig>.Get(house.Level + 1) is not null && house.Row.CanLevelUp((int)house.Funds))
             Raise(house);
         Changed(house, hero);
     }

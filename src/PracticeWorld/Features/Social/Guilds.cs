@@ -42,7 +42,7 @@ sealed partial class Guilds : Feature
     GuildData? With(Hero hero, PlayerFairyData.LimitFunc right)
     {
         int[]? lowest = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyPurview"));
-        return Of(hero) is { } house && FamilyConfig.Allows(lowest, right, house.Of(hero.ID)!.Duty) ? house : null;
+        return Of(hero) is { } house && FamilyConfig.HasRight(lowest, right, house.Of(hero.ID)!.Duty) ? house : null;
     }
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record)

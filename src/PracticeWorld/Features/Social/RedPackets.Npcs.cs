@@ -19,7 +19,7 @@ sealed partial class RedPackets
     {
         if (Clocks.ExactReal < letter.Quick) return;
         letter.Quick = Clocks.ExactReal + Chance.Float(4, 14);
-        int kept = RedPackConfig.IsOfPlace(letter.Type) ? World.Accounts.Heroes.Count(hero => !letter.Has(hero.ID)) : 0;
+        int kept = RedPackConfig.IsFromSystem(letter.Type) ? World.Accounts.Heroes.Count(hero => !letter.Has(hero.ID)) : 0;
         if (letter.Left > kept && Whoever(letter) is { } who) Take(letter, who);
     }
 

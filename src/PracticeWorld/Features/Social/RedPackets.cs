@@ -122,7 +122,7 @@ sealed partial class RedPackets : Feature
         Tell(letter);
         foreach (var hero in World.OnlineHeroes.Where(one => one.ID != letter.Owner && Sees(one, letter)))
             if (letter.Guild != 0) Notices.Send(hero, "RedLetter_Guild", letter.Name, $"{(int)JumpUIType.RedPacket}");
-            else if (!RedPackConfig.IsOfPlace(letter.Type)) Notices.Send(hero, "OSRedpackSfx", $"{letter.Type}");
+            else if (!RedPackConfig.IsFromSystem(letter.Type)) Notices.Send(hero, "OSRedpackSfx", $"{letter.Type}");
     }
 
     /// <summary>The hero has done something for which he gives everybody a letter. False when it is not the time for it.</summary>
@@ -149,7 +149,7 @@ sealed partial class RedPackets : Feature
     {
         if (World.Get<Guilds>().Of(hero) is not { } house) return;
         var words = UIHelper.ServerStringTrim(wish.Wish).Trim();
-        if (words.Length > RedPackConfig.LongestWish || DirtyWordConfig.IsDirtWord(words)) words = "";
+        if (words.Length > RedPackConfig.MaxWishLength || DirtyWordConfig.IsDirtWord(words)) words = "";
         if (wish.RedPacketID == 0) { GiveOwn(hero, house, wish, words); return; }
         // What he has earned for a guild stays there when he goes to another.
         if (Letters.Find(one => one.Id == wish.RedPacketID && one.Owner == hero.ID && one.Guild == house.Id && !one.Given) is not { } letter) return;
@@ -162,12 +162,12 @@ sealed partial class RedPackets : Feature
     {
         var today = hero.SavedToday<DailyCounts>();
         int amount = wish.MoneyNum, shares = wish.PacketCnt;
-        if (Vip.Rank(hero) < RedPackConfig.GuestRank || amount is < 1 or > RedPackConfig.MostAtOnce
+        if (Vip.Rank(hero) < RedPackConfig.MinVipLevel || amount is < 1 or > RedPackConfig.MaxAmount
             || amount + today.Paid > ServerTables.Number("FamilyRedPacketGoldLimit")) return;
         if (shares < 1 || shares > Math.Min(amount, house.Members.Count) || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)amount)) return;
         today.Paid += (uint)amount;
         TellCounts(hero);
-        var letter = Write(new() { RedEnvelopeType = RedPackConfig.Own, MoneyType = (int)Money.Diamonds, RedEnvelopeAmount = amount, PacketCnt = shares }, PlayerDirectory.Of(hero), house.Id);
+        var letter = Write(new() { RedEnvelopeType = RedPackConfig.PaidByPlayer, MoneyType = (int)Money.Diamonds, RedEnvelopeAmount = amount, PacketCnt = shares }, PlayerDirectory.Of(hero), house.Id);
         letter.Wish = words;
         Give(letter);
     }
@@ -218,7 +218,7 @@ sealed partial class RedPackets : Feature
     void ReturnRest(Packet packet)
     {
         int rest = packet.Amount - packet.Shares.Sum(static share => share.Got);
-        if (packet.Type != RedPackConfig.Own || rest <= 0) return;
+        if (packet.Type != RedPackConfig.PaidByPlayer || rest <= 0) return;
         if (World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == packet.Owner) is not { } owner) return;
         World.Get<Mail>().Send(owner, "RedLetter_Rest", [new(Diamond, rest)]);
     }

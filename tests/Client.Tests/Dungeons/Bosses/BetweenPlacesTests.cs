@@ -34,14 +34,14 @@ public class BetweenPlacesTests
     public void NoDungeonBeginsInsideAnother() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 70);
-        (int Map, int Hall)[] places = [(MapIds.BossHome, BossHome.HallOf(1)), (MapIds.ElderGods, ElderGodArea.Hall), (MapIds.GatedBoss, SablecrestBosses.FirstHall + 1), (MapIds.CrossServerBoss, 3_000_000)];
+        (int Map, int Hall)[] places = [(MapIds.BossHome, BossHome.HallOf(1)), (MapIds.ElderGods, ElderGodArea.Hall), (MapIds.SablecrestBoss, SablecrestBosses.FirstHall + 1), (MapIds.CrossServerBoss, 3_000_000)];
         foreach (var (map, hall) in places)
         {
             Stand(world.Hero, map, hall, 50, 50);
-            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.TurningGrove });
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.FairyLand });
             Assert.Equal("DungeonNoGO", world.Last<H0212_tagNotifyCode>()?.Msg);
         }
-        Assert.Equal(0, Halls.EnteredToday(world.Hero, MapIds.TurningGrove));
+        Assert.Equal(0, Halls.EnteredToday(world.Hero, MapIds.FairyLand));
     });
 
     /// <summary>Two fell one together: it belongs to whoever has done most, and so does the honour of the first.</summary>
@@ -94,12 +94,12 @@ public class BetweenPlacesTests
     public void MidnightShutsNoDoor() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 130);
-        void Enter() => world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GatedBoss, LineID = 1 });
+        void Enter() => world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.SablecrestBoss, LineID = 1 });
         Enter();
-        Assert.Equal(1, Halls.EnteredToday(world.Hero, MapIds.GatedBoss));
+        Assert.Equal(1, Halls.EnteredToday(world.Hero, MapIds.SablecrestBoss));
         world.Clock.Move(24 * 3600);
         Enter();
-        Assert.Equal(0, Halls.EnteredToday(world.Hero, MapIds.GatedBoss));
+        Assert.Equal(0, Halls.EnteredToday(world.Hero, MapIds.SablecrestBoss));
     });
 
     /// <summary>Whoever flies away has had his visit: the next one begins in silence.</summary>
@@ -107,7 +107,7 @@ public class BetweenPlacesTests
     public void TheNapForgetsWhoHasFlown() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 90);
-        int Noise() => RecordReading.Strict<DungeonMissionData>(world.Last<H0319_tagFBHelp>()!.Msg).score;
+        int Noise() => RecordReading.ReadStrict<DungeonMissionData>(world.Last<H0319_tagFBHelp>()!.Msg).score;
         void Come()
         {
             world.Do(() => world.Get<Store>().Give(world.Hero, 3404, 5));
@@ -138,8 +138,8 @@ public class BetweenPlacesTests
         var (ann, ben) = (world.Hero, world.Add("Ben", 62));
         void Enter(Hero hero)
         {
-            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.JarHall, LineID = line }, hero);
-            Arrive(world, hero, MapIds.JarHall, MapIds.JarHall * 10 + line, 31, 26);
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.DemonJar, LineID = line }, hero);
+            Arrive(world, hero, MapIds.DemonJar, MapIds.DemonJar * 10 + line, 31, 26);
         }
         void Pass(double seconds) { world.Clock.Move(seconds); world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0))); }
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]); });
@@ -150,7 +150,7 @@ public class BetweenPlacesTests
         world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = jar, NPCID = 14252 });
         world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = CallOf(world) }, ben);
         if (!pays) Enter(ben);
-        Assert.Equal(pays ? 1 : 0, Halls.EnteredToday(ben, MapIds.JarHall));
+        Assert.Equal(pays ? 1 : 0, Halls.EnteredToday(ben, MapIds.DemonJar));
         Pass(1);
         if (then == "forgets") world.Ask(new CB013_tagCGCancelAssistBoss(), ben);
         Pass(1);
@@ -164,7 +164,7 @@ public class BetweenPlacesTests
         bool counts = Told(world, () => world.Heard.OfType<HB415_tagMCBossHurtValueRankInfo>().Last().HurtValueList.Any(one => one.HurtID == ben.ID));
         Assert.Equal(bens > 0, counts);
         world.Do(() => world.Get<Monsters>().KillAround(ann));
-        Assert.Equal((anns, bens, visits), (Store.Count(ann, emptyJar), Store.Count(ben, emptyJar), Halls.EnteredToday(ben, MapIds.JarHall)));
+        Assert.Equal((anns, bens, visits), (Store.Count(ann, emptyJar), Store.Count(ben, emptyJar), Halls.EnteredToday(ben, MapIds.DemonJar)));
     });
 
     /// <summary>The same behind a door: whoever has paid for the meeting picks first.</summary>
@@ -175,8 +175,8 @@ public class BetweenPlacesTests
         var (ann, ben) = (world.Hero, world.Add("Ben", 130));
         void Enter(Hero hero)
         {
-            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GatedBoss, LineID = 1 }, hero);
-            Arrive(world, hero, MapIds.GatedBoss, SablecrestBosses.FirstHall + 1, 120, 80);
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.SablecrestBoss, LineID = 1 }, hero);
+            Arrive(world, hero, MapIds.SablecrestBoss, SablecrestBosses.FirstHall + 1, 120, 80);
         }
         Enter(ann);
         var door = world.Get<Monsters>().FindBoss(Inwards, SablecrestBosses.FirstHall + 1)!;
@@ -184,7 +184,7 @@ public class BetweenPlacesTests
         world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = door.ID, NPCID = Inwards });
         world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = CallOf(world) }, ben);
         Enter(ben);
-        Assert.Equal(0, Halls.EnteredToday(ben, MapIds.GatedBoss));
+        Assert.Equal(0, Halls.EnteredToday(ben, MapIds.SablecrestBoss));
         world.Ask(new CB013_tagCGCancelAssistBoss(), ben);
         world.Do(() =>
         {
@@ -193,7 +193,7 @@ public class BetweenPlacesTests
             while (world.Get<DamageRanks>().HurtOf(ann, door) is not > 0) beasts.AttackTarget(ann, door, 0, 0.1f);
             while (door.Alive) beasts.AttackTarget(ben, door, 0, 1);
         });
-        int[] places = Told(world, () => world.Heard.OfType<H0320_tagFBEnd>().Select(static told => RecordReading.Lenient<DungeonResult>(told.Msg).rank).ToArray());
+        int[] places = Told(world, () => world.Heard.OfType<H0320_tagFBEnd>().Select(static told => RecordReading.ReadLenient<DungeonResult>(told.Msg).rank).ToArray());
         Assert.Equal([1, 2], places);
     });
 
@@ -203,16 +203,16 @@ public class BetweenPlacesTests
     {
         using var world = new Counter(level: 62);
         var ben = world.Add("Ben", 62);
-        void Enter(Hero hero) => world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.JarHall, LineID = 2 }, hero);
+        void Enter(Hero hero) => world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.DemonJar, LineID = 2 }, hero);
         void Pass(double seconds) { world.Clock.Move(seconds); world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0))); }
         Enter(world.Hero);
         Pass(4);
         Pass(304);
         Enter(ben);
-        Assert.Equal(0, Halls.EnteredToday(ben, MapIds.JarHall));
+        Assert.Equal(0, Halls.EnteredToday(ben, MapIds.DemonJar));
         Pass(31);
         Enter(ben);
-        Assert.Equal(1, Halls.EnteredToday(ben, MapIds.JarHall));
+        Assert.Equal(1, Halls.EnteredToday(ben, MapIds.DemonJar));
     });
 
     /// <summary>His map took so long that everybody had gone home.</summary>
@@ -225,7 +225,7 @@ public class BetweenPlacesTests
         player.World.RunAndWait(() =>
         {
             Halls.Remember(hero);
-            Stand(hero, MapIds.JarHall, MapIds.JarHall * 10 + 2, 31, 26);
+            Stand(hero, MapIds.DemonJar, MapIds.DemonJar * 10 + 2, 31, 26);
             player.World.ForEachFeature(feature => feature.OnMapEntered(hero));
         });
         Assert.True(player.Sees(() => hero is { InstanceId: 0, MapID: MapIds.Village }), "he stands in an empty hall");

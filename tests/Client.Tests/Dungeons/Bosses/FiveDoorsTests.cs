@@ -71,9 +71,9 @@ public class FiveDoorsTests
             {
                 world.Heard.Clear();
                 hero.InstanceId = 0;
-                world.World.Handle(hero, new C0321_tagCEnterFbGameEvent { MapID = MapIds.GatedBoss, LineID = (ushort)line });
+                world.World.Handle(hero, new C0321_tagCEnterFbGameEvent { MapID = MapIds.SablecrestBoss, LineID = (ushort)line });
                 refused = world.Last<H0212_tagNotifyCode>()?.Msg;
-                if (refused is null) (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (MapIds.GatedBoss, 120, 80, SablecrestBosses.FirstHall + line);
+                if (refused is null) (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (MapIds.SablecrestBoss, 120, 80, SablecrestBosses.FirstHall + line);
             });
             return refused;
         }
@@ -93,7 +93,7 @@ public class FiveDoorsTests
     static int Entered(Counter world)
     {
         int entered = 0;
-        world.Do(() => entered = PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, MapIds.GatedBoss));
+        world.Do(() => entered = PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, MapIds.SablecrestBoss));
         return entered;
     }
 }

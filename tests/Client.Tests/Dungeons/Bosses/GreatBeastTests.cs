@@ -58,7 +58,7 @@ public class GreatBeastTests
         for (int i = 0; i < 3; i++) { Assert.Equal(1, Enter()); Leave(); }
         Enter();
         world.Do(() => world.Get<CustomScenes>().OnNpcKilled(world.Hero, beast));
-        Assert.NotEmpty(RecordReading.Lenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg).itemInfo!);
+        Assert.NotEmpty(RecordReading.ReadLenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg).itemInfo!);
         Leave();
         Assert.Equal([1, 1, 0], Enumerable.Range(0, 3).Select(_ => { int open = Enter(); Leave(); return open; }));
     });
@@ -74,7 +74,7 @@ public class GreatBeastTests
             var at = new Vector3(10, 0, 12);
             PersonalEnemy.Create(row.NPCID, E_ActorGroup.Enemy, at, 0, 0);
             Meadow.Show(++number, row.NPCID);
-            var boss = Assert.IsType<GA_NpcClientFightBoss>(GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(number)));
+            var boss = Assert.IsType<GA_NpcClientFightBoss>(GAMgr.Instance.GetBySID(PersonalEnemy.ToClientId(number)));
             Assert.Equal((at.X, at.Z), (boss.Pos.X, boss.Pos.Z));
         }
     });

@@ -122,7 +122,7 @@ public class GreatHuntTests
     [Fact]
     public void AJarHasOneChestAndFillsAgain() => Fresh.Run(static () =>
     {
-        const int map = MapIds.JarHall, line = 2, temper = 14252, chest = 2302, emptyJar = 7021;
+        const int map = MapIds.DemonJar, line = 2, temper = 14252, chest = 2302, emptyJar = 7021;
         using var world = new Counter(level: 62);
         var (ann, ben) = (world.Hero, world.Add("Ben", 62));
         bool IsThere() => world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static told => told.BossInfoList).Last(static one => one.BossID == temper).IsAlive == 1;

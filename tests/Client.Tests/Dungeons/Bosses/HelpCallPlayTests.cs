@@ -75,7 +75,7 @@ public class HelpCallPlayTests
         var ann = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.World.RunAndWait(() => { while (player.World.Get<PracticeWorld.Features.Packs>().Give(ann, 11101)) { } });
 
-        WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.Doors);
+        WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.SablecrestBossTab);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SablecrestBossWin>()));
         player.Play.Wait(1).Click("m_Goto");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SablecrestDamageRankWin>() && !StageLoad.Instance.isLoading, 40));
@@ -85,7 +85,7 @@ public class HelpCallPlayTests
         Does("opens DungeonAssistWin");
         Does("press assistBtn");
         Does("press m_OKButton");
-        Does($"stands {MapIds.GatedBoss}");
+        Does($"stands {MapIds.SablecrestBoss}");
         uint id = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == Door).ServerInstID;
         player.World.RunAndWait(() =>
         {
@@ -96,7 +96,7 @@ public class HelpCallPlayTests
         });
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SablecrestBossVictoryWin>()));
         Assert.Equal(1, Dungeons.dungeonResult.rank);
-        Does($"won {MapIds.GatedBoss}");
+        Does($"won {MapIds.SablecrestBoss}");
         player.Play.Wait(4).Click("m_Exit");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.Village && !StageLoad.Instance.isLoading, 40));
         Does($"stands {MapIds.Village}");

@@ -69,7 +69,7 @@ public class HousedBeastTests
         Assert.Equal(1, PracticeWorld.Features.Packs.Count(world.Hero, Permit));
         Stand(world, MapIds.ElderGods, ElderGodArea.Hall, FirstHere);
         world.Do(() => world.Get<ElderGodArea>().OnMapEntered(world.Hero));
-        int Noise() => RecordReading.Strict<DungeonMissionData>(world.Last<H0319_tagFBHelp>()!.Msg).score;
+        int Noise() => RecordReading.ReadStrict<DungeonMissionData>(world.Last<H0319_tagFBHelp>()!.Msg).score;
         void Fell(int npc) => world.Do(() => world.Get<ElderGodArea>().OnNpcKilled(world.Hero, npc));
         Fell(FirstHere);
         Assert.Equal(15, Noise());

@@ -23,11 +23,11 @@ public class HuntPlayTests
     }
 
     static TreeObject? WayToTheOpenOne =>
-        TreeRoots.Components<AllianceBossBehaviour>().FirstOrDefault(static beast => beast.state == 1)?.Owner.FindDeep("m_Goto");
+        TreeRoots.FindComponents<AllianceBossBehaviour>().FirstOrDefault(static beast => beast.state == 1)?.Owner.FindDeep("m_Goto");
 
     static bool CanPress(TreeObject? what)
     {
-        try { return what is not null && Stepper.PointOf(what, "") != default; }
+        try { return what is not null && Stepper.GetClickPoint(what, "") != default; }
         catch (InvalidOperationException) { return false; }
     }
 
@@ -78,7 +78,7 @@ public class HuntPlayTests
         Assert.True(player.Sees(static () => PlayerDatas.Instance.fairyData.HasFairy));
         DailyQuestModel.Instance.GotoDailyQuest(DailyQuestType.AllianceBoss);
         Assert.True(player.Sees(static () => CanPress(WayToTheOpenOne), 10));
-        player.Play.Wait(0.5).Click(Stepper.PointOf(WayToTheOpenOne!, "the way in"));
+        player.Play.Wait(0.5).Click(Stepper.GetClickPoint(WayToTheOpenOne!, "the way in"));
         Assert.True(player.Sees(static () => IsAt(MapIds.AllianceBoss), 40));
         Assert.True(player.Sees(static () => Dungeons.mission is { myHurt: > 0, myMenberCnt: > 1 }, 60));
         Assert.True(WindowCenter.Instance.IsOpen<AllianceBossHintWin>());

@@ -24,8 +24,8 @@ public class JarPlayTests
         WindowCenter.Instance.Close<DemonJarAutoDoubleSettingWin>();
         // Nobody is carried off while his player writes.
         for (int second = 0; second < 25; second++) { player.Play.Type("a"); player.Sees(static () => false, 1); }
-        Assert.NotEqual(MapIds.OwnJarHall, Map);
-        Assert.True(player.Sees(static () => Map == MapIds.OwnJarHall, 60), "in");
+        Assert.NotEqual(MapIds.SoloDemonJar, Map);
+        Assert.True(player.Sees(static () => Map == MapIds.SoloDemonJar, 60), "in");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DemonJarVictoryWin>(), 150), "won");
         Assert.True(player.Sees(static () => Map == 10010 && !StageLoad.Instance.isLoading, 40), "home");
         Assert.Single(Jars.GetAutoChallengeLogs());
@@ -39,7 +39,7 @@ public class JarPlayTests
         using var player = Player.AtHome(level: 50);
         static int Beasts() => GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().Count(static one => !one.ActorInfo.serverDie);
         static int Strangers() => GAMgr.Instance.GetAll().OfType<GA_PlayerClient>().Count();
-        DungeonModel.Instance.SingleChallenge(MapIds.JarHall, line);
+        DungeonModel.Instance.SingleChallenge(MapIds.DemonJar, line);
         Assert.True(player.Sees(static () => Strangers() >= 4, 60), "others came");
         player.Sees(static () => false, 6);
         int before = Strangers();

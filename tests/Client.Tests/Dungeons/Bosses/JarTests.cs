@@ -19,14 +19,14 @@ public class JarTests
         using var world = new Counter(level: 50);
         int[] Play(uint rank)
         {
-            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.JarHall, FuncLineID = line });
+            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.DemonJar, FuncLineID = line });
             if (world.Last<HB216_tagMCStartCustomSceneResult>()!.Result == 0) return [];
-            var end = new CB101_tagCMClientEndFB { MapID = MapIds.JarHall, LineID = line, Data1 = rank };
+            var end = new CB101_tagCMClientEndFB { MapID = MapIds.DemonJar, LineID = line, Data1 = rank };
             world.Ask(end);
             Assert.Null(world.Last<H0320_tagFBEnd>());
             world.Clock.Move(90);
             world.Ask(end);
-            var told = RecordReading.Lenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg);
+            var told = RecordReading.ReadLenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg);
             world.Ask(new CA233_tagCMClientExitCustomScene());
             return [.. told.itemInfo!.Select(static one => one.ItemID)];
         }
@@ -49,7 +49,7 @@ public class JarTests
         var dungeons = DungeonModel.Instance;
         bool Enters()
         {
-            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.JarHall, FuncLineID = 1 });
+            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.DemonJar, FuncLineID = 1 });
             bool opens = world.Last<HB216_tagMCStartCustomSceneResult>()!.Result == 1;
             world.Ask(new CA233_tagCMClientExitCustomScene());
             return opens;
@@ -59,7 +59,7 @@ public class JarTests
             world.Clock.Move(seconds);
             world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0)));
             if (world.Last<HB209_tagMCFBCntRegainRemainTime>() is { } told) dungeons.UpdateCountRemaintime(told);
-            return (dungeons.GetCoverCountYet(MapIds.JarHall), dungeons.TryGetCountRemainTime(MapIds.JarHall, out _));
+            return (dungeons.GetCoverCountYet(MapIds.DemonJar), dungeons.TryGetCountRemainTime(MapIds.DemonJar, out _));
         }
         Assert.Equal((0, false), After(hour));
         Assert.Equal([true, true, true, false], [Enters(), Enters(), Enters(), Enters()]);
@@ -96,7 +96,7 @@ public class JarTests
         void End(int boss, int line, int pass)
         {
             Jars.autoChallengeBoss = boss;
-            Jars.NoteEnd(new() { lineID = line, isPass = pass, rank = 3 });
+            Jars.OnFightEnded(new() { lineID = line, isPass = pass, rank = 3 });
             Assert.Equal(0, Jars.autoChallengeBoss);
         }
         End(0, 1, 1);

@@ -72,7 +72,7 @@ public class DuelPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), HowItStands());
         var result = Duels.pkResultInfo;
         Assert.Equal($"{!result.IsWon}", guest.Ask(player, "duelled"));
-        Assert.Equal((false, "Ben"), (CrossServerLogin.Instance.oneVsOnePlayerData.isClient, UIHelper.GivenName(result.VsPlayerName)));
+        Assert.Equal((false, "Ben"), (CrossServerLogin.Instance.oneVsOnePlayerData.isClient, UIHelper.FormatPlayerText(result.VsPlayerName)));
         Assert.Equal(2, result.RoundWinnerIDs!.Count(id => id == (uint)result.WinnerID));
         Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), HowItStands());
         Assert.Equal("True", guest.Ask(player, $"stands {Village}", 60));

@@ -15,7 +15,7 @@ public class CyclicScrollTests
         </CyclicList></node>
         """);
 
-    static string Seen(CyclicScroll list) => string.Join(' ', list.Owner.AllBelow<Item>().OrderBy(item => item.Shows).Select(item => item.Shows));
+    static string Seen(CyclicScroll list) => string.Join(' ', list.Owner.FindAllBelow<Item>().OrderBy(item => item.Shows).Select(item => item.Shows));
 
     [Theory]
     [InlineData("Top", 0, 1)] [InlineData("Bottom", 0, -1)] [InlineData("Left", -1, 0)] [InlineData("Right", 1, 0)]
@@ -44,12 +44,12 @@ public class CyclicScrollTests
         var play = new Stepper();
         var list = Make();
         list.Init([.. Enumerable.Range(0, 20)]);
-        var at = Stepper.PointOf("Scroll");
+        var at = Stepper.GetClickPoint("Scroll");
         play.Press(at).Move(at + new Vector2(0, 60));
         list.MoveToCenter(10);
         play.Run(120).Release(at);
         float before = list.normalizedPosition;
-        play.Turn("Scroll", -1).Run(5);
+        play.ScrollWheel("Scroll", -1).Run(5);
         Assert.NotEqual(before, list.normalizedPosition);
     });
 

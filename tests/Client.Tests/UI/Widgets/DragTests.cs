@@ -31,7 +31,7 @@ public class DragTests
         item.Init(7);
         item.onClick += data => told = data;
         play.Run();
-        var at = Stepper.PointOf("Item");
+        var at = Stepper.GetClickPoint("Item");
         play.Press(at).Wait(seconds).Move(at + new Vector2(aside, 0)).Release(at + new Vector2(aside, 0));
         Assert.Equal((tapped, drags), (told, UIDragDropBehaviour.draging));
         item.Owner.DestroyNow();

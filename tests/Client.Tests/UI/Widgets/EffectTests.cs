@@ -21,8 +21,8 @@ public class EffectTests
         place.Owner.Active = true;
         play.Run(2);
         var first = place.target!;
-        Assert.True(place.IsPlaying && first.Owner.ActiveInTree && place.duration > .3f);
-        foreach (var piece in first.Owner.AllBelow<Drawable>())
+        Assert.True(place.IsPlaying && first.Owner.IsActiveInTree && place.duration > .3f);
+        foreach (var piece in first.Owner.FindAllBelow<Drawable>())
         {
             Assert.Equal(700, piece.PieceOrder);
             Assert.Equal((1f, new Vector4(-50, -50, 50, 50)), (piece.Material!.Get<float>("_UseClipRect"), piece.Material.Get<Vector4>("_ClipRect")));
@@ -31,7 +31,7 @@ public class EffectTests
         Assert.Equal((1, true), (ends, place.IsPlaying));
         Assert.Same(first, place.target);
         play.Wait(place.duration + .1);
-        Assert.Equal((2, false, false), (ends, place.IsPlaying, first.Owner.ActiveInTree));
+        Assert.Equal((2, false, false), (ends, place.IsPlaying, first.Owner.IsActiveInTree));
     });
 
     [Fact]
@@ -49,7 +49,7 @@ public class EffectTests
         place.Owner.Active = true;
         place.Play();
         play.Run(3);
-        Assert.True(place.IsPlaying && place.target!.Owner.ActiveInTree);
+        Assert.True(place.IsPlaying && place.target!.Owner.IsActiveInTree);
         place.Owner.Active = false;
         play.Run(3);
         Assert.False(place.IsPlaying || place.target != null);
@@ -70,7 +70,7 @@ public class EffectTests
         window.At.SetParent(layer.At, false);
         window.Active = true;
         play.Run(2);
-        Assert.All(place.target!.Owner.AllBelow<Drawable>(), static piece => Assert.Equal(order, piece.PieceOrder));
+        Assert.All(place.target!.Owner.FindAllBelow<Drawable>(), static piece => Assert.Equal(order, piece.PieceOrder));
     });
 
     [Fact]
@@ -82,11 +82,11 @@ public class EffectTests
         fan.StartFly(0);
         Assert.Equal(2, fan.At.Count);
         fan.StartFly(1);
-        var lights = fan.Owner.AllBelow<BezierMove>();
+        var lights = fan.Owner.FindAllBelow<BezierMove>();
         Assert.Equal(5, lights.Count);
         play.Wait(1.65);
-        Assert.Equal(4, lights.Count(light => light.Owner.ActiveInTree));
+        Assert.Equal(4, lights.Count(light => light.Owner.IsActiveInTree));
         play.Wait(.5);
-        Assert.Empty(fan.Owner.AllBelow<UIEffect>());
+        Assert.Empty(fan.Owner.FindAllBelow<UIEffect>());
     });
 }

@@ -22,7 +22,7 @@ public class ScrollKindTests
         play.Run();
         Assert.NotNull(ScreenProbe.Find("page 0"));
         play.Drag("Pages", new(-40, 0)).Wait(.3);
-        play.Turn("Pages", -1).Wait(.3);
+        play.ScrollWheel("Pages", -1).Wait(.3);
         pages.FlipRight();
         Assert.Equal((2, 2), (turns, pages.Page));
         Assert.Equal("page 2", Assert.Single(ScreenProbe.Texts).Text);
@@ -46,7 +46,7 @@ public class ScrollKindTests
         foreach (var (place, index) in ((float, int)[])[(100, 0), (-10, 1), (-120, 2)])
             Assert.Equal((place, index), (snap.FindClosestChildPos(place + 9, out int found), found));
         play.Drag("Row", new(-150, 0)).Wait(2);
-        var middle = snap.At.Owner.Get<Box>()!.BoundsOf(snap.CurCenterChildItem!.Get<Box>()!).Center;
+        var middle = snap.At.Owner.Get<Box>()!.GetBounds(snap.CurCenterChildItem!.Get<Box>()!).Center;
         Assert.Equal(0, middle.X, .1f);
     });
 
@@ -83,7 +83,7 @@ public class ScrollKindTests
               <scroll name="Inner" horizontal="true" vertical="false" at="top" size="300 200"><NestingScrollRect/><node name="Content" at="left" size="900 200"/></scroll>
             </node></scroll></node>
             """);
-        var outer = inner.At.Parent!.Owner.Above<ScrollArea>()!;
+        var outer = inner.At.Parent!.Owner.FindAbove<ScrollArea>()!;
         play.Run(2).Drag("Inner", new(0, 100), hold: true);
         Assert.Equal(0, inner.scrollRect!.Content!.Anchored.X);
         Assert.InRange(outer.Content!.Anchored.Y, 60, 110);
@@ -105,10 +105,10 @@ public class ScrollKindTests
         Assert.Equal(80, map.currentPosition.X, 11f);
         play.Drag("View", new(90, 90)).Wait(1);
         Assert.Equal(new(100, 50), map.destPosition);
-        play.Turn("View", 30).Wait(1);
+        play.ScrollWheel("View", 30).Wait(1);
         Assert.Equal((3f, 3f), (map.destScale, MathF.Round(map.currentScale)));
         // A second finger joins a drag that one began: nothing jumps.
-        var middle = Stepper.PointOf("View");
+        var middle = Stepper.GetClickPoint("View");
         map.destScale = 2;
         InputFeed.Touch(0, middle);
         InputFeed.TouchMove(0, middle + new Vector2(20, 0));

@@ -6,7 +6,7 @@ public class ShapeTests
     {
         var mesh = new MeshSheet();
         one.Get<Drawable>()!.BuildMesh(mesh);
-        foreach (var pass in one.GetAll<MeshPass>()) pass.Rework(mesh);
+        foreach (var pass in one.GetAll<MeshPass>()) pass.Modify(mesh);
         return mesh;
     }
 

@@ -9,6 +9,6 @@ static class Shown
         ClassNames.Add(typeof(Shown).Assembly);
         var screen = TreeRoots.Find("Screen") ?? new TreeObject("Screen");
         screen.GetOrAdd<Sheet>();
-        return Layouts.Read("Probe", xml).Copy(screen.At).Below<T>(true)!;
+        return Layouts.Read("Probe", xml).Copy(screen.At).FindBelow<T>(true)!;
     }
 }

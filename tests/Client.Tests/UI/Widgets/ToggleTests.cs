@@ -10,7 +10,7 @@ public class ToggleTests
         var group = Shown.Now<ToggleButtonGroup>("""
             <row class="ToggleButtonGroup"><ChoiceButton group="#row" isOn="true"/><ChoiceButton group="#row"/><ChoiceButton group="#row"/></row>
             """.Replace("#row", "#Probe"));
-        var (toggles, told) = (group.Owner.AllBelow<ToggleButton>(), "");
+        var (toggles, told) = (group.Owner.FindAllBelow<ToggleButton>(), "");
         for (int i = 0; i < 3; i++) { int number = i; toggles[i].OnValueChange(on => told += $"{number}{on} "); }
         toggles[2].isOn = true;
         toggles[2].isOn = true;
@@ -29,7 +29,7 @@ public class ToggleTests
         var panel = Shown.Now<ClickScreenOtherSpace>("""<node><image name="Panel" size="100 100"><ClickScreenOtherSpace/></image></node>""");
         int told = 0;
         panel.AddListener(() => told++);
-        var middle = Stepper.PointOf("Panel");
+        var middle = Stepper.GetClickPoint("Panel");
         play.Run().Click(middle);
         Assert.Equal((0, true), (told, panel.Owner.Active));
         play.Click(middle + new Vector2(60, 0)).Click(middle + new Vector2(60, 0));
@@ -50,7 +50,7 @@ public class ToggleTests
               <button name="Far" size="400 400" colour="#ffffff"/></node></node>
             """);
         play.Run(2);
-        var middle = Stepper.PointOf("Mask");
+        var middle = Stepper.GetClickPoint("Mask");
         var look = play.Host.Look();
         float Light(float x, float y) => look[(int)(middle.X + x), (int)(middle.Y + y)].R;
         Assert.Equal((1f, 0f, 0f), (Light(90, 0), Light(110, 0), Light(0, 60)));

@@ -10,7 +10,7 @@ public class WidgetShow : Window
         public override void Display(object _data)
         {
             base.Display(_data);
-            Owner.Below<Label>(true)!.Text = $"Item {_data}";
+            Owner.FindBelow<Label>(true)!.Text = $"Item {_data}";
         }
     }
 
@@ -33,7 +33,7 @@ public class WidgetShow : Window
     {
         close.AddListener(CloseClick);
         slide.AddListener(() => slide.isOn = !slide.isOn);
-        list.OnRefreshCell += (type, cell) => cell.Owner.Below<Label>()!.Text = type == ScrollerDataType.Header ? "Rows" : $"Row {cell.index}";
+        list.OnRefreshCell += (type, cell) => cell.Owner.FindBelow<Label>()!.Text = type == ScrollerDataType.Header ? "Rows" : $"Row {cell.index}";
         hours.OnRefreshCell += (_, cell) => cell.Get<Label>()!.Text = $"{cell.index}";
         pages.OnRefreshData += (page, at) => at.Get<Label>()!.Text = $"Page {page + 1}";
     }

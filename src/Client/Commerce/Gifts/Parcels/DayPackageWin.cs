@@ -12,7 +12,7 @@ public class DayPackageWin : ParcelPage
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(Model, nameof(DayPackageItemClassModel.onDayGoodsUpdate), Display);
+        ListenWhileOpen(Model, nameof(DayPackageItemClassModel.onDayGoodsUpdate), Display);
     }
 
     protected override void Show(ParcelCard card, int place)

@@ -14,10 +14,10 @@ public class LimitedTimePackageWin : ParcelPage
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(Model, nameof(LimitedTimePackageItemClassModel.UpdateLimitedTimePackageItem), Display);
-        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationTimeUpdateEvent), (Operation kind) => { if (kind == Model.Kind) Display(); });
-        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnCampaignTurn);
-        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), OnCampaignTurn);
+        ListenWhileOpen(Model, nameof(LimitedTimePackageItemClassModel.UpdateLimitedTimePackageItem), Display);
+        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationTimeUpdateEvent), (Operation kind) => { if (kind == Model.Kind) Display(); });
+        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnCampaignTurn);
+        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), OnCampaignTurn);
     }
 
     protected override void OnAfterOpen() => Model.MarkSeen();

@@ -16,7 +16,7 @@ public abstract class ParcelPage : Window
     protected override void AddListeners()
     {
         m_Parcels.OnRefreshCell += (_, cell) => Show((ParcelCard)cell, cell.index);
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
     protected override void OnPreOpen() => Display();

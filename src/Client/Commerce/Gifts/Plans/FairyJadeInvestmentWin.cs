@@ -14,8 +14,8 @@ public class FairyJadeInvestmentWin : PlanPage
     {
         base.AddListeners();
         m_Other.SetListener(static () => WindowCenter.Instance.Open<FairyJadeInvestmentTipWin>());
-        WhileOpen(Model, nameof(FairyJadeInvestmentModel.fairyInvestUpdate), OnInvested);
-        WhileOpen(typeof(FairyJadeInvestmentTipWin), nameof(FairyJadeInvestmentTipWin.SelectNumberRefresh), Redraw);
+        ListenWhileOpen(Model, nameof(FairyJadeInvestmentModel.fairyInvestUpdate), OnInvested);
+        ListenWhileOpen(typeof(FairyJadeInvestmentTipWin), nameof(FairyJadeInvestmentTipWin.SelectNumberRefresh), Redraw);
     }
 
     protected override void OnPreOpen()
@@ -105,7 +105,7 @@ sealed class PlansJump : JumpRule
 {
     static FairyJadeInvestmentModel Model => FairyJadeInvestmentModel.Instance;
 
-    public override bool Allows(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab) || Deny(
+    public override bool CanJump(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab) || Refuse(
         !OpenServerActivityCenter.Instance.IsAnyActivityOpen(out _) ? "JadeInvestmentLimit1"
         : Model.GetFairyInvestGear() <= 0 ? "JadeInvestmentLimit2" : "JadeInvestmentLimit3");
 }

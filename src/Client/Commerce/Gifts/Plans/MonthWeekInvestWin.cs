@@ -11,8 +11,8 @@ public class MonthWeekInvestWin : PlanPage
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(Model, nameof(MonthWeekInvestModel.onSelectUpdate), Display);
-        WhileOpen(Model, nameof(MonthWeekInvestModel.onInvestUpdate), Redraw);
+        ListenWhileOpen(Model, nameof(MonthWeekInvestModel.onSelectUpdate), Display);
+        ListenWhileOpen(Model, nameof(MonthWeekInvestModel.onInvestUpdate), Redraw);
     }
 
     protected override void ShowPlan()

@@ -21,7 +21,7 @@ public abstract class PlanPage : Window
     {
         m_ScrollControl.OnRefreshCell += (_, cell) => ShowRow((PlanCell)cell, rows[cell.index]);
         m_Invest.SetListener(OnInvest);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
     }
 
     protected override void OnPreOpen() => Display();

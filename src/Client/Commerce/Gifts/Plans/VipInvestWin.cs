@@ -12,7 +12,7 @@ public class VipInvestWin : PlanPage
     {
         base.AddListeners();
         m_Other.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.FindPreciousFrameFunc3));
-        WhileOpen(Model, nameof(VipInvestModel.RefreshInvestAct), (int type) => { if (type == InvestRules.Vip) Redraw(); });
+        ListenWhileOpen(Model, nameof(VipInvestModel.RefreshInvestAct), (int type) => { if (type == InvestRules.Vip) Redraw(); });
     }
 
     protected override void OnAfterOpen() => Model.SetDayRemind();

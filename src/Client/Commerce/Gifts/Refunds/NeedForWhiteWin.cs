@@ -12,8 +12,8 @@ public class NeedForWhiteWin : ParcelPage
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(Model, nameof(NeedForWhiteModel.UpdateNeedForWhiteEvent), Display);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
+        ListenWhileOpen(Model, nameof(NeedForWhiteModel.UpdateNeedForWhiteEvent), Display);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
     }
 
     void OnHeroChanged(PlayerDataType type) { if (type == PlayerDataType.Gold) ShowSteps(); }

@@ -102,7 +102,7 @@ public class OSGiftModel() : HubActivity(6)
     public override void UpdateRedpoint()
     {
         for (int i = 0; i < gifts.Count; i++)
-            redpoints[i].Lit = IsGiftExist(gifts[i].payType) && !DayRemind.Instance.GetDayRemind(GetSeenKey(i));
+            redpoints[i].IsOn = IsGiftExist(gifts[i].payType) && !DayRemind.Instance.GetDayRemind(GetSeenKey(i));
     }
 
     /// <summary>
@@ -135,13 +135,13 @@ sealed class IsGiftExistJump : JumpRule
 {
     static OSGiftModel Model => OSGiftModel.Instance;
 
-    public override bool Allows(Jump jump)
+    public override bool CanJump(Jump jump)
     {
-        if (Model.IsGiftExist(jump.Argument)) return true;
-        if (OSGiftModel.IsGiftAlreadyBuy(jump.Argument)) return Deny("GiftAlreadyBuy");
-        Model.DisplayErrorRemind(jump.Argument);
+        if (Model.IsGiftExist(jump.RequiredArgument)) return true;
+        if (OSGiftModel.IsGiftAlreadyBuy(jump.RequiredArgument)) return Refuse("GiftAlreadyBuy");
+        Model.DisplayErrorRemind(jump.RequiredArgument);
         return false;
     }
 
-    public override void Prepare(Jump jump) => Model.jumpGiftId = jump.Argument;
+    public override void Prepare(Jump jump) => Model.jumpGiftId = jump.RequiredArgument;
 }

@@ -13,9 +13,9 @@ public class OSTimeLimitGiftWin : ParcelPage
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowGifts);
-        WhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), ShowGifts);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
+        ListenWhileOpen(StoreModel.Instance, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowGifts);
+        ListenWhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), ShowGifts);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHeroChanged);
     }
 
     void OnHeroChanged(PlayerDataType type) { if (type is PlayerDataType.Gold or PlayerDataType.LV) ShowGifts(); }

@@ -10,8 +10,8 @@ public class OpenServerGiftWin : Window
 
     protected override void AddListeners()
     {
-        WhileOpen(Model, nameof(OSGiftModel.onSelectUpdate), Display);
-        WhileOpen(Vip, nameof(VipModel.rechargeCountEvent), (int id) => { if (id == OSGiftModel.GetRechargeId(PayType)) Display(); });
+        ListenWhileOpen(Model, nameof(OSGiftModel.onSelectUpdate), Display);
+        ListenWhileOpen(Vip, nameof(VipModel.rechargeCountEvent), (int id) => { if (id == OSGiftModel.GetRechargeId(PayType)) Display(); });
     }
 
     static int PayType => Model.gifts.ElementAtOrDefault(Model.selectIndex).payType;

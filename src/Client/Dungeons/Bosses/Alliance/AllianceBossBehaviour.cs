@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class AllianceBossBehaviour : Component
 {
     const int NotOpen = 0, Fighting = 1, Over = 2;
-    const int TooYoung = 1, Away = 3, Beaten = 4, NotNow = 5, NoGuild = 6;
+    const int LevelTooLow = 1, OnCrossServer = 3, BossDefeated = 4, EventClosed = 5, NoGuild = 6;
 
     Label m_BossName, m_BossState, m_GotoLabel;
     ModelView m_RawBoss;
@@ -65,11 +65,11 @@ public class AllianceBossBehaviour : Component
         RefreshState();
     }
 
-    static DailyQuestOpenTime? Hours => Of<DailyQuestModel>().TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours) ? hours : null;
+    static DailyQuestOpenTime? OpenHours => Of<DailyQuestModel>().TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours) ? hours : null;
 
     void RefreshState()
     {
-        if (Hours is not { } hours) return;
+        if (OpenHours is not { } hours) return;
         if (!hours.InOpenTime()) state = NotOpen;
         else if (hours.GetNormalHourMinutes() is { } each && index < each.Count)
             state = !each[index].InOpenTime() ? NotOpen : Model.isActivityOver ? Over : Fighting;
@@ -80,7 +80,7 @@ public class AllianceBossBehaviour : Component
         m_Goto.SetInteractable(m_GotoLabel, state is Fighting or Over);
         if (state == Fighting) DisplayNpcHp();
         else if (state == Over) m_BossState.Text = Language.Get("AllianceBoss_1");
-        else if (Hours?.GetNormalHourMinutes() is { } each && index < each.Count)
+        else if (OpenHours?.GetNormalHourMinutes() is { } each && index < each.Count)
             m_BossState.Text = Language.Get("ActivityTime") + UIHelper.AppendColor(TextColType.Red, each[index].ToOpenTime());
         m_BossState.Colour = UIHelper.GetUIColor(state == Over ? TextColType.Red : TextColType.White);
     }
@@ -92,23 +92,23 @@ public class AllianceBossBehaviour : Component
 
     void Goto()
     {
-        if (Refusal() is var error && error != 0) SysNotifyMgr.Instance.ShowTip(TipOf(error));
+        if (GetEnterError() is var error && error != 0) SysNotifyMgr.Instance.ShowTip(GetErrorTip(error));
         else Of<DungeonModel>().SingleChallenge(AllianceBossModel.DATAMAPID, index);
     }
 
-    int Refusal()
+    int GetEnterError()
     {
         if (Hero.FamilyId == 0) return NoGuild;
         var row = DungeonConfig.Get(Of<DungeonModel>().GetDungeonId(AllianceBossModel.DATAMAPID, index));
-        if (row is not null && Hero.LV < row.LVLimitMin) return TooYoung;
-        if (CrossServerUtility.IsCrossServerBoss()) return Away;
-        if (Model.isActivityOver) return Beaten;
-        return Of<DailyQuestModel>().GetQuestState(DailyQuestType.AllianceBoss) == DailyQuestModel.DailyQuestState.Normal ? 0 : NotNow;
+        if (row is not null && Hero.LV < row.LVLimitMin) return LevelTooLow;
+        if (CrossServerUtility.IsCrossServerBoss()) return OnCrossServer;
+        if (Model.isActivityOver) return BossDefeated;
+        return Of<DailyQuestModel>().GetQuestState(DailyQuestType.AllianceBoss) == DailyQuestModel.DailyQuestState.Normal ? 0 : EventClosed;
     }
 
-    static string TipOf(int error) => error switch
+    static string GetErrorTip(int error) => error switch
     {
-        TooYoung => "DemonJar_Text2", Away => "CrossMap10", Beaten => "AllianceBossDead", NoGuild => "DailyQuestwinUnionLimit",
+        LevelTooLow => "DemonJar_Text2", OnCrossServer => "CrossMap10", BossDefeated => "AllianceBossDead", NoGuild => "DailyQuestwinUnionLimit",
         _ => "Join_Space_Lost",
     };
 }

@@ -3,24 +3,24 @@ namespace Vexal.UI;
 /// <summary>The two alliance bosses, which all guilds fight: who they are, which one is open now, and the way there.</summary>
 public class AllianceBossEntranceWin : Window
 {
-    const float AsksEvery = 5;
+    const float LineRequestSeconds = 5;
 
     AllianceBossBehaviour[] m_AllianceBosses = [];
     Label m_OpenTime;
     float timer;
 
-    protected override void AddListeners() => WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), DisplayTime);
+    protected override void AddListeners() => ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), DisplayTime);
 
     protected override void OnPreOpen()
     {
         for (int i = 0; i < m_AllianceBosses.Length; i++) m_AllianceBosses[i].Display(i);
         DisplayTime();
-        AskForLines();
+        RequestLineStates();
     }
 
     protected override void OnPreClose() { foreach (var beast in m_AllianceBosses) beast.Dispose(); }
 
-    void AskForLines()
+    void RequestLineStates()
     {
         timer = 0;
         MapModel.Instance.RequestQueryMapLineState(AllianceBossModel.DATAMAPID, null, true);
@@ -29,7 +29,7 @@ public class AllianceBossEntranceWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if ((timer += Clocks.Step) >= AsksEvery) AskForLines();
+        if ((timer += Clocks.Step) >= LineRequestSeconds) RequestLineStates();
     }
 
     void DisplayTime()

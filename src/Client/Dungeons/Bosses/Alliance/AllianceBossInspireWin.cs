@@ -11,15 +11,15 @@ public class AllianceBossInspireWin : Window
     DungeonInspireConfig? inspireConfig;
 
     static DungeonModel Model => DungeonModel.Instance;
-    static AllianceBossModel Neighbours => AllianceBossModel.Instance;
-    static bool IsFull => Model.mission.IsEncourage >= Neighbours.personalInspireCount
+    static AllianceBossModel AllianceBosses => AllianceBossModel.Instance;
+    static bool IsFull => Model.mission.IsEncourage >= AllianceBosses.personalInspireCount
         || Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(Map);
 
     protected override void AddListeners()
     {
         m_Inspire.AddListener(Inspire);
-        WhileOpen(Model, nameof(DungeonModel.dungeonInspireLvEvent), DisplayInspireHurt);
-        WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), DisplayInspireLevel);
+        ListenWhileOpen(Model, nameof(DungeonModel.dungeonInspireLvEvent), DisplayInspireHurt);
+        ListenWhileOpen(Model, nameof(DungeonModel.updateMissionEvent), DisplayInspireLevel);
     }
 
     protected override void OnPreOpen()
@@ -37,7 +37,7 @@ public class AllianceBossInspireWin : Window
 
     void DisplayRewards()
     {
-        var rewards = Neighbours.inspireRewards;
+        var rewards = AllianceBosses.inspireRewards;
         for (int i = 0; i < m_Items.Length; i++)
         {
             m_Items[i].SetActive(i < rewards.Count);
@@ -47,7 +47,7 @@ public class AllianceBossInspireWin : Window
 
     void DisplayInspireLevel()
     {
-        int left = Neighbours.personalInspireCount - Model.mission.IsEncourage;
+        int left = AllianceBosses.personalInspireCount - Model.mission.IsEncourage;
         m_InspireLevel.Text = Language.Get("AllianceBossInspireLevel", left);
         m_InspireLevel.Colour = UIHelper.GetUIColor(left == 0 ? TextColType.Red : TextColType.Green, true);
     }

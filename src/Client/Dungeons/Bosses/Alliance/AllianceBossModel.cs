@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int DATAMAPID = MapIds.AllianceBoss;
-    const int Parent = 218;
+    const int ParentRedpoint = 218;
 
     /// <summary>Number of players on the line, and the boss's health in percent.</summary>
     public readonly record struct AllianceBossLine(int playerCount, int hp);
@@ -16,7 +16,7 @@ public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     readonly Dictionary<int, List<Item>> m_Items = [];
     readonly Dictionary<int, AllianceBossLine> m_AllianceBossLines = [];
 
-    public readonly Redpoint redpoint = new(Parent, 21802);
+    public readonly Redpoint redpoint = new(ParentRedpoint, 21802);
 
     public event Action? allianceBossStateRefresh, allianceBossLineRefresh;
 
@@ -49,12 +49,12 @@ public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         var courage = FuncConfigConfig.Get("LeagueBOSSReward1");
         (inspireRewards, personalInspireCount) = (ItemCells.Read(courage?.Numerical1), Numbers.ReadOr<int>(courage?.Numerical2));
         var beasts = FuncConfigConfig.Get("AllianceBoss");
-        m_BossIds = Numerals(beasts?.Numerical1);
+        m_BossIds = ParseIds(beasts?.Numerical1);
         (m_Items[0], m_Items[1]) = (Preview(beasts?.Numerical2), Preview(beasts?.Numerical3));
     }
 
-    static int[] Numerals(string? cell) => ConfigParse.GetMultipleStr<int>(cell ?? "") ?? [];
-    static List<Item> Preview(string? cell) => [.. Numerals(cell).Select(static id => new Item(id, 1))];
+    static int[] ParseIds(string? cell) => ConfigParse.GetMultipleStr<int>(cell ?? "") ?? [];
+    static List<Item> Preview(string? cell) => [.. ParseIds(cell).Select(static id => new Item(id, 1))];
 
     public void OnBeforePlayerDataInitialize()
     {
@@ -75,7 +75,7 @@ public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         if (record.MapID != DATAMAPID) return;
         m_AllianceBossLines.Clear();
-        foreach (var line in record.FBLineInfoList ?? []) m_AllianceBossLines[line.FBLineID] = new(line.PlayerCnt, BossLineHealth.Of(line));
+        foreach (var line in record.FBLineInfoList ?? []) m_AllianceBossLines[line.FBLineID] = new(line.PlayerCnt, BossLineHealth.GetHealthPercent(line));
         Signals.RaiseEach(allianceBossLineRefresh);
     }
 
@@ -87,6 +87,6 @@ public class AllianceBossModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public void UpdateRedpoint()
     {
         var state = DailyQuestModel.Instance.GetQuestState(DailyQuestType.AllianceBoss);
-        redpoint.Lit = state == DailyQuestModel.DailyQuestState.Normal && !isActivityOver;
+        redpoint.IsOn = state == DailyQuestModel.DailyQuestState.Normal && !isActivityOver;
     }
 }

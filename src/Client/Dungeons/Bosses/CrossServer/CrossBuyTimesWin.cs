@@ -15,7 +15,7 @@ public class CrossBuyTimesWin : Window
     {
         m_Close.AddListener(CloseClick);
         m_BuyTimes.AddListener(BuyTimes);
-        WhileOpen(Model, nameof(CrossServerBossModel.bossWearyValueChangeEvent), Display);
+        ListenWhileOpen(Model, nameof(CrossServerBossModel.bossWearyValueChangeEvent), Display);
     }
 
     protected override void OnPreOpen() => Display();
@@ -30,7 +30,7 @@ public class CrossBuyTimesWin : Window
 
     void BuyTimes()
     {
-        if (!price.Ask(static () => !CrossServerBossWin.HasAll() && Diamonds.CanPay(Prices[Model.buyCnt]))) return;
+        if (!price.Ask(static () => !CrossServerBossWin.IsBuyingTooEarly() && Diamonds.CanPay(Prices[Model.buyCnt]))) return;
         GameNetSystem.Instance.SendInfo(new CA50A_tagCMBuyKillBossCnt { KillBossMark = CrossServerBossModel.BossKind });
     }
 }

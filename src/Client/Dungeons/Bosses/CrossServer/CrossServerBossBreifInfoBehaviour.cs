@@ -7,9 +7,9 @@ public class CrossServerBossBreifInfoBehaviour : BossAreaListItem<CrossServerBos
     bool IsBox => Row?.MonsterType is CrossServerBossModel.BigBox or CrossServerBossModel.SmallBox;
     bool IsElite => Row?.MonsterType == CrossServerBossModel.Elite;
 
-    protected override int MonsterType => IsBox || IsElite ? 0 : Beast;
+    protected override int MonsterType => IsBox || IsElite ? 0 : Boss;
     protected override string Portrait => Row?.PortraitID ?? "";
-    protected override string OthersName => Language.Get(IsBox ? "DogzMap1" : "DogzMap2");
+    protected override string GroupName => Language.Get(IsBox ? "DogzMap1" : "DogzMap2");
     public override bool isUnLocked => List.IsBossUnLocked(bossId);
 
     /// <summary>If no chests or elite monsters are left, the row looks like that of a dead boss.</summary>
@@ -19,11 +19,11 @@ public class CrossServerBossBreifInfoBehaviour : BossAreaListItem<CrossServerBos
             : base.interactorableState;
 
     /// <summary>Chests and elite monsters respawn at fixed times, even if some are left.</summary>
-    protected override DateTime? Returns => IsBox ? List.boxInfo.refreshTime : IsElite ? List.eliteInfo.refreshTime : base.Returns;
+    protected override DateTime? RespawnTime => IsBox ? List.boxInfo.refreshTime : IsElite ? List.eliteInfo.refreshTime : base.RespawnTime;
 
     public override void Display(object _data)
     {
-        Unfollow();
+        Unsubscribe();
         base.Display(_data);
         if (IsBox)
         {
@@ -40,10 +40,10 @@ public class CrossServerBossBreifInfoBehaviour : BossAreaListItem<CrossServerBos
     public override void Dispose()
     {
         base.Dispose();
-        Unfollow();
+        Unsubscribe();
     }
 
-    void Unfollow()
+    void Unsubscribe()
     {
         List.boxInfo.refreshTimeEvent -= OnRefreshTimeChange;
         List.eliteInfo.refreshTimeEvent -= OnRefreshTimeChange;

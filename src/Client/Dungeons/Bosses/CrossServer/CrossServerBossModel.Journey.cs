@@ -22,13 +22,13 @@ public partial class CrossServerBossModel
             : team.teamPrepare.isPreparing ? Preparing
             : CrossServerLogin.Instance.IsEnterCrossServerPreparing() ? Duel
             : PlayerDeadModel.Instance.playerIsDie ? Dead
-            : bosses.ContainsKey(selectedBoss) && !Beasts.IsBossUnlock(selectedBoss) ? Locked : 0;
+            : bosses.ContainsKey(selectedBoss) && !Bosses.IsBossUnlock(selectedBoss) ? Locked : 0;
         return error == 0;
     }
 
     public void ProcessEnterError(int error)
     {
-        if (error == Locked) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(selectedBoss));
+        if (error == Locked) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Bosses.GetBossUnLockRealm(selectedBoss));
         else if (error switch { InDungeon => "InDungeon_CantGo", Matching => "CrossMap1", Preparing => "CrossMap2", Duel => "CrossMap3", Dead => "CrossMap4", _ => null } is { } notice)
             SysNotifyMgr.Instance.ShowTip(notice);
     }

@@ -7,7 +7,7 @@ using Vexal.UI;
 public partial class CrossServerBossModel : BossListModel, IPlayerLoginOk, IMapInitOk
 {
     public const int DATA_MAPID = MapIds.CrossServerBoss, REDPOINT = 21302;
-    public const int BigBox = 1, SmallBox = 2, Elite = 3, Beast = 4;
+    public const int BigBox = 1, SmallBox = 2, Elite = 3, Boss = 4;
     const int Function = FuncIds.CrossServerBoss;
     /// <summary>Id of the cross-server bosses in records and tables that count boss kills.</summary>
     internal const int BossKind = 2;
@@ -48,7 +48,7 @@ public partial class CrossServerBossModel : BossListModel, IPlayerLoginOk, IMapI
             case BigBox: bigBoxNpcId = row.NPCID; break;
             case SmallBox: smallBoxNpcId = row.NPCID; break;
             case Elite: eliteMonsters.Add(row.NPCID); break;
-            case Beast:
+            case Boss:
                 bosses[row.NPCID] = new(row.NPCID);
                 sortedBossIds.Add(row.NPCID);
                 break;
@@ -86,14 +86,14 @@ public partial class CrossServerBossModel : BossListModel, IPlayerLoginOk, IMapI
 
     /// <summary>Chests and elite monsters need no realm.</summary>
     public bool IsBossUnLocked(int npcId) => npcId == bigBoxNpcId || npcId == smallBoxNpcId || eliteMonsters.Contains(npcId)
-        || bosses.ContainsKey(npcId) && Beasts.IsBossUnlock(npcId);
+        || bosses.ContainsKey(npcId) && Bosses.IsBossUnlock(npcId);
 
     public bool TryGetBossData(int npcId, out CrossServerBossData? data) => bosses.TryGetValue(npcId, out data);
     public List<int> GetShowBosses() => [.. sortedBossIds];
     /// <summary>One row stands for all chests and one for all elite monsters.</summary>
-    public List<int> GetNpcIds() => [bigBoxNpcId, .. eliteMonsters.Take(1), .. FindPreciousModel.Listed(bosses.Keys, Beasts.IsBossUnlock)];
+    public List<int> GetNpcIds() => [bigBoxNpcId, .. eliteMonsters.Take(1), .. FindPreciousModel.Listed(bosses.Keys, Bosses.IsBossUnlock)];
 
     /// <summary>Big chests come first, then the best boss, then an elite monster, depending on what the hero can still take today.</summary>
     public int GetRecommendNpc() => bigBoxCollectCount < GeneralDefine.dogzBoxLimit ? bigBoxNpcId
-        : wearyValue < KillLimit ? Beasts.Recommended(sortedBossIds) : eliteMonsters.FirstOrDefault();
+        : wearyValue < KillLimit ? Bosses.ChooseRecommended(sortedBossIds) : eliteMonsters.FirstOrDefault();
 }

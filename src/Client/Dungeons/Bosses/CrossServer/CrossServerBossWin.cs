@@ -18,8 +18,8 @@ public class CrossServerBossWin : HousedBeastsWin
     {
         base.AddListeners();
         m_AddTimes.AddListener(AddTimes);
-        WhileOpen(Model, nameof(CrossServerBossModel.bossWearyValueChangeEvent), DisplayTimes);
-        WhileOpen(Model, nameof(CrossServerBossModel.bigBoxCollectCountChangeEvent), DisplayTimes);
+        ListenWhileOpen(Model, nameof(CrossServerBossModel.bossWearyValueChangeEvent), DisplayTimes);
+        ListenWhileOpen(Model, nameof(CrossServerBossModel.bigBoxCollectCountChangeEvent), DisplayTimes);
     }
 
     protected override void OnActived()
@@ -36,13 +36,13 @@ public class CrossServerBossWin : HousedBeastsWin
         DisplayOthers(0);
     }
 
-    static int KindOf(int npc) => CrossServerBossConfig.Get(npc)?.MonsterType ?? 0;
-    static bool IsBox(int npc) => KindOf(npc) is CrossServerBossModel.BigBox or CrossServerBossModel.SmallBox;
-    protected override bool IsBeast(int npc) => KindOf(npc) == CrossServerBossModel.Beast;
+    static int GetMonsterType(int npc) => CrossServerBossConfig.Get(npc)?.MonsterType ?? 0;
+    static bool IsBox(int npc) => GetMonsterType(npc) is CrossServerBossModel.BigBox or CrossServerBossModel.SmallBox;
+    protected override bool IsBoss(int npc) => GetMonsterType(npc) == CrossServerBossModel.Boss;
 
     protected override void DisplayOthers(int npc)
     {
-        bool box = IsBox(npc), elite = KindOf(npc) == CrossServerBossModel.Elite;
+        bool box = IsBox(npc), elite = GetMonsterType(npc) == CrossServerBossModel.Elite;
         // Both details use the same model stage, so the old one must release it first.
         if (!box) m_BoxBehaviour.Live()?.Dispose();
         if (!elite) m_EliteMonsterBehaviour.Live()?.Dispose();
@@ -66,7 +66,7 @@ public class CrossServerBossWin : HousedBeastsWin
     /// <summary>
     /// Additional kills are sold only after the hero has used one of today's free kills. Otherwise this shows a tip and returns true.
     /// </summary>
-    internal static bool HasAll()
+    internal static bool IsBuyingTooEarly()
     {
         if (Model.KillsLeft < CrossServerBossModel.KillLimit) return false;
         ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
@@ -75,27 +75,27 @@ public class CrossServerBossWin : HousedBeastsWin
 
     static void AddTimes()
     {
-        if (HasAll()) return;
+        if (IsBuyingTooEarly()) return;
         if (Model.buyCnt < Model.AddBossTimesCosts.Count) WindowCenter.Instance.Open<CrossBuyTimesWin>();
         else ServerTipDetails.DisplayNormalTip(Language.Get("FairyLand_Func15"));
     }
 
-    protected override (int Map, int Line) HouseOf(int npc) => (CrossServerBossModel.DATA_MAPID, 0);
+    protected override (int Map, int Line) GetDungeon(int npc) => (CrossServerBossModel.DATA_MAPID, 0);
 
     protected override void GotoKillBoss(int npc)
     {
-        if (Hero.MapID == CrossServerBossModel.DATA_MAPID) GoOn(npc);
+        if (Hero.MapID == CrossServerBossModel.DATA_MAPID) WalkToBoss(npc);
         else if (Model.CanEnter(out int error)) Model.RequestEnter();
         else Model.ProcessEnterError(error);
     }
 
     /// <summary>The hero is already on the cross-server map, so he walks to the boss.</summary>
-    void GoOn(int npc)
+    void WalkToBoss(int npc)
     {
         if (IsLocked(npc)) return;
         WindowJumpMgr.Instance.ClearJumpData();
         WindowCenter.Instance.Close<CrossServerWin>();
         WindowCenter.Instance.Open<MainInterfaceWin>();
-        if (IsBeast(npc)) MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
+        if (IsBoss(npc)) MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
     }
 }

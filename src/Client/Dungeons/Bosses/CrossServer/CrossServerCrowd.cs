@@ -6,40 +6,40 @@ using Vexal.UI;
 /// </summary>
 public abstract class CrossServerCrowd : Component
 {
-    const float AsksEvery = 30;
+    const float RequestSeconds = 30;
 
     ModelView? m_RawImage;
     FindPreciousItemBehaviour?[] m_Rewards = [];
     float timer;
-    bool shown;
+    bool isShown;
 
     protected static CrossServerBossModel Model => CrossServerBossModel.Instance;
 
-    protected abstract void DrawCounts();
+    protected abstract void ShowCounts();
     protected abstract void Ask();
 
     public void Display(int npc)
     {
-        (timer, shown, Owner.Active) = (0, true, true);
+        (timer, isShown, Owner.Active) = (0, true, true);
         if (m_RawImage.Live() is { } stage && NPCConfig.Get(npc) is { } row) UI3DModelExhibition.Instance.ShowNPC(npc, row.UIModelRotation, stage);
-        var things = BossIntroduceBehaviour.ByJob(CrossServerBossConfig.Get(npc)?.RareItemID);
+        var things = BossIntroduceBehaviour.GetItemsForJob(CrossServerBossConfig.Get(npc)?.RareItemID);
         for (int i = 0; i < m_Rewards.Length; i++)
         {
             m_Rewards[i].SetActive(i < things.Count);
             if (i < things.Count) m_Rewards[i].Live()?.Display(things[i], 1);
         }
-        DrawCounts();
+        ShowCounts();
     }
 
     public void Dispose()
     {
-        if (shown) UI3DModelExhibition.Instance.StopShow();
-        (shown, Owner.Active) = (false, false);
+        if (isShown) UI3DModelExhibition.Instance.StopShow();
+        (isShown, Owner.Active) = (false, false);
     }
 
     protected override void OnStep()
     {
-        if (!shown || (timer += Clocks.Step) <= AsksEvery) return;
+        if (!isShown || (timer += Clocks.Step) <= RequestSeconds) return;
         timer = 0;
         Ask();
     }
@@ -52,10 +52,10 @@ public class CrossServerBossBoxBehaviour : CrossServerCrowd
 {
     Label? m_BigBoxCount, m_SmallBoxCount;
 
-    protected override void OnEnabled() => Model.boxSurplusChangeEvent += DrawCounts;
-    protected override void OnDisabled() => Model.boxSurplusChangeEvent -= DrawCounts;
+    protected override void OnEnabled() => Model.boxSurplusChangeEvent += ShowCounts;
+    protected override void OnDisabled() => Model.boxSurplusChangeEvent -= ShowCounts;
 
-    protected override void DrawCounts()
+    protected override void ShowCounts()
     {
         Write(m_BigBoxCount, Model.boxInfo.bigBoxSurplus);
         Write(m_SmallBoxCount, Model.boxInfo.smallBoxSurplus);
@@ -69,9 +69,9 @@ public class CrossServerBossEliteMonsterBehaviour : CrossServerCrowd
 {
     Label? m_Elite;
 
-    protected override void OnEnabled() => Model.eliteSurplusChangeEvent += DrawCounts;
-    protected override void OnDisabled() => Model.eliteSurplusChangeEvent -= DrawCounts;
+    protected override void OnEnabled() => Model.eliteSurplusChangeEvent += ShowCounts;
+    protected override void OnDisabled() => Model.eliteSurplusChangeEvent -= ShowCounts;
 
-    protected override void DrawCounts() => Write(m_Elite, Model.eliteInfo.eliteSurplus);
+    protected override void ShowCounts() => Write(m_Elite, Model.eliteInfo.eliteSurplus);
     protected override void Ask() => Model.RequestEliteSurplusInfo();
 }

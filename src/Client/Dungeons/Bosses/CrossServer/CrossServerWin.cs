@@ -6,16 +6,16 @@ public class CrossServerWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        EachTabOpensItsWindow();
+        BindTabsToWindows();
     }
 }
 
 /// <summary>Main interface button of the cross-server window. It opens the boss tab if this client has no window for duels.</summary>
 public partial class CrossServerDoor : HudDoor
 {
-    const int Duels = 0, Beasts = 1, BeastsFunction = FuncIds.CrossServerBoss;
+    const int DuelTab = 0, BossTab = 1, BossFunction = FuncIds.CrossServerBoss;
 
     static bool CanDuel => UILoader.HasWindow("CrossServerOneVsOneWin");
-    protected override bool IsThere => CanDuel || FuncOpen.Instance.IsFuncOpen(BeastsFunction);
-    protected override int Order => CanDuel ? Duels : Beasts;
+    protected override bool IsVisible => CanDuel || FuncOpen.Instance.IsFuncOpen(BossFunction);
+    protected override int Order => CanDuel ? DuelTab : BossTab;
 }

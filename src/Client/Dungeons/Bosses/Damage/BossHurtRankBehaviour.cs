@@ -49,9 +49,9 @@ public class BossHurtRankBehaviour : Component
         for (int i = 0; i < count; i++)
         {
             var one = all[i];
-            string name = UIHelper.GivenName(one.HurtName) + (one.HurtType == Team ? " " + Language.Get("ChatType_Team") : "");
+            string name = UIHelper.FormatPlayerText(one.HurtName) + (one.HurtType == Team ? " " + Language.Get("ChatType_Team") : "");
             Write(i, name, one.totalHurt, all[0].totalHurt);
-            helpBtns[i].SetActive(HasDetails(one));
+            helpBtns[i].SetActive(CanShowDetails(one));
             helpBtns[i].SetListener(() => PlayerDetails.ShowBossHurtPlayer((int)one.HurtID, name, one.HurtType == Team ? 1 : 0));
         }
         return count;
@@ -60,7 +60,7 @@ public class BossHurtRankBehaviour : Component
     int ShowHelp(List<BossHurtRankInfo.AssistBossHurt> all)
     {
         int count = Math.Min(all.Count, playerNameTexts.Count);
-        for (int i = 0; i < count; i++) Write(i, UIHelper.GivenName(all[i].playerName), (ulong)all[i].totalHurt, (ulong)all[0].totalHurt);
+        for (int i = 0; i < count; i++) Write(i, UIHelper.FormatPlayerText(all[i].playerName), (ulong)all[i].totalHurt, (ulong)all[0].totalHurt);
         return count;
     }
 
@@ -74,7 +74,7 @@ public class BossHurtRankBehaviour : Component
     }
 
     /// <summary>False for the hero, his team, and the player whom he is helping. There is nothing to do with them here.</summary>
-    static bool HasDetails(BossHurtRankInfo.BossHurt one)
+    static bool CanShowDetails(BossHurtRankInfo.BossHurt one)
     {
         if (one.HurtID == 0 || CrossServerUtility.IsCrossServer()) return false;
         if (one.HurtType == Player && one.HurtID == Data.PlayerId) return false;

@@ -18,7 +18,7 @@ public class DemonJarDamageRankWin : HurtRankWin
     static DungeonModel Model => DungeonModel.Instance;
     static PlayerDatas Data => PlayerDatas.Instance;
     static int Map => Data.baseData.MapID;
-    protected override uint Beast => Model.BossHurtRank.npcObjID;
+    protected override uint BossInstanceId => Model.BossHurtRank.npcObjID;
 
     protected override void AddListeners()
     {
@@ -31,17 +31,17 @@ public class DemonJarDamageRankWin : HurtRankWin
     protected override void OnPreOpen()
     {
         ShowBossRank();
-        FuncInfo.Write(Map == MapIds.JarHall ? Language.Get("DemonJar17") : "");
+        FuncInfo.Write(Map == MapIds.DemonJar ? Language.Get("DemonJar17") : "");
     }
 
     protected override void OnAfterOpen()
     {
         base.OnAfterOpen();
         ShowAssistTips.SetActive(!CrossServerUtility.IsCrossServer());
-        PlayerMainDate.ChangeDemonJarRanks();
+        PlayerMainDate.RaiseDemonJarRankChange();
     }
 
-    protected override void OnAfterClose() => PlayerMainDate.ChangeDemonJarRanks();
+    protected override void OnAfterClose() => PlayerMainDate.RaiseDemonJarRankChange();
 
     void ShowForm()
     {

@@ -6,13 +6,13 @@ public abstract class HurtRankWin : Window
     HelpCallBehaviour? m_HelpCall;
 
     /// <summary>Instance id of the boss.</summary>
-    protected abstract uint Beast { get; }
+    protected abstract uint BossInstanceId { get; }
 
-    protected override void AddListeners() => WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterOpenEvent), OnWindowOpened);
+    protected override void AddListeners() => ListenWhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowAfterOpenEvent), OnWindowOpened);
 
     protected override void OnAfterOpen()
     {
-        m_HelpCall.Live()?.Begin(() => Beast);
+        m_HelpCall.Live()?.Begin(() => BossInstanceId);
         At.MoveLast();
     }
 

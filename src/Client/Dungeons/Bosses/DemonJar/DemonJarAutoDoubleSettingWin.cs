@@ -8,49 +8,49 @@ public class DemonJarAutoDoubleSettingWin : Window
     DemonJarBossRebornCoolDown m_Next;
 
     static DemonJarModel Model => DemonJarModel.Instance;
-    static VipModel Honour => VipModel.Instance;
+    static VipModel Vip => VipModel.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
-    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static FindPreciousModel Bosses => FindPreciousModel.Instance;
 
     protected override void AddListeners()
     {
         m_AutoChallenge.Live()?.AddListener(SwitchAuto);
         m_DoubleChallenge.Live()?.AddListener(SwitchDouble);
         m_ViewLog.AddListener(static () => WindowCenter.Instance.Open<DemonJarAutoChallengeLogWin>());
-        WhileOpen(Model, nameof(DemonJarModel.autoChallengeChangeEvent), Draw);
-        WhileOpen(Model, nameof(DemonJarModel.doubleAwardChangeEvent), Draw);
-        WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), DrawNext);
-        WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnEntries);
+        ListenWhileOpen(Model, nameof(DemonJarModel.autoChallengeChangeEvent), ShowSettings);
+        ListenWhileOpen(Model, nameof(DemonJarModel.doubleAwardChangeEvent), ShowSettings);
+        ListenWhileOpen(Bosses, nameof(FindPreciousModel.bossInfoUpdateEvent), ShowNextRespawn);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnEntriesChanged);
     }
 
     protected override void OnPreOpen()
     {
-        Draw();
+        ShowSettings();
         m_Next.SetActive(false);
-        DrawNext(Model.GetRecommendBoss());
+        ShowNextRespawn(Model.GetRecommendBoss());
     }
 
-    void DrawNext(int boss) => m_Next.Live()?.UpdateBossRebornCoolDown(boss);
-    void OnEntries(int dataMapId) => m_Next.Live()?.OnDungeonRecodChange(dataMapId);
+    void ShowNextRespawn(int boss) => m_Next.Live()?.UpdateBossRebornCoolDown(boss);
+    void OnEntriesChanged(int dataMapId) => m_Next.Live()?.OnDungeonRecodChange(dataMapId);
 
-    void Draw()
+    void ShowSettings()
     {
         if (m_AutoChallenge.Live() is { } auto) auto.isOn = Model.autoChallenge;
         if (m_DoubleChallenge.Live() is { } twice) twice.isOn = Model.isDoubleAward;
     }
 
-    static bool Has(VipPrivilegeType privilege) => Honour.GetVipPrivilegeCnt(privilege) > 0;
-    static void Refuse(string notice, VipPrivilegeType privilege) => SysNotifyMgr.Instance.ShowTip(notice, Honour.GetPrivilegeVipLv(privilege, 0));
+    static bool Has(VipPrivilegeType privilege) => Vip.GetVipPrivilegeCnt(privilege) > 0;
+    static void ShowVipTip(string notice, VipPrivilegeType privilege) => SysNotifyMgr.Instance.ShowTip(notice, Vip.GetPrivilegeVipLv(privilege, 0));
 
     static void SwitchAuto()
     {
         if (Has(VipPrivilegeType.DemonJarAuto)) Model.autoChallenge = !Model.autoChallenge;
-        else Refuse("DemonJarAutoVip", VipPrivilegeType.DemonJarAuto);
+        else ShowVipTip("DemonJarAutoVip", VipPrivilegeType.DemonJarAuto);
     }
 
     static void SwitchDouble()
     {
         if (Has(VipPrivilegeType.DemonJarDouble) || Model.oldDouble) Model.RequestSetDoubleAward(!Model.isDoubleAward);
-        else Refuse("DemonJarDoubleVip", VipPrivilegeType.DemonJarDouble);
+        else ShowVipTip("DemonJarDoubleVip", VipPrivilegeType.DemonJarDouble);
     }
 }

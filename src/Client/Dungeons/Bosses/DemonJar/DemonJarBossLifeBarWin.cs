@@ -18,7 +18,7 @@ public class DemonJarBossLifeBarWin : Window
 
     static DungeonModel Dungeons => DungeonModel.Instance;
 
-    protected override void AddListeners() => WhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), OnUpdateMission);
+    protected override void AddListeners() => ListenWhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), OnUpdateMission);
 
     protected override void OnPreOpen()
     {

@@ -13,7 +13,7 @@ public class DemonJarBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
     {
         base.Display(_data);
         var row = DemonJarConfig.Get(bossId);
-        Draw(row?.PortraitID ?? "");
+        ShowBoss(row?.PortraitID ?? "");
         m_ItemBehaviour.SetActive(row is { SpecialItemMark: > 0 });
         if (row is { SpecialItemMark: > 0 and var mark }) m_ItemBehaviour.Live()?.SetItem(mark, 1);
         Jars.bossSelectedEvent -= OnSelected;

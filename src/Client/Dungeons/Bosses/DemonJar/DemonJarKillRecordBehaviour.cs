@@ -8,7 +8,7 @@ public class DemonJarKillRecordBehaviour : Component
     public void Display(FindPreciousModel.BossKillRecord record)
     {
         m_Time.Write(record.killTime.ToString("HH:mm"));
-        m_PlayerName.Write(UIHelper.GivenName(record.playerName));
+        m_PlayerName.Write(UIHelper.FormatPlayerText(record.playerName));
         m_Hurt.Write(UIHelper.ReplaceLargeNum(record.hurt));
     }
 }

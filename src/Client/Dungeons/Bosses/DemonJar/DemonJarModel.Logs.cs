@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Log of the fights that were started automatically, and the kill records of solo bosses.
 public partial class DemonJarModel
 {
-    const int KeptDays = 2;
+    const int LogDays = 2;
 
     /// <summary>One demon jar fight that was started automatically.</summary>
     public struct AutoChallengeLog
@@ -12,7 +12,7 @@ public partial class DemonJarModel
         public DateTime time;
         public bool isDouble;
 
-        internal readonly bool IsFresh => (TimeUtility.ServerNow - time).TotalDays <= KeptDays;
+        internal readonly bool IsFresh => (TimeUtility.ServerNow - time).TotalDays <= LogDays;
         public static int SortPredicate(AutoChallengeLog a, AutoChallengeLog b) => a.time.CompareTo(b.time);
     }
 
@@ -35,12 +35,12 @@ public partial class DemonJarModel
     {
         autoChallengeLogs.Clear();
         foreach (var text in LocalSave.GeStringArray(LogKey) ?? [])
-            if (RecordReading.TryParse(text) is { } told && RecordReading.Lenient<AutoChallengeLog>(told) is { bossId: > 0, IsFresh: true } log)
+            if (RecordReading.TryParse(text) is { } told && RecordReading.ReadLenient<AutoChallengeLog>(told) is { bossId: > 0, IsFresh: true } log)
                 autoChallengeLogs.Add(log);
     }
 
     /// <summary>Called when a demon jar fight ends. A victory is logged if the fight was started automatically.</summary>
-    public void NoteEnd(DungeonResult end)
+    public void OnFightEnded(DungeonResult end)
     {
         int went = autoChallengeBoss;
         autoChallengeBoss = 0;

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
 {
-    public const int DATA_MAPID = MapIds.JarHall, SINGLEMAPID = MapIds.OwnJarHall, TOTALTIME_LIMIT = 3, DEMONJAR_REDPOINTID = 77001;
+    public const int DATA_MAPID = MapIds.DemonJar, SINGLEMAPID = MapIds.SoloDemonJar, TOTALTIME_LIMIT = 3, DEMONJAR_REDPOINTID = 77001;
     const int Function = FuncIds.DemonJar;
 
     /// <param name="unLockLevel">The boss's own level.</param>
@@ -94,7 +94,7 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
 
     public void OnAfterPlayerDataInitialize()
     {
-        if (IsOpen && GetRecommendBoss() is not 0 and var boss && !Beasts.IsBossSubscribed(boss)) Beasts.RequestSubscribeBoss(boss, true);
+        if (IsOpen && GetRecommendBoss() is not 0 and var boss && !Bosses.IsBossSubscribed(boss)) Bosses.RequestSubscribeBoss(boss, true);
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerLevelUp;
         MapModel.Instance.mapLinesUpdateEvent += OnMapLineUpdateEvent;
     }
@@ -112,20 +112,20 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
 
     public bool TryGetBossData(int bossId, out DemonJarBossData? data) => demonBosses.TryGetValue(bossId, out data);
     public int GetBossIdByLine(int lineId) => lineToBoss.GetValueOrDefault(lineId);
-    public static int LineOf(int bossId) => DemonJarConfig.Get(bossId)?.LineID ?? 0;
+    public static int GetLineId(int bossId) => DemonJarConfig.Get(bossId)?.LineID ?? 0;
     /// <summary>The hero fights this boss alone. It is always alive.</summary>
     public bool IsPersonalBoss(int bossId) => DemonJarConfig.Get(bossId) is { CanEnterTimes: not 0 };
     /// <summary>Entries that the hero has left today.</summary>
     public int GetSurplusTimes() => Dungeons.GetTotalTimes(DATA_MAPID) - Dungeons.GetEnterTimes(DATA_MAPID);
 
-    public bool IsPlayerLevelEnough(int bossId) => Beasts.IsPlayerLevelLargerOrBiggerThanBoss(bossId);
-    public bool IsPlayerRealmEnough(int bossId) => Beasts.IsBossUnlock(bossId);
+    public bool IsPlayerLevelEnough(int bossId) => Bosses.IsPlayerLevelLargerOrBiggerThanBoss(bossId);
+    public bool IsPlayerRealmEnough(int bossId) => Bosses.IsBossUnlock(bossId);
     public bool IsBossUnlock(int bossId) => IsPlayerRealmEnough(bossId) && IsPlayerLevelEnough(bossId);
 
-    public int GetRecommendBoss() => IsOpen ? Beasts.Recommended(sortedBossIds) : sortedBossIds.FirstOrDefault();
+    public int GetRecommendBoss() => IsOpen ? Bosses.ChooseRecommended(sortedBossIds) : sortedBossIds.FirstOrDefault();
     public int GetLastUnlockBoss() => sortedBossIds.FindLast(IsBossUnlock);
     /// <summary>Bosses for the list. They count as unlocked if the hero's realm is high enough, whatever his level.</summary>
-    public List<int> GetDemonJarBosses() => FindPreciousModel.Listed(sortedBossIds, Beasts.IsBossUnlock);
+    public List<int> GetDemonJarBosses() => FindPreciousModel.Listed(sortedBossIds, Bosses.IsBossUnlock);
 
     public void RequestSetDoubleAward(bool isDouble) =>
         GameNetSystem.Instance.SendInfo(new CB103_tagCMSetFMTDouble { IsDouble = (byte)(isDouble ? 1 : 0) });
@@ -137,13 +137,13 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
     void AutoSubscribeLastUnLockBoss()
     {
         if (!IsOpen || GetLastUnlockBoss() is not (not 0 and var best)) return;
-        foreach (int other in sortedBossIds) if (other != best && Beasts.IsBossAutoSubscribe(other)) Beasts.RequestDeSubscribeBoss(other);
-        if (!Beasts.IsBossNeverSubscribe(best) || DemonJarConfig.Get(best) is not { AutoAttention: 1 } row) return;
-        Beasts.RequestSubscribeBoss(best, true);
-        if (Beasts.IsBossAlive(best) && (row.CanEnterTimes == 0 || GradeOf(best) == 0)) Beasts.AddOneBossRebornNotify(best);
+        foreach (int other in sortedBossIds) if (other != best && Bosses.IsBossAutoSubscribe(other)) Bosses.RequestDeSubscribeBoss(other);
+        if (!Bosses.IsBossNeverSubscribe(best) || DemonJarConfig.Get(best) is not { AutoAttention: 1 } row) return;
+        Bosses.RequestSubscribeBoss(best, true);
+        if (Bosses.IsBossAlive(best) && (row.CanEnterTimes == 0 || GetBossGrade(best) == 0)) Bosses.AddOneBossRebornNotify(best);
     }
 
-    static int GradeOf(int bossId) => Dungeons.GetGrade(new(DATA_MAPID, LineOf(bossId)));
+    static int GetBossGrade(int bossId) => Dungeons.GetGrade(new(DATA_MAPID, GetLineId(bossId)));
 
     void OnDungeonRecordUpdate(int dataMapId)
     {
@@ -151,10 +151,10 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
         UpdateRedpointFromLevel();
         foreach (int boss in sortedBossIds)
         {
-            if (DemonJarConfig.Get(boss) is not { CancelAttentionAfterKill: 1 } || !Beasts.IsBossAutoSubscribe(boss) || GradeOf(boss) == 0) continue;
-            Beasts.RequestDeSubscribeBoss(boss);
+            if (DemonJarConfig.Get(boss) is not { CancelAttentionAfterKill: 1 } || !Bosses.IsBossAutoSubscribe(boss) || GetBossGrade(boss) == 0) continue;
+            Bosses.RequestDeSubscribeBoss(boss);
             // The respawn notice was still open during the fight.
-            Beasts.RemoveOneBossRebornNotify(boss);
+            Bosses.RemoveOneBossRebornNotify(boss);
         }
     }
 
@@ -180,7 +180,7 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
         var lines = MapModel.Instance.GetMapLines(mapId) ?? [];
         foreach (int boss in sortedBossIds)
         {
-            int there = lines.Where(line => line.lineIndex == LineOf(boss)).Select(static line => line.playerCount).FirstOrDefault();
+            int there = lines.Where(line => line.lineIndex == GetLineId(boss)).Select(static line => line.playerCount).FirstOrDefault();
             var data = demonBosses[boss];
             if (there == data.participant) continue;
             data.participant = there;

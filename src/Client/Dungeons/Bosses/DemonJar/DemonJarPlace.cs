@@ -1,12 +1,12 @@
 using Vexal.UI;
 
 /// <summary>Logs a demon jar fight when it ends.</summary>
-[At(MapIds.JarHall)]
+[At(MapIds.DemonJar)]
 sealed class DemonJarPlace : PlaceRules
 {
-    public override void Ended(DungeonResult result)
+    public override void OnEnded(DungeonResult result)
     {
-        base.Ended(result);
-        DemonJarModel.Instance.NoteEnd(result);
+        base.OnEnded(result);
+        DemonJarModel.Instance.OnFightEnded(result);
     }
 }

@@ -6,7 +6,7 @@ public class DemonJarRewardBehaviour : DungeonRewardBehavour
     Box m_OwnReward;
 
     /// <summary>True if the boss of this fight always drops the item.</summary>
-    internal static bool IsSure(int item)
+    internal static bool IsGuaranteed(int item)
     {
         int line = DungeonModel.Instance.dungeonResult.lineID;
         return DemonJarConfig.Get(DemonJarModel.Instance.GetBossIdByLine(line))?.MustItemID.Contains(item) == true;
@@ -15,6 +15,6 @@ public class DemonJarRewardBehaviour : DungeonRewardBehavour
     public override void Display(object _data)
     {
         base.Display(_data);
-        m_OwnReward.SetActive(IsSure(((Item)_data).id));
+        m_OwnReward.SetActive(IsGuaranteed(((Item)_data).id));
     }
 }

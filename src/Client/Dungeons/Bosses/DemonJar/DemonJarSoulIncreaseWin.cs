@@ -5,8 +5,8 @@ namespace Vexal.UI;
 /// <summary>Animation after a demon jar fight: lights (the souls) fly to the hero, more of them if he came first.</summary>
 public class DemonJarSoulIncreaseWin : Window
 {
-    const int SmallBurst = 1144, GreatBurst = 1145, Light = 1146, Arrives = 1147, Few = 3, Many = 6;
-    const float Apart = 0.2f, Stays = 2, Flies = 1, Leans = 0.7f, Ahead = 0.4f;
+    const int SmallBurst = 1144, GreatBurst = 1145, Light = 1146, ArrivalEffect = 1147, FewLights = 3, ManyLights = 6;
+    const float Apart = 0.2f, CloseDelay = 2, FlightSeconds = 1, MaxSideOffset = 0.7f, BackOffset = 0.4f;
 
     Box m_EffectFrom, m_EffectTo;
 
@@ -20,7 +20,7 @@ public class DemonJarSoulIncreaseWin : Window
         int souls = DemonJarModel.Instance.demonJarSoulIncreaseDelta;
         if (souls < 1) return;
         EffectMgr.Instance.PlayUIEffect(souls > 1 ? GreatBurst : SmallBurst, Order, m_EffectFrom?.At, false);
-        StartRoutine(Co_Emit(souls > 1 ? Many : Few));
+        StartRoutine(Co_Emit(souls > 1 ? ManyLights : FewLights));
     }
 
     protected override void OnPreClose()
@@ -40,7 +40,7 @@ public class DemonJarSoulIncreaseWin : Window
             (timer, lights) = (0, lights - 1);
             Launch();
         }
-        yield return Waits.Seconds(Stays);
+        yield return Waits.Seconds(CloseDelay);
         CloseClick();
     }
 
@@ -52,14 +52,14 @@ public class DemonJarSoulIncreaseWin : Window
         Vector3 from = start.At.Position, to = end.At.Position;
         float far = Vector3.Distance(from, to);
         var back = far > 0 ? (from - to) / far : default;
-        var bow = from + new Vector3(-back.Y, back.X, 0) * (Chance.Float(-far, far) * Leans) + back * (far * Ahead);
+        var bow = from + new Vector3(-back.Y, back.X, 0) * (Chance.Float(-far, far) * MaxSideOffset) + back * (far * BackOffset);
         var way = light.Owner.GetOrAdd<BezierMove>();
-        way.duration = Flies;
+        way.duration = FlightSeconds;
         way.Begin(from, bow, to, () =>
         {
             light.StopImediatly();
             way.Destroy();
-            EffectMgr.Instance.PlayUIEffect(Arrives, Order, end.At, false);
+            EffectMgr.Instance.PlayUIEffect(ArrivalEffect, Order, end.At, false);
         });
     }
 }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public class DemonJarVictoryWin : DungeonEndWin
 {
-    const int Sparkling = 13;
+    const int SparklingItemType = 13;
 
     Box m_FirstRankRewardTip, m_KillRewardExplain, m_VictoryFontContainer, m_DoubleReward, m_DoubleChallenge, m_RankTitle, m_AssistTitle;
     Box m_DamageFirstEffect;
@@ -45,12 +45,12 @@ public class DemonJarVictoryWin : DungeonEndWin
     }
 
     /// <summary>Sorts guaranteed items first, then other items, then equipment, each by quality.</summary>
-    internal static int RewardSort(Item a, Item b) => Worth(b).CompareTo(Worth(a));
+    internal static int RewardSort(Item a, Item b) => GetSortKey(b).CompareTo(GetSortKey(a));
 
-    static (bool Sure, bool Thing, bool Sparkles, int Colour, int Level) Worth(Item reward)
+    static (bool Sure, bool Thing, bool Sparkles, int Colour, int Level) GetSortKey(Item reward)
     {
-        bool sure = DemonJarRewardBehaviour.IsSure(reward.id);
+        bool sure = DemonJarRewardBehaviour.IsGuaranteed(reward.id);
         if (ItemConfig.Get(reward.id) is not { } row) return (sure, true, false, 0, 0);
-        return row.EquipPlace == 0 ? (sure, true, row.Type == Sparkling, row.ItemColor, 0) : (sure, false, false, row.ItemColor, row.LV);
+        return row.EquipPlace == 0 ? (sure, true, row.Type == SparklingItemType, row.ItemColor, 0) : (sure, false, false, row.ItemColor, row.LV);
     }
 }

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>The demon jar window: its bosses, their drops, and how many entries the hero has left today.</summary>
 public class DemonJarWin : Window
 {
-    enum Refusal { None, Young = 1, NoEntries, Asleep, NoDouble, Weaker, LowRealm, InDungeon }
+    enum Refusal { None, LevelTooLow = 1, NoEntries, BossDead, NoDoubleEntries, WeakerBoss, RealmTooLow, InDungeon }
 
-    const int AskForMore = 3, Guide = 1, Entries = 99, Felling = 36, Courage = 81;
+    const int BuyGuideEffect = 3, Guide = 1, DungeonEntriesAchievement = 99, KillBossAchievement = 36, ChallengeAchievement = 81;
 
     /// <summary>A guide has opened the window, so the challenge button is highlighted.</summary>
     public static bool guideChallenge;
@@ -19,7 +19,7 @@ public class DemonJarWin : Window
     int enterTimes, totalTimes;
 
     static DemonJarModel Model => DemonJarModel.Instance;
-    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static FindPreciousModel Bosses => FindPreciousModel.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
     int Left => totalTimes - enterTimes;
 
@@ -29,10 +29,10 @@ public class DemonJarWin : Window
         m_KillRecord.AddListener(ShowKillRecords);
         m_BuyTimes.AddListener(BuyTimes);
         m_BtnAutoAndDouble.AddListener(OpenSettings);
-        WhileOpen(Model, nameof(DemonJarModel.bossSelectedEvent), OnBossSelected);
-        WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnRemaintimeUpdate);
-        WhileOpen(Dungeons, nameof(DungeonModel.countRemainTimeChangeEvent), OnRemaintimeUpdate);
-        WhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), OnBuyTimesOk);
+        ListenWhileOpen(Model, nameof(DemonJarModel.bossSelectedEvent), OnBossSelected);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnRemaintimeUpdate);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.countRemainTimeChangeEvent), OnRemaintimeUpdate);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), OnBuyTimesOk);
     }
 
     protected override void OnPreOpen() => OnBuyTimesOk();
@@ -61,9 +61,9 @@ public class DemonJarWin : Window
     {
         var deed = SuccessConfig.Get(AchievementGoto.guideAchievementId);
         int what = deed?.Condition.FirstOrDefault() ?? 0;
-        bool buys = deed?.Type == Entries && what == DemonJarModel.DATA_MAPID;
-        if (buys && m_BuyTimes.Live() is { } more) AchievementGuideEffectPool.Require(AskForMore, more);
-        bool fights = guideChallenge || deed?.Type == Courage || deed?.Type == Felling && what == Model.selectedBoss;
+        bool buys = deed?.Type == DungeonEntriesAchievement && what == DemonJarModel.DATA_MAPID;
+        if (buys && m_BuyTimes.Live() is { } more) AchievementGuideEffectPool.Require(BuyGuideEffect, more);
+        bool fights = guideChallenge || deed?.Type == ChallengeAchievement || deed?.Type == KillBossAchievement && what == Model.selectedBoss;
         if (fights && m_Goto.Live() is { } go) AchievementGuideEffectPool.Require(Guide, go);
     }
 
@@ -79,7 +79,7 @@ public class DemonJarWin : Window
         m_Subscribe.Live()?.Display(bossId);
     }
 
-    static int Usual => Dungeons.GetUsualTimes(DemonJarModel.DATA_MAPID);
+    static int DailyEntries => Dungeons.GetRegularTimes(DemonJarModel.DATA_MAPID);
 
     void OnBuyTimesOk() => OnRemaintimeUpdate(DemonJarModel.DATA_MAPID);
 
@@ -87,9 +87,9 @@ public class DemonJarWin : Window
     {
         if (dataMapId != DemonJarModel.DATA_MAPID) return;
         (totalTimes, enterTimes) = (Dungeons.GetTotalTimes(dataMapId), Dungeons.GetEnterTimes(dataMapId));
-        m_Times.Write($"{Left} / {Usual}", UIHelper.GetUIColor(Left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
+        m_Times.Write($"{Left} / {DailyEntries}", UIHelper.GetUIColor(Left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
         var next = default(DateTime);
-        bool regains = Left < Usual && Dungeons.TryGetCountRemainTime(dataMapId, out next);
+        bool regains = Left < DailyEntries && Dungeons.TryGetCountRemainTime(dataMapId, out next);
         m_Count.Write(regains ? Language.Get("FindPrecious_7", Dungeons.GetCoverCount(dataMapId)) : "");
         if (regains) m_CountRemainTime.Live()?.Begin((int)(next - TimeUtility.ServerNow).TotalSeconds, null);
         else m_CountRemainTime.Live()?.Stop();
@@ -97,7 +97,7 @@ public class DemonJarWin : Window
 
     void BuyTimes()
     {
-        if (Left >= Usual) ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
+        if (Left >= DailyEntries) ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
         else OpenPurchase();
     }
 
@@ -109,7 +109,7 @@ public class DemonJarWin : Window
 
     static void ShowKillRecords()
     {
-        Beasts.ViewKillRecordsBoss = Model.selectedBoss;
+        Bosses.ViewKillRecordsBoss = Model.selectedBoss;
         WindowCenter.Instance.Open<DemonJarKillRecordWin>();
     }
 
@@ -120,49 +120,49 @@ public class DemonJarWin : Window
         else WindowCenter.Instance.Open<DemonJarAutoDoubleSettingWin>();
     }
 
-    Refusal WhyNot(int boss, bool asked)
+    Refusal GetRefusal(int boss, bool asked)
     {
         var (map, shared) = (PlayerDatas.Instance.baseData.MapID, !Model.IsPersonalBoss(boss));
-        if (!Model.IsPlayerRealmEnough(boss)) return Refusal.LowRealm;
-        if (!Model.IsPlayerLevelEnough(boss)) return Refusal.Young;
+        if (!Model.IsPlayerRealmEnough(boss)) return Refusal.RealmTooLow;
+        if (!Model.IsPlayerLevelEnough(boss)) return Refusal.LevelTooLow;
         if (Left < 1) return Refusal.NoEntries;
-        if (!Beasts.IsBossAlive(boss)) return Refusal.Asleep;
-        if (shared && Model.isDoubleAward && Left < 2) return Refusal.NoDouble;
+        if (!Bosses.IsBossAlive(boss)) return Refusal.BossDead;
+        if (shared && Model.isDoubleAward && Left < 2) return Refusal.NoDoubleEntries;
         if (map != MapIds.DemonGround && MapConfig.Get(map) is { MapFBType: not 0 }) return Refusal.InDungeon;
         bool asks = !asked && shared && Model.isDoubleAward && Model.doubleToKillLowerBossHint;
-        return asks && boss != Model.GetRecommendBoss() ? Refusal.Weaker : Refusal.None;
+        return asks && boss != Model.GetRecommendBoss() ? Refusal.WeakerBoss : Refusal.None;
     }
 
-    void GotoKillBoss() => Go(Model.selectedBoss, asked: false);
+    void GotoKillBoss() => TryEnter(Model.selectedBoss, asked: false);
 
-    void Go(int boss, bool asked)
+    void TryEnter(int boss, bool asked)
     {
-        switch (WhyNot(boss, asked))
+        switch (GetRefusal(boss, asked))
         {
-            case Refusal.LowRealm: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(boss)); break;
-            case Refusal.Young: SysNotifyMgr.Instance.ShowTip("BossRealmHint3", NPCConfig.Get(boss)?.NPCLV ?? 0); break;
-            case Refusal.NoEntries or Refusal.NoDouble: OpenPurchase(); break;
-            case Refusal.Asleep: SysNotifyMgr.Instance.ShowTip("DemonJar_Text1"); break;
+            case Refusal.RealmTooLow: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Bosses.GetBossUnLockRealm(boss)); break;
+            case Refusal.LevelTooLow: SysNotifyMgr.Instance.ShowTip("BossRealmHint3", NPCConfig.Get(boss)?.NPCLV ?? 0); break;
+            case Refusal.NoEntries or Refusal.NoDoubleEntries: OpenPurchase(); break;
+            case Refusal.BossDead: SysNotifyMgr.Instance.ShowTip("DemonJar_Text1"); break;
             case Refusal.InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
-            case Refusal.Weaker: AskForWeaker(boss); break;
+            case Refusal.WeakerBoss: ConfirmWeakerBoss(boss); break;
             default: Enter(boss); break;
         }
     }
 
     /// <summary>The player would spend two entries on a weaker boss than he could fight. He can turn this question off.</summary>
-    void AskForWeaker(int boss) =>
+    void ConfirmWeakerBoss(int boss) =>
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("DemonJarDoubleTip"), Language.Get("DontRemindAgain"),
         (isYes, isOn) =>
         {
             if (isOn) Model.doubleToKillLowerBossHint = false;
-            if (isYes) Go(boss, asked: true);
+            if (isYes) TryEnter(boss, asked: true);
         });
 
     /// <summary>Shows the loading window at once. If loading hasn't started after some seconds, the window closes again.</summary>
     static void Enter(int boss)
     {
         const float patience = 5;
-        int line = DemonJarModel.LineOf(boss);
+        int line = DemonJarModel.GetLineId(boss);
         Model.autoChallengeBoss = 0;
         Dungeons.SingleChallenge(DemonJarModel.DATA_MAPID, line);
         LoadingWin.targetMapResId = MapUtility.GetMapResourceId(MapUtility.GetMapId(DemonJarModel.DATA_MAPID, line), line);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The anger of the elder gods, and their comments on it. When it is full, the window counts down until the hero is expelled.</summary>
 public class ElderGodAngerWin : Window
 {
-    const int Full = 100, Restless = 75;
+    const int Full = 100, WarningAnger = 75;
 
     SlideBar m_AngerSlider;
     Label m_AngerValue, m_ElderGodBBContent;
@@ -15,7 +15,7 @@ public class ElderGodAngerWin : Window
 
     static DungeonModel Model => DungeonModel.Instance;
 
-    protected override void AddListeners() => WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), DisplayAnger);
+    protected override void AddListeners() => ListenWhileOpen(Model, nameof(DungeonModel.updateMissionEvent), DisplayAnger);
 
     protected override void OnPreOpen()
     {
@@ -41,7 +41,7 @@ public class ElderGodAngerWin : Window
             m_ElderGodBBContainer.SetActive(true);
             DisplayExpel();
         }
-        else if (Words(anger, Model.mission.KillBOSS) is { } words)
+        else if (GetComment(anger, Model.mission.KillBOSS) is { } words)
         {
             m_ElderGodBBContent.Write(Language.Get(words));
             elderGodBBEndTime = Clocks.Game + GeneralDefine.elderGodTalkingTime;
@@ -49,8 +49,8 @@ public class ElderGodAngerWin : Window
         angerBuf = anger;
     }
 
-    string? Words(int anger, int fallen) => angerBuf == 0 ? "ElderGodBB1"
-        : angerBuf < Restless && anger >= Restless ? "ElderGodBB4"
+    string? GetComment(int anger, int fallen) => angerBuf == 0 ? "ElderGodBB1"
+        : angerBuf < WarningAnger && anger >= WarningAnger ? "ElderGodBB4"
         : fallen == 0 ? null
         : fallen == GeneralDefine.elderGodBigBoss ? "ElderGodBB3" : "ElderGodBB2";
 

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class ElderGodAreaModel : BossListModel
 {
     public const int ELDERGODAREA_MAPID = MapIds.ElderGods;
-    const int Beast = 2;
+    const int Boss = 2;
 
     public class ElderGodBossData(int id) { public int id { get; } = id; }
 
@@ -18,22 +18,22 @@ public class ElderGodAreaModel : BossListModel
     {
         var rows = ElderGodAreaConfig.GetValues();
         foreach (var row in rows) npcAngers[row.NPCID] = row.MonsterAnger;
-        foreach (var row in rows.Where(static row => row.MonsterType == Beast)) elderGodBosses[row.NPCID] = new(row.NPCID);
-        sortedElites.AddRange(rows.Where(static row => row.MonsterType != Beast).Select(static row => row.NPCID).OrderBy(LevelOf));
+        foreach (var row in rows.Where(static row => row.MonsterType == Boss)) elderGodBosses[row.NPCID] = new(row.NPCID);
+        sortedElites.AddRange(rows.Where(static row => row.MonsterType != Boss).Select(static row => row.NPCID).OrderBy(GetNpcLevel));
         sortedBossIds.AddRange(elderGodBosses.Keys);
         sortedBossIds.Sort(FindPreciousModel.BossCompare);
     }
 
-    static int LevelOf(int npc) => NPCConfig.Get(npc)?.NPCLV ?? 0;
+    static int GetNpcLevel(int npc) => NPCConfig.Get(npc)?.NPCLV ?? 0;
 
     public bool IsElderGodAreaNPC(int npcId) => npcAngers.ContainsKey(npcId);
     public int GetElderGodAreaNPCAnger(int npcId) => npcAngers.GetValueOrDefault(npcId);
     public List<int> GetElderGodBosses() => [.. sortedBossIds];
 
     /// <summary>The first elite monster stands for all of them.</summary>
-    public List<int> GetElderGodNpces() => [.. sortedElites.Take(1), .. FindPreciousModel.Listed(sortedBossIds, Beasts.IsBossUnlock)];
-    public int GetRecommendNpc() => Beasts.Recommended(sortedBossIds);
+    public List<int> GetElderGodNpces() => [.. sortedElites.Take(1), .. FindPreciousModel.Listed(sortedBossIds, Bosses.IsBossUnlock)];
+    public int GetRecommendNpc() => Bosses.ChooseRecommended(sortedBossIds);
 
     /// <summary>The elite monster whose level is nearest to the hero's.</summary>
-    public int GetRecommendEliteNpc() => sortedElites.MinBy(static npc => Math.Abs(LevelOf(npc) - PlayerDatas.Instance.baseData.LV));
+    public int GetRecommendEliteNpc() => sortedElites.MinBy(static npc => Math.Abs(GetNpcLevel(npc) - PlayerDatas.Instance.baseData.LV));
 }

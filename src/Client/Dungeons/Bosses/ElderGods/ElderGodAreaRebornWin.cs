@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class ElderGodAreaRebornWin : Window
 {
     const byte AtSafePlace = 0;
-    const float UsualDelay = 10;
+    const float DefaultDelay = 10;
 
     Label m_ReBornTimer;
     PressButton m_Reborn;
@@ -18,7 +18,7 @@ public class ElderGodAreaRebornWin : Window
         (secondTimer, sendReborn) = (0, false);
         if (!GeneralDefine.dungeonRebornClientTimes.TryGetValue(MapIds.ElderGods, out int delay))
             DebugEx.LogErrorFormat("{0}.OnPreOpen: DuplicatesRebornTime has no time for {1}", nameof(ElderGodAreaRebornWin), MapIds.ElderGods);
-        rebornTime = Clocks.Game + (GeneralDefine.dungeonRebornClientTimes.ContainsKey(MapIds.ElderGods) ? delay : UsualDelay);
+        rebornTime = Clocks.Game + (GeneralDefine.dungeonRebornClientTimes.ContainsKey(MapIds.ElderGods) ? delay : DefaultDelay);
         if (rebornTime <= Clocks.Game) Reborn();
     }
 

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class ElderGodAreaWin : HousedBeastsWin
 {
     const int NoTimes = 1, Inside = 2, InDungeon = 3, Locked = 4;
-    const int PlaysDungeon = 37, FellsGreat = 4, GuideSign = 1;
+    const int PlayDungeonAchievement = 37, KillBossAchievement = 4, GuideEffect = 1;
 
     ElderEliteMonsterBehaviour m_EliteMonsterBehaviour;
     Label m_Times;
@@ -17,7 +17,7 @@ public class ElderGodAreaWin : HousedBeastsWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), (int _) => ShowTimes());
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), (int _) => ShowTimes());
     }
 
     protected override void OnPreOpen() => ShowTimes();
@@ -30,8 +30,8 @@ public class ElderGodAreaWin : HousedBeastsWin
         CheckAchievementGuide();
     }
 
-    protected override bool IsBeast(int npc) => IsGreat(npc);
-    static bool IsGreat(int npc) => ElderGodAreaConfig.Get(npc)?.MonsterType == ElderGodBreifInfoBehaviour.Beast;
+    protected override bool IsBoss(int npc) => IsBossNpc(npc);
+    static bool IsBossNpc(int npc) => ElderGodAreaConfig.Get(npc)?.MonsterType == ElderGodBreifInfoBehaviour.Boss;
 
     protected override void DisplayOthers(int npc)
     {
@@ -42,27 +42,27 @@ public class ElderGodAreaWin : HousedBeastsWin
     void CheckAchievementGuide()
     {
         if (m_GuideAt.Live() is { } button && SuccessConfig.Get(AchievementGoto.guideAchievementId) is { } deed
-            && (deed.Type == FellsGreat || deed is { Type: PlaysDungeon, Condition: [MapIds.ElderGods, ..] })) AchievementGuideEffectPool.Require(GuideSign, button);
+            && (deed.Type == KillBossAchievement || deed is { Type: PlayDungeonAchievement, Condition: [MapIds.ElderGods, ..] })) AchievementGuideEffectPool.Require(GuideEffect, button);
     }
 
     static int TestEnterDungeon(int npc)
     {
-        if (IsGreat(npc) && !Beasts.IsBossUnlock(npc)) return Locked;
-        if (Here == MapIds.ElderGods) return Inside;
+        if (IsBossNpc(npc) && !Bosses.IsBossUnlock(npc)) return Locked;
+        if (CurrentDungeon == MapIds.ElderGods) return Inside;
         if (Left < 1) return NoTimes;
         return Hero.MapID != MapIds.DemonGround && MapUtility.IsDungeon(Hero.MapID) ? InDungeon : 0;
     }
 
-    protected override void GotoKillBoss(int npc) => Go(npc);
-    protected override (int Map, int Line) HouseOf(int npc) => (MapIds.ElderGods, 0);
+    protected override void GotoKillBoss(int npc) => GoToNpc(npc);
+    protected override (int Map, int Line) GetDungeon(int npc) => (MapIds.ElderGods, 0);
 
     /// <summary>Leads the hero to a monster of the elder god area, wherever he is now.</summary>
-    internal static void Go(int npc)
+    internal static void GoToNpc(int npc)
     {
         switch (TestEnterDungeon(npc))
         {
-            case Locked: TellRealm(npc); break;
-            case Inside: Walk(IsGreat(npc) ? npc : Gods.GetRecommendEliteNpc()); break;
+            case Locked: ShowRealmTip(npc); break;
+            case Inside: Walk(IsBossNpc(npc) ? npc : Gods.GetRecommendEliteNpc()); break;
             case NoTimes: SysNotifyMgr.Instance.ShowTip("ElderGodNoTimes"); break;
             case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
             default:
@@ -92,5 +92,5 @@ public class ElderGodBreifInfoBehaviour : BossAreaListItem<ElderGodAreaModel>
 {
     protected override int MonsterType => ElderGodAreaConfig.Get(bossId)?.MonsterType ?? 0;
     protected override string Portrait => ElderGodAreaConfig.Get(bossId)?.PortraitID ?? "";
-    protected override string OthersName => Language.Get("ElderGodMonster");
+    protected override string GroupName => Language.Get("ElderGodMonster");
 }

@@ -9,7 +9,7 @@ public class BOSSFirstKillConfig : TableRow<BOSSFirstKillConfig>
     /// <summary>Bound diamonds in the red packet that every player can open after the first kill.</summary>
     public int PerPlayerMoneyAward;
     public string PersonFirstKillAward;
-    public List<Item> RewardOfFirst => field ??= ItemCells.Read(ServerFirstKillPlayerAward);
-    public List<Item> OwnReward => field ??= ItemCells.Read(PersonFirstKillAward);
+    public List<Item> ServerFirstReward => field ??= ItemCells.Read(ServerFirstKillPlayerAward);
+    public List<Item> PersonalReward => field ??= ItemCells.Read(PersonFirstKillAward);
     public int Sort;
 }

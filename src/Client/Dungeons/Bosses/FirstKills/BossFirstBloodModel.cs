@@ -7,7 +7,7 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
 {
     public const int FuncOrder = 100;
     const int Redpoint_BossKillRank = 25900, FirstPoint = 2590000, FirstRedPackPoint = 25900000, RedPackStep = 10;
-    const byte FirstFalls = 31;
+    const byte FirstKillRecordType = 31;
 
     /// <summary>
     /// Decimal digits of the state number that the server sends: the tens for the red packet, the hundreds for the personal reward.
@@ -59,7 +59,7 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
 
     public override void OnPlayerLoginOk() => SendGameRec();
 
-    public void SendGameRec() => GameNetSystem.Instance.SendInfo(new CA001_tagViewUniversalGameRec { ViewType = FirstFalls });
+    public void SendGameRec() => GameNetSystem.Instance.SendInfo(new CA001_tagViewUniversalGameRec { ViewType = FirstKillRecordType });
 
     public void BossFirstKillStateInfo(HAB01_tagMCBossFirstKillStateInfo record)
     {
@@ -73,7 +73,7 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
 
     void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)
     {
-        if (record.Type != FirstFalls) return;
+        if (record.Type != FirstKillRecordType) return;
         foreach (var one in record.UniversalGameRec ?? [])
         {
             firstKillTimeInfo[(int)one.Value1] = new(one.StrValue3 ?? "", one.StrValue2 ?? "");
@@ -94,7 +94,7 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
         !IsAlreadyFirstKill(npcID) ? 0 : FirstKillStateInfo.GetValueOrDefault(npcID) / RedPack % RedPack == 0 ? 1 : 2;
 
     public bool IsAlreadyFirstKill(int npcID) => firstKillTimeInfo.TryGetValue(npcID, out var first) && first.name != "";
-    public FirstKillTimeInfo FirstOf(int npcID) => firstKillTimeInfo.GetValueOrDefault(npcID);
+    public FirstKillTimeInfo GetFirstKill(int npcID) => firstKillTimeInfo.GetValueOrDefault(npcID);
 
     public int GetNPCPointID(int npcID) => FirstPoint + (BOSSFirstKillConfig.Get(npcID)?.Sort ?? 0);
     public int GetNPCRedPackPointID(int npcID) => FirstRedPackPoint + (BOSSFirstKillConfig.Get(npcID)?.Sort ?? 0) * RedPackStep;
@@ -102,8 +102,8 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
     /// <summary>A boss's red dot depends on that of its red packet, so the packets are updated first.</summary>
     public override void UpdateRedpoint()
     {
-        foreach (int npc in npcIDConfig) m_RedPackRedpoints[npc].Lit = GetBossKillAwardState(npc) == 1;
-        foreach (int npc in npcIDConfig) m_Redpoints[npc].Lit = GetBossKillAwardState(npc) == 1 || GetPersonalKillAwardState(npc) == 1;
+        foreach (int npc in npcIDConfig) m_RedPackRedpoints[npc].IsOn = GetBossKillAwardState(npc) == 1;
+        foreach (int npc in npcIDConfig) m_Redpoints[npc].IsOn = GetBossKillAwardState(npc) == 1 || GetPersonalKillAwardState(npc) == 1;
     }
 
     /// <summary>

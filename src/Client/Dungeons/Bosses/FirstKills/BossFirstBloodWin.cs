@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>First kills of all bosses: who was first, and the rewards for this player, for all players and for the hero.</summary>
 public class BossFirstBloodWin : Window
 {
-    const byte OfAll = 0, Own = 1;
+    const byte RedPacketAward = 0, PersonalAward = 1;
 
     ScrollerController m_BossCtrl;
     ModelView m_MonsterPortrait;
@@ -20,11 +20,11 @@ public class BossFirstBloodWin : Window
     protected override void AddListeners()
     {
         m_BossCtrl.OnRefreshCell += OnRefreshCell;
-        m_GetAward.AddListener(static () => SendGetAward(Model.selectNPCID, Own));
+        m_GetAward.AddListener(static () => SendGetAward(Model.selectNPCID, PersonalAward));
         m_Goto.AddListener(static () => FirstKillNavigation.GotoKillBoss(Model.selectNPCID));
         m_RedPack.AddListener(static () => ClickRedPack(Model.selectNPCID));
-        WhileOpen(Model, nameof(BossFirstBloodModel.UpdatePersonnalKillEvent), OnNews);
-        WhileOpen(Model, nameof(BossFirstBloodModel.OnFirstKillInfo), OnNews);
+        ListenWhileOpen(Model, nameof(BossFirstBloodModel.UpdatePersonnalKillEvent), OnKillInfoChanged);
+        ListenWhileOpen(Model, nameof(BossFirstBloodModel.OnFirstKillInfo), OnKillInfoChanged);
     }
 
     protected override void OnPreOpen()
@@ -55,14 +55,14 @@ public class BossFirstBloodWin : Window
         if (NPCConfig.Get(npcID) is not { } row) return;
         (Model.selectIndex, Model.selectNPCID) = (index, npcID);
         m_BossCtrl.m_Scorller.RefreshVisible();
-        m_Picture.Sprite = Sprites.Find(BossIntroduceBehaviour.PictureOf(npcID));
+        m_Picture.Sprite = Sprites.Find(BossIntroduceBehaviour.GetBackground(npcID));
         UI3DModelExhibition.Instance.ShowNPC(npcID, row.UIModeLOffset, row.UIModelRotation, m_MonsterPortrait);
         m_NPCNameLV.Text = $"{row.charName} LV.{row.NPCLV}";
         redPonint.redpointId = Model.GetNPCRedPackPointID(npcID);
         ShowKillInfo(npcID);
     }
 
-    void OnNews(int npcID)
+    void OnKillInfoChanged(int npcID)
     {
         m_BossCtrl.m_Scorller.RefreshVisible();
         if (npcID == Model.selectNPCID) ShowKillInfo(npcID);
@@ -75,16 +75,16 @@ public class BossFirstBloodWin : Window
         m_GetAward.SetActive(own == 1);
         m_Goto.SetActive(own != 1);
         Play(m_EffectGet, own == 1);
-        var first = Model.FirstOf(npcID);
-        m_PlayerName.Text = fell ? Language.Get("FirstKill1") + Texts.Literal(first.name) : Language.Get("FirstKill3");
+        var first = Model.GetFirstKill(npcID);
+        m_PlayerName.Text = fell ? Language.Get("FirstKill1") + Texts.Escape(first.name) : Language.Get("FirstKill3");
         m_KillTime.Text = fell ? Language.Get("FirstKill2") + first.time : "";
         var row = BOSSFirstKillConfig.Get(npcID);
-        ShowThings(m_HorizontaFirstBlood, row?.RewardOfFirst ?? [], fell);
-        ShowThings(m_HorizontaKill, row?.OwnReward ?? [], own == 2);
+        ShowItems(m_HorizontaFirstBlood, row?.ServerFirstReward ?? [], fell);
+        ShowItems(m_HorizontaKill, row?.PersonalReward ?? [], own == 2);
         ShowRedPack(Model.GetBossKillAwardState(npcID), row?.PerPlayerMoneyAward ?? 0);
     }
 
-    static void ShowThings(BossFirstBloodItemInfo[] places, List<Item> things, bool given)
+    static void ShowItems(BossFirstBloodItemInfo[] places, List<Item> things, bool given)
     {
         for (int i = 0; i < places.Length; i++) places[i].Show(i < things.Count ? things[i] : default, given);
     }
@@ -103,7 +103,7 @@ public class BossFirstBloodWin : Window
     static void ClickRedPack(int npcID)
     {
         int state = Model.GetBossKillAwardState(npcID);
-        if (state == 1) SendGetAward(npcID, OfAll);
+        if (state == 1) SendGetAward(npcID, RedPacketAward);
         else SysNotifyMgr.Instance.ShowTip(state == 2 ? "GetBossFirstKillAwardYet" : "NoBossFirstKill", NPCConfig.Get(npcID)?.charName ?? "");
     }
 

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class BossHomeModel : BossListModel
 {
     public const int BOSSHOME_MAPID = MapIds.BossHome, BOSSHOME_REDPOINT = 76002;
-    const int Function = FuncIds.BossHome, Beast = 2;
+    const int Function = FuncIds.BossHome, Boss = 2;
 
     readonly Dictionary<int, BossHomeData> bossHomes = [];
     readonly List<int> sortedBosses = [];
@@ -17,7 +17,7 @@ public class BossHomeModel : BossListModel
     public event Action? bossWearyValueChangeEvent, boughtTimeChangeEvent;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    internal static int Limit => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.BossHomeAwardLimit);
+    internal static int DailyLimit => VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.BossHomeAwardLimit);
 
     public override void Init()
     {
@@ -35,13 +35,13 @@ public class BossHomeModel : BossListModel
     void ParseConfig()
     {
         foreach (var floor in BossHomeConfig.GetValues().GroupBy(static row => row.FloorNum))
-            bossHomes[floor.Key] = new(floor.Key, [.. floor.OrderBy(static row => row.MonsterType).ThenBy(static row => row.NPCID, weakest).Select(static row => row.NPCID)]);
-        sortedBosses.AddRange(BossHomeConfig.GetValues().Where(static row => row.MonsterType == Beast)
+            bossHomes[floor.Key] = new(floor.Key, [.. floor.OrderBy(static row => row.MonsterType).ThenBy(static row => row.NPCID, byStrength).Select(static row => row.NPCID)]);
+        sortedBosses.AddRange(BossHomeConfig.GetValues().Where(static row => row.MonsterType == Boss)
             .OrderBy(static row => NPCConfig.Get(row.NPCID)?.NPCLV ?? 0).ThenByDescending(static row => row.FloorNum).Select(static row => row.NPCID));
         vipLackFloorCost = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("BossHomeCost")?.Numerical1) ?? [];
     }
 
-    static readonly Comparer<int> weakest = Comparer<int>.Create(FindPreciousModel.BossCompare);
+    static readonly Comparer<int> byStrength = Comparer<int>.Create(FindPreciousModel.BossCompare);
 
     void OnPlayerData(PlayerDataType type) { if (type == PlayerDataType.VIPLv) UpdateRedpoint(); }
     void OnFunction(int function) { if (function == Function) UpdateRedpoint(); }
@@ -81,7 +81,7 @@ public class BossHomeModel : BossListModel
     }
 
     /// <summary>Number of kills that still give rewards today.</summary>
-    public int remindTimes => Limit + boughtTimes - wearyValue;
+    public int remindTimes => DailyLimit + boughtTimes - wearyValue;
 
     void UpdateRedpoint()
     {
@@ -100,12 +100,12 @@ public class BossHomeModel : BossListModel
     {
         if (Hero.VIPLv < GetFloorVipRequirement(1)) return 1;
         if (Hero.MapID == BOSSHOME_MAPID) return Hero.FBID + 1;
-        int boss = sortedBosses.FindLast(boss => Beasts.IsBossUnlock(boss) && Hero.VIPLv >= GetFloorVipRequirement(FloorOf(boss))
-            && Beasts.IsPlayerLevelLargerOrBiggerThanBoss(boss));
-        return boss == 0 ? 1 : FloorOf(boss);
+        int boss = sortedBosses.FindLast(boss => Bosses.IsBossUnlock(boss) && Hero.VIPLv >= GetFloorVipRequirement(GetFloor(boss))
+            && Bosses.IsPlayerLevelLargerOrBiggerThanBoss(boss));
+        return boss == 0 ? 1 : GetFloor(boss);
     }
 
-    static int FloorOf(int boss) => BossHomeConfig.Get(boss)?.FloorNum ?? 1;
+    static int GetFloor(int boss) => BossHomeConfig.Get(boss)?.FloorNum ?? 1;
 
     /// <summary>The NPCs of one floor: common monsters first, then bosses, each from weak to strong.</summary>
     public class BossHomeData(int id, List<int> bossIds)
@@ -113,11 +113,11 @@ public class BossHomeModel : BossListModel
         public int id { get; } = id;
         public List<int> bossIds { get; } = bossIds;
 
-        static bool IsBeast(int npc) => BossHomeConfig.Get(npc)?.MonsterType == Beast;
+        static bool IsBoss(int npc) => BossHomeConfig.Get(npc)?.MonsterType == Boss;
 
-        public List<int> GetShowBosses() => FindPreciousModel.Listed(bossIds, static npc => !IsBeast(npc) || Beasts.IsBossUnlock(npc));
+        public List<int> GetShowBosses() => FindPreciousModel.Listed(bossIds, static npc => !IsBoss(npc) || Bosses.IsBossUnlock(npc));
 
-        public int GetRecommendNpc() => bossIds.FindLast(static npc => IsBeast(npc) && Beasts.IsBossUnlock(npc) && Beasts.IsPlayerLevelLargerOrBiggerThanBoss(npc))
+        public int GetRecommendNpc() => bossIds.FindLast(static npc => IsBoss(npc) && Bosses.IsBossUnlock(npc) && Bosses.IsPlayerLevelLargerOrBiggerThanBoss(npc))
             is not 0 and var best ? best : bossIds.FirstOrDefault();
     }
 }

@@ -3,26 +3,26 @@ namespace Vexal.UI;
 /// <summary>The boss home, floor by floor: its bosses, their drops, and the button that leads there.</summary>
 public class BossHomeWin : HousedBeastsWin
 {
-    const int NotAGuest = 1, FloorTooGood = 2, InDungeon = 4;
+    const int VipTooLow = 1, FloorVipTooLow = 2, InDungeon = 4;
 
     BossHomeFloorGroup m_FloorGroup;
     Box m_ContainerMonster, m_WearyContainer;
     ModelView? m_MonsterPortrait;
     Label? m_MonsterName, m_MonsterLevel, m_Vip, m_VipLackTip, m_WearyValue;
 
-    static BossHomeModel Inn => BossHomeModel.Instance;
-    protected override BossListModel List => Inn;
+    static BossHomeModel BossHome => BossHomeModel.Instance;
+    protected override BossListModel List => BossHome;
 
     protected override void AddListeners()
     {
         base.AddListeners();
-        WhileOpen(Inn, nameof(BossHomeModel.bossHomeFloorSelectedEvent), OnFloorSelected);
-        WhileOpen(Inn, nameof(BossHomeModel.boughtTimeChangeEvent), DisplayRemindTimes);
+        ListenWhileOpen(BossHome, nameof(BossHomeModel.bossHomeFloorSelectedEvent), OnFloorSelected);
+        ListenWhileOpen(BossHome, nameof(BossHomeModel.boughtTimeChangeEvent), DisplayRemindTimes);
     }
 
     protected override void OnPreOpen()
     {
-        Inn.selectedFloor = Inn.GetRecommendFloor();
+        BossHome.selectedFloor = BossHome.GetRecommendFloor();
         m_FloorGroup.Live()?.Init();
         DisplayRemindTimes();
     }
@@ -30,7 +30,7 @@ public class BossHomeWin : HousedBeastsWin
     protected override void OnActived()
     {
         base.OnActived();
-        OnFloorSelected(Inn.selectedFloor);
+        OnFloorSelected(BossHome.selectedFloor);
     }
 
     protected override void OnPreClose()
@@ -41,25 +41,25 @@ public class BossHomeWin : HousedBeastsWin
 
     void DisplayRemindTimes()
     {
-        int limit = BossHomeModel.Limit, left = Inn.remindTimes;
+        int limit = BossHomeModel.DailyLimit, left = BossHome.remindTimes;
         m_WearyContainer.SetActive(limit > 0);
         m_WearyValue.Write($"{left} / {limit}", UIHelper.GetUIColor(left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
     }
 
     void OnFloorSelected(int floor)
     {
-        if (Inn.TryGetBossHomeData(floor, out var home)) ShowBosses(home.GetShowBosses(), home.GetRecommendNpc());
-        int rank = Inn.GetFloorVipRequirement(floor);
+        if (BossHome.TryGetBossHomeData(floor, out var home)) ShowBosses(home.GetShowBosses(), home.GetRecommendNpc());
+        int rank = BossHome.GetFloorVipRequirement(floor);
         // Floors that are free for everybody show no VIP level.
         m_Vip.SetActive(rank > 0);
         m_Vip.Write("V" + rank);
-        bool guest = Hero.VIPLv >= Inn.GetFloorVipRequirement(1);
+        bool guest = Hero.VIPLv >= BossHome.GetFloorVipRequirement(1);
         m_VipLackTip.SetActive(!guest || floor != 1 && Hero.VIPLv < rank);
-        m_VipLackTip.Write(guest ? Language.Get("FightTreasure_BossHome", Inn.GetVipLackCost(floor)) : Language.Get("BossHome_VipNoMeet"));
+        m_VipLackTip.Write(guest ? Language.Get("FightTreasure_BossHome", BossHome.GetVipLackCost(floor)) : Language.Get("BossHome_VipNoMeet"));
     }
 
-    static bool IsGuest(int npc) => BossHomeConfig.Get(npc)?.MonsterType == BossHomeBreifInfoBehaviour.Beast;
-    protected override bool IsBeast(int npc) => IsGuest(npc);
+    static bool IsBossNpc(int npc) => BossHomeConfig.Get(npc)?.MonsterType == BossHomeBreifInfoBehaviour.Boss;
+    protected override bool IsBoss(int npc) => IsBossNpc(npc);
 
     protected override void DisplayOthers(int npc)
     {
@@ -70,20 +70,20 @@ public class BossHomeWin : HousedBeastsWin
         m_MonsterLevel.Write(Language.Get("Z1024", row.NPCLV));
     }
 
-    protected override void GotoKillBoss(int npc) => Go(npc);
-    protected override (int Map, int Line) HouseOf(int npc) => (MapIds.BossHome, Inn.selectedFloor - 1);
+    protected override void GotoKillBoss(int npc) => GoToNpc(npc);
+    protected override (int Map, int Line) GetDungeon(int npc) => (MapIds.BossHome, BossHome.selectedFloor - 1);
 
     /// <summary>Leads the hero to a monster or boss of the boss home, wherever he is now.</summary>
-    internal static void Go(int npc)
+    internal static void GoToNpc(int npc)
     {
         int here = Hero.dungeonLineId + 1, floor = BossHomeConfig.Get(npc)?.FloorNum ?? 1;
-        if (IsGuest(npc) && !Beasts.IsBossUnlock(npc)) TellRealm(npc);
-        else if (Here == MapIds.BossHome && here == floor) Walk(npc);
-        else if (Here != MapIds.BossHome || Hero.VIPLv >= Inn.GetFloorVipRequirement(here)) EnterBossHome(npc, floor);
+        if (IsBossNpc(npc) && !Bosses.IsBossUnlock(npc)) ShowRealmTip(npc);
+        else if (CurrentDungeon == MapIds.BossHome && here == floor) Walk(npc);
+        else if (CurrentDungeon != MapIds.BossHome || Hero.VIPLv >= BossHome.GetFloorVipRequirement(here)) EnterBossHome(npc, floor);
         else
         {
             var name = DungeonConfig.Get(Dungeons.GetDungeonId(MapIds.BossHome, here - 1))?.FBName;
-            Ask(Language.Get("QuitRemindBossHome", name, Inn.GetFloorVipRequirement(here), Inn.GetVipLackCost(here)), () => EnterBossHome(npc, floor));
+            Ask(Language.Get("QuitRemindBossHome", name, BossHome.GetFloorVipRequirement(here), BossHome.GetVipLackCost(here)), () => EnterBossHome(npc, floor));
         }
     }
 
@@ -91,17 +91,17 @@ public class BossHomeWin : HousedBeastsWin
 
     /// <summary>Inside the boss home the hero can change floors, so being in this dungeon is no obstacle.</summary>
     static int TestEnterDungeon(int floor) =>
-        Hero.VIPLv < Inn.GetFloorVipRequirement(1) ? NotAGuest
-        : Hero.VIPLv < Inn.GetFloorVipRequirement(floor) ? FloorTooGood
-        : Here != MapIds.BossHome && MapUtility.IsDungeon(Hero.MapID) ? InDungeon : 0;
+        Hero.VIPLv < BossHome.GetFloorVipRequirement(1) ? VipTooLow
+        : Hero.VIPLv < BossHome.GetFloorVipRequirement(floor) ? FloorVipTooLow
+        : CurrentDungeon != MapIds.BossHome && MapUtility.IsDungeon(Hero.MapID) ? InDungeon : 0;
 
     static void EnterBossHome(int npc, int floor)
     {
-        int cost = Inn.GetVipLackCost(floor);
+        int cost = BossHome.GetVipLackCost(floor);
         switch (TestEnterDungeon(floor))
         {
-            case NotAGuest: WindowCenter.Instance.Open<BossHomeVipLackWin>(); break;
-            case FloorTooGood:
+            case VipTooLow: WindowCenter.Instance.Open<BossHomeVipLackWin>(); break;
+            case FloorVipTooLow:
                 Ask(Language.Get("FightTreasure_BossHome", cost), () => { if (Diamonds.CanPay(cost)) Dungeons.SingleChallenge(MapIds.BossHome, floor - 1); });
                 break;
             case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
@@ -145,5 +145,5 @@ public class BossHomeBreifInfoBehaviour : BossAreaListItem<BossHomeModel>
 {
     protected override int MonsterType => BossHomeConfig.Get(bossId)?.MonsterType ?? 0;
     protected override string Portrait => BossHomeConfig.Get(bossId)?.PortraitID ?? "";
-    protected override string OthersName => NPCConfig.Get(bossId)?.charName ?? "";
+    protected override string GroupName => NPCConfig.Get(bossId)?.charName ?? "";
 }

@@ -16,7 +16,7 @@ public class ContainerRidingPet : Component
     static RidingPetBossModel Model => RidingPetBossModel.Instance;
 
     public void DisplayBossName() => m_MountsBossName.Text = Model.GetBossName(bossIdIndex);
-    public void ShowOn(UI3DModelExhibition stage) =>
+    public void ShowModel(UI3DModelExhibition stage) =>
         stage.ShowNPC(m_BossRawImage, new() { npcId = Model.BossIDArray.ElementAtOrDefault(bossIdIndex) });
 
     public void DisplaySpiritPetHP()

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int RIDINGPETBOSS_MAP = MapIds.MountBoss;
-    const int Parent = 218, Bosses = 2, Unhurt = 100;
+    const int ParentRedpoint = 218, BossCount = 2, FullHealth = 100;
 
     /// <summary>Number of players on the line, and the boss's health in percent.</summary>
     public readonly record struct RidingPetBossLine(int playerCnt, int remainedHP);
@@ -20,21 +20,21 @@ public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public List<int> Boss2RewardIDArray { get; private set; } = [];
     public Dictionary<int, RidingPetBossLine> RidingPetBossLineDict { get; } = [];
 
-    public readonly Redpoint redpoint = new(Parent, 21801);
+    public readonly Redpoint redpoint = new(ParentRedpoint, 21801);
 
     public event Action? GetRidingPetBossLineDictAction, onBossStateRefresh;
 
     public override void Init()
     {
         var row = FuncConfigConfig.Get("QCBOSSID");
-        (BossIDArray, Boss1RewardIDArray, Boss2RewardIDArray) = (Numerals(row?.Numerical1), Numerals(row?.Numerical2), Numerals(row?.Numerical3));
-        foreach (var reward in RidingPetBossRewardConfig.GetValues()) m_PreviewItems.At(reward.lineId).Add(reward.Read());
+        (BossIDArray, Boss1RewardIDArray, Boss2RewardIDArray) = (ParseIds(row?.Numerical1), ParseIds(row?.Numerical2), ParseIds(row?.Numerical3));
+        foreach (var reward in RidingPetBossRewardConfig.GetValues()) m_PreviewItems.GetOrAdd(reward.lineId).Add(reward.Read());
         DailyQuestActionTimer.Instance.RefreshDailyQuestState += UpdateRedpoint;
     }
 
     public override void UnInit() => DailyQuestActionTimer.Instance.RefreshDailyQuestState -= UpdateRedpoint;
 
-    static List<int> Numerals(string? cell) => [.. ConfigParse.GetMultipleStr<int>(cell ?? "") ?? []];
+    static List<int> ParseIds(string? cell) => [.. ConfigParse.GetMultipleStr<int>(cell ?? "") ?? []];
 
     public void OnBeforePlayerDataInitialize() => m_BossAliceStates.Clear();
     public void OnPlayerLoginOk() => UpdateRedpoint();
@@ -42,7 +42,7 @@ public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     /// <c>IsEnd</c> has one bit for each boss. It is set when the boss has been defeated.
     public void ReceivePackage(HAC07_tagGCHorsePetBossInfo record)
     {
-        for (int boss = 0; boss < Bosses; boss++) m_BossAliceStates[boss] = (record.IsEnd >> boss & 1) == 0;
+        for (int boss = 0; boss < BossCount; boss++) m_BossAliceStates[boss] = (record.IsEnd >> boss & 1) == 0;
         Signals.RaiseEach(onBossStateRefresh);
         UpdateRedpoint();
     }
@@ -51,13 +51,13 @@ public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     {
         if (record.MapID != RIDINGPETBOSS_MAP) return;
         RidingPetBossLineDict.Clear();
-        foreach (var line in record.FBLineInfoList ?? []) RidingPetBossLineDict[line.FBLineID] = new(line.PlayerCnt, BossLineHealth.Of(line));
+        foreach (var line in record.FBLineInfoList ?? []) RidingPetBossLineDict[line.FBLineID] = new(line.PlayerCnt, BossLineHealth.GetHealthPercent(line));
         Signals.RaiseEach(GetRidingPetBossLineDictAction);
     }
 
     public bool IsBossAlive(int index) => m_BossAliceStates.GetValueOrDefault(index);
     public string GetBossName(int index) => NPCConfig.Get(BossIDArray.ElementAtOrDefault(index))?.charName ?? "";
-    public int GetBossRemianedHP(int index) => RidingPetBossLineDict.TryGetValue(index, out var line) ? line.remainedHP : Unhurt;
+    public int GetBossRemianedHP(int index) => RidingPetBossLineDict.TryGetValue(index, out var line) ? line.remainedHP : FullHealth;
 
     /// <summary>Rewards for each rank at the current world level. Returns false if the line has no rewards.</summary>
     public bool TryGetPreviewItems(int lineId, [NotNullWhen(true)] out List<RidingPetBossReward>? rewards)
@@ -70,6 +70,6 @@ public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void UpdateRedpoint()
     {
         var state = DailyQuestModel.Instance.GetQuestState(DailyQuestType.RidingPetActivity);
-        redpoint.Lit = state == DailyQuestModel.DailyQuestState.Normal && (IsBossAlive(0) || IsBossAlive(1));
+        redpoint.IsOn = state == DailyQuestModel.DailyQuestState.Normal && (IsBossAlive(0) || IsBossAlive(1));
     }
 }

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class RidingPetBossRewardCell : CellView
 {
     /// <summary>The table uses this number for "all lower ranks".</summary>
-    const int Everybody = 999;
+    const int LastRank = 999;
 
     Label m_Rank;
     ScrollArea m_Scroller;
@@ -14,10 +14,10 @@ public class RidingPetBossRewardCell : CellView
     public void Display(RidingPetBossReward reward)
     {
         var (from, to) = (reward.rankArea.x, reward.rankArea.y);
-        m_Rank.Text = Language.Get("AllianceBossRank", from == to ? from : to >= Everybody ? $"{from}+" : $"{from}-{to}");
-        m_Items.ShowThings(reward.items.FindAll(static one => one.quality == RidingPetBossReward.Common));
+        m_Rank.Text = Language.Get("AllianceBossRank", from == to ? from : to >= LastRank ? $"{from}+" : $"{from}-{to}");
+        m_Items.ShowThings(reward.items.FindAll(static one => one.quality == RidingPetBossReward.Possible));
         m_Scroller.HorizontalPosition = 0;
-        var certain = reward.items.FindAll(static one => one.quality == RidingPetBossReward.Certain);
+        var certain = reward.items.FindAll(static one => one.quality == RidingPetBossReward.Guaranteed);
         m_MustDrop.Active = certain.Count > 0;
         m_MustItem.ShowThings(certain);
     }

@@ -7,16 +7,16 @@ public class RidingPetBossRewardConfig : TableRow<RidingPetBossRewardConfig>
     /// <summary>[[item id, count, quality]]</summary>
     public string items;
 
-    public RidingPetBossReward Read() => new(Span(worldLevel), Span(rank), ItemCells.Read(items));
+    public RidingPetBossReward Read() => new(ParseRange(worldLevel), ParseRange(rank), ItemCells.Read(items));
 
     /// <summary>A cell without two numbers gives a range that contains nothing.</summary>
-    static Int2 Span(string cell) => RecordReading.TryParse(cell)?.ToObject<int[]>() is [var from, var to, ..] ? new(from, to) : new(0, -1);
+    static Int2 ParseRange(string cell) => RecordReading.TryParse(cell)?.ToObject<int[]>() is [var from, var to, ..] ? new(from, to) : new(0, -1);
 }
 
 /// <summary>Items of quality 1 are guaranteed, those of quality 0 are possible. Others aren't shown.</summary>
 public readonly record struct RidingPetBossReward(Int2 worldLevelArea, Int2 rankArea, List<Item> items)
 {
-    public const int Common = 0, Certain = 1;
+    public const int Possible = 0, Guaranteed = 1;
 
     public bool SatisfyCondition(int worldLevel) => worldLevelArea.x <= worldLevel && worldLevel <= worldLevelArea.y;
 }

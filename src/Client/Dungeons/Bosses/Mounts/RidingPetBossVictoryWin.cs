@@ -5,5 +5,5 @@ namespace Vexal.UI;
 /// </summary>
 public class RidingPetBossVictoryWin : GreatHuntVictoryWin
 {
-    protected override JumpUIType Sale => JumpUIType.FullServerAuction;
+    protected override JumpUIType AuctionWindow => JumpUIType.FullServerAuction;
 }

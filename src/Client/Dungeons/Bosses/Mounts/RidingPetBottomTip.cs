@@ -5,10 +5,10 @@ public class RidingPetBottomTip : Component
 {
     Label bottomText;
 
-    static DailyQuestModel Days => DailyQuestModel.Instance;
+    static DailyQuestModel DailyQuests => DailyQuestModel.Instance;
 
     internal static bool IsOpen =>
-        Days.GetQuestState(DailyQuestType.RidingPetActivity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;
+        DailyQuests.GetQuestState(DailyQuestType.RidingPetActivity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;
 
-    public void Display() { if (Days.TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)) BossEventCountdown.Tell(bottomText, hours, IsOpen); }
+    public void Display() { if (DailyQuests.TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)) BossEventCountdown.Tell(bottomText, hours, IsOpen); }
 }

@@ -3,26 +3,26 @@ namespace Vexal.UI;
 /// <summary>The mount boss and the pet boss, and the way to each.</summary>
 public class RidingPetContentionWin : Window
 {
-    const float AsksEvery = 5;
+    const float LineRequestSeconds = 5;
 
     PressButton m_MountsGoToButton, m_SpiritPetGoToButton;
     Label m_MountGotoLabel, m_PetGotoLabel;
     ContainerRidingPet m_ContainerMounts, m_ContainerSpiritPet;
     RidingPetBottomTip m_RidingPetBottomTip;
-    float asks, looks;
+    float lineRequestTimer, tipTimer;
 
     static RidingPetBossModel Model => RidingPetBossModel.Instance;
 
     protected override void AddListeners()
     {
-        m_MountsGoToButton.AddListener(() => Go(m_ContainerMounts));
-        m_SpiritPetGoToButton.AddListener(() => Go(m_ContainerSpiritPet));
-        WhileOpen(Model, nameof(RidingPetBossModel.GetRidingPetBossLineDictAction), DisplayStates);
-        WhileOpen(Model, nameof(RidingPetBossModel.onBossStateRefresh), DisplayStates);
-        WhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowBeforeCloseEvent), WindowBeforeCloseEvent);
+        m_MountsGoToButton.AddListener(() => EnterFight(m_ContainerMounts));
+        m_SpiritPetGoToButton.AddListener(() => EnterFight(m_ContainerSpiritPet));
+        ListenWhileOpen(Model, nameof(RidingPetBossModel.GetRidingPetBossLineDictAction), DisplayStates);
+        ListenWhileOpen(Model, nameof(RidingPetBossModel.onBossStateRefresh), DisplayStates);
+        ListenWhileOpen(WindowCenter.Instance, nameof(WindowCenter.windowBeforeCloseEvent), WindowBeforeCloseEvent);
     }
 
-    static void Go(ContainerRidingPet beast) =>
+    static void EnterFight(ContainerRidingPet beast) =>
         DungeonModel.Instance.SingleChallenge(RidingPetBossModel.RIDINGPETBOSS_MAP, beast.bossIdIndex);
 
     protected override void OnPreOpen()
@@ -30,9 +30,9 @@ public class RidingPetContentionWin : Window
         (m_ContainerMounts.bossIdIndex, m_ContainerSpiritPet.bossIdIndex) = (0, 1);
         m_ContainerMounts.DisplayBossName();
         m_ContainerSpiritPet.DisplayBossName();
-        AskForLines();
+        RequestLineStates();
         DisplayStates();
-        ShowBeasts();
+        ShowBossModels();
         m_ContainerMounts.DisplayRewardItem();
         m_ContainerSpiritPet.DisplayRewardItem();
         m_RidingPetBottomTip.Display();
@@ -44,16 +44,16 @@ public class RidingPetContentionWin : Window
         UI3DModelExhibition.InstanceClone1.StopShow();
     }
 
-    void ShowBeasts()
+    void ShowBossModels()
     {
-        m_ContainerMounts.ShowOn(UI3DModelExhibition.Instance);
-        m_ContainerSpiritPet.ShowOn(UI3DModelExhibition.InstanceClone1);
+        m_ContainerMounts.ShowModel(UI3DModelExhibition.Instance);
+        m_ContainerSpiritPet.ShowModel(UI3DModelExhibition.InstanceClone1);
     }
 
     /// <summary>Tips of mounts and pets use the same model stages, so the bosses are shown again after such a tip closes.</summary>
-    void WindowBeforeCloseEvent(Window window) { if (window is PetMountTipWin) ShowBeasts(); }
+    void WindowBeforeCloseEvent(Window window) { if (window is PetMountTipWin) ShowBossModels(); }
 
-    void AskForLines() => MapModel.Instance.RequestQueryMapLineState(RidingPetBossModel.RIDINGPETBOSS_MAP, null, true);
+    void RequestLineStates() => MapModel.Instance.RequestQueryMapLineState(RidingPetBossModel.RIDINGPETBOSS_MAP, null, true);
 
     void DisplayStates()
     {
@@ -69,13 +69,13 @@ public class RidingPetContentionWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if ((asks += Clocks.Step) > AsksEvery)
+        if ((lineRequestTimer += Clocks.Step) > LineRequestSeconds)
         {
-            asks -= AsksEvery;
-            AskForLines();
+            lineRequestTimer -= LineRequestSeconds;
+            RequestLineStates();
         }
-        if ((looks += Clocks.Step) <= 1) return;
-        looks -= 1;
+        if ((tipTimer += Clocks.Step) <= 1) return;
+        tipTimer -= 1;
         m_RidingPetBottomTip.Display();
     }
 }

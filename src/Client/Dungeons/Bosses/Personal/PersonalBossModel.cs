@@ -19,10 +19,10 @@ public class PersonalBossModel : BossListModel
     public readonly Redpoint mainBossRedpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTIDEX);
     /// <summary>Above this level the hero can sweep bosses that he has beaten with the best grade.</summary>
     public int WipeOutLV { get; private set; } = 100;
-    public int maxBossTimes => Dungeons.GetUsualTimes(PERSONALBOSS_MAPID);
+    public int maxBossTimes => Dungeons.GetRegularTimes(PERSONALBOSS_MAPID);
 
     static DungeonModel Dungeons => DungeonModel.Instance;
-    static int LineOf(int bossId) => PersonalBossConfig.Get(bossId)?.lineId ?? 0;
+    static int GetLineId(int bossId) => PersonalBossConfig.Get(bossId)?.lineId ?? 0;
 
     public override void Init()
     {
@@ -45,21 +45,21 @@ public class PersonalBossModel : BossListModel
     void OnDungeonRecordChange(int map) { if (map == PERSONALBOSS_MAPID) UpdateRedpoint(); }
 
     public bool TryGetBossData(int bossId, out PersonalBossData? data) => personalBosses.TryGetValue(bossId, out data);
-    public bool IsPlayerLevelEnough(int bossId) => Beasts.IsPlayerLevelLargerOrBiggerThanBoss(bossId);
-    public bool IsFreeTime(int bossID) => bossID != 0 && Beasts.IsBossUnlock(bossID) && IsPlayerLevelEnough(bossID) && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, LineOf(bossID))) < 1;
+    public bool IsPlayerLevelEnough(int bossId) => Bosses.IsPlayerLevelLargerOrBiggerThanBoss(bossId);
+    public bool IsFreeTime(int bossID) => bossID != 0 && Bosses.IsBossUnlock(bossID) && IsPlayerLevelEnough(bossID) && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, GetLineId(bossID))) < 1;
     public bool HasFreeBoss() => GetPersonalBosses().Exists(IsFreeTime);
-    public List<int> GetPersonalBosses() => FindPreciousModel.Listed(sortedBossIds, Beasts.IsBossUnlock);
+    public List<int> GetPersonalBosses() => FindPreciousModel.Listed(sortedBossIds, Bosses.IsBossUnlock);
 
     /// <summary>The weakest boss that the hero can fight and hasn't beaten yet. If there is none, the strongest that he can fight.</summary>
     public int GetRecommendBoss() => sortedBossIds.Find(IsFreeTime) is not 0 and var untried ? untried
-        : sortedBossIds.FindLast(boss => Beasts.IsBossUnlock(boss) && IsPlayerLevelEnough(boss)) is not 0 and var strongest ? strongest : sortedBossIds.FirstOrDefault();
+        : sortedBossIds.FindLast(boss => Bosses.IsBossUnlock(boss) && IsPlayerLevelEnough(boss)) is not 0 and var strongest ? strongest : sortedBossIds.FirstOrDefault();
 
     /// <summary>Returns 0 if there is no boss on this line.</summary>
     public int GetBossNpcId(int lineId) => PersonalBossConfig.GetValues().Find(row => row.lineId == lineId)?.NPCID ?? 0;
-    public bool CanFBWipeOut(int bossID) => PlayerDatas.Instance.baseData.LV > WipeOutLV && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, LineOf(bossID))) == Best;
+    public bool CanFBWipeOut(int bossID) => PlayerDatas.Instance.baseData.LV > WipeOutLV && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, GetLineId(bossID))) == Best;
 
     public void RequestGotoDungeon() => RequestGotoDungeon(selectedBoss);
-    public void RequestGotoDungeon(int bossId) => ClientDungeonStageUtility.GotoNormalClientDungeon(PERSONALBOSS_MAPID, PERSONALBOSS_MAPID, LineOf(bossId));
+    public void RequestGotoDungeon(int bossId) => ClientDungeonStageUtility.GotoNormalClientDungeon(PERSONALBOSS_MAPID, PERSONALBOSS_MAPID, GetLineId(bossId));
     public void RequestSetDungeonAction() => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionInfo = (uint)selectedBoss });
 
     public void UpdateRedpoint()
@@ -67,7 +67,7 @@ public class PersonalBossModel : BossListModel
         if (!FuncOpen.Instance.IsFuncOpen(Function)) return;
         int left = Math.Max(0, Dungeons.GetTotalTimes(PERSONALBOSS_MAPID) - Dungeons.GetEnterTimes(PERSONALBOSS_MAPID));
         bool free = HasFreeBoss();
-        mainBossRedpoint.Lit = free;
+        mainBossRedpoint.IsOn = free;
         personalRedpoint.count = left;
         personalRedpoint.state = left > 0 ? RedPointState.Quantity : free ? RedPointState.Simple : RedPointState.None;
     }

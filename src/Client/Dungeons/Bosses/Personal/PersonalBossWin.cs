@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The personal bosses: their drops, and how many entries the hero has left today.</summary>
 public class PersonalBossWin : Window
 {
-    const int NoEntries = 1, AllUsed = 2, Locked = 3, InDungeon = 4, TooYoung = 5;
+    const int NoEntries = 1, AllUsed = 2, Locked = 3, InDungeon = 4, LevelTooLow = 5;
 
     CyclicScroll m_Bosses;
     BossIntroduceBehaviour m_BossIntroduce;
@@ -13,16 +13,16 @@ public class PersonalBossWin : Window
     int enterTimes, totalTimes;
 
     static PersonalBossModel Model => PersonalBossModel.Instance;
-    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static FindPreciousModel Bosses => FindPreciousModel.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
 
     protected override void AddListeners()
     {
         m_Goto.AddListener(GotoKillBoss);
         m_BuyTimes.AddListener(BuyTimes);
-        WhileOpen(Model, nameof(PersonalBossModel.bossSelectedEvent), OnBossSelected);
-        WhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), OnTimesOk);
-        WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnRecord);
+        ListenWhileOpen(Model, nameof(PersonalBossModel.bossSelectedEvent), OnBossSelected);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), OnTimesOk);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnDungeonRecord);
     }
 
     protected override void OnPreOpen() => OnTimesOk();
@@ -48,7 +48,7 @@ public class PersonalBossWin : Window
         m_Times.Write($"{left} / {Model.maxBossTimes}", UIHelper.GetUIColor(left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
     }
 
-    void OnRecord(int map)
+    void OnDungeonRecord(int map)
     {
         if (map != MapIds.PersonalBoss) return;
         OnTimesOk();
@@ -64,31 +64,31 @@ public class PersonalBossWin : Window
 
     void Display(int bossId)
     {
-        m_NoDamageTip.SetActive(!Beasts.IsBossUnlock(bossId));
+        m_NoDamageTip.SetActive(!Bosses.IsBossUnlock(bossId));
         m_ButtonName.Write(Language.Get(Model.CanFBWipeOut(bossId) ? "RuneTower22" : "RealmPractice108"));
     }
 
     /// <summary>Until the hero has beaten a boss, he can fight it without an entry.</summary>
-    int Refusal(int boss)
+    int GetEnterError(int boss)
     {
         int map = PlayerDatas.Instance.baseData.MapID;
         if (Model.IsFreeTime(boss)) return 0;
         if (totalTimes < 1) return NoEntries;
         if (enterTimes >= totalTimes) return AllUsed;
-        if (!Beasts.IsBossUnlock(boss)) return Locked;
-        if (!Model.IsPlayerLevelEnough(boss)) return TooYoung;
+        if (!Bosses.IsBossUnlock(boss)) return Locked;
+        if (!Model.IsPlayerLevelEnough(boss)) return LevelTooLow;
         return map != MapIds.DemonGround && MapConfig.Get(map) is { MapFBType: not 0 } ? InDungeon : 0;
     }
 
     void GotoKillBoss()
     {
         int boss = Model.selectedBoss;
-        switch (Refusal(boss))
+        switch (GetEnterError(boss))
         {
             case NoEntries or AllUsed: OpenPurchase(); break;
-            case Locked: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(boss)); break;
+            case Locked: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Bosses.GetBossUnLockRealm(boss)); break;
             case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
-            case TooYoung: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
+            case LevelTooLow: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
             default:
                 if (Model.CanFBWipeOut(boss)) Dungeons.RequestSweep(new(MapIds.PersonalBoss, PersonalBossConfig.Get(boss)!.lineId));
                 else Model.RequestGotoDungeon(boss);
@@ -112,12 +112,12 @@ public class PersonalBossWin : Window
 /// <summary>Shows the next VIP level that gives more personal boss fights a day, and what is missing to reach it.</summary>
 public class PersonalBossVipLackWin : Window
 {
-    const VipPrivilegeType Dens = VipPrivilegeType.SelfBoss;
+    const VipPrivilegeType Privilege = VipPrivilegeType.SelfBoss;
 
     Label m_Tip, m_Vip;
     PressButton m_ViewVip;
 
-    static VipModel Guests => VipModel.Instance;
+    static VipModel Vip => VipModel.Instance;
 
     protected override void AddListeners()
     {
@@ -130,13 +130,13 @@ public class PersonalBossVipLackWin : Window
 
     protected override void OnPreOpen()
     {
-        int rank = PlayerDatas.Instance.baseData.VIPLv, has = Guests.GetVipPrivilegeCnt(Dens);
-        int next = Enumerable.Range(rank + 1, Math.Max(0, Guests.vipMaxLv - rank)).FirstOrDefault(one => MostAt(one) > has);
+        int rank = PlayerDatas.Instance.baseData.VIPLv, has = Vip.GetVipPrivilegeCnt(Privilege);
+        int next = Enumerable.Range(rank + 1, Math.Max(0, Vip.vipMaxLv - rank)).FirstOrDefault(one => GetFightLimit(one) > has);
         m_Vip.Text = Language.Get("VIPBossLack_Rank", next > 0 ? next : rank);
-        m_Tip.Text = next > 0 ? Language.Get("VIPBossLack1", Guests.GetVipPreExp(next) - Guests.vipTotalExp, next, MostAt(next) - has) : Language.Get("VIPBossLack2");
+        m_Tip.Text = next > 0 ? Language.Get("VIPBossLack1", Vip.GetVipPreExp(next) - Vip.vipTotalExp, next, GetFightLimit(next) - has) : Language.Get("VIPBossLack2");
     }
 
-    static int MostAt(int rank) => VipPrivilegeConfig.GetVipPrivilegeData((int)Dens, rank);
+    static int GetFightLimit(int rank) => VipPrivilegeConfig.GetVipPrivilegeData((int)Privilege, rank);
 }
 
 /// <summary>A row of the personal boss list. It is marked as free until the hero has beaten the boss.</summary>
@@ -158,7 +158,7 @@ public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
     public override void Display(object _data)
     {
         base.Display(_data);
-        Draw(PersonalBossConfig.Get(bossId)?.PortraitID ?? "");
+        ShowBoss(PersonalBossConfig.Get(bossId)?.PortraitID ?? "");
         m_FreeText.SetActive(Bosses.IsFreeTime(bossId));
         Bosses.bossSelectedEvent -= OnSelected;
         Bosses.bossSelectedEvent += OnSelected;
@@ -179,13 +179,13 @@ public class PersonalDropRateWin : Window
 
     static DungeonModel Dungeons => DungeonModel.Instance;
 
-    protected override void AddListeners() => WhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), UpdateMissionEvent);
+    protected override void AddListeners() => ListenWhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), UpdateMissionEvent);
 
     protected override void OnPreOpen()
     {
         m_Rate.Write("");
         int boss = PersonalBossModel.Instance.GetBossNpcId(ClientDungeonStageUtility.dungeonInfo.lineId);
-        var rare = BossIntroduceBehaviour.ByJob(PersonalBossConfig.Get(boss)?.RareItemID);
+        var rare = BossIntroduceBehaviour.GetItemsForJob(PersonalBossConfig.Get(boss)?.RareItemID);
         for (int i = 0; i < m_Rewards.Length; i++)
         {
             m_Rewards[i].SetActive(i < rare.Count);

@@ -24,13 +24,13 @@ public class RealmBossShow : Window
         base.OnActived();
         m_Name.Write(Language.Get("RealmBossShow_Falls", NPCConfig.Get(boss)?.charName));
         if (m_Boss.Live() is { } stage) UI3DModelExhibition.InstanceClone1.ShowNPC(boss, default, stage);
-        StartRoutine(Fall());
+        StartRoutine(PlayDeath());
     }
 
-    IEnumerator Fall()
+    IEnumerator PlayDeath()
     {
         yield return Waits.Seconds(0.4f);
-        if (m_Boss.Live()?.Figure?.Below<MotionMachine>(true) is { } machine && NPCConfig.Get(boss) is { } row)
+        if (m_Boss.Live()?.Figure?.FindBelow<MotionMachine>(true) is { } machine && NPCConfig.Get(boss) is { } row)
         {
             machine.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerRealmSuffix, row.MODE) ?? machine.Asset;
             machine[GAStaticDefine.Param_Action] = GAStaticDefine.Act_Dead;

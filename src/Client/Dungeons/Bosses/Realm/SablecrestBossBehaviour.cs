@@ -7,17 +7,17 @@ public class SablecrestBossBehaviour : FindPreciousBossBriefInfoBehaviour
 
     Label m_Participant;
 
-    static SablecrestBossModel Doors => SablecrestBossModel.Instance;
+    static SablecrestBossModel SablecrestBosses => SablecrestBossModel.Instance;
 
-    public override int selectedBossId { get => Doors.selectBossId; set => Doors.selectBossId = value; }
-    public override bool isUnLocked => Doors.IsBossUnLocked(bossId, out _);
+    public override int selectedBossId { get => SablecrestBosses.selectBossId; set => SablecrestBosses.selectBossId = value; }
+    public override bool isUnLocked => SablecrestBosses.IsBossUnLocked(bossId, out _);
     /// <summary>Only the first missing condition is shown, so this is false if the level is named first.</summary>
-    protected override bool lacksRealm => !Doors.IsBossUnLocked(bossId, out int lacks) && lacks == Realm;
+    protected override bool lacksRealm => !SablecrestBosses.IsBossUnLocked(bossId, out int lacks) && lacks == Realm;
 
     public override void Display(object _data)
     {
         base.Display(_data);
-        Draw(SablecrestBossConfig.Get(bossId)?.PortraitID ?? "");
+        ShowBoss(SablecrestBossConfig.Get(bossId)?.PortraitID ?? "");
         DisplayParticipant();
         Follow(false);
         Follow(true);
@@ -31,17 +31,17 @@ public class SablecrestBossBehaviour : FindPreciousBossBriefInfoBehaviour
 
     void Follow(bool on)
     {
-        Doors.bossLineRefresh -= DisplayParticipant;
-        Doors.selectBossRefresh -= OnSelected;
+        SablecrestBosses.bossLineRefresh -= DisplayParticipant;
+        SablecrestBosses.selectBossRefresh -= OnSelected;
         if (!on) return;
-        Doors.bossLineRefresh += DisplayParticipant;
-        Doors.selectBossRefresh += OnSelected;
+        SablecrestBosses.bossLineRefresh += DisplayParticipant;
+        SablecrestBosses.selectBossRefresh += OnSelected;
     }
 
     void DisplayParticipant()
     {
         m_Participant.SetActive(isUnLocked && Model.IsBossAlive(bossId));
-        m_Participant.Write(Language.Get("FindPrecious_8", Doors.GetParticipantCount(bossId)));
+        m_Participant.Write(Language.Get("FindPrecious_8", SablecrestBosses.GetParticipantCount(bossId)));
     }
 
     public override void OnBossInfoUpdate(int bossId)

@@ -4,30 +4,30 @@ namespace Vexal.UI;
 public partial class SablecrestBossModel
 {
     /// <summary>Reasons why the hero can't enter. Each number has a tip of its own.</summary>
-    const int TooYoung = 1, TooLow = 2, NoEntries = 4, Asleep = 5, Away = 6;
+    const int LevelTooLow = 1, RealmTooLow = 2, NoEntries = 4, BossDead = 5, OnCrossServer = 6;
 
     /// <param name="condition">The first condition that the hero doesn't meet: 1 is the level, 2 the realm, 0 none.</param>
     public bool IsBossUnLocked(int bossNpcId, out int condition)
     {
         condition = 0;
         if (!TryGet(bossNpcId, out var data)) return false;
-        condition = data.conditionSorts.Concat([TooYoung, TooLow]).FirstOrDefault(demand => Lacks(data.challengeCondition, demand));
+        condition = data.conditionSorts.Concat([LevelTooLow, RealmTooLow]).FirstOrDefault(demand => IsMissing(data.challengeCondition, demand));
         return condition == 0;
     }
 
-    static bool Lacks(SablecrestBossCondition asked, int demand) => demand switch
+    static bool IsMissing(SablecrestBossCondition asked, int demand) => demand switch
     {
-        TooYoung => Hero.LV < asked.level, TooLow => Hero.realmLevel < asked.realmLevel, _ => false,
+        LevelTooLow => Hero.LV < asked.level, RealmTooLow => Hero.realmLevel < asked.realmLevel, _ => false,
     };
 
-    List<int> InOrder()
+    List<int> GetSortedBosses()
     {
         var all = GetSablecrestBosses();
         all.Sort(FindPreciousModel.BossCompare);
         return all;
     }
 
-    public int GetRecommandBoss() => Beasts.Recommended(InOrder(), boss => IsBossUnLocked(boss, out _));
+    public int GetRecommandBoss() => Bosses.ChooseRecommended(GetSortedBosses(), boss => IsBossUnLocked(boss, out _));
 
     /// <summary>The last boss that the hero has unlocked, or the first of all if he has unlocked none; 0 if there are no bosses.</summary>
     public int GetLatestUnLockBoss()
@@ -40,22 +40,22 @@ public partial class SablecrestBossModel
     public void AutoSubscribeLastUnLockBoss(int bossId)
     {
         if (bossId == 0) return;
-        foreach (int other in GetSablecrestBosses()) if (other != bossId && Beasts.IsBossAutoSubscribe(other)) Beasts.RequestDeSubscribeBoss(other);
-        if (!Beasts.IsBossNeverSubscribe(bossId) || !IsBossUnLocked(bossId, out _) || SablecrestBossConfig.Get(bossId) is not { AutoAttention: 1 }) return;
-        Beasts.RequestSubscribeBoss(bossId, true);
-        if (Beasts.IsBossAlive(bossId)) Beasts.AddOneBossRebornNotify(bossId);
+        foreach (int other in GetSablecrestBosses()) if (other != bossId && Bosses.IsBossAutoSubscribe(other)) Bosses.RequestDeSubscribeBoss(other);
+        if (!Bosses.IsBossNeverSubscribe(bossId) || !IsBossUnLocked(bossId, out _) || SablecrestBossConfig.Get(bossId) is not { AutoAttention: 1 }) return;
+        Bosses.RequestSubscribeBoss(bossId, true);
+        if (Bosses.IsBossAlive(bossId)) Bosses.AddOneBossRebornNotify(bossId);
     }
 
     public bool TryEnterDungeon(int bossId, out int error)
     {
-        error = !IsBossUnLocked(bossId, out int lacks) ? lacks : EntriesLeft <= 0 ? NoEntries : !Beasts.IsBossAlive(bossId) ? Asleep
-            : CrossServerUtility.IsCrossServer() ? Away : 0;
+        error = !IsBossUnLocked(bossId, out int lacks) ? lacks : EntriesLeft <= 0 ? NoEntries : !Bosses.IsBossAlive(bossId) ? BossDead
+            : CrossServerUtility.IsCrossServer() ? OnCrossServer : 0;
         return error == 0 && IsSablecrestBoss(bossId);
     }
 
     public void DisplayErrorTip(int error)
     {
-        if (error == Away) SysNotifyMgr.Instance.ShowTip("CrossMap10");
-        else if (error is > 0 and < Away) SysNotifyMgr.Instance.ShowTip($"TryEnterSablecrestBossError_{error}");
+        if (error == OnCrossServer) SysNotifyMgr.Instance.ShowTip("CrossMap10");
+        else if (error is > 0 and < OnCrossServer) SysNotifyMgr.Instance.ShowTip($"TryEnterSablecrestBossError_{error}");
     }
 }

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    public const int SABLECREST_MAP = MapIds.GatedBoss, FUNCTIONID = 163, SABLECREST_REDPOINTID = 77003;
+    public const int SABLECREST_MAP = MapIds.SablecrestBoss, FUNCTIONID = 163, SABLECREST_REDPOINTID = 77003;
 
     public readonly record struct SablecrestBossCondition(int level, int realmLevel);
     public readonly record struct SablecrestBossData(int bossNpcId, int lineId, SablecrestBossCondition challengeCondition, IReadOnlyList<int> conditionSorts);
@@ -29,7 +29,7 @@ public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, I
     public event Action? bossLineRefresh;
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static FindPreciousModel Bosses => FindPreciousModel.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
     public static int EntriesLeft => Dungeons.GetTotalTimes(SABLECREST_MAP) - Dungeons.GetEnterTimes(SABLECREST_MAP);
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Result of a sablecrest boss fight. The player with the most damage sees another text than the others.</summary>
 public class SablecrestBossVictoryWin : DungeonEndWin
 {
-    const int First = 128, Last = 137, Stone = 138;
+    const int FirstEquipmentType = 128, LastEquipmentType = 137, Stone = 138;
 
     TreeObject m_ContainerKill, m_ContainerAssist;
     Label m_Rank, m_AssistRank;
@@ -33,5 +33,5 @@ public class SablecrestBossVictoryWin : DungeonEndWin
         return Kind(first) == 1 ? a.id.CompareTo(b.id) : (second?.ItemColor ?? 0).CompareTo(first?.ItemColor ?? 0);
     }
 
-    static int Kind(ItemConfig? row) => row?.Type switch { >= First and <= Last => 0, Stone => 1, _ => 2 };
+    static int Kind(ItemConfig? row) => row?.Type switch { >= FirstEquipmentType and <= LastEquipmentType => 0, Stone => 1, _ => 2 };
 }

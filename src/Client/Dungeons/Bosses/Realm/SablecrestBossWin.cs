@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class SablecrestBossWin : Window
 {
     const int None = -1;
-    const double AsksEvery = 5;
+    const double LineRequestSeconds = 5;
 
     CyclicScroll m_Bosses;
     BossIntroduceBehaviour m_BossIntroduce;
@@ -19,7 +19,7 @@ public class SablecrestBossWin : Window
     DateTime lastRequestMapStateTime;
 
     static SablecrestBossModel Model => SablecrestBossModel.Instance;
-    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static FindPreciousModel Bosses => FindPreciousModel.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
     static int Chosen => Model.selectBossId;
 
@@ -28,11 +28,11 @@ public class SablecrestBossWin : Window
         m_BuyTimes.AddListener(BuyTimes);
         m_Goto.AddListener(GotoKillBoss);
         m_KillRecord.AddListener(ShowSkillRecord);
-        WhileOpen(Model, nameof(SablecrestBossModel.selectBossRefresh), OnBossSelected);
-        WhileOpen(Model, nameof(SablecrestBossModel.bossLineRefresh), DisplayBelongTo);
-        WhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), DisplayChallengeTimes);
-        WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnDungeonRecord);
-        WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
+        ListenWhileOpen(Model, nameof(SablecrestBossModel.selectBossRefresh), OnBossSelected);
+        ListenWhileOpen(Model, nameof(SablecrestBossModel.bossLineRefresh), DisplayBelongTo);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), DisplayChallengeTimes);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnDungeonRecord);
+        ListenWhileOpen(Bosses, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
     }
 
     protected override void OnPreOpen()
@@ -41,8 +41,8 @@ public class SablecrestBossWin : Window
         Model.selectBossId = Model.IsSablecrestBoss(wished) ? wished : Model.GetRecommandBoss();
         Model.assginSelectBossId = 0;
         refreshBossStateTime = None;
-        AwaitBoss();
-        AskForLines();
+        ScheduleRespawnUpdate();
+        RequestLineStates();
     }
 
     protected override void OnActived()
@@ -71,19 +71,19 @@ public class SablecrestBossWin : Window
             DisplayState();
         }
         // If the device clock is set back, the requests must not stop.
-        if (Math.Abs((Clocks.Device - lastRequestMapStateTime).TotalSeconds) >= AsksEvery) AskForLines();
+        if (Math.Abs((Clocks.Device - lastRequestMapStateTime).TotalSeconds) >= LineRequestSeconds) RequestLineStates();
     }
 
-    void AskForLines()
+    void RequestLineStates()
     {
         lastRequestMapStateTime = Clocks.Device;
         MapModel.Instance.RequestQueryMapLineState(SablecrestBossModel.SABLECREST_MAP, null, true);
     }
 
     /// <summary>If the selected boss is dead, updates the window when it respawns.</summary>
-    void AwaitBoss()
+    void ScheduleRespawnUpdate()
     {
-        if (!Beasts.TryGetBossInfo(Chosen, out var info) || info.IsBossAlive() || info.refreshTime < TimeUtility.ServerNow) return;
+        if (!Bosses.TryGetBossInfo(Chosen, out var info) || info.IsBossAlive() || info.refreshTime < TimeUtility.ServerNow) return;
         refreshBossStateTime = Clocks.Real + (int)(info.refreshTime - TimeUtility.ServerNow).TotalSeconds + 1;
     }
 
@@ -91,7 +91,7 @@ public class SablecrestBossWin : Window
     {
         m_BossIntroduce.Live()?.Display(bossId, false);
         Display();
-        AwaitBoss();
+        ScheduleRespawnUpdate();
     }
 
     void OnDungeonRecord(int map) { if (map == SablecrestBossModel.SABLECREST_MAP) DisplayChallengeTimes(); }
@@ -117,7 +117,7 @@ public class SablecrestBossWin : Window
 
     void DisplayState()
     {
-        int rest = Beasts.RestOf(Chosen);
+        int rest = Bosses.GetRespawnSeconds(Chosen);
         m_Rest.Write(rest == 0 ? "" : TimeUtility.SecondsToDHMSCHS(rest));
         DisplayKillRecords();
         DisplayBelongTo();
@@ -125,8 +125,8 @@ public class SablecrestBossWin : Window
 
     void DisplayKillRecords()
     {
-        m_ContainerKillRecord.SetActive(!Beasts.IsBossAlive(Chosen));
-        var kills = Beasts.GetBossKillRecords(Chosen);
+        m_ContainerKillRecord.SetActive(!Bosses.IsBossAlive(Chosen));
+        var kills = Bosses.GetBossKillRecords(Chosen);
         kills?.Sort(static (a, b) => b.killTime.CompareTo(a.killTime));
         int count = kills?.Count ?? 0;
         m_ContainerExistRecord.SetActive(count > 0);
@@ -140,16 +140,16 @@ public class SablecrestBossWin : Window
 
     void DisplayBelongTo()
     {
-        m_ContainerBelongTo.SetActive(Beasts.IsBossAlive(Chosen));
+        m_ContainerBelongTo.SetActive(Bosses.IsBossAlive(Chosen));
         string owner = Model.TryGetBossLine(Chosen, out var line) ? line.belongToPlayerName : "";
         m_BelongToPlayerName.SetActive(owner != "");
         m_BelongToNonePlayer.SetActive(owner == "");
-        m_BelongToPlayerName.Write(UIHelper.GivenName(owner));
+        m_BelongToPlayerName.Write(UIHelper.FormatPlayerText(owner));
     }
 
     void ShowSkillRecord()
     {
-        Beasts.ViewKillRecordsBoss = Chosen;
+        Bosses.ViewKillRecordsBoss = Chosen;
         WindowCenter.Instance.Open("DemonJarKillRecordWin");
     }
 
@@ -179,6 +179,6 @@ public class SablecrestBossKillRecord : Component
     public void Display(DateTime time, string playerName)
     {
         m_KillTime.Write(time.ToString("HH:mm:ss"));
-        m_PlayerName.Write(UIHelper.GivenName(playerName));
+        m_PlayerName.Write(UIHelper.FormatPlayerText(playerName));
     }
 }

@@ -5,7 +5,7 @@ public class SablecrestDamageRankWin : HurtRankWin
 {
     DungeonRankBehaviour m_RankBehaviour;
 
-    protected override uint Beast => GAMgr.Instance.GetAll().OfType<GActorNpcFight>()
+    protected override uint BossInstanceId => GAMgr.Instance.GetAll().OfType<GActorNpcFight>()
         .FirstOrDefault(static one => SablecrestBossConfig.Has(one.NpcConfig?.NPCID ?? 0))?.ServerInstID ?? 0;
 
     protected override void OnPreOpen() =>

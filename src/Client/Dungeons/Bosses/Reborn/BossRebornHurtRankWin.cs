@@ -15,12 +15,12 @@ public class BossRebornHurtRankWin : Window
     protected override void AddListeners()
     {
         m_RankList.OnRefreshCell += static (_, cell) => ((BossRebornHurtRankCell)cell).Display(cell.index);
-        WhileOpen(Dungeons, nameof(DungeonModel.UpdateBossHurtRankEvent), RefreshRankList);
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.UpdateBossHurtRankEvent), RefreshRankList);
     }
 
     protected override void OnPreOpen() => ShowForm();
-    protected override void OnAfterOpen() => PlayerMainDate.ChangeDemonJarRanks();
-    protected override void OnAfterClose() => PlayerMainDate.ChangeDemonJarRanks();
+    protected override void OnAfterOpen() => PlayerMainDate.RaiseDemonJarRankChange();
+    protected override void OnAfterClose() => PlayerMainDate.RaiseDemonJarRankChange();
 
     protected override void LateUpdate()
     {

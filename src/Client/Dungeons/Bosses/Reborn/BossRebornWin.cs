@@ -9,17 +9,17 @@ public class BossRebornWin : Window
     ScrollerController m_TaskScroll;
 
     static BossRebornModel Model => BossRebornModel.Instance;
-    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static FindPreciousModel Bosses => FindPreciousModel.Instance;
 
     protected override void AddListeners()
     {
         m_GotoBoss.AddListener(GotoKillBoss);
         m_TaskScroll.OnRefreshCell += static (_, cell) => ((BossRebornBehaviour)cell).Display(Model.GetTaskData(cell.index));
-        WhileOpen(Model, nameof(BossRebornModel.bossTaskStateChangeEvent), OnTaskStateChange);
-        WhileOpen(Model, nameof(BossRebornModel.bossRebornIntergralEvent), UpdateIntegral);
-        WhileOpen(Model, nameof(BossRebornModel.bossRebornCountEvent), UpdateRebornCount);
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateCountDown);
-        WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfoUpdate);
+        ListenWhileOpen(Model, nameof(BossRebornModel.bossTaskStateChangeEvent), OnTaskStateChange);
+        ListenWhileOpen(Model, nameof(BossRebornModel.bossRebornIntergralEvent), UpdateIntegral);
+        ListenWhileOpen(Model, nameof(BossRebornModel.bossRebornCountEvent), UpdateRebornCount);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateCountDown);
+        ListenWhileOpen(Bosses, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfoUpdate);
     }
 
     protected override void OnPreOpen()
@@ -57,7 +57,7 @@ public class BossRebornWin : Window
 
     void UpdateBtn()
     {
-        bool here = Beasts.IsBossAlive(Model.MWBossID);
+        bool here = Bosses.IsBossAlive(Model.MWBossID);
         m_GotoBoss.Interactable = here;
         m_GotoBossText.Text = Language.Get(here ? "BossFHLanguage8" : "BossFHLanguage9");
         m_GotoBoss.SetColorful(null, here);
@@ -94,7 +94,7 @@ public class BossRebornBehaviour : CellView
 
     public void Display(BossRebornTask task)
     {
-        Forget();
+        Unsubscribe();
         rebornTask = task;
         task.gotRewardTimesChangeEvent += Update;
         task.completeTimesChangeEvent += Update;
@@ -105,10 +105,10 @@ public class BossRebornBehaviour : CellView
         Update();
     }
 
-    protected override void OnDestroyed() => Forget();
+    protected override void OnDestroyed() => Unsubscribe();
 
     /// <summary>Stops following the old task before the row shows another one.</summary>
-    void Forget()
+    void Unsubscribe()
     {
         if (rebornTask is not { } task) return;
         task.gotRewardTimesChangeEvent -= Update;

@@ -3,12 +3,12 @@ namespace Vexal.UI;
 /// <summary>The message about the boss. On maps that need a team it also says so.</summary>
 public class BossAreaMarkWin : Window
 {
-    static readonly int[] forTeams = [MapIds.DemonGround, 21070, 21100, 21110, 21310, MapIds.ElderGods];
+    static readonly int[] teamMaps = [MapIds.DemonGround, 21070, 21100, 21110, 21310, MapIds.ElderGods];
 
     UIAlphaTween m_AlphaTween;
     Label m_Team;
 
-    protected override void OnAfterOpen() => m_Team.SetActive(forTeams.Contains(PlayerDatas.Instance.baseData.MapID));
+    protected override void OnAfterOpen() => m_Team.SetActive(teamMaps.Contains(PlayerDatas.Instance.baseData.MapID));
 
     protected override void OnActived()
     {

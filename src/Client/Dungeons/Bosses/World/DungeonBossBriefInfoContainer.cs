@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Fold-out list of the current map's bosses in the main interface. A click on a boss lets the hero walk there.</summary>
 public class DungeonBossBriefInfoContainer : Component
 {
-    const int WorldTab = 1, HomeTab = 2, GodsTab = 4, AwayTab = 1, Beast = 2;
+    const int WorldBossTab = 1, BossHomeTab = 2, ElderGodTab = 4, CrossServerBossTab = 1, Boss = 2;
     /// <summary>Number of rows that are visible without scrolling, and the heights of the list.</summary>
     const int Rows = 4, RowHeight = 47, HeadHeight = 38;
 
@@ -43,14 +43,14 @@ public class DungeonBossBriefInfoContainer : Component
 
     void OpenFindPreciousFrameWin()
     {
-        if (dataMapId == MapIds.CrossServerBoss) WindowCenter.Instance.Open("CrossServerWin", false, AwayTab);
-        else WindowCenter.Instance.Open("FindPreciousFrameWin", false, dataMapId switch { MapIds.BossHome => HomeTab, MapIds.ElderGods => GodsTab, _ => WorldTab });
+        if (dataMapId == MapIds.CrossServerBoss) WindowCenter.Instance.Open("CrossServerWin", false, CrossServerBossTab);
+        else WindowCenter.Instance.Open("FindPreciousFrameWin", false, dataMapId switch { MapIds.BossHome => BossHomeTab, MapIds.ElderGods => ElderGodTab, _ => WorldBossTab });
     }
 
-    static List<int> BossesOn(int map) => map switch
+    static List<int> GetBosses(int map) => map switch
     {
         MapIds.BossHome => BossHomeModel.Instance.TryGetBossHomeData(PlayerDatas.Instance.baseData.dungeonLineId + 1, out var floor)
-            ? floor.bossIds.FindAll(static npc => BossHomeConfig.Get(npc)?.MonsterType == Beast) : [],
+            ? floor.bossIds.FindAll(static npc => BossHomeConfig.Get(npc)?.MonsterType == Boss) : [],
         MapIds.ElderGods => ElderGodAreaModel.Instance.GetElderGodBosses(),
         MapIds.CrossServerBoss => CrossServerBossModel.Instance.GetShowBosses(),
         _ => WorldBossModel.Instance.GetWorldBosses(map),
@@ -58,7 +58,7 @@ public class DungeonBossBriefInfoContainer : Component
 
     void ShowBosses()
     {
-        bosses = BossesOn(dataMapId);
+        bosses = GetBosses(dataMapId);
         while (behaviours.Count < bosses.Count && Add() is { } row) behaviours.Add(row);
         for (int i = 0; i < behaviours.Count; i++)
         {
@@ -91,7 +91,7 @@ public class DungeonBossBriefInfoBehaviour : Component
     Action? onMoveToBoss;
     float timer;
 
-    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static FindPreciousModel Bosses => FindPreciousModel.Instance;
 
     public void Display(int bossId, Action onMoveToBoss)
     {
@@ -118,8 +118,8 @@ public class DungeonBossBriefInfoBehaviour : Component
     }
 
     public BossState CalculateBossState() =>
-        !Beasts.TryGetBossInfo(bossId, out var info) ? BossState.None
-        : !Beasts.IsBossUnlock(bossId) ? BossState.Locked
+        !Bosses.TryGetBossInfo(bossId, out var info) ? BossState.None
+        : !Bosses.IsBossUnlock(bossId) ? BossState.Locked
         : info.IsBossAlive() ? BossState.Alive
         : info.refreshTime >= TimeUtility.ServerNow ? BossState.Dead : BossState.RebornSoon;
 
@@ -130,7 +130,7 @@ public class DungeonBossBriefInfoBehaviour : Component
         m_Alive.SetActive(state == BossState.Alive);
         m_RebornTime.SetActive(state == BossState.Dead);
         m_RebornAtOnce.SetActive(state == BossState.RebornSoon);
-        if (state == BossState.Dead && Beasts.TryGetBossInfo(bossId, out var info))
+        if (state == BossState.Dead && Bosses.TryGetBossInfo(bossId, out var info))
             m_RebornTime.Write(TimeUtility.SecondsToHMS((int)(info.refreshTime - TimeUtility.ServerNow).TotalSeconds));
     }
 
@@ -138,7 +138,7 @@ public class DungeonBossBriefInfoBehaviour : Component
     {
         if (CalculateBossState() == BossState.Locked)
         {
-            if (NPCConfig.Has(bossId)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(bossId));
+            if (NPCConfig.Has(bossId)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Bosses.GetBossUnLockRealm(bossId));
             return;
         }
         PlayerDatas.Instance.hero?.StopPathFind();

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Items that allow the hero another rewarded world boss kill today.</summary>
 public class WorldBossCountWin : Window
 {
-    static readonly (int Item, bool Tip)[] things = [(WorldBossModel.MoreForTokens, false), (WorldBossModel.MoreToday, false), (WorldBossModel.MoreAtTheEnd, true)];
+    static readonly (int Item, bool Tip)[] items = [(WorldBossModel.StoreExtraKillItem, false), (WorldBossModel.ExtraKillItem, false), (WorldBossModel.LastExtraKillItem, true)];
 
     WorldBossCell?[] m_WorldBossCellAry = [];
     Label m_RemainCountText;
@@ -12,17 +12,17 @@ public class WorldBossCountWin : Window
 
     protected override void BindController()
     {
-        for (int i = 0; i < m_WorldBossCellAry.Length; i++) m_WorldBossCellAry[i].Live()?.Init(things[i].Item, things[i].Tip);
+        for (int i = 0; i < m_WorldBossCellAry.Length; i++) m_WorldBossCellAry[i].Live()?.Init(items[i].Item, items[i].Tip);
     }
 
     protected override void AddListeners()
     {
-        WhileOpen(Model, nameof(WorldBossModel.bossWearyValueChangeEvent), RefreshUI);
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemDayUseCountEvent), OnUsed);
+        ListenWhileOpen(Model, nameof(WorldBossModel.bossWearyValueChangeEvent), RefreshUI);
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemDayUseCountEvent), OnItemUsed);
     }
 
     protected override void OnPreOpen() => RefreshUI();
-    void OnUsed(int item) => RefreshUI();
+    void OnItemUsed(int item) => RefreshUI();
 
     void RefreshUI()
     {

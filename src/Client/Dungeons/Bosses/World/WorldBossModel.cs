@@ -7,7 +7,7 @@ public class WorldBossModel : BossListModel, IBeforePlayerDataInitialize, IPlaye
     internal const int Function = FuncIds.WorldBoss;
     const int Guide = 111;
     /// <summary>Ids of the items that allow another rewarded kill today. The last one is offered only when no kills are left.</summary>
-    internal const int MoreToday = 1128, MoreForTokens = 1129, MoreAtTheEnd = 4680;
+    internal const int ExtraKillItem = 1128, StoreExtraKillItem = 1129, LastExtraKillItem = 4680;
 
     public class WorldBossData(int id) { public int id { get; } = id; }
 
@@ -60,9 +60,9 @@ public class WorldBossModel : BossListModel, IBeforePlayerDataInitialize, IPlaye
     public bool funcOpenClickSymbol { get => LocalSave.GetBool(ClickSymbol, false); set => LocalSave.SetBool(ClickSymbol, value); }
 
     public bool TryGetBossData(int bossId, out WorldBossData? data) => worldBosses.TryGetValue(bossId, out data);
-    public List<int> GetWorldBosses() => FindPreciousModel.Listed(sortedBossIds, Beasts.IsBossUnlock);
+    public List<int> GetWorldBosses() => FindPreciousModel.Listed(sortedBossIds, Bosses.IsBossUnlock);
     public List<int> GetWorldBosses(int mapId) => sortedBossIds.FindAll(boss => WorldBossConfig.Get(boss)?.MapID == mapId);
-    public int GetRecommendBoss() => Beasts.Recommended(sortedBossIds);
+    public int GetRecommendBoss() => Bosses.ChooseRecommended(sortedBossIds);
 
     public void UpdateRedpoint()
     {
@@ -75,13 +75,13 @@ public class WorldBossModel : BossListModel, IBeforePlayerDataInitialize, IPlaye
     public void UpdateAddTimesRedPoint()
     {
         int left = GetWorldBossRemainCount();
-        bool more = left != 0 ? left < WorldBossMaxCount && (CanUse(MoreToday) || CanUse(MoreForTokens))
-            : Holds(MoreAtTheEnd) && Packs.GetItemTotalUsedTimes(MoreAtTheEnd) > Packs.GetItemUsedTimesToday(MoreAtTheEnd);
+        bool more = left != 0 ? left < WorldBossMaxCount && (CanUse(ExtraKillItem) || CanUse(StoreExtraKillItem))
+            : HasItem(LastExtraKillItem) && Packs.GetItemTotalUsedTimes(LastExtraKillItem) > Packs.GetItemUsedTimesToday(LastExtraKillItem);
         if (more) worldBossAddTimeRedPoint.state = RedPointState.Simple;
     }
 
-    static bool Holds(int item) => Packs.GetItemCountByID(PackType.Item, item, true) > 0;
-    static bool CanUse(int item) => Holds(item) && Packs.GetItemUsedTimesToday(item) < (ItemConfig.Get(item)?.MaxSkillCnt ?? 0);
+    static bool HasItem(int item) => Packs.GetItemCountByID(PackType.Item, item, true) > 0;
+    static bool CanUse(int item) => HasItem(item) && Packs.GetItemUsedTimesToday(item) < (ItemConfig.Get(item)?.MaxSkillCnt ?? 0);
 
     void OnFunctionChange(int function)
     {

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The world bosses: which are alive, their drops, and the way there.</summary>
 public class WorldBossWin : Window
 {
-    const int Locked = 4, InDungeon = 2, Away = 3, Tokens = 15, MoreOnTheShelf = 351;
+    const int Locked = 4, InDungeon = 2, OnCrossServer = 3, Tokens = 15, ExtraKillStoreId = 351;
 
     CyclicScroll m_Bosses;
     BossIntroduceBehaviour m_BossIntroduce;
@@ -14,16 +14,16 @@ public class WorldBossWin : Window
     ShortKill?[] m_Kills = [];
 
     static WorldBossModel Model => WorldBossModel.Instance;
-    static FindPreciousModel Beasts => FindPreciousModel.Instance;
+    static FindPreciousModel Bosses => FindPreciousModel.Instance;
 
     protected override void AddListeners()
     {
         m_Goto.AddListener(GotoKillBoss);
         m_KillRecord.AddListener(ShowKillRecords);
         m_BuyTimesBtn.AddListener(OnBuyTimesBtnDown);
-        WhileOpen(Model, nameof(WorldBossModel.bossSelectedEvent), OnBossSelected);
-        WhileOpen(Model, nameof(WorldBossModel.bossWearyValueChangeEvent), OnBossWearyValue);
-        WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
+        ListenWhileOpen(Model, nameof(WorldBossModel.bossSelectedEvent), OnBossSelected);
+        ListenWhileOpen(Model, nameof(WorldBossModel.bossWearyValueChangeEvent), OnBossWearyValue);
+        ListenWhileOpen(Bosses, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
     }
 
     protected override void OnPreOpen()
@@ -68,15 +68,15 @@ public class WorldBossWin : Window
 
     void DisplayKills(int bossId)
     {
-        var kills = Beasts.GetBossKillRecords(bossId) ?? [];
+        var kills = Bosses.GetBossKillRecords(bossId) ?? [];
         for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].Live()?.Show(i < kills.Count ? kills[i] : null);
-        int rest = Beasts.RestOf(bossId);
+        int rest = Bosses.GetRespawnSeconds(bossId);
         m_Rest.Write(rest == 0 ? "" : TimeUtility.SecondsToDHMSCHS(rest));
     }
 
     void ShowKillRecords()
     {
-        Beasts.ViewKillRecordsBoss = Model.selectedBoss;
+        Bosses.ViewKillRecordsBoss = Model.selectedBoss;
         WindowCenter.Instance.Open<KillRecordsWin>();
     }
 
@@ -88,26 +88,26 @@ public class WorldBossWin : Window
     }
 
     /// <summary>True if the player can buy another item that allows a rewarded kill today.</summary>
-    static bool IsShowBuyTip() => Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount && StoreConfig.Get(MoreOnTheShelf) is { } shelf
+    static bool IsShowBuyTip() => Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount && StoreConfig.Get(ExtraKillStoreId) is { } shelf
         && UIHelper.GetMoneyCnt(Tokens) >= (ulong)shelf.MoneyNumber
-        && !BuyItemController.Instance.IsSellOut(MoreOnTheShelf, PlayerDatas.Instance.baseData.VIPLv)
-        && (ItemConfig.Get(WorldBossModel.MoreForTokens)?.MaxSkillCnt ?? 0) != PackModel.Instance.GetItemUsedTimesToday(WorldBossModel.MoreForTokens);
+        && !BuyItemController.Instance.IsSellOut(ExtraKillStoreId, PlayerDatas.Instance.baseData.VIPLv)
+        && (ItemConfig.Get(WorldBossModel.StoreExtraKillItem)?.MaxSkillCnt ?? 0) != PackModel.Instance.GetItemUsedTimesToday(WorldBossModel.StoreExtraKillItem);
 
-    static int Refusal(int bossId)
+    static int GetEnterError(int bossId)
     {
-        if (!Beasts.IsBossUnlock(bossId)) return Locked;
+        if (!Bosses.IsBossUnlock(bossId)) return Locked;
         if (MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 }) return InDungeon;
-        return CrossServerUtility.IsCrossServer() || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne ? Away : 0;
+        return CrossServerUtility.IsCrossServer() || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne ? OnCrossServer : 0;
     }
 
     void GotoKillBoss()
     {
         int boss = Model.selectedBoss;
-        switch (Refusal(boss))
+        switch (GetEnterError(boss))
         {
             case InDungeon: SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo"); break;
-            case Away: SysNotifyMgr.Instance.ShowTip("CrossMap10"); break;
-            case Locked: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(boss)); break;
+            case OnCrossServer: SysNotifyMgr.Instance.ShowTip("CrossMap10"); break;
+            case Locked: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Bosses.GetBossUnLockRealm(boss)); break;
             default:
                 WindowJumpMgr.Instance.ClearJumpData();
                 WindowCenter.Instance.Close("FindPreciousFrameWin");
@@ -127,8 +127,8 @@ public class WorldBossBreifInfoBehaviour : FindPreciousBossBriefInfoBehaviour
     {
         base.Display(_data);
         var row = WorldBossConfig.Get(bossId);
-        Draw(row?.PortraitID ?? "");
-        DrawPlace(row?.MapID ?? 0);
+        ShowBoss(row?.PortraitID ?? "");
+        ShowMap(row?.MapID ?? 0);
         Bosses.bossSelectedEvent -= OnSelected;
         Bosses.bossSelectedEvent += OnSelected;
     }

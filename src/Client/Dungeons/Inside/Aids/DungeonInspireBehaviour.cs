@@ -20,7 +20,7 @@ public class DungeonInspireBehaviour : WagglingButton
         ResetTween();
         Model.dungeonInspireLvEvent += UpdateDugeonInspireLv;
         UpdateDugeonInspireLv();
-        if (Model.GetDungeonInspire(MapId) is not null) m_Icon.SetSprite(MapId is MapIds.GatedBoss or MapIds.AllianceBoss ? "W_XYGuwu_a2" : "W_Guwu_a");
+        if (Model.GetDungeonInspire(MapId) is not null) m_Icon.SetSprite(MapId is MapIds.SablecrestBoss or MapIds.AllianceBoss ? "W_XYGuwu_a2" : "W_Guwu_a");
     }
 
     protected override void OnDisabled() => Model.dungeonInspireLvEvent -= UpdateDugeonInspireLv;
@@ -29,13 +29,13 @@ public class DungeonInspireBehaviour : WagglingButton
     {
         int map = DataMap, level = Model.GetDungeonInspireLevel(0);
         var coins = Model.GetDungeonInspire(MapId)?.Find(static offer => offer.InspireType == Coins);
-        Waggles = coins is not null && Model.GetDungeonInspireLevel(Coins) < coins.InspireCount && level < Model.GetInspireMaxCount(map);
+        IsWaggling = coins is not null && Model.GetDungeonInspireLevel(Coins) < coins.InspireCount && level < Model.GetInspireMaxCount(map);
         if (m_InspireProgress.Live() is not { } progress) return;
         progress.SetActive(IsRequireDisplayProgress());
         progress.Text = $"{level * Model.GetDungeonInspireUpper(map)}%";
     }
 
-    static bool IsRequireDisplayProgress() => MapId is MapIds.JarHall or MapIds.GatedBoss or MapIds.AllianceBoss;
+    static bool IsRequireDisplayProgress() => MapId is MapIds.DemonJar or MapIds.SablecrestBoss or MapIds.AllianceBoss;
 
     static void OnInspireBtn()
     {

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Inspires the hero in the current dungeon, which raises his damage. The player pays with coins or diamonds.</summary>
 public class DungeonInspireWin : Window
 {
-    const int Diamond = 1, BoundDiamond = 2, Coins = 3, DiamondsOfAnyKind = 5, ManyTimes = 10;
+    const int Diamond = 1, BoundDiamond = 2, Coins = 3, AnyDiamonds = 5, LongTextLimit = 10;
 
     PressButton m_CoinInspire, m_FairyInspire, m_Confirm, m_Cancel;
     TreeObject m_CoinInspireCheck, m_FairyInspireCheck;
@@ -16,8 +16,8 @@ public class DungeonInspireWin : Window
     static bool IsFull => Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(MapId);
 
     /// <summary>With double rewards in the demon jar, inspiring also costs twice as much.</summary>
-    static bool CostsDouble => Model.GetDataMapIdByMapId(MapId) == MapIds.JarHall && DemonJarModel.Instance.isDoubleAward;
-    static long CostOf(DungeonInspireConfig offer) => (CostsDouble ? 2L : 1L) * Model.GetDungeonInspireCost(offer);
+    static bool CostsDouble => Model.GetDataMapIdByMapId(MapId) == MapIds.DemonJar && DemonJarModel.Instance.isDoubleAward;
+    static long GetCost(DungeonInspireConfig offer) => (CostsDouble ? 2L : 1L) * Model.GetDungeonInspireCost(offer);
 
     /// <summary>During the guide through the first dungeon, inspiring is free.</summary>
     static bool InGuiding() => NewBieCenter.Instance.inGuiding && NewBieCenter.Instance.currentGuide == GeneralDefine.fairyLandGuideId;
@@ -36,7 +36,7 @@ public class DungeonInspireWin : Window
         Model.dungeonInspireLvEvent += DungeonEncourageEvent;
         if (Model.GetDungeonInspire(MapId) is not { } offers) return;
         coinInspireConfig = offers.FindLast(static offer => offer.InspireType == Coins);
-        fairyInspireConfig = offers.FindLast(static offer => offer.InspireType is Diamond or BoundDiamond or DiamondsOfAnyKind);
+        fairyInspireConfig = offers.FindLast(static offer => offer.InspireType is Diamond or BoundDiamond or AnyDiamonds);
         coinInspire = !IsCoinInspireLimit();
         fairyInspire = !coinInspire;
         DisplayCost();
@@ -62,10 +62,10 @@ public class DungeonInspireWin : Window
         m_FairyInspire.SetActive(fairyInspireConfig is not null);
         if (coinInspireConfig is { } coins)
         {
-            m_CoinCost.Text = Language.Get("FairyLand_Func9", CostOf(coins), coins.InspireCount);
-            m_CoinMostTimes.Text = Language.Get(coins.InspireCount == ManyTimes ? "FairyLandMostTimes2" : "FairyLandMostTimes1");
+            m_CoinCost.Text = Language.Get("FairyLand_Func9", GetCost(coins), coins.InspireCount);
+            m_CoinMostTimes.Text = Language.Get(coins.InspireCount == LongTextLimit ? "FairyLandMostTimes2" : "FairyLandMostTimes1");
         }
-        if (fairyInspireConfig is { } fairy) m_FairyCost.Text = Language.Get("FairyLand_Func10", CostOf(fairy));
+        if (fairyInspireConfig is { } fairy) m_FairyCost.Text = Language.Get("FairyLand_Func10", GetCost(fairy));
     }
 
     void UpdateInspireType()
@@ -78,7 +78,7 @@ public class DungeonInspireWin : Window
 
     void DisplayRemind()
     {
-        m_Remind.SetActive(fairyInspireConfig?.InspireType == DiamondsOfAnyKind);
+        m_Remind.SetActive(fairyInspireConfig?.InspireType == AnyDiamonds);
         m_DemonJarDoubleRemind.SetActive(CostsDouble);
     }
 
@@ -93,7 +93,7 @@ public class DungeonInspireWin : Window
         UpdateInspireType();
     }
 
-    void Choose(bool coins)
+    void SelectPayment(bool coins)
     {
         (coinInspire, fairyInspire) = (coins, !coins);
         UpdateInspireType();
@@ -101,18 +101,18 @@ public class DungeonInspireWin : Window
 
     void CoinInspire()
     {
-        if (coinInspire || !IsCoinInspireLimit()) Choose(true);
+        if (coinInspire || !IsCoinInspireLimit()) SelectPayment(true);
         else SysNotifyMgr.Instance.ShowTip("Xjmj_CopperInspireFull");
     }
 
-    void FairyInspire() { if (coinInspireConfig is not null) Choose(false); }
+    void FairyInspire() { if (coinInspireConfig is not null) SelectPayment(false); }
 
     void Confirm()
     {
         if (fairyInspire && fairyInspireConfig is { } fairy) Buy(fairy);
         else if (coinInspire && coinInspireConfig is { } coins)
         {
-            if (InGuiding() || UIHelper.GetMoneyCnt(Coins) >= (ulong)CostOf(coins)) SendInspire(coins.InspireType);
+            if (InGuiding() || UIHelper.GetMoneyCnt(Coins) >= (ulong)GetCost(coins)) SendInspire(coins.InspireType);
             else SysNotifyMgr.Instance.ShowTip("Xjmj_InspireNoEnoughGold");
         }
     }
@@ -120,14 +120,14 @@ public class DungeonInspireWin : Window
     /// <summary>Asks the player first, unless he has turned the question off. Bound diamonds are used before others.</summary>
     static void Buy(DungeonInspireConfig offer)
     {
-        long cost = CostOf(offer), diamonds = PlayerDatas.Instance.baseData.diamond;
+        long cost = GetCost(offer), diamonds = PlayerDatas.Instance.baseData.diamond;
         long has = offer.InspireType == BoundDiamond ? (long)UIHelper.GetMoneyCnt(BoundDiamond) : diamonds;
         if (has < cost && !InGuiding())
         {
-            HudDoor.Lead("RechargeTipWin");
+            HudDoor.OpenWindow("RechargeTipWin");
             return;
         }
-        long asked = offer.InspireType == DiamondsOfAnyKind ? cost - diamonds : cost;
+        long asked = offer.InspireType == AnyDiamonds ? cost - diamonds : cost;
         if (asked < 1 || Model is { inspireRemindEffective: true, inspireNoRemind: true }) { SendInspire(offer.InspireType); return; }
         string question = asked < cost && diamonds > 0 ? Language.Get("InspireRemind1", asked, diamonds) : Language.Get("InspireRemind2", asked);
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("InspireNoMention"), (isYes, never) =>

@@ -21,5 +21,5 @@ public class DungeonLiquidBehaviour : WagglingButton
         BuffModel.Even_ObjDelBuff -= OnBuff;
     }
 
-    void OnBuff() => Waggles = DungeonLiquidModel.Instance.ActiveBuff == 0;
+    void OnBuff() => IsWaggling = DungeonLiquidModel.Instance.ActiveBuff == 0;
 }

@@ -3,9 +3,9 @@ namespace Vexal.UI;
 /// <summary>Potions that raise the experience from a dungeon, and their prices.</summary>
 public class DungeonLiquidModel : Model
 {
-    [Tunable("BuyExpLiquidCondition", 3, Optional = true)] public List<int> liquidItems { get; private set; } = [];
-    [Tunable("BuyExpLiquidCondition", 2, Optional = true)] List<int> moneyTypes { get; set; } = [];
-    [Tunable("BuyExpLiquidCondition", 1, Optional = true)] List<int> shopTypes { get; set; } = [];
+    [Tunable("BuyExpLiquidCondition", 3, IsOptional = true)] public List<int> liquidItems { get; private set; } = [];
+    [Tunable("BuyExpLiquidCondition", 2, IsOptional = true)] List<int> moneyTypes { get; set; } = [];
+    [Tunable("BuyExpLiquidCondition", 1, IsOptional = true)] List<int> shopTypes { get; set; } = [];
 
     /// <summary>Store offers by potion and currency. If several stores sell a potion, the first one counts.</summary>
     public Dictionary<int, Dictionary<int, StoreConfig>> liquidStoreDict { get; } = [];
@@ -15,7 +15,7 @@ public class DungeonLiquidModel : Model
     public bool IsBagHasLiquid { get; set; }
 
     /// <summary>Skill id of the active potion; 0 if there is none.</summary>
-    public int ActiveBuff => liquidItems.Select(BuffOf).FirstOrDefault(static skill => BuffModel.Instance._BuffDic.ContainsKey(skill));
+    public int ActiveBuff => liquidItems.Select(GetBuffSkill).FirstOrDefault(static skill => BuffModel.Instance._BuffDic.ContainsKey(skill));
 
     public override void Init()
     {
@@ -28,7 +28,7 @@ public class DungeonLiquidModel : Model
         }
     }
 
-    public static int BuffOf(int item) => ItemConfig.Get(item)?.AddSkill1 ?? 0;
+    public static int GetBuffSkill(int item) => ItemConfig.Get(item)?.AddSkill1 ?? 0;
     /// <summary>In hundredths of a percent.</summary>
-    public static int StrengthOf(int skill) => SkillConfig.Get(skill)?.EffectValue11 ?? 0;
+    public static int GetBuffStrength(int skill) => SkillConfig.Get(skill)?.EffectValue11 ?? 0;
 }

@@ -6,7 +6,7 @@ public class ReturnBloodBeha : Component
     public Picture m_Mask;
     public Label m_Time, m_Effect;
     public Label m_Cost;
-    int id, written = -1;
+    int id, shownSeconds = -1;
     float seconds;
 
     internal void Display(int row)
@@ -14,13 +14,13 @@ public class ReturnBloodBeha : Component
         id = row;
         if (DungeonUseBuffConfig.Get(id) is not { } offer) return;
         if (offer.MoneyCnt != 0 && m_Cost is { } cost) cost.Text = offer.MoneyCnt.ToString();
-        m_Effect.Text = Language.Get("HazyReturnBlood", DungeonReturnBloodBehaviour.StrengthOf(offer));
+        m_Effect.Text = Language.Get("HazyReturnBlood", DungeonReturnBloodBehaviour.GetHealPercent(offer));
         m_Mask.SetActive(false);
     }
 
     internal void SetCoolDown(float rest)
     {
-        (seconds, written) = (rest, -1);
+        (seconds, shownSeconds) = (rest, -1);
         if (rest <= 0) m_Mask.SetActive(false);
     }
 
@@ -30,14 +30,14 @@ public class ReturnBloodBeha : Component
         seconds -= Clocks.Step;
         m_Mask.SetActive(seconds > 0);
         m_Mask.Fill = Math.Clamp(seconds / (DungeonUseBuffConfig.Get(id)?.CD ?? 1), 0, 1);
-        if (seconds > 0 && (int)seconds != written) m_Time.Text = (written = (int)seconds).ToString();
+        if (seconds > 0 && (int)seconds != shownSeconds) m_Time.Text = (shownSeconds = (int)seconds).ToString();
     }
 }
 
 /// <summary>Healing in a dungeon: one free button and one that costs diamonds, each with its own cooldown.</summary>
 public class DungeonReturnBloodBehaviour : Component
 {
-    const int Hundredth = 100;
+    const int PercentFactor = 100;
 
     PressButton m_MoneyReturnBlood, m_FreeReturnBlood;
     ReturnBloodBeha m_MoneyReturnBeha, m_FreeReturnBeha;
@@ -45,12 +45,12 @@ public class DungeonReturnBloodBehaviour : Component
 
     static DungeonUseBuffModel Model => DungeonUseBuffModel.Instance;
 
-    internal static int StrengthOf(DungeonUseBuffConfig offer) => (SkillConfig.Get(offer.BuffID)?.EffectValue11 ?? 0) / Hundredth;
+    internal static int GetHealPercent(DungeonUseBuffConfig offer) => (SkillConfig.Get(offer.BuffID)?.EffectValue11 ?? 0) / PercentFactor;
 
     protected override void OnCreated()
     {
-        m_FreeReturnBlood.AddListener(() => { if (Ready(freeReturnId) is { } offer) Send(offer); });
-        m_MoneyReturnBlood.AddListener(() => { if (Ready(moneyReturnId) is { } offer) Buy(offer); });
+        m_FreeReturnBlood.AddListener(() => { if (GetReadyOffer(freeReturnId) is { } offer) Send(offer); });
+        m_MoneyReturnBlood.AddListener(() => { if (GetReadyOffer(moneyReturnId) is { } offer) Buy(offer); });
     }
 
     /// <summary>If the map has several offers of one kind, the last one is used.</summary>
@@ -84,7 +84,7 @@ public class DungeonReturnBloodBehaviour : Component
         return (float)Math.Max(0, offer.CD - (TimeUtility.ServerNow - last).TotalSeconds);
     }
 
-    static DungeonUseBuffConfig? Ready(int id) => id != 0 && GetBuffSeconds(id) <= 0 ? DungeonUseBuffConfig.Get(id) : null;
+    static DungeonUseBuffConfig? GetReadyOffer(int id) => id != 0 && GetBuffSeconds(id) <= 0 ? DungeonUseBuffConfig.Get(id) : null;
 
     static void Buy(DungeonUseBuffConfig offer)
     {
@@ -93,7 +93,7 @@ public class DungeonReturnBloodBehaviour : Component
             Send(offer);
             return;
         }
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("HazyReturnBloodRemind", offer.MoneyCnt, StrengthOf(offer)),
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("HazyReturnBloodRemind", offer.MoneyCnt, GetHealPercent(offer)),
             Language.Get("InspireNoMention"), (isYes, never) =>
             {
                 if (never) Model.moneyCostRemind = false;

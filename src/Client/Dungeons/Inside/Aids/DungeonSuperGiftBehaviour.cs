@@ -10,7 +10,7 @@ public class DungeonSuperGiftBehaviour : Component
     PressButton m_Goto;
     Clock? clock;
 
-    bool IsOffered => PlayerDatas.Instance.baseData.MapID == MapIds.TurningGrove && OSGiftModel.Instance.IsGiftExist(m_PayType);
+    bool IsOffered => PlayerDatas.Instance.baseData.MapID == MapIds.FairyLand && OSGiftModel.Instance.IsGiftExist(m_PayType);
 
     protected override void OnCreated() => m_Goto.AddListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)m_JumpType));
 

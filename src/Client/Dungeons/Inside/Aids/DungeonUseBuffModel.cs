@@ -13,7 +13,7 @@ public class DungeonUseBuffModel : Model, IBeforePlayerDataInitialize
 
     public override void Init()
     {
-        foreach (var row in DungeonUseBuffConfig.GetValues()) m_UseBuffMaps.At(row.DataMapId).Add(row.ID);
+        foreach (var row in DungeonUseBuffConfig.GetValues()) m_UseBuffMaps.GetOrAdd(row.DataMapId).Add(row.ID);
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
     }
 

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class DungeonUseLiquidWin : Window
 {
     const int Diamonds = (int)Money.Diamonds, Hundredth = 100;
-    const float Often = 0.5f;
+    const float RefreshSeconds = 0.5f;
 
     Label m_Remind, m_LiquidEffect, m_BuffTime;
     ScrollerController m_ScrollerControl;
@@ -17,7 +17,7 @@ public class DungeonUseLiquidWin : Window
 
     protected override void OnPreOpen()
     {
-        Packs.refreshItemCountEvent += OnPack;
+        Packs.refreshItemCountEvent += OnItemsChanged;
         BuffModel.Even_ObjAddBuf += DrawEffect;
         BuffModel.Even_ObjDelBuff += DrawEffect;
         DrawList();
@@ -26,12 +26,12 @@ public class DungeonUseLiquidWin : Window
 
     protected override void OnPreClose()
     {
-        Packs.refreshItemCountEvent -= OnPack;
+        Packs.refreshItemCountEvent -= OnItemsChanged;
         BuffModel.Even_ObjAddBuf -= DrawEffect;
         BuffModel.Even_ObjDelBuff -= DrawEffect;
     }
 
-    void OnPack(PackType pack, int place, int item) => DrawList();
+    void OnItemsChanged(PackType pack, int place, int item) => DrawList();
 
     void DrawList()
     {
@@ -57,7 +57,7 @@ public class DungeonUseLiquidWin : Window
         m_BuffTime.SetActive(buffId != 0);
         if (buffId == 0) return;
         DrawTime();
-        m_LiquidEffect.Text = $"<color=#109d06>{DungeonLiquidModel.StrengthOf(buffId) / Hundredth}%</color>";
+        m_LiquidEffect.Text = $"<color=#109d06>{DungeonLiquidModel.GetBuffStrength(buffId) / Hundredth}%</color>";
     }
 
     void DrawTime()
@@ -69,7 +69,7 @@ public class DungeonUseLiquidWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (buffId == 0 || (timer += Clocks.Step) <= Often) return;
+        if (buffId == 0 || (timer += Clocks.Step) <= RefreshSeconds) return;
         timer = 0;
         DrawTime();
     }
@@ -79,7 +79,7 @@ public class DungeonUseLiquidWin : Window
 public class DungeonLiquidCell : ScrollerUI
 {
     const int Hundredth = 100;
-    const float Upper = 8;
+    const float IconOffsetY = 8;
 
     Picture m_ItemIcon, m_ItemBG, m_UpperIcon, m_MoneyIcon;
     Label m_ItemCount, m_ExpUpper, m_ItemTime, m_Cost, m_BtnTxt;
@@ -97,7 +97,7 @@ public class DungeonLiquidCell : ScrollerUI
 
     void Show(ItemModel item)
     {
-        bool works = BuffModel.Instance._BuffDic.ContainsKey(DungeonLiquidModel.BuffOf((int)item.itemId));
+        bool works = BuffModel.Instance._BuffDic.ContainsKey(DungeonLiquidModel.GetBuffSkill((int)item.itemId));
         Draw((int)item.itemId, item.count, works, null);
         m_ItemBtn.SetListener(() => ItemTipUtility.Show(item.guid));
         m_FuncBtn.SetListener(() =>
@@ -125,11 +125,11 @@ public class DungeonLiquidCell : ScrollerUI
         m_ItemCount.Text = count.ToString();
         (m_ContainerUse.Active, m_ContainerBuy.Active) = (works, good is not null);
         m_ContainerUp.SetActive(!works);
-        m_ContainerUp.Anchored = m_ContainerUp.Anchored with { Y = good is null ? 0 : Upper };
-        int strength = DungeonLiquidModel.StrengthOf(row.AddSkill1), present = Model.ActiveBuff;
+        m_ContainerUp.Anchored = m_ContainerUp.Anchored with { Y = good is null ? 0 : IconOffsetY };
+        int strength = DungeonLiquidModel.GetBuffStrength(row.AddSkill1), present = Model.ActiveBuff;
         m_ExpUpper.Text = Language.Get("FairyLand_Func24", strength / Hundredth);
         m_ItemTime.Text = Language.Get($"BuyExpShow_{id}");
-        m_UpperIcon.SetActive(present == 0 || DungeonLiquidModel.StrengthOf(present) < strength);
+        m_UpperIcon.SetActive(present == 0 || DungeonLiquidModel.GetBuffStrength(present) < strength);
         m_BtnTxt.Text = Language.Get(good is null ? "FairyLand_Func25" : "FairyLand_Func23");
     }
 }

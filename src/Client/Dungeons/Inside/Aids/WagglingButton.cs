@@ -10,7 +10,7 @@ public abstract class WagglingButton : Component
     float m_Time;
     bool m_Waggle;
 
-    protected bool Waggles
+    protected bool IsWaggling
     {
         get => m_Waggle;
         set { if (!(m_Waggle = value)) ResetTween(); }

@@ -8,15 +8,15 @@ readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc,
 
     static DungeonModel Model => DungeonModel.Instance;
 
-    internal static DungeonHintConfig? HintOf(int map, int line) =>
+    internal static DungeonHintConfig? GetHint(int map, int line) =>
         DungeonHintConfig.Get(Model.GetDungeonHintId(Model.GetDataMapIdByMapId(map), line));
     internal static int Stage => Math.Max(Model.mission.step, 1) - 1;
 
     /// <summary>Returns the element for a stage. Beyond the end of the list it returns the last or the first element.</summary>
-    internal static T? Piece<T>(T[]? list, int stage, bool lastStays) => list is not { Length: > 0 } ? default
+    internal static T? GetForStage<T>(T[]? list, int stage, bool lastStays) => list is not { Length: > 0 } ? default
         : stage < list.Length ? list[stage] : list[lastStays ? ^1 : 0];
 
-    internal static IEnumerable<DungeonAim> Of(DungeonHintConfig hint, bool lastStays)
+    internal static IEnumerable<DungeonAim> GetAims(DungeonHintConfig hint, bool lastStays)
     {
         (int Type, string[] Words, int[] Npcs, int[] Values)[] all =
         [
@@ -27,10 +27,10 @@ readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc,
         int stage = Stage;
         return all.Take(hint.targetNum).Select(aim =>
         {
-            int npc = Piece(aim.Npcs, stage, lastStays);
-            string words = Piece(aim.Words, stage, lastStays) ?? "";
+            int npc = GetForStage(aim.Npcs, stage, lastStays);
+            string words = GetForStage(aim.Words, stage, lastStays) ?? "";
             if (npc != 0 && words.Contains(NpcName)) words = words.Replace(NpcName, NPCConfig.Get(npc)?.charName ?? NpcName);
-            return new DungeonAim((DungeonTargetType)aim.Type, words, npc, aim.Npcs ?? [], Piece(aim.Values, stage, lastStays));
+            return new DungeonAim((DungeonTargetType)aim.Type, words, npc, aim.Npcs ?? [], GetForStage(aim.Values, stage, lastStays));
         });
     }
 
@@ -59,9 +59,9 @@ readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc,
     }
 
     /// <summary>The text has the name of an NPC that the tables don't know.</summary>
-    internal bool IsNameless => Words.Contains(NpcName);
+    internal bool HasUnknownNpc => Words.Contains(NpcName);
 
     /// <summary>Note behind the experience when the hero can't gain more.</summary>
-    internal string FullMark => Type == DungeonTargetType.Exp && Model.mission.isFullExp == 1 ? "  " + Language.Get("FullExp") : "";
-    internal float Share => Value > 0 ? Math.Clamp((float)Count / Value, 0, 1) : 0;
+    internal string FullExpNote => Type == DungeonTargetType.Exp && Model.mission.isFullExp == 1 ? "  " + Language.Get("FullExp") : "";
+    internal float Progress => Value > 0 ? Math.Clamp((float)Count / Value, 0, 1) : 0;
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows a short text about a boss. The caller sets <see cref="s_Content"/> and then opens the window.</summary>
 public class DungeonBossMissionHintWin : Window
 {
-    const double Stays = 3;
+    const double ShowSeconds = 3;
 
     public static string s_Content { get; set; } = "";
 
@@ -19,6 +19,6 @@ public class DungeonBossMissionHintWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (IsShown && Clocks.ExactReal - m_Time > Stays) CloseImmediately();
+        if (IsShown && Clocks.ExactReal - m_Time > ShowSeconds) CloseImmediately();
     }
 }

@@ -23,17 +23,17 @@ public class DungeonMissionDetailsWin : Window
     protected override void OnPreOpen()
     {
         dungeonStep = -1;
-        DrawPlace();
+        ShowDungeonName();
         DrawMissions();
     }
 
     protected override void OnAfterOpen() => Model.updateMissionEvent += DrawMissions;
     protected override void OnPreClose() => Model.updateMissionEvent -= DrawMissions;
 
-    void DrawPlace()
+    void ShowDungeonName()
     {
         var mission = Model.mission;
-        if (DungeonAim.HintOf(MapId, mission.lineID) is null) return;
+        if (DungeonAim.GetHint(MapId, mission.lineID) is null) return;
         m_ContainerMainLineTask.Active = true;
         int map = Model.GetDataMapIdByMapId(MapId);
         m_MainLineTask.Text = mission.missionID >= 1 ? TASKINFOConfig.Get(PyTaskConfig.Get(mission.missionID)?.name ?? "")?.show_writing ?? ""
@@ -43,20 +43,20 @@ public class DungeonMissionDetailsWin : Window
     protected virtual void DrawMissions()
     {
         int step = Model.mission.step;
-        var hint = DungeonAim.HintOf(MapId, Model.mission.lineID);
-        var aims = hint is null ? [] : DungeonAim.Of(hint, lastStays: true).ToArray();
+        var hint = DungeonAim.GetHint(MapId, Model.mission.lineID);
+        var aims = hint is null ? [] : DungeonAim.GetAims(hint, lastStays: true).ToArray();
         bool fresh = step != dungeonStep;
-        if (fresh) m_Hint.Text = DungeonAim.Piece(hint?.Info, DungeonAim.Stage, lastStays: true) ?? "";
+        if (fresh) m_Hint.Text = DungeonAim.GetForStage(hint?.Info, DungeonAim.Stage, lastStays: true) ?? "";
         for (int i = 0; i < m_Missions.Count; i++)
         {
             var bar = m_Missions[i];
             bar.SetActive(i < aims.Length);
             if (i >= aims.Length) continue;
             if (fresh) bar.title.Text = aims[i].Words;
-            if (fresh && aims[i].IsNameless) DebugEx.LogErrorFormat("不存在该Npc {0}", aims[i].Npc);
+            if (fresh && aims[i].HasUnknownNpc) DebugEx.LogErrorFormat("不存在该Npc {0}", aims[i].Npc);
             string count = UIHelper.ReplaceLargeNum(aims[i].Count);
-            bar.progress.Text = aims[i].Value != 0 ? $"{count}/{aims[i].Value}" : count + aims[i].FullMark;
-            if (bar.share.Live() is { } share) share.Value = aims[i].Share;
+            bar.progress.Text = aims[i].Value != 0 ? $"{count}/{aims[i].Value}" : count + aims[i].FullExpNote;
+            if (bar.share.Live() is { } share) share.Value = aims[i].Progress;
         }
         dungeonStep = step;
     }

@@ -12,7 +12,7 @@ public class DungeonMissionHintWin : Window
     {
         timer = 0;
         int line = DungeonModel.Instance.mission.lineID;
-        string mark = DungeonAim.HintOf(PlayerDatas.Instance.baseData.MapID, line)?.mark ?? "";
+        string mark = DungeonAim.GetHint(PlayerDatas.Instance.baseData.MapID, line)?.mark ?? "";
         m_ContainerHint.Active = mark.Length > 0;
         m_Hint.Text = mark;
     }

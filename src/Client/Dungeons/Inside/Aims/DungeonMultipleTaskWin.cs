@@ -45,38 +45,38 @@ public class DungeonMultipleTaskWin : Window
 
     protected override void OnPreClose()
     {
-        GiveBack(ref firstlyTaskTarget, firstlyTaskPrefabName);
-        GiveBack(ref secondaryTaskTarget, secondaryTaskPrefabName);
+        ReleasePart(ref firstlyTaskTarget, firstlyTaskPrefabName);
+        ReleasePart(ref secondaryTaskTarget, secondaryTaskPrefabName);
     }
 
     void ChooseFirst()
     {
         if (firstlyTaskTarget is not null) return;
-        GiveBack(ref secondaryTaskTarget, secondaryTaskPrefabName);
-        firstlyTaskTarget = Take(firstlyTaskPrefabName);
+        ReleasePart(ref secondaryTaskTarget, secondaryTaskPrefabName);
+        firstlyTaskTarget = CreatePart(firstlyTaskPrefabName);
         if (MapId is MapIds.OldBattlefield or MapIds.GuardSky)
         {
-            firstlyTaskTarget?.Below<DungeonTargetBehaviour>(true)?.Init(MapId, 0);
+            firstlyTaskTarget?.FindBelow<DungeonTargetBehaviour>(true)?.Init(MapId, 0);
             m_ImgBGRt.Height = AimsHeight;
         }
-        ShowChoice(true);
+        UpdateTabs(true);
     }
 
     void ChooseSecond()
     {
         if (secondaryTaskTarget is not null) return;
-        GiveBack(ref firstlyTaskTarget, firstlyTaskPrefabName);
-        secondaryTaskTarget = Take(secondaryTaskPrefabName);
+        ReleasePart(ref firstlyTaskTarget, firstlyTaskPrefabName);
+        secondaryTaskTarget = CreatePart(secondaryTaskPrefabName);
         if (MapId == MapIds.OldBattlefield)
         {
-            secondaryTaskTarget?.Below<AchieveTargetBehaviour>(true)?.Init(MapId);
+            secondaryTaskTarget?.FindBelow<AchieveTargetBehaviour>(true)?.Init(MapId);
             m_ImgBGRt.Height = AchievementsHeight;
         }
-        else if (MapId == MapIds.GuardSky) secondaryTaskTarget?.Below<DungeonRankBehaviour>(true)?.Init(MapId);
-        ShowChoice(false);
+        else if (MapId == MapIds.GuardSky) secondaryTaskTarget?.FindBelow<DungeonRankBehaviour>(true)?.Init(MapId);
+        UpdateTabs(false);
     }
 
-    TreeObject? Take(string name)
+    TreeObject? CreatePart(string name)
     {
         if (name.Length == 0 || !UILoader.HasPrefab(name)) return null;
         if (GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab(name))?.Request() is not { } part) return null;
@@ -85,7 +85,7 @@ public class DungeonMultipleTaskWin : Window
         return part;
     }
 
-    static void GiveBack(ref TreeObject? part, string name)
+    static void ReleasePart(ref TreeObject? part, string name)
     {
         if (part.Live() is { } live)
         {
@@ -95,13 +95,13 @@ public class DungeonMultipleTaskWin : Window
         part = null;
     }
 
-    void ShowChoice(bool first)
+    void UpdateTabs(bool first)
     {
-        Look(firstlyTaskBtn, firstlyTaskBtnText, first);
-        Look(secondaryTaskBtn, secondaryTaskBtnText, !first);
+        SetTabStyle(firstlyTaskBtn, firstlyTaskBtnText, first);
+        SetTabStyle(secondaryTaskBtn, secondaryTaskBtnText, !first);
     }
 
-    void Look(PressButton tab, Label word, bool chosen)
+    void SetTabStyle(PressButton tab, Label word, bool chosen)
     {
         if (tab.Get<Picture>() is { } ground) ground.Colour = ground.Colour.WithAlpha(chosen ? selectAlpha : unselectAlpha);
         word.Colour = chosen ? selectTextColor : unSelectTextColor;

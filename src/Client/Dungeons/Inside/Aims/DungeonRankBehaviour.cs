@@ -39,7 +39,7 @@ public class DungeonRankBehaviour : Component
 
     void Draw()
     {
-        if (currentDugeonId is not (MapIds.GuardSky or MapIds.GatedBoss or MapIds.JarHall)) return;
+        if (currentDugeonId is not (MapIds.GuardSky or MapIds.SablecrestBoss or MapIds.DemonJar)) return;
         string me = UIHelper.ServerStringTrim(PlayerDatas.Instance.baseData.PlayerName);
         var filled = new HashSet<int>();
         foreach (var one in Model.mission.hurtInfo ?? [])
@@ -50,7 +50,7 @@ public class DungeonRankBehaviour : Component
             if (name == me) SetMineInfo(one.rank, one.totalHurt);
         }
         for (int i = 0; i < playerNameTexts.Count; i++) if (!filled.Contains(i)) Write(i, "", "");
-        if (currentDugeonId != MapIds.GatedBoss) return;
+        if (currentDugeonId != MapIds.SablecrestBoss) return;
         if (mineRankText is { } rank) rank.Text = Language.Get("DemonJar16");
         if (mineNameText is { } own) own.Text = "";
     }
@@ -58,7 +58,7 @@ public class DungeonRankBehaviour : Component
     public void SetMineInfo(int rank, long hurt)
     {
         mineValueText.Text = UIHelper.ReplaceLargeNum(hurt);
-        if (currentDugeonId == MapIds.GatedBoss) return;
+        if (currentDugeonId == MapIds.SablecrestBoss) return;
         if (mineRankText is { } place) place.Text = rank == 0 ? Language.Get("FamilyMatchUnBeOnList") : $"{rank}：";
         if (mineNameText is { } name) name.Text = PlayerDatas.Instance.baseData.PlayerName;
     }

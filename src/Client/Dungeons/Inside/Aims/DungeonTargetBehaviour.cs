@@ -33,8 +33,8 @@ public class DungeonTargetBehaviour : Component
 
     void Draw()
     {
-        if (dungeonInfo.mapId == 0 || DungeonAim.HintOf(dungeonInfo.mapId, dungeonInfo.lineId) is not { } hint) return;
-        var aims = DungeonAim.Of(hint, lastStays: false).ToArray();
+        if (dungeonInfo.mapId == 0 || DungeonAim.GetHint(dungeonInfo.mapId, dungeonInfo.lineId) is not { } hint) return;
+        var aims = DungeonAim.GetAims(hint, lastStays: false).ToArray();
         for (int i = 0; i < m_TargetDescs.Count; i++)
         {
             m_TargetDescs[i].SetActive(i < aims.Length);
@@ -43,7 +43,7 @@ public class DungeonTargetBehaviour : Component
         }
         int map = Model.GetDataMapIdByMapId(dungeonInfo.mapId);
         int stage = map == MapIds.SoulsDungeon ? Math.Max(Model.mission.wheel, 1) - 1 : DungeonAim.Stage;
-        descText.Text = DungeonAim.Piece(hint.Info, stage, lastStays: false) ?? "";
+        descText.Text = DungeonAim.GetForStage(hint.Info, stage, lastStays: false) ?? "";
     }
 
     static string Progress(DungeonAim aim)
@@ -52,7 +52,7 @@ public class DungeonTargetBehaviour : Component
         bool exp = aim.Type == DungeonTargetType.Exp;
         string Write(long number) => exp ? UIHelper.ReplaceLargeNum(number) : number.ToString();
         string count = Write(aim.Count);
-        if (aim.Value < 1) return count + aim.FullMark;
+        if (aim.Value < 1) return count + aim.FullExpNote;
         if (aim.Type is DungeonTargetType.Collect or DungeonTargetType.AttackCount)
             count = UIHelper.AppendColor(aim.Count < aim.Value ? TextColType.Green : TextColType.LightYellow, count);
         return $"{count}/{Write(aim.Value)}";

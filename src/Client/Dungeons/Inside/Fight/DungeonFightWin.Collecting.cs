@@ -10,10 +10,10 @@ public partial class DungeonFightWin
     void BeginCollecting()
     {
         int line = Model.currentDungeon.lineId;
-        collectItem = MapId == Halls && line >= 0 ? GeneralDefine.kylinHomeCollectItems.ElementAtOrDefault(line) : 0;
+        collectItem = MapId == KylinHalls && line >= 0 ? GeneralDefine.kylinHomeCollectItems.ElementAtOrDefault(line) : 0;
         m_ItemCollect.SetActive(collectItem != 0);
         if (collectItem != 0) m_ItemCollect.Init(collectItem);
-        if (DataMap == Halls) DropItemManager.pickUpCallBack += OnPickUp;
+        if (DataMap == KylinHalls) DropItemManager.pickUpCallBack += OnPickUp;
     }
 
     void EndCollecting() => DropItemManager.pickUpCallBack -= OnPickUp;

@@ -6,22 +6,22 @@ public partial class DungeonFightWin
     Box m_ContainerFuncBtn, m_ContainerFuncUp, m_ContainerFuncBottom;
 
     PositionTween? m_Tweener => m_ContainerFuncBtn.Get<PositionTween>();
-    Box PlaceNow => MainPositionTween.isDefaultState ? m_ContainerFuncBottom : m_ContainerFuncUp;
+    Box TargetPosition => MainPositionTween.isDefaultState ? m_ContainerFuncBottom : m_ContainerFuncUp;
 
-    void PlaceFunctions(Box? place = null)
+    void SetButtonPosition(Box? place = null)
     {
         m_Tweener?.Stop();
-        m_ContainerFuncBtn.Anchored = m_ContainerFuncBtn.Anchored with { Y = (place ?? PlaceNow).Anchored.Y };
+        m_ContainerFuncBtn.Anchored = m_ContainerFuncBtn.Anchored with { Y = (place ?? TargetPosition).Anchored.Y };
     }
 
     void OnSwitchFunctions(bool immediately)
     {
-        if (immediately || m_Tweener is not { } move) { PlaceFunctions(); return; }
+        if (immediately || m_Tweener is not { } move) { SetButtonPosition(); return; }
         var from = m_ContainerFuncBtn.Anchored;
-        (move.from, move.to) = (new(from, 0), new(from.X, PlaceNow.Anchored.Y, 0));
+        (move.from, move.to) = (new(from, 0), new(from.X, TargetPosition.Anchored.Y, 0));
         move.Play();
     }
 
     /// <summary>A full-screen window may have interrupted the movement.</summary>
-    void OnWindowClosed(Window window) => PlaceFunctions();
+    void OnWindowClosed(Window window) => SetButtonPosition();
 }

@@ -6,12 +6,12 @@ public partial class DungeonFightWin
     TreeObject m_ExitContainer;
     Label m_ExitCoolDown;
     bool excutedAutoExit;
-    int written;
+    int shownSeconds;
     DateTime leaveTime;
 
     void ReadLeaveTime()
     {
-        (excutedAutoExit, written, leaveTime) = (false, -1, Model.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap));
+        (excutedAutoExit, shownSeconds, leaveTime) = (false, -1, Model.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap));
         m_ExitContainer.Active = false;
     }
 
@@ -21,19 +21,19 @@ public partial class DungeonFightWin
     {
         base.LateUpdate();
         double left = (leaveTime - TimeUtility.ServerNow).TotalSeconds;
-        var place = PlaceRules.Here;
-        string clock = left > 0 ? DungeonScreenConfig.Of(place.Map).LeaveClock : "";
+        var place = PlaceRules.Current;
+        string clock = left > 0 ? DungeonScreenConfig.GetOrDefault(place.Map).LeaveClock : "";
         m_ExitContainer.Active = clock != "";
         if (left <= 0) return;
-        if (clock != "" && (int)left != written) m_ExitCoolDown.Text = Language.Get(clock, written = (int)left);
+        if (clock != "" && (int)left != shownSeconds) m_ExitCoolDown.Text = Language.Get(clock, shownSeconds = (int)left);
         if (left >= 1 || excutedAutoExit) return;
         excutedAutoExit = true;
-        place.TimeIsOver();
+        place.OnLeaveTimeOver();
     }
 
     void AskToLeave()
     {
-        var place = PlaceRules.Here;
+        var place = PlaceRules.Current;
         if (AdventureStage.IsInAdventureStage) PlaceRules.AskToLeave(Language.Get("HazyExitAdventureConfirm"), AdventureStage.Exit);
         else PlaceRules.AskToLeave(place.LeaveQuestion, place.Leave);
     }

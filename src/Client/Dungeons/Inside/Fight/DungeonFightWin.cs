@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Adds a dungeon's buttons to the main interface: the exit, and whatever the current map needs.</summary>
 public partial class DungeonFightWin : Window
 {
-    const int FairyLand = MapIds.TurningGrove, Halls = MapIds.KylinHalls, GuardSky = MapIds.GuardSky, Ancient = MapIds.OldBattlefield, Souls = MapIds.SoulsDungeon, ElderGods = MapIds.ElderGods, BossHome = MapIds.BossHome,
+    const int FairyLand = MapIds.FairyLand, KylinHalls = MapIds.KylinHalls, GuardSky = MapIds.GuardSky, OldBattlefield = MapIds.OldBattlefield, Souls = MapIds.SoulsDungeon, ElderGods = MapIds.ElderGods, BossHome = MapIds.BossHome,
         RidingPet = MapIds.MountBoss;
 
     PressButton m_ExitDungeon, m_AncientBtn, m_RidingPetBossReward;
@@ -44,7 +44,7 @@ public partial class DungeonFightWin : Window
         BeginCollecting();
         m_ExitDungeon.SetActive(!CrossServerUtility.IsCrossServerOneVsOne());
         m_ContainerResPoint.Active = MapId == MapIds.GuildWar;
-        m_ContainerAncient.Active = map == Ancient;
+        m_ContainerAncient.Active = map == OldBattlefield;
         m_BossInfosContainer.SetActive(map is BossHome or ElderGods or MapIds.CrossServerBoss);
         m_GuardSky.SetActive(map == GuardSky);
         m_RidingPetBossReward.SetActive(map == RidingPet);
@@ -52,7 +52,7 @@ public partial class DungeonFightWin : Window
         m_Liquid.SetActive(map == FairyLand);
         m_GatherSoulDungeonBehaviour.SetActive(map == Souls);
         BeginPanels(map);
-        PlaceFunctions();
+        SetButtonPosition();
         Model.dungeonCoolDownEvent += OnCoolDown;
         MainPositionTween.switchFunctionStateEvent += OnSwitchFunctions;
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
@@ -61,8 +61,8 @@ public partial class DungeonFightWin : Window
     /// <summary>In the demon jar only bosses that cost an entry allow inspiring. On other maps it depends on the settings.</summary>
     static bool CanInspire(int map) => map switch
     {
-        MapIds.JarHall => DemonJarConfig.Get(Jars.GetBossIdByLine(Model.currentDungeon.lineId)) is { CanEnterTimes: 0 },
-        FairyLand or RidingPet or MapIds.AllianceBoss or MapIds.GatedBoss => true,
+        MapIds.DemonJar => DemonJarConfig.Get(Jars.GetBossIdByLine(Model.currentDungeon.lineId)) is { CanEnterTimes: 0 },
+        FairyLand or RidingPet or MapIds.AllianceBoss or MapIds.SablecrestBoss => true,
         _ => Model.GetDungeonInspire(map) is { Count: > 0 },
     };
 
@@ -72,7 +72,7 @@ public partial class DungeonFightWin : Window
         m_DungeonReturnBlood.SetActive(heals);
         if (heals) m_DungeonReturnBlood.Display(map);
         if (map is BossHome or ElderGods or MapIds.CrossServerBoss) m_BossInfosContainer.Display(map);
-        if (map is ElderGods or Ancient) m_AncientKing.Init();
+        if (map is ElderGods or OldBattlefield) m_AncientKing.Init();
         if (map == Souls) m_GatherSoulDungeonBehaviour.Display(this);
         m_DungeonSuperGift.Display();
         bool ruins = map != 0 && map == GeneralDefine.ruinsTranscriptMapId;
@@ -84,7 +84,7 @@ public partial class DungeonFightWin : Window
 
     protected override void OnPreClose()
     {
-        PlaceFunctions(m_ContainerFuncBottom);
+        SetButtonPosition(m_ContainerFuncBottom);
         m_BossInfosContainer.Dispose();
         m_GatherSoulDungeonBehaviour.Dispose();
         m_DungeonReturnBlood.Dispose();

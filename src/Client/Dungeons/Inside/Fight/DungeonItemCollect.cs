@@ -13,7 +13,7 @@ public class DungeonItemCollect : Component
 
     /// <summary>The counter in the current interface. It is searched again if the old one has been removed.</summary>
     public static DungeonItemCollect? Instance =>
-        m_Instance.Live() ?? (m_Instance = WindowCenter.Instance.uiRoot.Owner.Below<DungeonItemCollect>(true));
+        m_Instance.Live() ?? (m_Instance = WindowCenter.Instance.uiRoot.Owner.FindBelow<DungeonItemCollect>(true));
 
     public void Init(int itemId)
     {
@@ -45,7 +45,7 @@ public class DungeonItemCollect : Component
 /// <summary>An item icon that flies from the drop's position to the counter.</summary>
 public class DungeonItemCollectFlyObject : Component
 {
-    const float Lean = 0.7f, Ahead = 0.4f;
+    const float MaxSideOffset = 0.7f, CurveOffset = 0.4f;
 
     Action? endCallBack;
 
@@ -58,7 +58,7 @@ public class DungeonItemCollectFlyObject : Component
         (At.LocalPosition, At.LocalAngles, At.Scale) = (default, default, Vector3.One);
     }
 
-    public void Begin(Vector3 from, Vector3 to, Action? callBack) => Begin(from, to, Lean, callBack);
+    public void Begin(Vector3 from, Vector3 to, Action? callBack) => Begin(from, to, MaxSideOffset, callBack);
 
     /// <param name="modulus">How far the curve may bend to the side, as a share of the distance.</param>
     public void Begin(Vector3 from, Vector3 to, float modulus, Action? callBack)
@@ -67,7 +67,7 @@ public class DungeonItemCollectFlyObject : Component
         float way = Vector3.Distance(start, to);
         var ahead = way > 0 ? (to - start) / way : default;
         float aside = Chance.Float(-way, way) * modulus;
-        var bow = start + new Vector3(-ahead.Y, ahead.X, 0) * aside + ahead * way * Ahead;
+        var bow = start + new Vector3(-ahead.Y, ahead.X, 0) * aside + ahead * way * CurveOffset;
         endCallBack = callBack;
         At.Position = start;
         m_BezierMove.Begin(start, bow, to, OnReach);

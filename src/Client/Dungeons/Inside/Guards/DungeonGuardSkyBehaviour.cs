@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class DungeonGuardSkyBehaviour : Component
 {
     const int Hundredth = 100, WithBonus = 2;
-    const float Flashes = 2;
+    const float FlashSeconds = 2;
 
     List<ImageEx> m_NpcIcons = [];
     List<PressButton> m_NpcButtons = [];
@@ -14,7 +14,7 @@ public class DungeonGuardSkyBehaviour : Component
 
     static DungeonModel m_Model => DungeonModel.Instance;
     /// <summary>Number of NPCs that are shown.</summary>
-    int Guarded => Math.Min(m_NpcSliders.Count, m_Model.guardSkyGuardNpcs.Length);
+    int NpcCount => Math.Min(m_NpcSliders.Count, m_Model.guardSkyGuardNpcs.Length);
 
     protected override void OnCreated()
     {
@@ -34,10 +34,10 @@ public class DungeonGuardSkyBehaviour : Component
     {
         TimeMgr.Instance.OnSyntonyEvent += OnSyntonyEvent;
         m_Model.updateMissionEvent += UpdateMissionEvent;
-        string bonus = $"EXP+{Bonus(m_Model.guardSkyBuffIds.Select(static skill => SkillConfig.Get(skill)?.EffectValue11 ?? 0)) / Hundredth}%";
+        string bonus = $"EXP+{GetSmallest(m_Model.guardSkyBuffIds.Select(static skill => SkillConfig.Get(skill)?.EffectValue11 ?? 0)) / Hundredth}%";
         foreach (var text in m_NpcExpTxts) text.Text = bonus;
-        for (int i = 0; i < m_NpcButtons.Count; i++) m_NpcButtons[i].SetActive(i < Guarded);
-        for (int i = 0; i < Guarded; i++)
+        for (int i = 0; i < m_NpcButtons.Count; i++) m_NpcButtons[i].SetActive(i < NpcCount);
+        for (int i = 0; i < NpcCount; i++)
         {
             if (NPCConfig.Get(m_Model.guardSkyGuardNpcs[i]) is not { } npc) continue;
             m_NpcIcons[i].SetSprite(npc.HeadPortrait);
@@ -54,13 +54,13 @@ public class DungeonGuardSkyBehaviour : Component
     }
 
     /// <summary>The smallest value that isn't 0.</summary>
-    internal static int Bonus(IEnumerable<int> values) => values.Aggregate(0, static (least, value) => value < least || least == 0 ? value : least);
+    internal static int GetSmallest(IEnumerable<int> values) => values.Aggregate(0, static (least, value) => value < least || least == 0 ? value : least);
 
     static DungeonNPCInfo GetNpcInfo(int npcId) => Array.Find(m_Model.mission.npc ?? [], one => one.NPCID == npcId);
 
     void UpdateMissionEvent()
     {
-        for (int i = 0; i < Guarded; i++)
+        for (int i = 0; i < NpcCount; i++)
         {
             int health = GetNpcInfo(m_Model.guardSkyGuardNpcs[i]).HPPer;
             if (health is not (0 or 100) && m_NpcSliders[i].Value > health) PlayEffect(i);
@@ -73,7 +73,7 @@ public class DungeonGuardSkyBehaviour : Component
     /// <summary>The warning effects play until no NPC has been hit for some seconds.</summary>
     void PlayEffect(int index)
     {
-        TimeMgr.Instance.Register(TimeMgr.SyntonyType.GuardHurtEffect, Flashes);
+        TimeMgr.Instance.Register(TimeMgr.SyntonyType.GuardHurtEffect, FlashSeconds);
         if (!m_HurtEffects[index].IsPlaying) m_HurtEffects[index].Play();
     }
 

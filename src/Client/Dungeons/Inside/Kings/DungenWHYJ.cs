@@ -27,7 +27,7 @@ public class DungenWHYJ : Component
 
     public void Init()
     {
-        ListRating = [.. DungeonOpenTimeConfig.Get(MapIds.StackedHouse)?.RewardRate ?? []];
+        ListRating = [.. DungeonOpenTimeConfig.Get(MapIds.NuwaTower)?.RewardRate ?? []];
         Model.dungeonFightStageChangeEevent += OnStage;
         Model.updateMissionEvent += Draw;
         m_Container_WHYJ.Active = Model.dungeonFightStage == DungeonFightStage.Prepare;

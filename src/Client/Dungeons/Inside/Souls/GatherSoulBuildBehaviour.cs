@@ -23,7 +23,7 @@ public class GatherSoulBuildBehaviour : Component
     }
 
     static GatherSoulDungeonModel Model => GatherSoulDungeonBehaviour.Model;
-    static bool Collects => WindowCenter.Instance.IsOpen<NormalCollectWin>();
+    static bool IsBuilding => WindowCenter.Instance.IsOpen<NormalCollectWin>();
 
     protected override void OnCreated()
     {
@@ -33,21 +33,21 @@ public class GatherSoulBuildBehaviour : Component
 
     public void Display(int npcId, uint sid)
     {
-        Listen(false);
+        Subscribe(false);
         (collectNpcId, serverInstanceId) = (npcId, sid);
-        Listen(true);
+        Subscribe(true);
         Draw();
         DrawEffects();
     }
 
     public void Dispose()
     {
-        Listen(false);
+        Subscribe(false);
         (collectNpcId, serverInstanceId) = (0, 0);
         satisfyBuild = false;
     }
 
-    void Listen(bool on)
+    void Subscribe(bool on)
     {
         Model.missionHelpUpdate -= Draw;
         WindowCenter.Instance.windowAfterOpenEvent -= OnWindow;
@@ -71,15 +71,15 @@ public class GatherSoulBuildBehaviour : Component
     {
         m_AttackEffect.StopImediatly();
         m_IceEffect.StopImediatly();
-        if (!Collects || buildNpcId == 0) return;
+        if (!IsBuilding || buildNpcId == 0) return;
         if (buildNpcId == Model.attckDefendNpcId) m_AttackEffect.Play();
         else if (buildNpcId == Model.iceDefendNpcId) m_IceEffect.Play();
     }
 
     void Build(int defender)
     {
-        if (Collects || collectNpcId == 0 || serverInstanceId == 0) return;
-        GatherSoulDungeonBehaviour.Act(0, defender);
+        if (IsBuilding || collectNpcId == 0 || serverInstanceId == 0) return;
+        GatherSoulDungeonBehaviour.SendAction(0, defender);
         buildNpcId = defender;
         NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, collectNpcId, serverInstanceId);
     }

@@ -5,8 +5,8 @@ namespace Vexal.UI;
 /// <summary>Buttons of the soul dungeon: walk to a build point, start the monsters, and call the boss.</summary>
 public class GatherSoulDungeonBehaviour : Component
 {
-    const byte Calls = 1;
-    const float Lean = 0.2f, Lift = 100;
+    const byte StartMonsters = 1;
+    const float MaxSideOffset = 0.2f, StartHeight = 100;
 
     PressButton m_GenerateMonster, m_AttackDefendButton, m_IceDefendButton, m_GenerateBoss, m_ViewGetItem;
     TreeObject m_GenerateMonsterRemind, m_ContainerAutoSpawn, m_ContaienrAreadySpawn;
@@ -17,9 +17,9 @@ public class GatherSoulDungeonBehaviour : Component
 
     protected override void OnCreated()
     {
-        m_GenerateMonster.AddListener(AskToCall);
-        m_AttackDefendButton.AddListener(static () => GoBuild(Model.GetAttackDefendSurplusCount(), Model.attckDefendNpcId));
-        m_IceDefendButton.AddListener(static () => GoBuild(Model.GetIceDefendSurplusCount(), Model.iceDefendNpcId));
+        m_GenerateMonster.AddListener(ConfirmMonsters);
+        m_AttackDefendButton.AddListener(static () => TryGoToBuildPoint(Model.GetAttackDefendSurplusCount(), Model.attckDefendNpcId));
+        m_IceDefendButton.AddListener(static () => TryGoToBuildPoint(Model.GetIceDefendSurplusCount(), Model.iceDefendNpcId));
         m_GenerateBoss.AddListener(static () =>
         {
             if (Model.mission.step > 1) WindowCenter.Instance.Open("GatherSoulGenerateBossWin");
@@ -59,35 +59,35 @@ public class GatherSoulDungeonBehaviour : Component
         m_ContaienrAreadySpawn.Active = mission.isAuto != 1 && mission.hasRefreshBoss == 1;
     }
 
-    static void AskToCall()
+    static void ConfirmMonsters()
     {
-        if (!Model.CanBuild) Call();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("GenerateMonsterConfirm"), static isYes => { if (isYes) Call(); });
+        if (!Model.CanBuild) SendStartMonsters();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("GenerateMonsterConfirm"), static isYes => { if (isYes) SendStartMonsters(); });
     }
 
-    static void Call()
+    static void SendStartMonsters()
     {
         Model.clickGenerateMonster = true;
-        Act(Calls, 0);
+        SendAction(StartMonsters, 0);
     }
 
-    internal static void Act(byte type, int info) =>
+    internal static void SendAction(byte type, int info) =>
         GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = type, ActionInfo = (uint)info });
 
-    static void GoBuild(int left, int defender)
+    static void TryGoToBuildPoint(int left, int defender)
     {
-        if (left > 0) GoToNearestPoint();
+        if (left > 0) GoToNearestBuildPoint();
         else if (NPCConfig.Get(defender) is { } npc) SysNotifyMgr.Instance.ShowTip("HasBuildAllDefend", npc.charName);
     }
 
-    static void GoToNearestPoint()
+    static void GoToNearestBuildPoint()
     {
         if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, Model.defendPointNpcId) is GA_NpcCollect point)
-            VexalGame.Instance.StartRoutine(Go(hero, point));
+            VexalGame.Instance.StartRoutine(WalkAfterSkill(hero, point));
     }
 
     /// <summary>The hero starts walking when his current skill has ended.</summary>
-    static IEnumerator Go(GA_Hero hero, GA_NpcCollect point)
+    static IEnumerator WalkAfterSkill(GA_Hero hero, GA_NpcCollect point)
     {
         while (hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) yield return null;
         MapTransferUtility.Instance.MoveToNPC(Model.defendPointNpcId, (int)point.ServerInstID, false);
@@ -104,7 +104,7 @@ public class GatherSoulDungeonBehaviour : Component
         icon.PutInto(over.At);
         var half = over.rectTransform.Inner.Size / 2;
         var start = over.At.ToLocal(CameraUtility.ConvertToUIPosition(eye, place));
-        if (MathF.Abs(start.X) > half.X || MathF.Abs(start.Y) > half.Y) start = new(-half.X, -half.Y + Lift, 0);
-        icon.Begin(over.At.ToWorld(start), m_ViewGetItem.At.Position, Lean, null);
+        if (MathF.Abs(start.X) > half.X || MathF.Abs(start.Y) > half.Y) start = new(-half.X, -half.Y + StartHeight, 0);
+        icon.Begin(over.At.ToWorld(start), m_ViewGetItem.At.Position, MaxSideOffset, null);
     }
 }

@@ -3,15 +3,15 @@ namespace Vexal.UI;
 /// <summary>The items that the hero has collected, by wave.</summary>
 public class GatherSoulDungeonGetItemWin : Window
 {
-    internal const int RowsOfWave = 100;
-    const float Row = 82, LastRow = 92;
+    internal const int WaveIndexFactor = 100;
+    const float RowHeight = 82, LastRowHeight = 92;
 
     ScrollerController m_ScrollerControl;
     int m_LineCount = 5;
 
     static GatherSoulDungeonModel Model => GatherSoulDungeonBehaviour.Model;
 
-    protected override void AddListeners() => m_ScrollerControl.OnGetDynamicSize += SizeOf;
+    protected override void AddListeners() => m_ScrollerControl.OnGetDynamicSize += GetRowHeight;
 
     protected override void OnPreOpen()
     {
@@ -21,10 +21,10 @@ public class GatherSoulDungeonGetItemWin : Window
 
     protected override void OnPreClose() => Model.missionHelpUpdate -= Fill;
 
-    static int RowsOf(int wave, int line) => Model.TryGetDungeonItems(wave, out var items) ? (items.Count + line - 1) / line : 0;
+    static int GetRowCount(int wave, int line) => Model.TryGetDungeonItems(wave, out var items) ? (items.Count + line - 1) / line : 0;
     /// <summary>True for the last row of a wave. It has a line below it that separates the waves.</summary>
-    internal static bool IsLast(int index, int line) => index / RowsOfWave < Model.mission.wheel
-        && index % RowsOfWave == RowsOf(index / RowsOfWave, line) - 1;
+    internal static bool IsLast(int index, int line) => index / WaveIndexFactor < Model.mission.wheel
+        && index % WaveIndexFactor == GetRowCount(index / WaveIndexFactor, line) - 1;
 
     void Fill()
     {
@@ -33,14 +33,14 @@ public class GatherSoulDungeonGetItemWin : Window
         {
             if (!Model.TryGetDungeonItems(wave, out _)) continue;
             m_ScrollerControl.AddCell(ScrollerDataType.Header, wave);
-            for (int row = 0; row < RowsOf(wave, m_LineCount); row++) m_ScrollerControl.AddCell(ScrollerDataType.Normal, wave * RowsOfWave + row);
+            for (int row = 0; row < GetRowCount(wave, m_LineCount); row++) m_ScrollerControl.AddCell(ScrollerDataType.Normal, wave * WaveIndexFactor + row);
         }
         m_ScrollerControl.Restart();
     }
 
-    bool SizeOf(ScrollerDataType type, int index, out float size)
+    bool GetRowHeight(ScrollerDataType type, int index, out float size)
     {
-        size = IsLast(index, m_LineCount) ? LastRow : Row;
+        size = IsLast(index, m_LineCount) ? LastRowHeight : RowHeight;
         return type == ScrollerDataType.Normal;
     }
 }
@@ -59,7 +59,7 @@ public class GatherSoulDungeonItemCell : ScrollerUI
 
     public override void Refresh(CellView cell)
     {
-        const int rows = GatherSoulDungeonGetItemWin.RowsOfWave;
+        const int rows = GatherSoulDungeonGetItemWin.WaveIndexFactor;
         GatherSoulDungeonBehaviour.Model.TryGetDungeonItems(cell.index / rows, out var items);
         int first = cell.index % rows * m_Items.Length;
         for (int i = 0; i < m_Items.Length; i++)

@@ -26,15 +26,15 @@ public class GatherSoulDungeonModel : Model, IBeforePlayerDataInitialize
 
     readonly Dictionary<int, List<ItemInfo>> dungeonItemDict = [];
 
-    [Tunable("GatherSoulDungeon", Optional = true)] public int attckDefendNpcId { get; private set; }
-    [Tunable("GatherSoulDungeon", 2, Optional = true)] public int iceDefendNpcId { get; private set; }
+    [Tunable("GatherSoulDungeon", IsOptional = true)] public int attckDefendNpcId { get; private set; }
+    [Tunable("GatherSoulDungeon", 2, IsOptional = true)] public int iceDefendNpcId { get; private set; }
     /// <summary>NPC id of the points where defenders can be built.</summary>
-    [Tunable("GatherSoulDungeon", 3, Optional = true)] public int defendPointNpcId { get; private set; }
-    [Tunable("GatherSoulAttacker", Optional = true)] public int attackDefendCountLimit { get; private set; }
-    [Tunable("GatherSoulAttacker", 2, Optional = true)] public int iceDefendCountLimit { get; private set; }
+    [Tunable("GatherSoulDungeon", 3, IsOptional = true)] public int defendPointNpcId { get; private set; }
+    [Tunable("GatherSoulAttacker", IsOptional = true)] public int attackDefendCountLimit { get; private set; }
+    [Tunable("GatherSoulAttacker", 2, IsOptional = true)] public int iceDefendCountLimit { get; private set; }
     /// <summary>Price for calling the boss in one wave, in diamonds.</summary>
-    [Tunable("GatherSoulGoldBoss", Optional = true)] public int generateBossCost { get; private set; }
-    [Tunable("GatherSoulDungeonTurn", Optional = true)] public int dungeonWeelCount { get; private set; }
+    [Tunable("GatherSoulGoldBoss", IsOptional = true)] public int generateBossCost { get; private set; }
+    [Tunable("GatherSoulDungeonTurn", IsOptional = true)] public int dungeonWeelCount { get; private set; }
 
     public GatherSoulDungeonHelp mission { get; private set; }
     /// <summary>The player has started the monsters. The server's next message says whether they have appeared.</summary>
@@ -62,7 +62,7 @@ public class GatherSoulDungeonModel : Model, IBeforePlayerDataInitialize
     /// <summary>If the JSON can't be read, the old state stays.</summary>
     public void OnReceiveDungeonMessage(string json)
     {
-        mission = RecordReading.Strict<GatherSoulDungeonHelp>(json);
+        mission = RecordReading.ReadStrict<GatherSoulDungeonHelp>(json);
         if (clickGenerateMonster && mission.step == 2) Signals.RaiseEach(monsterAppearEvent);
         clickGenerateMonster = false;
         ReadItems();
@@ -82,8 +82,8 @@ public class GatherSoulDungeonModel : Model, IBeforePlayerDataInitialize
                 DebugEx.LogError($"GatherSoulDungeonModel: \"{key}\" is no wave");
                 continue;
             }
-            var items = dungeonItemDict.At(wave);
-            if (things is JArray) items.AddRange(RecordReading.Strict<ItemInfo[]>(things));
+            var items = dungeonItemDict.GetOrAdd(wave);
+            if (things is JArray) items.AddRange(RecordReading.ReadStrict<ItemInfo[]>(things));
             dungeonItemDict[wave] = [.. items.OrderBy(static one => Array.IndexOf(itemTypeSort, ItemConfig.Get(one.ItemID)?.Type ?? 0))
                 .ThenByDescending(static one => ItemConfig.Get(one.ItemID)?.ItemColor ?? 0)];
         }

@@ -6,7 +6,7 @@ public class GatherSoulDungeonStageTimeWin : Window
     TreeObject m_Container;
     Label m_Time;
     DateTime endTime;
-    int written;
+    int shownSeconds;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
 
@@ -21,7 +21,7 @@ public class GatherSoulDungeonStageTimeWin : Window
 
     void OnCoolDown(DungeonCoolDownType type)
     {
-        if (type == DungeonCoolDownType.NextRound) (endTime, written) = (Dungeons.GetCoolDownEndTime(type), -1);
+        if (type == DungeonCoolDownType.NextRound) (endTime, shownSeconds) = (Dungeons.GetCoolDownEndTime(type), -1);
     }
 
     protected override void LateUpdate()
@@ -29,6 +29,6 @@ public class GatherSoulDungeonStageTimeWin : Window
         base.LateUpdate();
         double left = (endTime - TimeUtility.ServerNow).TotalSeconds;
         m_Container.Active = left > 0;
-        if (left > 0 && (int)left != written) m_Time.Text = (written = (int)left).ToString();
+        if (left > 0 && (int)left != shownSeconds) m_Time.Text = (shownSeconds = (int)left).ToString();
     }
 }

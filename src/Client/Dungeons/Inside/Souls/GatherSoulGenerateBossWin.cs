@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class GatherSoulGenerateBossWin : Window
 {
     const byte CallsBoss = 2;
-    const int Once = 0, Always = 1, NoMore = 2;
+    const int Once = 0, EveryWave = 1, StopCalling = 2;
 
     Label m_Label, m_Sum;
     TickBox m_AutoGenerate;
@@ -28,23 +28,23 @@ public class GatherSoulGenerateBossWin : Window
 
     protected override void OnPreClose() => Model.missionHelpUpdate -= Draw;
 
-    static bool IsHere => Model.mission.hasRefreshBoss == 1;
+    static bool IsBossCalled => Model.mission.hasRefreshBoss == 1;
 
     /// <summary>Number of waves for which the player would pay now.</summary>
-    int Waves => (IsHere ? 0 : 1) + (m_AutoGenerate.IsOn && !(IsHere && Model.mission.isAuto == 1) ? Model.dungeonWeelCount - Model.mission.wheel : 0);
+    int WavesToPay => (IsBossCalled ? 0 : 1) + (m_AutoGenerate.IsOn && !(IsBossCalled && Model.mission.isAuto == 1) ? Model.dungeonWeelCount - Model.mission.wheel : 0);
 
     void Draw()
     {
-        m_Label.Text = IsHere ? Language.Get("GatherSoulAreadyGenerateBoss") : Language.Get("GatherSoulGenerateBoss", Model.generateBossCost);
-        m_Sum.SetActive(m_AutoGenerate.IsOn && Waves > 0);
-        m_Sum.Text = Language.Get("GatherSoulBossSum", Waves, Waves * Model.generateBossCost);
+        m_Label.Text = IsBossCalled ? Language.Get("GatherSoulAreadyGenerateBoss") : Language.Get("GatherSoulGenerateBoss", Model.generateBossCost);
+        m_Sum.SetActive(m_AutoGenerate.IsOn && WavesToPay > 0);
+        m_Sum.Text = Language.Get("GatherSoulBossSum", WavesToPay, WavesToPay * Model.generateBossCost);
     }
 
     void Confirm()
     {
-        var (waves, always) = (Waves, m_AutoGenerate.IsOn);
+        var (waves, always) = (WavesToPay, m_AutoGenerate.IsOn);
         CloseClick();
-        if (waves == 0 && Model.mission.isAuto == 1 && !always) GatherSoulDungeonBehaviour.Act(CallsBoss, NoMore);
-        else if (waves > 0 && Diamonds.CanPay((long)waves * Model.generateBossCost)) GatherSoulDungeonBehaviour.Act(CallsBoss, always ? Always : Once);
+        if (waves == 0 && Model.mission.isAuto == 1 && !always) GatherSoulDungeonBehaviour.SendAction(CallsBoss, StopCalling);
+        else if (waves > 0 && Diamonds.CanPay((long)waves * Model.generateBossCost)) GatherSoulDungeonBehaviour.SendAction(CallsBoss, always ? EveryWave : Once);
     }
 }

@@ -6,9 +6,9 @@ sealed class GatherSoulPlace : PlaceRules
 {
     public override string LeaveQuestion => Language.Get(Dungeons.mission.step < 2 ? "GatherSoulDungeonExitTip_0" : "GatherSoulDungeonExitTip_1");
 
-    public override void Told(string text)
+    public override void OnMissionUpdate(string text)
     {
         GatherSoulDungeonModel.Instance.OnReceiveDungeonMessage(text);
-        base.Told(text);
+        base.OnMissionUpdate(text);
     }
 }

@@ -13,9 +13,9 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
     protected override void AddListeners()
     {
         m_Ensure.AddListener(EnterDuel);
-        WhileOpen(RoleParticularModel.Instance, nameof(RoleParticularModel.viewPlayerUpdate), (int type, RoleParticularModel.ViewPlayerData _) =>
+        ListenWhileOpen(RoleParticularModel.Instance, nameof(RoleParticularModel.viewPlayerUpdate), (int type, RoleParticularModel.ViewPlayerData _) =>
         {
-            if (type == RoleParticularModel.Duel) DuelFigures.ShowOther(m_OtherFigure);
+            if (type == RoleParticularModel.DuelView) DuelFigures.ShowOther(m_OtherFigure);
         });
     }
 
@@ -24,7 +24,7 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
         if (!Match.isClient) RoleParticularModel.Instance.ViewDuelOpponent(Match.opponentPlayerId);
         var (match, hero) = (Match, PlayerDatas.Instance);
         m_Season.Text = Language.Get("Duel_Season_No", Math.Max(1, CrossServerOneVsOnePKSeason.Instance.SeasonID));
-        (m_OwnName.Text, m_OtherName.Text) = (UIHelper.GivenName(match.myName), UIHelper.GivenName(match.opponentName));
+        (m_OwnName.Text, m_OtherName.Text) = (UIHelper.FormatPlayerText(match.myName), UIHelper.FormatPlayerText(match.opponentName));
         (m_OwnLevel.Text, m_OtherLevel.Text) = ($"{hero.baseData.LV}", $"{match.opponentLevel}");
         (m_OwnHealth.Text, m_OtherHealth.Text) = ($"{hero.extersion.MaxHP}", $"{match.opponentMaxHp}");
         m_OwnHead.SetSprite(GeneralDefine.GetJobHeadPortrait(match.myJob, 0));
@@ -117,11 +117,11 @@ public abstract class DuelWaitWin : Window
 
     protected override void AddListeners()
     {
-        WhileOpen(Model, nameof(DungeonModel.dungeonCoolDownEvent), (DungeonCoolDownType type) =>
+        ListenWhileOpen(Model, nameof(DungeonModel.dungeonCoolDownEvent), (DungeonCoolDownType type) =>
         {
             if (type == What) Read(); else over |= IsEndedBy(type);
         });
-        WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), () => { over |= HasPlayerReturned; });
+        ListenWhileOpen(Model, nameof(DungeonModel.updateMissionEvent), () => { over |= HasPlayerReturned; });
     }
 
     protected override void OnPreOpen()

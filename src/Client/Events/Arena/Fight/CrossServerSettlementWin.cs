@@ -24,7 +24,7 @@ public class CrossServerSettlementWin : Window
     protected override void AddListeners()
     {
         m_DropOutBtn.AddListener(Leave);
-        WhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), ShowRank);
+        ListenWhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), ShowRank);
     }
 
     protected override void OnPreOpen()
@@ -44,7 +44,7 @@ public class CrossServerSettlementWin : Window
         bool left = result.TryGetOffLine(out _);
         result.GetWinAndFailNum(out int won, out int lost);
         m_RoundsText.Text = left ? Language.Get(result.IsWon ? "CrossServer_Z6" : "CrossServer_Z7")
-            : $"{UIHelper.GivenName(PlayerDatas.Instance.baseData.PlayerName)}  {won} : {lost}  {Texts.Literal(result.VsPlayerName)}";
+            : $"{UIHelper.FormatPlayerText(PlayerDatas.Instance.baseData.PlayerName)}  {won} : {lost}  {Texts.Escape(result.VsPlayerName)}";
         for (int i = 0; i < m_RoundWin.Length; i++)
         {
             bool shown = !left && i < result.RoundCount, his = result.RoundWinnerIDs?.ElementAtOrDefault(i) == PlayerDatas.Instance.PlayerId;

@@ -26,27 +26,27 @@ public class FightingPKWin : Window
     protected override void AddListeners()
     {
         m_AutoBtn.AddListener(Switch);
-        m_Leave.AddListener(static () => PlaceRules.AskToLeave(PlaceRules.Here.LeaveQuestion, PlaceRules.Here.Leave));
+        m_Leave.AddListener(static () => PlaceRules.AskToLeave(PlaceRules.Current.LeaveQuestion, PlaceRules.Current.Leave));
         m_RoleInformation1.BuffButton.AddListener(() => Viewport1.Owner.Active = !Viewport1.Owner.Active);
         m_RoleInformation2.BuffButton.AddListener(() => Viewport2.Owner.Active = !Viewport2.Owner.Active);
         m_ScrollerController1.OnRefreshCell += static (_, cell) => ((DuelBuffCell)cell).Show();
         m_ScrollerController2.OnRefreshCell += static (_, cell) => ((DuelBuffCell)cell).Show();
-        WhileOpen(Hero, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) =>
+        ListenWhileOpen(Hero, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) =>
         {
             if (type is PlayerDataType.LV or PlayerDataType.MaxHP or PlayerDataType.HP or PlayerDataType.ExAttr4 or PlayerDataType.MaxProDef)
                 ShowOwn();
         });
-        WhileOpen(typeof(GA_Player), nameof(GA_Player.s_OnRefreshLife), (uint who, ulong health, ulong whole) => Other.SetHeroHP(whole, health));
-        WhileOpen(OpponentInformation.Instance, nameof(OpponentInformation.ShieldUpdate), (uint who, uint shield) =>
+        ListenWhileOpen(typeof(GA_Player), nameof(GA_Player.s_OnRefreshLife), (uint who, ulong health, ulong whole) => Other.SetHeroHP(whole, health));
+        ListenWhileOpen(OpponentInformation.Instance, nameof(OpponentInformation.ShieldUpdate), (uint who, uint shield) =>
         {
             if (who == (uint)Match.opponentPlayerId) Other.SetShieldNumber(Match.MaxProDef, (int)shield);
         });
-        WhileOpen(Dungeons, nameof(DungeonModel.dungeonCoolDownEvent),
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.dungeonCoolDownEvent),
             (DungeonCoolDownType type) => { if (type == DungeonCoolDownType.FightStart) ReadTime(); });
-        WhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), SetScoreText);
-        WhileOpen(typeof(BuffModel), nameof(BuffModel.Even_ObjAddBuf), ShowBuffs);
-        WhileOpen(typeof(BuffModel), nameof(BuffModel.Even_ObjDelBuff), ShowBuffs);
-        WhileOpen(typeof(BuffModel), nameof(BuffModel.BuffUpdateEvent), (int who) => { if (who == OtherId) ShowBuffs(); });
+        ListenWhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), SetScoreText);
+        ListenWhileOpen(typeof(BuffModel), nameof(BuffModel.Even_ObjAddBuf), ShowBuffs);
+        ListenWhileOpen(typeof(BuffModel), nameof(BuffModel.Even_ObjDelBuff), ShowBuffs);
+        ListenWhileOpen(typeof(BuffModel), nameof(BuffModel.BuffUpdateEvent), (int who) => { if (who == OtherId) ShowBuffs(); });
     }
 
     /// <summary>
@@ -151,7 +151,7 @@ public class RoleInformation : Component
     public Label BuffNumber => m_BuffNumber;
 
     public void SetHeroHead(int jobID) => m_Head.SetSprite(GeneralDefine.GetJobHeadPortrait(jobID, 0));
-    public void SetHeroLvAndName(int Lv, string Name) => (m_LVText.Text, m_NameInformationText.Text) = ($"{Lv}", UIHelper.GivenName(Name));
+    public void SetHeroLvAndName(int Lv, string Name) => (m_LVText.Text, m_NameInformationText.Text) = ($"{Lv}", UIHelper.FormatPlayerText(Name));
 
     public void SetHeroHP(ulong MaxHp, ulong NowHp)
     {

@@ -28,11 +28,11 @@ public class CrossServerOneVsOneArenaWin : Window
         {
             if (Model.TryGetBuyMatchTimes("CrossMatching21")) WindowCenter.Instance.Open<CrossSeverOneVsOneBuyMatchTimesWin>();
         });
-        WhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePKInfo);
-        WhileOpen(Season, nameof(CrossServerOneVsOnePKSeason.updateSelfSeasonEvent), SetDisplay);
-        WhileOpen(TimeMgr.Instance, nameof(TimeMgr.OnMinuteEvent), UpdateActivityState);
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateLookPlayerTime);
-        WhileOpen(Model, nameof(CrossServerOneVsOneModel.UpdateMatchStateEvent), UpdateActivityState);
+        ListenWhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePKInfo);
+        ListenWhileOpen(Season, nameof(CrossServerOneVsOnePKSeason.updateSelfSeasonEvent), SetDisplay);
+        ListenWhileOpen(TimeMgr.Instance, nameof(TimeMgr.OnMinuteEvent), UpdateActivityState);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateLookPlayerTime);
+        ListenWhileOpen(Model, nameof(CrossServerOneVsOneModel.UpdateMatchStateEvent), UpdateActivityState);
     }
 
     protected override void OnPreOpen()
@@ -139,7 +139,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
     protected override void AddListeners()
     {
         m_BuyTimes.AddListener(ClickBuyTimes);
-        WhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetDisplay);
+        ListenWhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetDisplay);
     }
 
     protected override void OnPreOpen() => SetDisplay();
@@ -222,7 +222,7 @@ public class CrossServerOneVsOneHonorStoreWin : StoreUIBasic
     protected override void AddListeners()
     {
         shopCtrl.OnRefreshCell += (_, cell) => ((HonourRow)cell).Show(p_shopItemlist, Show);
-        WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), CreateShopCell);
+        ListenWhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), CreateShopCell);
     }
 
     protected override void OnPreOpen()

@@ -28,7 +28,7 @@ public class CrossSeverOneVsOneDayAwardCell : ScrollItem
     public UILinerMove linerMove => Owner.GetOrAdd<UILinerMove>();
 
     static CrossServerOneVsOneModel Model => CrossServerOneVsOneModel.Instance;
-    CrossServerOneVsOneCyclicScroll? List => Owner.Above<CrossServerOneVsOneCyclicScroll>(true);
+    CrossServerOneVsOneCyclicScroll? List => Owner.FindAbove<CrossServerOneVsOneCyclicScroll>(true);
 
     public override void Display(object _data)
     {

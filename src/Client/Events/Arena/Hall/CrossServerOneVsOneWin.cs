@@ -26,15 +26,15 @@ public class CrossServerOneVsOneWin : Window
     {
         foreach (var (page, tab) in m_Tabs.Index()) tab.Changed.Add(on => { if (on && IsShown) Show(page); });
         lookDanLvBtn.AddListener(static () => WindowCenter.Instance.Open<CrossServerOneVsOneDanLVWin>());
-        WhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePlayerInfo);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+        ListenWhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), UpdatePlayerInfo);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (PlayerDataType type) => { if (type == PlayerDataType.CDBPlayerRefresh_Honor) UpdateHonor(); });
     }
 
     protected override void OnPreOpen()
     {
         var hero = PlayerDatas.Instance.baseData;
-        (nameText.Text, lvText.Text) = (UIHelper.GivenName(hero.PlayerName), Language.Get("Z1024", hero.LV));
+        (nameText.Text, lvText.Text) = (UIHelper.FormatPlayerText(hero.PlayerName), Language.Get("Z1024", hero.LV));
         DuelFigures.ShowOwn(m_Figure);
         UpdatePlayerInfo();
         UpdateHonor();
@@ -94,7 +94,7 @@ static class DuelFigures
         var match = CrossServerLogin.Instance.oneVsOnePlayerData;
         if (!match.isClient && RoleParticularModel.Instance.GetViewPlayerData(match.opponentPlayerId) is { } known)
         {
-            ShowModel(view, known.Figure);
+            ShowModel(view, known.ExhibitionData);
             return;
         }
         var things = match.isClient ? ClientCrossServerOneVsOne.opponentEquipment : [];
@@ -102,8 +102,8 @@ static class DuelFigures
         ShowModel(view, new() { job = match.opponentJob, clothesId = At(4), weaponId = At(1), secondaryId = At(2), wingsId = At(13) });
     }
 
-    static void ShowModel(ModelView view, UI3DPlayerExhibitionData data) => view.Show(new UI3DShowHero().Make(data, view.At));
+    static void ShowModel(ModelView view, UI3DPlayerExhibitionData data) => view.Show(new UI3DShowHero().CreateModel(data, view.At));
 
-    internal static void Dance(ModelView view) => view.Figure?.Below<MotionMachine>(true)?.Play(GAStaticDefine.State_Dance);
-    internal static void Sit(ModelView view) => view.Figure?.Below<MotionMachine>(true)?.Play(GAStaticDefine.State_SitDown);
+    internal static void Dance(ModelView view) => view.Figure?.FindBelow<MotionMachine>(true)?.Play(GAStaticDefine.State_Dance);
+    internal static void Sit(ModelView view) => view.Figure?.FindBelow<MotionMachine>(true)?.Play(GAStaticDefine.State_SitDown);
 }

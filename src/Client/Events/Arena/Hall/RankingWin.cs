@@ -18,8 +18,8 @@ public class RankingWin : Window
         m_ScrollerController.OnRefreshCell += static (_, cell) => ((RankCellCtrl)cell).Show();
         m_Zones.OnChoose = static zone => Choose(zone, GetSeasonToShow(zone));
         m_Zones.OnChooseBelow = static season => Choose(Model.ZoneID, season);
-        WhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetTextMyRank);
-        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), Show);
+        ListenWhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetTextMyRank);
+        ListenWhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), Show);
         if (CrossServerOneVsOneModel.Instance.Rules.Listed is { } least && CrossServerArenaConfig.Get(least) is { } rank)
             m_Text_A.Text = Language.Get("CrossServer121", rank.Name);
     }
@@ -140,7 +140,7 @@ public class CrossServerOneVsOneMatchResultCell : CellView
     {
         bool row = result.TryGetWinStreakScore(out int bonus);
         result.GetWinAndFailNum(out int won, out int lost);
-        var (other, points, rounds) = (Texts.Literal(result.VsPlayerName), result.AddScore, $"{won} : {lost}");
+        var (other, points, rounds) = (Texts.Escape(result.VsPlayerName), result.AddScore, $"{won} : {lost}");
         return result.TryGetOffLine(out _) switch
         {
             true when !result.IsWon => Language.Get("CrossServer105", other, points),

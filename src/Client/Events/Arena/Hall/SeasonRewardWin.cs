@@ -14,9 +14,9 @@ public class SeasonRewardWin : Window
     protected override void AddListeners()
     {
         m_ScrollerController.OnRefreshCell += static (type, cell) => ((SeasonRewardCell)cell).ScrollerDataTypAndId(type, cell.index);
-        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.CrossRealmPKAwardStateUpdate), RefreshRows);
-        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), RefreshRows);
-        WhileOpen(CrossServerOneVsOnePlayerInfo.Instance, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), RefreshRows);
+        ListenWhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.CrossRealmPKAwardStateUpdate), RefreshRows);
+        ListenWhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), RefreshRows);
+        ListenWhileOpen(CrossServerOneVsOnePlayerInfo.Instance, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), RefreshRows);
     }
 
     protected override void OnPreOpen()
@@ -115,8 +115,8 @@ public class SegmentRewardWin : Window
     protected override void AddListeners()
     {
         m_ScrollerController.OnRefreshCell += static (_, cell) => ((SegmentRewardCell)cell).SetReceive(cell.index);
-        WhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.CrossRealmPKAwardStateUpdate), RefreshRows);
-        WhileOpen(CrossServerOneVsOnePlayerInfo.Instance, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), RefreshRows);
+        ListenWhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.CrossRealmPKAwardStateUpdate), RefreshRows);
+        ListenWhileOpen(CrossServerOneVsOnePlayerInfo.Instance, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), RefreshRows);
     }
 
     void RefreshRows() => m_ScrollerController.m_Scorller.RefreshVisible();

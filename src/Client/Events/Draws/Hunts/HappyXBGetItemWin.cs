@@ -28,7 +28,7 @@ public class HappyXBGetItemWin : Window
             Model.SetUseToolXB(on);
             UpdateCostType();
         });
-        WhileOpen(Model, nameof(HappyXBModel.StartXBEvent), (Action<int>)(_ => CloseImmediately()));
+        ListenWhileOpen(Model, nameof(HappyXBModel.StartXBEvent), (Action<int>)(_ => CloseImmediately()));
     }
 
     /// <summary>A free draw is used before the hero pays for one.</summary>

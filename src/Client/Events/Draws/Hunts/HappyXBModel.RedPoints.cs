@@ -67,20 +67,20 @@ public partial class HappyXBModel
         foreach (var hunt in Hunts)
         {
             int tools = IsOpen(hunt) ? GetToolCount((int)hunt) : 0;
-            drawRedPoints[(hunt, FreeDraw)].Lit = IsOpen(hunt) && IsHaveFreeXB((int)hunt);
-            drawRedPoints[(hunt, OneDraw)].Lit = tools > 0;
-            drawRedPoints[(hunt, ManyDraws)].Lit = tools > 0 && tools >= GetXBFuncSet((int)hunt).costToolNums.ElementAtOrDefault(XBFuncSet.Many);
+            drawRedPoints[(hunt, FreeDraw)].IsOn = IsOpen(hunt) && IsHaveFreeXB((int)hunt);
+            drawRedPoints[(hunt, OneDraw)].IsOn = tools > 0;
+            drawRedPoints[(hunt, ManyDraws)].IsOn = tools > 0 && tools >= GetXBFuncSet((int)hunt).costToolNums.ElementAtOrDefault(XBFuncSet.Many);
         }
     }
 
-    public void XBWarehouseRedPoint() => tabRedPoints[HappXBTitle.Warehouse].Lit = isServerPrepare && IsOpen(HappXBTitle.Best) && FoundItems.Count > 0;
+    public void XBWarehouseRedPoint() => tabRedPoints[HappXBTitle.Warehouse].IsOn = isServerPrepare && IsOpen(HappXBTitle.Best) && FoundItems.Count > 0;
 
     /// <summary>The red point is lit if the hero can afford the cheapest item of one of the shops.</summary>
     public void XBStoreRedPoint()
     {
         ulong marks = UIHelper.GetMoneyCnt(Money.TreasureMarks);
         bool affords = XBStoreWin.Stores.SelectMany(Stores.TryGetStoreDatas).Any(good => (ulong)good.storeConfig.MoneyNumber <= marks);
-        tabRedPoints[HappXBTitle.Store].Lit = isServerPrepare && IsOpen(HappXBTitle.Best) && affords;
+        tabRedPoints[HappXBTitle.Store].IsOn = isServerPrepare && IsOpen(HappXBTitle.Best) && affords;
     }
 
     /// <summary>Turns the red point of a tab off when the player opens it.</summary>

@@ -42,16 +42,16 @@ public abstract class HuntPage : Window
             if (on && Model.rangelist.Count > 0) ShowResult();
         });
         m_Lately.OnRefreshCell += (_, cell) => ((XBLogRow)cell).Display(recentFinds[cell.index]);
-        WhileOpen(Model, nameof(HappyXBModel.StartXBEvent), (Action<int>)(_ => OnStart()));
-        WhileOpen(Model, nameof(HappyXBModel.RefreshXBResultAct), OnResult);
-        WhileOpen(Model, nameof(HappyXBModel.RefreshXBTypeInfoAct), ShowLuck);
-        WhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, item) =>
+        ListenWhileOpen(Model, nameof(HappyXBModel.StartXBEvent), (Action<int>)(_ => OnStart()));
+        ListenWhileOpen(Model, nameof(HappyXBModel.RefreshXBResultAct), OnResult);
+        ListenWhileOpen(Model, nameof(HappyXBModel.RefreshXBTypeInfoAct), ShowLuck);
+        ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, item) =>
         {
             if (pack == PackType.Item && Model.CheckIsXBTool(item, Kind)) ShowPrices();
         }));
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
         // After a reconnect the result of a running draw won't arrive any more.
-        WhenBack(ResetXBItemState);
+        RefreshAfterReconnect(ResetXBItemState);
     }
 
     protected override void OnPreOpen()
@@ -234,7 +234,7 @@ public class RuneXBWin : HuntPage
     {
         base.AddListeners();
         lookRuneBtn.AddListener(static () => WindowCenter.Instance.Open<RunePreviewWin>());
-        WhileOpen(Model, nameof(HappyXBModel.RefreshAgainXBAct), DrawAgain);
+        ListenWhileOpen(Model, nameof(HappyXBModel.RefreshAgainXBAct), DrawAgain);
     }
 
     static void DrawAgain(HappXBTitle title, int index)

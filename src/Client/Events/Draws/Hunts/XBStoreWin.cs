@@ -20,7 +20,7 @@ public class XBStoreWin : BagStoreWin
             var store = Stores[i];
             m_Tabs[i].SetListener(on => { if (on) UpdateStore(store); });
         }
-        WhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnDataRefresh);
+        ListenWhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnDataRefresh);
     }
 
     static bool HasGoods(StoreFunc store) => Model.TryGetStoreDatas(store).Count > 0;

@@ -21,9 +21,9 @@ public class XBWarehouseWin : Window
         getLogCtrl.OnRefreshCell += (_, cell) => (cell as XBLogRow)?.Display(itemGetTimeArray[cell.index]);
         sortBtn.AddListener(ClickSortBtn);
         putOutBtn.AddListener(ClickPutOutBtn);
-        WhileOpen(Packs, nameof(PackModel.refrechPackEvent), (Action<PackType>)RefreshPack);
-        WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, _) => RefreshPack(pack)));
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), RefreshTime);
+        ListenWhileOpen(Packs, nameof(PackModel.refrechPackEvent), (Action<PackType>)RefreshPack);
+        ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, _) => RefreshPack(pack)));
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), RefreshTime);
     }
 
     protected override void OnPreOpen()

@@ -23,10 +23,10 @@ public class AutomaticTreasureWin : Window
     {
         treasureBtn.AddListener(() => { if (isStart) Stop(); else Begin(); });
         container_Awards.OnRefreshCell += static (_, cell) => (cell as AutoTreasureAwardsRow)?.SetDisplay();
-        WhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnResult);
-        WhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationEndEvent),
+        ListenWhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnResult);
+        ListenWhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationEndEvent),
             (Action<Operation, int>)((kind, _) => { if (kind == Model.Kind) Stop(); }));
-        WhileOpen(PlayerDeadModel.Instance, nameof(PlayerDeadModel.playerDieEvent), (Action)(() => Close()));
+        ListenWhileOpen(PlayerDeadModel.Instance, nameof(PlayerDeadModel.playerDieEvent), (Action)(() => Close()));
     }
 
     protected override void OnPreOpen()

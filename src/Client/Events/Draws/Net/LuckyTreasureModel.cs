@@ -38,8 +38,8 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 
     public override void UpdateRedpoint()
     {
-        freeLuckyTreasureRedpoint.Lit = IsOpen && isFree;
-        LoginLuckyTreasureRedpoint.Lit = IsOpen && !isSeen;
+        freeLuckyTreasureRedpoint.IsOn = IsOpen && isFree;
+        LoginLuckyTreasureRedpoint.IsOn = IsOpen && !isSeen;
     }
 
     /// <summary>Turns the red point off after the player has opened the page.</summary>

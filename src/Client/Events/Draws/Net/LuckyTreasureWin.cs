@@ -20,11 +20,11 @@ public class LuckyTreasureWin : CampaignPage
         freeTreasureBtn.AddListener(Model.SendStartLuckyTreasure);
         goldTreasureBtn.AddListener(Model.SendStartLuckyTreasure);
         autoTreasureBtn.AddListener(ConfirmAutomaticDraws);
-        addMoneyBtn.AddListener(static () => HudDoor.Lead("RechargeTipWin"));
+        addMoneyBtn.AddListener(static () => HudDoor.OpenWindow("RechargeTipWin"));
         resultCtrl.OnRefreshCell += static (_, cell) => (cell as LuckyResultInfo)?.Display();
-        WhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnDrawResult);
-        WhileOpen(Model, nameof(LuckyTreasureModel.UpdateMessageEvent), ShowNews);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
+        ListenWhileOpen(Model, nameof(LuckyTreasureModel.UpdateLuckyResultEvent), OnDrawResult);
+        ListenWhileOpen(Model, nameof(LuckyTreasureModel.UpdateMessageEvent), ShowNews);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent),
             (Action<PlayerDataType>)(type => { if (type == PlayerDataType.Gold) ShowDiamonds(); }));
     }
 

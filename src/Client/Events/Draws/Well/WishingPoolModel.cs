@@ -115,8 +115,8 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     public override void UpdateRedpoint()
     {
         int empty = IsOpen ? Enumerable.Range(0, WishSlots).Where(slot => !TryGetWishDataByIndex(slot, out _)).FirstOrDefault(-1) : -1;
-        for (int slot = 0; slot < WishSlots; slot++) wishPointlist[slot].Lit = slot == empty;
-        freeWishRedpoint.Lit = IsOpen && empty < 0 && !TryGetFreeWishCoolTime(out _);
+        for (int slot = 0; slot < WishSlots; slot++) wishPointlist[slot].IsOn = slot == empty;
+        freeWishRedpoint.IsOn = IsOpen && empty < 0 && !TryGetFreeWishCoolTime(out _);
     }
 
     void UpdateSecond()

@@ -26,9 +26,9 @@ public class WishingPoolWin : CampaignPage
         freeRefreshWishBtn.AddListener(static () => Ask(Language.Get("WishingPool106"), static () => Model.SendRefreshPoolInfo(free: true)));
         moneyRefreshWishBtn.AddListener(static () => Ask(Language.Get("WishingPool106", Model.wishingPrice ?? 0), BuyRefresh));
         maskObj.AddListener(EndGuidance);
-        WhileOpen(Model, nameof(WishingPoolModel.UpdatePoolDataEvent), Show);
-        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), (Action<Operation, int>)((kind, _) => { if (kind == Model.Kind) Show(); }));
-        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowOffers);
+        ListenWhileOpen(Model, nameof(WishingPoolModel.UpdatePoolDataEvent), Show);
+        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), (Action<Operation, int>)((kind, _) => { if (kind == Model.Kind) Show(); }));
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowOffers);
         foreach (var (i, cell) in poolItemCells.Index()) cell.Follow(dragItem, at => Drop(i, at));
     }
 
@@ -276,5 +276,5 @@ public class WishingGetItemWin : Window
 /// <summary>Button on the main screen, visible while items from the wishing pool can be claimed.</summary>
 public partial class WishDoor : HudDoor
 {
-    protected override bool IsThere => WishingPoolModel.Instance.wishingAwardDict.Count > 0;
+    protected override bool IsVisible => WishingPoolModel.Instance.wishingAwardDict.Count > 0;
 }

@@ -30,8 +30,8 @@ public class WheelOfFortuneWin : Window
     {
         m_LotteryBtn.AddListener(OnClickButton);
         m_PromotionBtn.AddListener(static () => OpenVipWindow(atMine: !IsHighVip));
-        WhileOpen(Model, nameof(WheelOfFortuneModel.WheelOfFortuneUpdate), (Action<float>)OnResult);
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(type =>
+        ListenWhileOpen(Model, nameof(WheelOfFortuneModel.WheelOfFortuneUpdate), (Action<float>)OnResult);
+        ListenWhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (Action<PlayerDataType>)(type =>
         {
             if (type == PlayerDataType.VIPLv) ShowTurns();
             // The diamonds arrive before the wheel has stopped, so the display is not updated during the animation.

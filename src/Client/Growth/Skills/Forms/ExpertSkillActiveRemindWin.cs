@@ -32,7 +32,7 @@ public class ExpertSkillActiveRemindWin : Window
     void GetPath()
     {
         WindowCenter.Instance.CloseImmediately(Name);
-        HudDoor.Lead("RealmRecommandEquipGetWayWin");
+        HudDoor.OpenWindow("RealmRecommandEquipGetWayWin");
     }
 
     void GotoReiki()

@@ -32,7 +32,7 @@ sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list
     int FindPlace(Vector2 point)
     {
         for (int i = 0; i < places.Count; i++)
-            if (places[i].Live() is { Owner.ActiveInTree: true } place && Vector2.Distance(Centre(place), point) < place.Width / 2) return i;
+            if (places[i].Live() is { Owner.IsActiveInTree: true } place && Vector2.Distance(Centre(place), point) < place.Width / 2) return i;
         return -1;
     }
 

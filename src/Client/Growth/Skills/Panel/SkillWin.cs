@@ -27,6 +27,6 @@ public class SkillWin : OneLevelWin
     protected override void OnAfterClose()
     {
         base.OnAfterClose();
-        MainInterfaceWin.ComeBack();
+        MainInterfaceWin.Reopen();
     }
 }

@@ -53,7 +53,7 @@ public partial class TalentModel
     {
         bool any = FuncOpen.Instance.IsFuncOpen(Function) && talentPoint > 0 && talentTreeDict.TryGetValue(1 << Job, out var tree)
             && tree.talentSeriesDict.Values.Any(ways => ways.Exists(way => way.talentSkills.Exists(id => SatisfyLevelUp(id, out _))));
-        talentRedpoint.Lit = any;
+        talentRedpoint.IsOn = any;
     }
 
     void OnFuncStateChange(int id) { if (id == Function) UpdateRedpoint(); }

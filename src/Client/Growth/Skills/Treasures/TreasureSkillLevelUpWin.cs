@@ -82,7 +82,7 @@ public class TreasureSkillLevelUpWin : Window
     static IEnumerator CloseAfterGuide()
     {
         yield return Waits.Seconds(GuideCloseDelay);
-        WindowCenter.Instance.CloseGreat();
+        WindowCenter.Instance.CloseLargeWindows();
     }
 
     /// <summary>Refreshes the shown item count.</summary>

@@ -58,9 +58,9 @@ public partial class TreasureSkillModel
         int cheapest = requireRemind && forms && FuncOpen.Instance.IsFuncOpen(LevelUpFunction) ? GetSatisfyLevelUpMinCostSkillId() : 0;
         foreach (var skill in treasureSkills.Values)
         {
-            skill.levelUpRedpoint.Lit = cheapest == skill.skillId;
-            skill.expertSelectRedpoint.Lit = forms && !TryGetExpertSkill(skill.skillId, out _) && ExistAnyActiveExpert(skill.skillId);
-            foreach (var form in skill.potentials) form.activeRedpoint.Lit = forms && skill.level > 0 && SatisfyActiveExpert(form.id);
+            skill.levelUpRedpoint.IsOn = cheapest == skill.skillId;
+            skill.expertSelectRedpoint.IsOn = forms && !TryGetExpertSkill(skill.skillId, out _) && ExistAnyActiveExpert(skill.skillId);
+            foreach (var form in skill.potentials) form.activeRedpoint.IsOn = forms && skill.level > 0 && SatisfyActiveExpert(form.id);
         }
     }
 

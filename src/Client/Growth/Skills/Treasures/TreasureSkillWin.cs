@@ -82,7 +82,7 @@ public class TreasureSkillWin : Window
     void ScrollToSelected()
     {
         if (m_Controller.Live()?.m_Scorller is not { } list || displaySkills.IndexOf(Model.selectSkill) is not (>= 0 and var at)) return;
-        list.Position = Math.Clamp(list.StartOf(at) - list.ViewLength / 2 + ScrollOffset, 0, MathF.Max(0, list.ScrollLength));
+        list.Position = Math.Clamp(list.GetRowStart(at) - list.ViewLength / 2 + ScrollOffset, 0, MathF.Max(0, list.ScrollLength));
     }
 
     void RefreshCells() => m_Controller.Live()?.m_Scorller.RefreshVisible();

@@ -11,7 +11,7 @@ public enum FunctionUnlockType { Treasure = 1, Normal, TreasureSkill, Skill, Tre
 /// </summary>
 public partial class FunctionUnlockFlyObject : Component
 {
-    const int Fanfare = 22;
+    const int UnlockSound = 22;
     /// <summary>Unit of the speeds: a tenth of the screen height.</summary>
     const float Length = ScreenSpace.DesignHeight / 10;
     const float Near = 0.1f * Length;
@@ -82,10 +82,10 @@ public partial class FunctionUnlockFlyObject : Component
         At.Scale = new(originalScale);
         m_Effect.Live()?.Play();
         beginMove = false;
-        Aim();
+        FindTarget();
     }
 
-    void Aim()
+    void FindTarget()
     {
         target = FunctionUnlockFlyObjectTargetCenter.GetTarget(m_UnLockType, m_Id);
         target.Live()?.Prepare();
@@ -98,16 +98,16 @@ public partial class FunctionUnlockFlyObject : Component
     {
         onReached = callBack;
         // The button may have been created after the unlock.
-        if (target.Live() is null) Aim();
+        if (target.Live() is null) FindTarget();
         if (target.Live() is not { } goal) { Leave(); return; }
         Signals.RaiseEach(functionUnLockShowBeginEvent, goal.mainWinUnFold, goal.skillGroup);
         timer = 0;
         Owner.Active = true;
-        SoundPlayer.Instance.PlayUIAudio(Fanfare);
-        StartRoutine(SetOut());
+        SoundPlayer.Instance.PlayUIAudio(UnlockSound);
+        StartRoutine(StartNextFrame());
     }
 
-    IEnumerator SetOut()
+    IEnumerator StartNextFrame()
     {
         yield return null;
         originalPosition = At.Position with { Z = 0 };

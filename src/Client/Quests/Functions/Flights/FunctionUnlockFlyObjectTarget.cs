@@ -5,9 +5,9 @@ namespace Vexal.UI;
 /// </summary>
 public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
 {
-    const int Burst = 1033, OverWindows = 5500;
+    const int ArrivalEffectId = 1033, EffectOrder = 5500;
     /// <summary>Seconds after which the button looks unlocked even if no icon has arrived.</summary>
-    const float Patience = 10;
+    const float MaxWaitSeconds = 10;
 
     /// <summary>Raised when a button starts to glow.</summary>
     public static event Action? IsPlayerUiEffect;
@@ -45,11 +45,11 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
     /// <summary>Called when a flight to this button is prepared.</summary>
     public void Prepare()
     {
-        Look(unlocked: false);
-        (waitforShow, showOverTime) = (true, Clocks.Game + Patience);
+        ShowUnlocked(unlocked: false);
+        (waitforShow, showOverTime) = (true, Clocks.Game + MaxWaitSeconds);
     }
 
-    void Look(bool unlocked)
+    void ShowUnlocked(bool unlocked)
     {
         m_ContainerLocked.Live()?.Active = !unlocked;
         m_ContainerUnLocked.Live()?.Active = unlocked;
@@ -59,30 +59,30 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
     {
         if (!waitforShow || Clocks.Game <= showOverTime) return;
         waitforShow = false;
-        Look(unlocked: true);
+        ShowUnlocked(unlocked: true);
     }
 
     public void ResponseFunctionUnLock()
     {
         waitforShow = false;
-        Look(unlocked: true);
+        ShowUnlocked(unlocked: true);
         if (m_Effect.Live() is { } shine)
         {
             foreach (int id in m_Ids ?? []) NewUnLockFunctionEffectRecorder.Record(id);
             shine.Play();
         }
-        EffectMgr.Instance.PlayUIEffect(Burst, OverWindows, At, false);
+        EffectMgr.Instance.PlayUIEffect(ArrivalEffectId, EffectOrder, At, false);
     }
 
     protected override void OnEnabled()
     {
-        parentWindow = Owner.Above<Window>(true);
-        if (m_Effect.Live() is { IsPlaying: false }) Shine();
+        parentWindow = Owner.FindAbove<Window>(true);
+        if (m_Effect.Live() is { IsPlaying: false }) PlayGlow();
     }
 
-    void OnWindowOpen(Window window) { if (parentWindow.Live() == window) Shine(); }
+    void OnWindowOpen(Window window) { if (parentWindow.Live() == window) PlayGlow(); }
 
-    void Shine()
+    void PlayGlow()
     {
         if (m_Ids is null || !Array.Exists(m_Ids, NewUnLockFunctionEffectRecorder.Contain)) return;
         m_Effect.Live()?.Play();
@@ -110,7 +110,7 @@ public static class FunctionUnlockFlyObjectTargetCenter
     }
 
     /// <summary>Makes a component the target for this content.</summary>
-    internal static FunctionUnlockFlyObjectTarget? Aim(Component? at, FunctionUnlockType type, int id)
+    internal static FunctionUnlockFlyObjectTarget? SetTarget(Component? at, FunctionUnlockType type, int id)
     {
         if (at.Live()?.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>() is not { } target) return null;
         (target.IdList, target.Z_UnLockType) = ([id], type);
@@ -122,18 +122,18 @@ public static class FunctionUnlockFlyObjectTargetCenter
     {
         foreach (int id in ids)
         {
-            if (!Knows(type, id, out var known)) return;
+            if (!TryFind(type, id, out var known)) return;
             if (known == target) targetDict[type][id] = null;
         }
     }
 
-    public static FunctionUnlockFlyObjectTarget? GetTarget(FunctionUnlockType type, int id) => Knows(type, id, out var target) ? target.Live() : null;
+    public static FunctionUnlockFlyObjectTarget? GetTarget(FunctionUnlockType type, int id) => TryFind(type, id, out var target) ? target.Live() : null;
 
     /// <summary>The button of a function, or null if no button is registered for it.</summary>
-    internal static FunctionUnlockFlyObjectTarget? ButtonOf(int function) =>
+    internal static FunctionUnlockFlyObjectTarget? FindFunctionButton(int function) =>
         targetDict.GetValueOrDefault(FunctionUnlockType.Normal)?.GetValueOrDefault(function).Live();
 
-    static bool Knows(FunctionUnlockType type, int id, out FunctionUnlockFlyObjectTarget? target)
+    static bool TryFind(FunctionUnlockType type, int id, out FunctionUnlockFlyObjectTarget? target)
     {
         target = null;
         if (targetDict.TryGetValue(type, out var targets) && targets.TryGetValue(id, out target)) return true;

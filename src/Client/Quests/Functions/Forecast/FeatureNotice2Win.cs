@@ -39,12 +39,12 @@ public class FeatureNotice2Win : Window
     protected override void OnAfterOpen()
     {
         if (IsJump) m_ScaleTween.SetEndState(); else m_ScaleTween.Play();
-        Model.UpdateAwarfItem += ShowAnew;
+        Model.UpdateAwarfItem += RefreshCards;
     }
 
-    protected override void OnAfterClose() => Model.UpdateAwarfItem -= ShowAnew;
+    protected override void OnAfterClose() => Model.UpdateAwarfItem -= RefreshCards;
 
-    void ShowAnew() => m_ScrollerController.m_Scorller.RefreshVisible();
+    void RefreshCards() => m_ScrollerController.m_Scorller.RefreshVisible();
 
     static void Fill(ScrollerDataType type, CellView cell)
     {

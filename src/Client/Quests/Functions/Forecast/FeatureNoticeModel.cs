@@ -7,10 +7,10 @@ namespace Vexal.UI;
 public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int Redpoint_key1 = 38;
-    internal const string GiftIcon = "PersonBossIcon";
-    const int RedpointsOfFunctions = 380000, Open = 1, Taken = 1;
+    internal const string RewardIcon = "PersonBossIcon";
+    const int FunctionRedpointBase = 380000, Open = 1, ClaimedState = 1;
     /// <summary>Heroes below this level have enough other red points.</summary>
-    const int ShinesFrom = 101;
+    const int RedpointMinLevel = 101;
 
     public record struct OpenFuncState(int State, int AwardState);
 
@@ -32,9 +32,9 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     {
         foreach (var row in FunctionForecastConfig.All())
         {
-            if (row.Display != FunctionForecastConfig.Announced || DicRedPoint.ContainsKey(row.FuncId)) continue;
+            if (row.Display != FunctionForecastConfig.AnnouncedDisplay || DicRedPoint.ContainsKey(row.FuncId)) continue;
             FunctionList.Add(row);
-            DicRedPoint[row.FuncId] = new(Redpoint_key1, RedpointsOfFunctions + row.FuncId);
+            DicRedPoint[row.FuncId] = new(Redpoint_key1, FunctionRedpointBase + row.FuncId);
             if (row.Award != "") DicAwardItem[row.FuncId] = Gift(row);
         }
         TipPanel.Steps.Add(TryAnnounce);
@@ -59,20 +59,20 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
         Isbool = true;
         FunctionForecastIndex = 0;
         DicOpenFuncState.Clear();
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
     }
 
     public void OnPlayerLoginOk()
     {
         Isbool = true;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroValueChanged;
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
         RedPoint_State();
     }
 
-    void OnData(PlayerDataType what) { if (what == PlayerDataType.LV && Data.LV >= ShinesFrom - 1) Isbool = true; }
+    void OnHeroValueChanged(PlayerDataType what) { if (what == PlayerDataType.LV && Data.LV >= RedpointMinLevel - 1) Isbool = true; }
 
     void OnSecond()
     {
@@ -89,15 +89,15 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     }
 
     /// <summary>True if the function is open and its reward has not been claimed.</summary>
-    internal bool IsGiftReady(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: 0 }
+    internal bool IsRewardClaimable(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: 0 }
         && DicAwardItem.ContainsKey(function);
-    internal bool IsGiftTaken(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: Taken };
-    internal bool HasGift => DicRedPoint.Keys.Any(IsGiftReady);
+    internal bool IsRewardClaimed(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: ClaimedState };
+    internal bool HasClaimableReward => DicRedPoint.Keys.Any(IsRewardClaimable);
 
     public void RedPoint_State()
     {
         foreach (var (function, point) in DicRedPoint)
-            point.Lit = Data.LV >= ShinesFrom && IsGiftReady(function);
+            point.IsOn = Data.LV >= RedpointMinLevel && IsRewardClaimable(function);
     }
 
     public void SendGetAward(int OpenFuncId) =>
@@ -111,25 +111,25 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     /// <summary>
     /// The level at which the name of the function is revealed, or 0 if it is visible now. The next two functions are always visible.
     /// </summary>
-    internal int SecretUntil(FunctionForecastConfig row) =>
+    internal int GetRevealLevel(FunctionForecastConfig row) =>
         row.OpenNumber - 2 >= FunctionForecastIndex && !FuncOpen.Instance.IsFuncOpen(row.FuncId) && GetOpenLv(row.OpenNumber - 2) is var level
             && Data.LV < level ? level : 0;
 
-    static string KeyOf(FunctionForecastConfig row) => $"FeatureNotice{row.FrameLevel}{Data.PlayerID}";
-    static bool IsDue(FunctionForecastConfig row) => Data.LV >= row.FrameLevel && LocalSave.GetInt(KeyOf(row)) == 0;
+    static string GetAnnouncedKey(FunctionForecastConfig row) => $"FeatureNotice{row.FrameLevel}{Data.PlayerID}";
+    static bool IsDue(FunctionForecastConfig row) => Data.LV >= row.FrameLevel && LocalSave.GetInt(GetAnnouncedKey(row)) == 0;
 
     /// <summary>Locked functions, up to the first that has no announcement.</summary>
-    IEnumerable<FunctionForecastConfig> ToAnnounce() =>
+    IEnumerable<FunctionForecastConfig> GetAnnounceable() =>
         FunctionList.Where(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId) && UIFuncOpen.IsBuilt(row.FuncId))
             .TakeWhile(static row => row.FrameLevel >= 1);
 
     public bool IsShowFeatureN() => FunctionList.TrueForAll(static row => FuncOpen.Instance.IsFuncOpen(row.FuncId) || row.FrameLevel >= 1)
-        && ToAnnounce().Any(IsDue);
+        && GetAnnounceable().Any(IsDue);
 
     /// <summary>Always returns false, because the list may open much later and must not hold up the other tips.</summary>
     bool TryAnnounce()
     {
-        if (IsShowFeatureN() && !announces) VexalGame.Instance.StartRoutine(WhetherToPlayTheBox());
+        if (IsShowFeatureN() && !isAnnouncing) VexalGame.Instance.StartRoutine(WhetherToPlayTheBox());
         return false;
     }
 
@@ -142,38 +142,38 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
         if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero || !hero.IsIdle() || hero.aiHandler.currentType != E_HeroAIType.None
             || !MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.PeacefulAreas)
             || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
-            || TaskModel.Instance.Asks) return true;
+            || TaskModel.Instance.IsWaitingForTalk) return true;
         return windows.IsOpen("OffLineOnHookWin") || StageLoad.Instance.isLoading || IsDungeon() || NewBieCenter.Instance.inGuiding
             || treasures.newGotShowing || treasures.treasureStageUpShow || !windows.IsOpen<MainInterfaceWin>()
                 || windows.ExistAnyFullScreenOrMaskWin();
     }
 
     /// <summary>Seconds for which the hero must have been idle. Quests continue after fewer seconds, so the list never interrupts them.</summary>
-    const float RestBeforeAnnouncing = 8;
+    const float IdleSecondsBeforeAnnouncing = 8;
 
     /// <summary>True while <see cref="WhetherToPlayTheBox"/> is running.</summary>
-    bool announces;
+    bool isAnnouncing;
 
     /// <summary>Opens the list once for each level with an announcement, as soon as the hero is idle in a peaceful area.</summary>
     public IEnumerator WhetherToPlayTheBox()
     {
-        announces = true;
+        isAnnouncing = true;
         float restsSince = Clocks.Real;
-        while (IsShowFeatureN() && Clocks.Real - restsSince < RestBeforeAnnouncing)
+        while (IsShowFeatureN() && Clocks.Real - restsSince < IdleSecondsBeforeAnnouncing)
         {
             yield return WaitingForSecondConst.WaitMS700;
             if (IsBusy()) restsSince = Clocks.Real;
         }
-        announces = false;
-        Announce();
+        isAnnouncing = false;
+        OpenList();
     }
 
-    void Announce()
+    void OpenList()
     {
         bool any = false;
-        foreach (var row in ToAnnounce().Where(IsDue).ToArray())
+        foreach (var row in GetAnnounceable().Where(IsDue).ToArray())
         {
-            LocalSave.SetInt(KeyOf(row), row.FrameLevel);
+            LocalSave.SetInt(GetAnnouncedKey(row), row.FrameLevel);
             any = true;
         }
         if (!any || WindowCenter.Instance.IsOpen<FeatureNotice2Win>()) return;

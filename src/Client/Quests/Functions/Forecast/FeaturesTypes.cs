@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Common part of the cells for announced functions: unlock level, name and icon, or a placeholder while the function is hidden.</summary>
 public abstract class FeaturesCell : Component
 {
-    protected const string Secret = "UnKnowIcon";
-    protected static readonly Tint NotYet = Tint.FromBytes(255, 244, 205), Grown = Tint.FromBytes(141, 220, 17), Dull = Tint.FromBytes(220, 220, 220);
+    protected const string HiddenIcon = "UnKnowIcon";
+    protected static readonly Tint LockedColour = Tint.FromBytes(255, 244, 205), ReachedColour = Tint.FromBytes(141, 220, 17), Dull = Tint.FromBytes(220, 220, 220);
 
     protected Label m_FunctionalLevel, m_FunctionName;
     protected ImageEx m_FeaturesTypeIcon;
@@ -14,11 +14,11 @@ public abstract class FeaturesCell : Component
     public void GetTheFeatureID(int funcId)
     {
         if (FunctionForecastConfig.Get(funcId) is not { } row) return;
-        int secretUntil = Model.SecretUntil(row);
+        int secretUntil = Model.GetRevealLevel(row);
         m_FunctionalLevel.Text = Language.Get("Z1024", row.DisplayLevel);
-        m_FunctionalLevel.Colour = PlayerDatas.Instance.baseData.LV < row.DisplayLevel ? NotYet : Grown;
+        m_FunctionalLevel.Colour = PlayerDatas.Instance.baseData.LV < row.DisplayLevel ? LockedColour : ReachedColour;
         m_FunctionName.Text = secretUntil > 0 ? "?" : row.FuncName;
-        m_FeaturesTypeIcon.SetSprite(secretUntil > 0 ? Secret : row.FuncIconKey);
+        m_FeaturesTypeIcon.SetSprite(secretUntil > 0 ? HiddenIcon : row.FuncIconKey);
         Show(row, FuncOpen.Instance.IsFuncOpen(funcId), secretUntil);
     }
 
@@ -40,7 +40,7 @@ public class FeaturesType1 : FeaturesCell
     {
         m_Img_Done.Active = open;
         m_FeaturesTypeIcon.gray = m_DisplayIcon.gray = !open;
-        m_FunctionName.Colour = open ? NotYet : Dull;
+        m_FunctionName.Colour = open ? LockedColour : Dull;
     }
 }
 
@@ -59,7 +59,7 @@ public class FeaturesType2 : FeaturesCell
     {
         m_SelectedBar.Active = m_Img_Done.Active = open;
         m_FeaturesTypeIcon.gray = m_NameBottom.gray = !open;
-        m_FunctionName.Colour = NotYet;
+        m_FunctionName.Colour = LockedColour;
     }
 }
 
@@ -108,12 +108,12 @@ public class FeatureGift : Component
     {
         Owner.Active = thing is not null;
         if (thing is not { } one) return;
-        bool open = FuncOpen.Instance.IsFuncOpen(function), ready = Model.IsGiftReady(function);
+        bool open = FuncOpen.Instance.IsFuncOpen(function), ready = Model.IsRewardClaimable(function);
         m_Cell.Init(new ItemCellModel(one.id, true, (ulong)one.count));
         m_Lock.Active = !open;
-        m_HasReceived.Active = Model.IsGiftTaken(function);
+        m_HasReceived.Active = Model.IsRewardClaimed(function);
         if (!ready) m_UIEffect.StopImediatly(); else if (!m_UIEffect.IsPlaying) m_UIEffect.Play();
-        m_Cell.button.SetListener(() => { if (Model.IsGiftReady(function)) Model.SendGetAward(function); else ItemTipUtility.Show(one.id); });
+        m_Cell.button.SetListener(() => { if (Model.IsRewardClaimable(function)) Model.SendGetAward(function); else ItemTipUtility.Show(one.id); });
     }
 }
 
@@ -128,8 +128,8 @@ public class FeatureNoticeTip : Component
 
     void DataAssignment()
     {
-        if (FunctionForecastConfig.Coming() is { } next) OpenPanel(OpenTag = next.FuncId);
-        else if (FeatureNoticeModel.Instance.HasGift) Show(FeatureNoticeModel.GiftIcon, gift: true);
+        if (FunctionForecastConfig.FindNext() is { } next) OpenPanel(OpenTag = next.FuncId);
+        else if (FeatureNoticeModel.Instance.HasClaimableReward) Show(FeatureNoticeModel.RewardIcon, gift: true);
     }
 
     public void OpenPanel(int ID)

@@ -1,7 +1,7 @@
 /// <summary>A function that is announced before it unlocks. The order of the rows decides which function is the next one.</summary>
 public class FunctionForecastConfig : TableRow<FunctionForecastConfig>
 {
-    public const int Announced = 1;
+    public const int AnnouncedDisplay = 1;
 
     public int FuncId;
     /// <summary>Reward for the unlocked function, as JSON: job → items.</summary>
@@ -16,9 +16,9 @@ public class FunctionForecastConfig : TableRow<FunctionForecastConfig>
     public int OpenNumber;
 
     /// <summary>The next locked function that may be announced at the hero's level.</summary>
-    internal static FunctionForecastConfig? Coming() =>
+    internal static FunctionForecastConfig? FindNext() =>
         All().Find(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId) && row.OpenLevel <= PlayerDatas.Instance.baseData.LV
-            && row.Display == Announced);
+            && row.Display == AnnouncedDisplay);
 
     static List<FunctionForecastConfig>? all;
     /// <summary>In the order of the file. Cached, because each search for the next function needs it.</summary>

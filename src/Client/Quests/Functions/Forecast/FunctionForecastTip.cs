@@ -12,7 +12,7 @@ public partial class FunctionForecastTip : Component, IMainInterfacePart
     PressButton _FunctionIconBtn;
     Label _NameText, _Information, m_Information_reward;
     /// <summary>True after a login or a level-up: the announcement list may have to open.</summary>
-    bool looks;
+    bool mustCheckList;
 
     static FeatureNoticeModel Notices => FeatureNoticeModel.Instance;
 
@@ -24,16 +24,16 @@ public partial class FunctionForecastTip : Component, IMainInterfacePart
 
     public void Init()
     {
-        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroValueChanged;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
         GlobalTimeEvent.Instance.secondEvent += OnSecond;
-        looks = true;
+        mustCheckList = true;
         DataAssignment();
     }
 
     public void Unit()
     {
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
         GlobalTimeEvent.Instance.secondEvent -= OnSecond;
     }
@@ -42,31 +42,31 @@ public partial class FunctionForecastTip : Component, IMainInterfacePart
 
     void OnFunction(int id) { if (FunctionForecastConfig.Has(id)) DataAssignment(); }
 
-    void OnData(PlayerDataType what)
+    void OnHeroValueChanged(PlayerDataType what)
     {
         if (what != PlayerDataType.LV) return;
-        looks = true;
+        mustCheckList = true;
         DataAssignment();
     }
 
     void OnSecond()
     {
-        if (!looks) return;
-        looks = false;
+        if (!mustCheckList) return;
+        mustCheckList = false;
         VexalGame.Instance.StartRoutine(Notices.WhetherToPlayTheBox());
     }
 
     void DataAssignment()
     {
-        if (FunctionForecastConfig.Coming() is { } next)
+        if (FunctionForecastConfig.FindNext() is { } next)
         {
             OpenTag = next.FuncId;
             Signals.RaiseEach(FunctionOpenTagEvent, OpenTag);
             OpenPanel(OpenTag);
             return;
         }
-        _FunctionForecastPanel.Active = Notices.HasGift;
-        if (Notices.HasGift) Show(null);
+        _FunctionForecastPanel.Active = Notices.HasClaimableReward;
+        if (Notices.HasClaimableReward) Show(null);
     }
 
     public void OpenPanel(int ID)
@@ -79,7 +79,7 @@ public partial class FunctionForecastTip : Component, IMainInterfacePart
     /// <param name="row">Null to show that a reward can be claimed.</param>
     void Show(FunctionForecastConfig? row)
     {
-        _FunctionIcon.SetSprite(row?.FuncIconKey ?? FeatureNoticeModel.GiftIcon);
+        _FunctionIcon.SetSprite(row?.FuncIconKey ?? FeatureNoticeModel.RewardIcon);
         m_Information_reward.SetActive(row is null);
         _NameText.SetActive(row is not null);
         _Information.SetActive(row is not null);

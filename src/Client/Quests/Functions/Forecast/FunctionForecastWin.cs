@@ -14,13 +14,13 @@ public class FunctionForecastWin : Window
     {
         if (WindowCenter.Instance.IsOpen("CombatModeWin")) WindowCenter.Instance.Close("CombatModeWin");
         OpenID = FunctionForecastTip.OpenTag;
-        FunctionForecastTip.FunctionOpenTagEvent += OnNext;
+        FunctionForecastTip.FunctionOpenTagEvent += OnNextFunctionChanged;
     }
 
     protected override void OnAfterOpen() => Fill();
-    protected override void OnPreClose() => FunctionForecastTip.FunctionOpenTagEvent -= OnNext;
+    protected override void OnPreClose() => FunctionForecastTip.FunctionOpenTagEvent -= OnNextFunctionChanged;
 
-    void OnNext(int function)
+    void OnNextFunctionChanged(int function)
     {
         OpenID = function;
         Fill();

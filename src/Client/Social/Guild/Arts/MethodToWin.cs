@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Guild skills: the attributes of each, and the price of its next level.</summary>
 public class MethodToWin : Window, IGuildMemberWindow
 {
-    const int None = -1, Contribution = 6, GuideType = 100;
+    const int None = -1, ContributionCurrency = 6, GuideType = 100;
 
     ScrollerController m_ScrollerController;
     Label _SkillLevelText, m_PrimaryAttribute, m_LowerCurrentAttribute, m_Properties, _NeedNum;
@@ -19,8 +19,8 @@ public class MethodToWin : Window, IGuildMemberWindow
 
     static PlayerMethodData Arts => PlayerDatas.Instance.method;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static SkillsInformation? Art(int id) => Arts._DicSkill.GetValueOrDefault(id);
-    static int NeededLevel(int id) => Arts.MethodDataNeedLVDic.GetValueOrDefault(id);
+    static SkillsInformation? GetSkill(int id) => Arts._DicSkill.GetValueOrDefault(id);
+    static int GetNeededLevel(int id) => Arts.MethodDataNeedLVDic.GetValueOrDefault(id);
 
     protected override void BindController() => TunableReader.Fill(this);
 
@@ -32,13 +32,13 @@ public class MethodToWin : Window, IGuildMemberWindow
     }
 
     static void ShowSources() =>
-        ItemTipUtility.Show(PlayerMainDate.Instance.GetCurrencyItemID.GetValueOrDefault(Contribution));
+        ItemTipUtility.Show(PlayerMainDate.Instance.GetCurrencyItemID.GetValueOrDefault(ContributionCurrency));
 
     protected override void OnPreOpen()
     {
-        PlayerMethodData.Event_CepaContribution += ShowAll;
-        PlayerMethodData.EventHA504 += ShowAll;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
+        PlayerMethodData.Event_CepaContribution += RefreshCells;
+        PlayerMethodData.EventHA504 += RefreshCells;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroValueChanged;
         var shining = Arts._DicSkill.Keys.Where(static id => Arts.MethodRedPointBtnDic.GetValueOrDefault(id) is { state: RedPointState.Simple })
             .ToArray();
         indexID = shining.Length > 0 ? shining[0] : 1;
@@ -53,31 +53,31 @@ public class MethodToWin : Window, IGuildMemberWindow
 
     protected override void OnAfterClose()
     {
-        PlayerMethodData.Event_CepaContribution -= ShowAll;
-        PlayerMethodData.EventHA504 -= ShowAll;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
+        PlayerMethodData.Event_CepaContribution -= RefreshCells;
+        PlayerMethodData.EventHA504 -= RefreshCells;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
         EndGuide();
     }
 
-    void ShowAll() => m_ScrollerController.m_Scorller.RefreshVisible();
+    void RefreshCells() => m_ScrollerController.m_Scorller.RefreshVisible();
 
-    void OnHeroChange(PlayerDataType type)
+    void OnHeroValueChanged(PlayerDataType type)
     {
-        if (type == PlayerDataType.LV) ShowAll(); else if (indexID != None) Basic_Attribute(indexID);
+        if (type == PlayerDataType.LV) RefreshCells(); else if (indexID != None) Basic_Attribute(indexID);
     }
 
     void Select(CellView cell)
     {
         EndGuide();
         indexID = cell.index;
-        ShowAll();
+        RefreshCells();
     }
 
     void OnRefreshCell(ScrollerDataType type, CellView cell)
     {
-        if (Art(cell.index) is not { } art) return;
+        if (GetSkill(cell.index) is not { } art) return;
         ((MethodToButton)cell).Display(art, _dicFamilyName.GetValueOrDefault(art.id, ""), _dicFamilyIcon.GetValueOrDefault(art.id, ""),
-            NeededLevel(art.id), art.id == indexID);
+            GetNeededLevel(art.id), art.id == indexID);
         if (art.id != indexID) return;
         m_RedpointBehaviourUpBtn.redpointId = Arts.MethodRedPointBtnDic.GetValueOrDefault(art.id)?.id ?? 0;
         DynamicAssignment(art);
@@ -87,7 +87,7 @@ public class MethodToWin : Window, IGuildMemberWindow
     {
         Basic_Attribute(art.id);
         _SkillImage.SetSprite(_dicFamilyIcon.GetValueOrDefault(art.id, ""));
-        var (now, next) = (FamilyTechConfig.Get(art.SkillID), PlayerMethodData.Next(art));
+        var (now, next) = (FamilyTechConfig.Get(art.SkillID), PlayerMethodData.GetNextLevel(art));
         _SkillLevelText.Text = $"{_dicFamilyName.GetValueOrDefault(art.id)} {Language.Get("Z1024", Math.Max(1, art.SkillLV))}";
         if (PlayerPropertyConfig.Get((now ?? next)?.attrType ?? 0) is not { } property) return;
         m_LowerCurrentAttribute.Text = Language.Get("MethodTo_A", property.Name, Value(property, now?.attrValue ?? 0));
@@ -121,13 +121,13 @@ public class MethodToWin : Window, IGuildMemberWindow
     }
 
     static bool Conditional(SkillsInformation art) =>
-        PlayerMethodData.Next(art) is { } next && Arts._ContributionNumber >= next.needPoint && (art.SkillLV > 0 || Hero.LV >= NeededLevel(art.id));
+        PlayerMethodData.GetNextLevel(art) is { } next && Arts._ContributionNumber >= next.needPoint && (art.SkillLV > 0 || Hero.LV >= GetNeededLevel(art.id));
 
     void UpSkillButton()
     {
-        if (Art(indexID) is not { } art) return;
-        if (PlayerMethodData.Next(art) is null) ScrollTip.ShowTip(Language.Get("FullHeart_Z"));
-        else if (Hero.LV < NeededLevel(art.id)) ScrollTip.ShowTip(Language.Get("SkillNotUnlocked_Z"));
+        if (GetSkill(indexID) is not { } art) return;
+        if (PlayerMethodData.GetNextLevel(art) is null) ScrollTip.ShowTip(Language.Get("FullHeart_Z"));
+        else if (Hero.LV < GetNeededLevel(art.id)) ScrollTip.ShowTip(Language.Get("SkillNotUnlocked_Z"));
         else if (!Conditional(art)) ShowSources();
         else GameNetSystem.Instance.SendInfo(new CA607_tagCMFamilyTechLVUP { TechID = (uint)art.id });
     }
@@ -138,8 +138,8 @@ public class MethodToWin : Window, IGuildMemberWindow
             || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var wanted, ..] } deed) return;
         indexID = wanted;
         m_ScrollerController.JumpIndex(wanted - 1);
-        ShowAll();
-        if (deed.ID is not (216 or 217 or 218) || Art(wanted) is not { } art) return;
+        RefreshCells();
+        if (deed.ID is not (216 or 217 or 218) || GetSkill(wanted) is not { } art) return;
         if (!Conditional(art)) SysNotifyMgr.Instance.ShowTip("MethodShowTipAchievement1 ");
         else AchievementGuideEffect1 = AchievementGuideEffectPool.Require(1, _UpSkillBtn);
     }

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>The hero's guild skills, and the contribution points that he can spend on them.</summary>
 public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
-    const int RedPoint_key1 = 1070101, RedPoint_key2 = 1070104, OfList = 10701010, OfButton = 107010100;
+    const int RedPoint_key1 = 1070101, RedPoint_key2 = 1070104, ListRedpointBase = 10701010, ButtonRedpointBase = 107010100;
 
     /// <summary>By skill id, in the order in which the server sent them.</summary>
     public readonly OrderedDictionary<int, SkillsInformation> _DicSkill = [];
@@ -55,7 +55,7 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
     public static int Skill_ID(int id, int lv) => id * 1000 + lv;
 
     /// <summary>The row of the next level, or null at the highest.</summary>
-    public static FamilyTechConfig? Next(SkillsInformation art) => FamilyTechConfig.Get(art.SkillID + 1);
+    public static FamilyTechConfig? GetNextLevel(SkillsInformation art) => FamilyTechConfig.Get(art.SkillID + 1);
 
     public void MethodHA504(HA504_tagMCPlayerTechInfo info)
     {
@@ -93,11 +93,11 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
     }
 
     /// <summary>Lit if the guild can level up and the hero has the right to do it.</summary>
-    public void FairyAuHallRedPoint() => redPointStre2.Lit = CanRaiseHall;
+    public void FairyAuHallRedPoint() => redPointStre2.IsOn = CanRaiseHall;
 
     /// <summary>True if the funds reach the price of the next guild level and the hero has the right to level up.</summary>
     public bool CanRaiseHall => Hero.fairyData is { HasFairy: true, fairy: { } guild } mine && mine.IsCanFunc(PlayerFairyData.LimitFunc.CanLvUp)
-        && guild.FamilyLV < FairyHallMax && FamilyConfig.Get(guild.FamilyLV)?.CanGrow((int)guild.FamilyMoney) == true;
+        && guild.FamilyLV < FairyHallMax && FamilyConfig.Get(guild.FamilyLV)?.CanLevelUp((int)guild.FamilyMoney) == true;
 
     /// <summary>Red points for each skill, in the list and on the upgrade button. They are lit if the hero can pay for the next level.</summary>
     void FairyAuMethodRedPoint()
@@ -106,11 +106,11 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
         foreach (int id in _DicSkill.Keys)
         {
             if (MethodRedPointDic.ContainsKey(id)) continue;
-            MethodRedPointDic[id] = new(RedPoint_key1, OfList + id);
-            MethodRedPointBtnDic[id] = new(OfList + id, OfButton + 11 * id);
+            MethodRedPointDic[id] = new(RedPoint_key1, ListRedpointBase + id);
+            MethodRedPointBtnDic[id] = new(ListRedpointBase + id, ButtonRedpointBase + 11 * id);
         }
         foreach (var (id, point) in MethodRedPointBtnDic)
-            point.Lit = open && _DicSkill.TryGetValue(id, out var art) && MethodDataNeedLVDic.TryGetValue(id, out int level)
-                && Hero.baseData.LV >= level && Next(art) is { } next && _ContributionNumber >= next.needPoint;
+            point.IsOn = open && _DicSkill.TryGetValue(id, out var art) && MethodDataNeedLVDic.TryGetValue(id, out int level)
+                && Hero.baseData.LV >= level && GetNextLevel(art) is { } next && _ContributionNumber >= next.needPoint;
     }
 }

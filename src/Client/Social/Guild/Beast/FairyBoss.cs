@@ -7,7 +7,7 @@ public class FairyBoss : Window, IGuildMemberWindow
     public enum FairyBossTime { None, BeforeOpen, PrepareOpen, Open, PrepareClose }
 
     const float m_DelayTime = 0.5f;
-    const uint Preparing = 1, Closing = 2;
+    const uint PreparingState = 1, Closing = 2;
 
     Label textBossName, textChallengeTime, textFoodChallengeCnt, textFairyFoodNum, textAtkCnt, m_WeekCntRemind, m_TimeTip, m_TimeCoolDown;
     TexturePicture model;
@@ -22,9 +22,9 @@ public class FairyBoss : Window, IGuildMemberWindow
     static FairyBossModel Model => FairyBossModel.Instance;
     static PackModel Packs => PackModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
-    static bool IsCalled => Guild.IsBossOpen != 0;
-    static bool MayCall => Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanOpenBoss);
-    static bool InHours => TimeUtility.Hour >= Model.FairyBossStartHour && TimeUtility.Hour < Model.FairyBossEndHour;
+    static bool IsBossSummoned => Guild.IsBossOpen != 0;
+    static bool CanSummon => Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanOpenBoss);
+    static bool IsWithinHours => TimeUtility.Hour >= Model.FairyBossStartHour && TimeUtility.Hour < Model.FairyBossEndHour;
     static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
     static void ShowSources() => ItemTipUtility.Show(Model.fairyBossFood);
 
@@ -43,7 +43,7 @@ public class FairyBoss : Window, IGuildMemberWindow
         Guild.OnRefreshFairyInfo += OnRefreshFairyBoss;
         Guild.OnRefreshFairyMine += OnRefreshFairyMine;
         TimeMgr.Instance.OnHourEvent += OnRefreshFairyBoss;
-        Packs.refreshItemCountEvent += OnPackChange;
+        Packs.refreshItemCountEvent += OnPackChanged;
         textBossName.Text = Model.fairyBossInfo;
         textChallengeTime.Text = Language.Get("L1105", Model.FairyBossStartHour, Model.FairyBossEndHour);
         textFoodChallengeCnt.Text = $"{Model.OpenFairyBossNeed}";
@@ -59,11 +59,11 @@ public class FairyBoss : Window, IGuildMemberWindow
         Guild.OnRefreshFairyInfo -= OnRefreshFairyBoss;
         Guild.OnRefreshFairyMine -= OnRefreshFairyMine;
         TimeMgr.Instance.OnHourEvent -= OnRefreshFairyBoss;
-        Packs.refreshItemCountEvent -= OnPackChange;
+        Packs.refreshItemCountEvent -= OnPackChanged;
     }
 
     void OnRefreshFairyMine() { if (!Guild.HasFairy) CloseImmediately(); }
-    void OnPackChange(PackType pack, int place, int item) { if (pack == PackType.Item && item == Model.fairyBossFood) DisplayFairyFood(); }
+    void OnPackChanged(PackType pack, int place, int item) { if (pack == PackType.Item && item == Model.fairyBossFood) DisplayFairyFood(); }
 
     void OnRefreshFairyBoss()
     {
@@ -77,8 +77,8 @@ public class FairyBoss : Window, IGuildMemberWindow
 
     void UpdateInfo()
     {
-        (openText.Active, enterText.Active) = (!IsCalled, IsCalled);
-        beginBtn.Interactable = IsCalled ? PlayerDatas.Instance.baseData.MapID != Model.MapId : MayCall;
+        (openText.Active, enterText.Active) = (!IsBossSummoned, IsBossSummoned);
+        beginBtn.Interactable = IsBossSummoned ? PlayerDatas.Instance.baseData.MapID != Model.MapId : CanSummon;
         if (Guild.fairy is not { } guild) return;
         textFairyFoodNum.Text = UIHelper.ReplaceLargeNum(guild.FamilyHornor);
         int all = Model.GetFairyBossWeekCount();
@@ -90,13 +90,13 @@ public class FairyBoss : Window, IGuildMemberWindow
 
     static FairyBossTime CheckFairyBossTime()
     {
-        if (Guild.fairy is null || Guild.weekBossOpenCnt >= Model.GetFairyBossWeekCount() && !IsCalled) return FairyBossTime.None;
+        if (Guild.fairy is null || Guild.weekBossOpenCnt >= Model.GetFairyBossWeekCount() && !IsBossSummoned) return FairyBossTime.None;
         if (TimeUtility.Hour < Model.FairyBossStartHour) return FairyBossTime.BeforeOpen;
         return Guild.IsBossOpen switch
         {
             0 => FairyBossTime.None,
             Closing => FairyBossTime.PrepareClose,
-            Preparing => TimeUtility.Hour < Model.FairyBossEndHour ? FairyBossTime.PrepareOpen : FairyBossTime.None,
+            PreparingState => TimeUtility.Hour < Model.FairyBossEndHour ? FairyBossTime.PrepareOpen : FairyBossTime.None,
             _ => FairyBossTime.Open,
         };
     }
@@ -133,9 +133,9 @@ public class FairyBoss : Window, IGuildMemberWindow
 
     static void OnBeginBtn()
     {
-        if (IsCalled) { if (InHours) DungeonModel.Instance.SingleChallenge(Model.MapId, 0); else Tip("L1020"); }
-        else if (Guild.mine is not null && !MayCall) Tip("L1019");
-        else if (!InHours) Tip("L1020");
+        if (IsBossSummoned) { if (IsWithinHours) DungeonModel.Instance.SingleChallenge(Model.MapId, 0); else Tip("L1020"); }
+        else if (Guild.mine is not null && !CanSummon) Tip("L1019");
+        else if (!IsWithinHours) Tip("L1020");
         else if (Guild.weekBossOpenCnt >= Model.GetFairyBossWeekCount()) SysNotifyMgr.Instance.ShowTip("FairyBossOpenCntError");
         else if (Guild.fairy is not { } guild || guild.FamilyHornor < Model.OpenFairyBossNeed)
         {

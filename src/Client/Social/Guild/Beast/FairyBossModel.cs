@@ -8,9 +8,9 @@ public partial class FairyBossModel : Model
     [Tunable("FamilyBossOpen")] public int MapId { get; private set; }
     /// <summary>Food that the guild needs to summon the boss.</summary>
     [Tunable("FamilyBossOpen", 2)] public int OpenFairyBossNeed { get; private set; }
-    [Tunable("FamilyBossOpen", 3, Entry = 0)] public int FairyBossStartHour { get; private set; }
+    [Tunable("FamilyBossOpen", 3, EntryIndex = 0)] public int FairyBossStartHour { get; private set; }
     /// <summary>The first hour at which the boss can't be summoned any more.</summary>
-    [Tunable("FamilyBossOpen", 3, Entry = 1)] public int FairyBossEndHour { get; private set; }
+    [Tunable("FamilyBossOpen", 3, EntryIndex = 1)] public int FairyBossEndHour { get; private set; }
     /// <summary>Name of the boss.</summary>
     [Tunable("FamilyBossInfo")] public string fairyBossInfo { get; private set; } = "";
     [Tunable("FamilyBossInfo", 2)] public int fairyBossNpcId { get; private set; }
@@ -32,7 +32,7 @@ public partial class FairyBossModel : Model
     public readonly Redpoint redpoint = new(MainRedDot.FAIRY_REDPOINT_KEY2, 1070102);
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
-    static bool IsGateOpen => FairyModel.Instance.fairyBossFuncOpen;
+    static bool IsUnlocked => FairyModel.Instance.fairyBossFuncOpen;
 
     public override void Init()
     {
@@ -76,8 +76,8 @@ public partial class FairyBossModel : Model
     public bool TryGetWeekCnt(int fairyLv, out int cnt) => fairyBossWeekCntDict.TryGetValue(fairyLv, out cnt);
     public int GetFairyBossWeekCount() => Guild is { HasFairy: true, fairy: { } guild } && TryGetWeekCnt(guild.FamilyLV, out int count) ? count : 0;
 
-    bool InHours => TimeUtility.ServerNow.Hour is var hour && hour >= FairyBossStartHour && hour < FairyBossEndHour;
-    public bool IsFairyBossOpen() => IsGateOpen && InHours && Guild.IsBossOpen != 0;
+    bool IsWithinHours => TimeUtility.ServerNow.Hour is var hour && hour >= FairyBossStartHour && hour < FairyBossEndHour;
+    public bool IsFairyBossOpen() => IsUnlocked && IsWithinHours && Guild.IsBossOpen != 0;
 
     /// <summary>Hands in all food from the bag.</summary>
     public void HandInFairyFood()
@@ -93,8 +93,8 @@ public partial class FairyBossModel : Model
     /// <summary>Lit for all members once the boss is summoned. Before that it is lit for members who can summon it now.</summary>
     public void UpdateRedPoint()
     {
-        bool lit = IsGateOpen && PlayerDatas.Instance.baseData.MapID != MapId && InHours && (Guild.IsBossOpen != 0 || CanCall);
-        redpoint.Lit = lit;
+        bool lit = IsUnlocked && PlayerDatas.Instance.baseData.MapID != MapId && IsWithinHours && (Guild.IsBossOpen != 0 || CanCall);
+        redpoint.IsOn = lit;
     }
 
     void OnStageLoadFinish()

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Panel during the guild feast: tasks, and the ranking of quiz answers.</summary>
 public class DungeonFairyFeastHintWin : Window
 {
-    const int Feast = 0, Ranking = 1;
+    const int FeastTab = 0, RankingTab = 1;
     static readonly Tint chosen = Tint.Parse("#F6E2B0"), others = Tint.Parse("#9FB4BE");
 
     PressButton m_FairyFeast, m_QuestionRank, m_OpenTransmit, m_GotoFeast;
@@ -17,30 +17,30 @@ public class DungeonFairyFeastHintWin : Window
     bool nearNpc;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
-    static int Desk => FairyModel.Instance.fairyFeastDeskNpc;
+    static int TableNpcId => FairyModel.Instance.fairyFeastDeskNpc;
 
     protected override void AddListeners()
     {
-        m_FairyFeast.AddListener(() => Select(Feast));
-        m_QuestionRank.AddListener(() => Select(Ranking));
+        m_FairyFeast.AddListener(() => Select(FeastTab));
+        m_QuestionRank.AddListener(() => Select(RankingTab));
         m_OpenTransmit.AddListener(static () => WindowCenter.Instance.Open<FairyFeastTransmitListWin>());
-        m_GotoFeast.AddListener(static () => VexalGame.Instance.StartRoutine(GoToPot()));
+        m_GotoFeast.AddListener(static () => VexalGame.Instance.StartRoutine(GoToTable()));
     }
 
     /// <summary>Waits until the hero has finished his skill, then walks to the feast table.</summary>
-    static System.Collections.IEnumerator GoToPot()
+    static System.Collections.IEnumerator GoToTable()
     {
         while (PlayerDatas.Instance.hero?.SkillMgr.CurCastSkill is { SkillCompelete: false }) yield return null;
-        MapTransferUtility.Instance.MoveToNPC(Desk, 0, false);
+        MapTransferUtility.Instance.MoveToNPC(TableNpcId, 0, false);
     }
 
     protected override void OnPreOpen()
     {
         nearNpc = false;
-        Select(Feast);
-        Dungeons.updateMissionEvent += OnMission;
-        PrepareHandler.Instance.OnShowCollectIcon += OnNear;
-        PrepareHandler.Instance.OnHideCollectIcon += OnFar;
+        Select(FeastTab);
+        Dungeons.updateMissionEvent += OnMissionChanged;
+        PrepareHandler.Instance.OnShowCollectIcon += OnNpcNear;
+        PrepareHandler.Instance.OnHideCollectIcon += OnNpcFar;
         GlobalTimeEvent.Instance.secondEvent += DisplayQuestionTime;
         ShowButtons();
         DisplayQuestionTime();
@@ -48,24 +48,24 @@ public class DungeonFairyFeastHintWin : Window
 
     protected override void OnPreClose()
     {
-        Dungeons.updateMissionEvent -= OnMission;
-        PrepareHandler.Instance.OnShowCollectIcon -= OnNear;
-        PrepareHandler.Instance.OnHideCollectIcon -= OnFar;
+        Dungeons.updateMissionEvent -= OnMissionChanged;
+        PrepareHandler.Instance.OnShowCollectIcon -= OnNpcNear;
+        PrepareHandler.Instance.OnHideCollectIcon -= OnNpcFar;
         GlobalTimeEvent.Instance.secondEvent -= DisplayQuestionTime;
     }
 
-    void OnMission()
+    void OnMissionChanged()
     {
-        if (currentSelect == Ranking) DisplayRank();
+        if (currentSelect == RankingTab) DisplayRank();
         ShowButtons();
     }
 
-    void OnNear(uint sid, int npc) => SetNear(npc, true);
-    void OnFar(uint sid, int npc) => SetNear(npc, false);
+    void OnNpcNear(uint sid, int npc) => SetNear(npc, true);
+    void OnNpcFar(uint sid, int npc) => SetNear(npc, false);
 
     void SetNear(int npc, bool near)
     {
-        if (npc != Desk) return;
+        if (npc != TableNpcId) return;
         nearNpc = near;
         ShowButtons();
     }
@@ -79,11 +79,11 @@ public class DungeonFairyFeastHintWin : Window
     void Select(int index)
     {
         currentSelect = index;
-        m_FairyFeastBtnTxt.Colour = index == Feast ? chosen : others;
-        m_QuestionRankBtnTxt.Colour = index == Ranking ? chosen : others;
-        m_TargetBehaviour.SetActive(index == Feast);
-        (m_ContainerHint.Active, m_ContainerRank.Active) = (index == Feast, index == Ranking);
-        if (index == Ranking) DisplayRank(); else m_TargetBehaviour.Init(FairyFeastModel.FeastMap, 0);
+        m_FairyFeastBtnTxt.Colour = index == FeastTab ? chosen : others;
+        m_QuestionRankBtnTxt.Colour = index == RankingTab ? chosen : others;
+        m_TargetBehaviour.SetActive(index == FeastTab);
+        (m_ContainerHint.Active, m_ContainerRank.Active) = (index == FeastTab, index == RankingTab);
+        if (index == RankingTab) DisplayRank(); else m_TargetBehaviour.Init(FairyFeastModel.FeastMap, 0);
     }
 
     void DisplayRank()
@@ -100,7 +100,7 @@ public class DungeonFairyFeastHintWin : Window
     {
         var now = TimeUtility.ServerNow;
         var left = FairyFeastModel.Instance.TryGetQuestionTime(out var hours)
-            ? now.Date.AddMinutes(hours.Value.Begins) - now : default;
+            ? now.Date.AddMinutes(hours.Value.BeginMinute) - now : default;
         m_ContainerQuestion.Active = left > default(TimeSpan);
         if (left > default(TimeSpan))
             m_QuestionTime.Text = Language.Get("FairyFeastQuestionTime", TimeUtility.SecondsToDHMSCHS((int)Math.Ceiling(left.TotalSeconds)));

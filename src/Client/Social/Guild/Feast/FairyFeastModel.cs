@@ -6,18 +6,18 @@ using Vexal.UI;
 public class FairyFeastModel : Model, IBeforePlayerDataInitialize
 {
     public const int FeastMap = MapIds.GuildFeast;
-    const byte SitsDown = 0, GetsUp = 1;
+    const byte SitDownAction = 0, GetUpAction = 1;
 
     public readonly List<uint> fairyFeastPlayers = [];
     /// <summary>The player with whom the hero does the transmission, or 0 for none.</summary>
     public uint transmitPlayer { get; private set; }
 
     /// <summary>Seconds of the whole scene, and seconds until its progress bar is full.</summary>
-    [Tunable("FairyFeastTransmit", 2, Scale = 0.001, Optional = true)] public float transmitCostSeconds { get; private set; } = 8.5f;
-    [Tunable("FairyFeastTransmit", 5, Scale = 0.001, Optional = true)] public float transmitExpSeconds { get; private set; } = 7.7f;
+    [Tunable("FairyFeastTransmit", 2, Scale = 0.001, IsOptional = true)] public float transmitCostSeconds { get; private set; } = 8.5f;
+    [Tunable("FairyFeastTransmit", 5, Scale = 0.001, IsOptional = true)] public float transmitExpSeconds { get; private set; } = 7.7f;
     /// <summary>Number of groups of experience numbers that rise during the scene, and the numbers in each group.</summary>
-    [Tunable("FairyFeastTransmit", 3, Optional = true)] public int expFlyStage { get; private set; } = 3;
-    [Tunable("FairyFeastTransmit", 4, Optional = true)] public int expFlyCount { get; private set; } = 3;
+    [Tunable("FairyFeastTransmit", 3, IsOptional = true)] public int expFlyStage { get; private set; } = 3;
+    [Tunable("FairyFeastTransmit", 4, IsOptional = true)] public int expFlyCount { get; private set; } = 3;
     [Tunable("FamilyPartySitAward")] string expFormula { get; set; } = "";
     /// <summary>Full levels of experience that the transmission gives in addition to the formula.</summary>
     [Tunable("FamilyPartySitAward", 2)] int riseLevel { get; set; }
@@ -34,7 +34,7 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
 
     public override void Init() => TunableReader.Fill(this);
     /// <summary>Reads "20:34", the time of the quiz on each day.</summary>
-    [Tunable("FamilyPartyQuestions", Optional = true)]
+    [Tunable("FamilyPartyQuestions", IsOptional = true)]
     void ReadQuestionTimes(string cell) { for (int day = 0; day < 7; day++) normalQuestionTimes[day] = new(cell, 0); }
 
     public void OnBeforePlayerDataInitialize() => ResetHelpMessage();
@@ -60,16 +60,16 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
         if (!fairyFeastPlayers.Contains(member.PlayerID)) { SysNotifyMgr.Instance.ShowTip("PartySitFail"); return; }
         transmitPlayer = member.PlayerID;
         RoleParticularModel.Instance.ViewFairyFeastTransmit((int)member.PlayerID);
-        GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = SitsDown, ActionInfo = member.PlayerID });
+        GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = SitDownAction, ActionInfo = member.PlayerID });
     }
 
-    public void TransmitComplete() => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = GetsUp });
+    public void TransmitComplete() => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = GetUpAction });
 
     /// <summary>Starts the scene when the hero sits down, and computes the experience.</summary>
     public void UpdateTransmitState(H0411_tagPlayerSit sit)
     {
-        if (Data.baseData.MapID != FeastMap || sit.PlayerID != Data.PlayerId || sit.Type != SitsDown) return;
-        totalExp = Taught(Data.baseData.LV, Data.worldLv, riseLevel, expFormula, PlayerLVConfig.GetValues());
+        if (Data.baseData.MapID != FeastMap || sit.PlayerID != Data.PlayerId || sit.Type != SitDownAction) return;
+        totalExp = GetTransmitExp(Data.baseData.LV, Data.worldLv, riseLevel, expFormula, PlayerLVConfig.GetValues());
         FairyFeastTransmitShow.Instance.Open();
     }
 
@@ -77,7 +77,7 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
     /// Experience for the given number of full levels, plus the formula for the last of them. Near the maximum level the last row of the table is
     /// used.
     /// </summary>
-    internal static ulong Taught(int level, long worldLevel, int levels, string? formula, IReadOnlyCollection<PlayerLVConfig> rows)
+    internal static ulong GetTransmitExp(int level, long worldLevel, int levels, string? formula, IReadOnlyCollection<PlayerLVConfig> rows)
     {
         var reached = rows.Where(row => row.LV <= level + levels).MaxBy(static row => row.LV);
         var rule = new Equation();

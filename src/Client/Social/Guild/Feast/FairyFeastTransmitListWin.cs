@@ -20,18 +20,18 @@ public class FairyFeastTransmitListWin : Window
     {
         Ask();
         Guild.OnRefreshFairyInfo += DisplayFairyMembers;
-        Model.fairyFeastPlayerUpdate += ShowPresence;
+        Model.fairyFeastPlayerUpdate += RefreshCells;
         DisplayFairyMembers();
     }
 
     protected override void OnPreClose()
     {
         Guild.OnRefreshFairyInfo -= DisplayFairyMembers;
-        Model.fairyFeastPlayerUpdate -= ShowPresence;
+        Model.fairyFeastPlayerUpdate -= RefreshCells;
         Model.displayFairyMembers.Clear();
     }
 
-    void ShowPresence() => m_ScrollerControl.m_Scorller.RefreshVisible();
+    void RefreshCells() => m_ScrollerControl.m_Scorller.RefreshVisible();
 
     void DisplayFairyMembers()
     {
@@ -57,7 +57,7 @@ public class FairyFeastMemberCell : CellView
     {
         if (Model.displayFairyMembers.ElementAtOrDefault(index) is not { } member) return;
         bool own = member.PlayerID == PlayerDatas.Instance.PlayerId;
-        (m_PlayerName.Text, m_Level.Text, m_Duty.Text) = (member.Name, $"{member.LV}", GuildTexts.Duty(member.FamilyLV));
+        (m_PlayerName.Text, m_Level.Text, m_Duty.Text) = (member.Name, $"{member.LV}", GuildTexts.GetDutyName(member.FamilyLV));
         var (text, colour) = member.Exattr2 != 0 ? ("Offline", TextColType.White)
             : own || Model.fairyFeastPlayers.Contains(member.PlayerID) ? ("L1025", TextColType.Green) : ("FairyFeastFarFrom", TextColType.Red);
         (m_State.Text, m_State.Colour) = (Language.Get(text), UIHelper.GetUIColor(colour, true));

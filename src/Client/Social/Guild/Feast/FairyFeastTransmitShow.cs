@@ -20,15 +20,15 @@ public class FairyFeastTransmitShow : Component
             clothesModel?.SetLayer(LayerUtility.BossShow, true);
         }
 
-        internal void SitDown() => Act(Sits);
-        internal void Transmit() => Act(Teaches);
-        void Act(int action) { if (clothesModel.Live()?.Below<MotionMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = action; }
+        internal void SitDown() => PlayAction(SitAction);
+        internal void Transmit() => PlayAction(TransmitAction);
+        void PlayAction(int action) { if (clothesModel.Live()?.FindBelow<MotionMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = action; }
         internal void Dispose() => clothesModel.Live()?.Destroy();
     }
 
-    const int Effect = 3075, Sits = 100, Teaches = 150;
-    const string Teacher = "Ca/Animaiotn/gua1", Pupil = "Ca/Animaiotn/gua2";
-    static readonly Vector3 outOfSight = new(0, 4000, 5000);
+    const int Effect = 3075, SitAction = 100, TransmitAction = 150;
+    const string TeacherPath = "Ca/Animaiotn/gua1", PupilPath = "Ca/Animaiotn/gua2";
+    static readonly Vector3 hiddenPosition = new(0, 4000, 5000);
 
     static FairyFeastTransmitShow? instance;
 
@@ -43,7 +43,7 @@ public class FairyFeastTransmitShow : Component
         {
             if (instance.Live() is { } known) return known;
             var home = new TreeObject(nameof(FairyFeastTransmitShow));
-            home.At.Position = outOfSight;
+            home.At.Position = hiddenPosition;
             home.Keep();
             return instance = home.Add<FairyFeastTransmitShow>();
         }
@@ -81,7 +81,7 @@ public class FairyFeastTransmitShow : Component
         m_Effect.At.SetParent(At, false);
         m_Effect.At.LocalPosition = Vector3.Zero;
         m_Effect.Owner.SetLayer(LayerUtility.BossShow, true);
-        showCamera = m_Effect.Owner.Below<Viewer>(true);
+        showCamera = m_Effect.Owner.FindBelow<Viewer>(true);
         WindowJumpMgr.Instance.ClearJumpData();
         Windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         Windows.Open<MainInterfaceWin>();
@@ -89,30 +89,30 @@ public class FairyFeastTransmitShow : Component
         DisplayPlayer(m_Effect.Owner);
         Windows.Open<FairyFeastTransmitShowWin>(true);
         if (showCamera is { } eye) (eye.Enabled, eye.Owner.Active) = (true, true);
-        ShowWorld(false);
-        StageLoad.Instance.onStartStageLoadingEvent -= OnLoading;
-        StageLoad.Instance.onStartStageLoadingEvent += OnLoading;
+        SetMainCameraActive(false);
+        StageLoad.Instance.onStartStageLoadingEvent -= OnStageLoading;
+        StageLoad.Instance.onStartStageLoadingEvent += OnStageLoading;
     }
 
-    void OnLoading(int map) => Stop();
-    static void ShowWorld(bool shown) { if (CameraController.Instance.Live()?.CameraObject is { Gone: false } eye) eye.Owner.Active = shown; }
+    void OnStageLoading(int map) => Stop();
+    static void SetMainCameraActive(bool shown) { if (CameraController.Instance.Live()?.CameraObject is { IsDestroyed: false } eye) eye.Owner.Active = shown; }
 
     void DisplayPlayer(TreeObject place)
     {
         var looks = EquipModel.Instance.GetAppearance();
         hero = new();
         hero.Show(PlayerDatas.Instance.baseData.Job, new(Outfit.GetVisibleItem(looks.fashionClothes, looks.clothes), 0,
-            Outfit.GetVisibleItem(looks.fashionSecondary, looks.secondary), (uint)looks.wings), place.Find(Pupil)!.At);
+            Outfit.GetVisibleItem(looks.fashionSecondary, looks.secondary), (uint)looks.wings), place.Find(PupilPath)!.At);
         hero.SitDown();
-        if (Partner is not { } other) return;
+        if (PartnerData is not { } other) return;
         player = new();
         player.Show(other.rolePropData.Job, new(Outfit.GetVisibleItem(other.GetItemId(RoleEquipType.FashionClothes), other.GetItemId(RoleEquipType.Clothes)), 0,
             Outfit.GetVisibleItem(other.GetItemId(RoleEquipType.FashionWeapon2), other.GetItemId(RoleEquipType.Weapon2)),
-                (uint)other.GetItemId(RoleEquipType.Wing)), place.Find(Teacher)!.At);
+                (uint)other.GetItemId(RoleEquipType.Wing)), place.Find(TeacherPath)!.At);
         player.Transmit();
     }
 
-    internal static RoleParticularModel.ViewPlayerData? Partner =>
+    internal static RoleParticularModel.ViewPlayerData? PartnerData =>
         RoleParticularModel.Instance.GetViewPlayerData((int)Model.transmitPlayer);
 
     protected override void OnStep()
@@ -137,9 +137,9 @@ public class FairyFeastTransmitShow : Component
         Model.TransmitComplete();
         Windows.uiRoot.Live()?.ShowAll(true);
         Windows.Close<FairyFeastTransmitShowWin>();
-        ShowWorld(true);
-        StageLoad.Instance.onStartStageLoadingEvent -= OnLoading;
-        At.LocalPosition = outOfSight;
+        SetMainCameraActive(true);
+        StageLoad.Instance.onStartStageLoadingEvent -= OnStageLoading;
+        At.LocalPosition = hiddenPosition;
         if (showCamera.Live() is { } eye) eye.Enabled = false;
         foreach (var one in (FairyTransmitModel?[])[hero, player]) one?.Dispose();
         (hero, player) = (null, null);

@@ -13,12 +13,12 @@ public class FairyFeastTransmitShowWin : Window
     FairyTransmitPopUpExp m_PopUp;
 
     readonly Queue<ulong> m_PopExpQueue = [];
-    readonly List<FairyTransmitPopUpExp> m_PopUpBehaviours = [], resting = [];
+    readonly List<FairyTransmitPopUpExp> m_PopUpBehaviours = [], pooledPopUps = [];
     int progressDisplay = -1;
     float lastPopUpTime;
 
     static FairyFeastTransmitShow Show => FairyFeastTransmitShow.Instance;
-    static string Plain(string text) => UIHelper.ServerStringTrim(text);
+    static string Trim(string text) => UIHelper.ServerStringTrim(text);
 
     protected override void OnPreOpen()
     {
@@ -27,13 +27,13 @@ public class FairyFeastTransmitShowWin : Window
         m_Slider.ResetValue(0);
         progressDisplay = -1;
         var hero = PlayerDatas.Instance.baseData;
-        Write(m_HeadUpHero, Show.hero, new() { name = Plain(hero.PlayerName), alliance = Plain(hero.FamilyName), realm = (uint)hero.realmLevel });
-        var other = FairyFeastTransmitShow.Partner?.rolePropData;
-        Write(m_HeadUpPlayer, Show.player,
-            new() { name = Plain(other?.Name ?? ""), alliance = Plain(other?.FamilyName ?? ""), realm = (uint)(other?.RealmLV ?? 0) });
+        ShowName(m_HeadUpHero, Show.hero, new() { name = Trim(hero.PlayerName), alliance = Trim(hero.FamilyName), realm = (uint)hero.realmLevel });
+        var other = FairyFeastTransmitShow.PartnerData?.rolePropData;
+        ShowName(m_HeadUpPlayer, Show.player,
+            new() { name = Trim(other?.Name ?? ""), alliance = Trim(other?.FamilyName ?? ""), realm = (uint)(other?.RealmLV ?? 0) });
     }
 
-    static void Write(HeadUpName sign, FairyFeastTransmitShow.FairyTransmitModel? who, HeadUpName.PlayerInfo info)
+    static void ShowName(HeadUpName sign, FairyFeastTransmitShow.FairyTransmitModel? who, HeadUpName.PlayerInfo info)
     {
         (sign.camera, sign.target) = (Show.showCamera, who?.MP_Name);
         sign.SetActive(sign.target is not null);
@@ -50,7 +50,7 @@ public class FairyFeastTransmitShowWin : Window
     protected override void OnPreClose()
     {
         Show.popUpExpEvent -= PopUpExpEvent;
-        foreach (var one in m_PopUpBehaviours.ToArray()) Rest(one);
+        foreach (var one in m_PopUpBehaviours.ToArray()) ReturnToPool(one);
         m_PopExpQueue.Clear();
     }
 
@@ -69,19 +69,19 @@ public class FairyFeastTransmitShowWin : Window
 
     void PopUp(ulong exp)
     {
-        var one = resting.Count > 0 ? resting[^1] : m_PopUp.Owner.Copy(m_PopUpExpPoint.At).Get<FairyTransmitPopUpExp>()!;
-        resting.Remove(one);
+        var one = pooledPopUps.Count > 0 ? pooledPopUps[^1] : m_PopUp.Owner.Copy(m_PopUpExpPoint.At).Get<FairyTransmitPopUpExp>()!;
+        pooledPopUps.Remove(one);
         m_PopUpBehaviours.Add(one);
         one.SetActive(true);
-        one.onDie -= Rest;
-        one.onDie += Rest;
+        one.onDie -= ReturnToPool;
+        one.onDie += ReturnToPool;
         one.DisplayExp(exp);
     }
 
-    void Rest(FairyTransmitPopUpExp one)
+    void ReturnToPool(FairyTransmitPopUpExp one)
     {
         m_PopUpBehaviours.Remove(one);
-        resting.Add(one);
+        pooledPopUps.Add(one);
         one.SetActive(false);
     }
 }
@@ -89,7 +89,7 @@ public class FairyFeastTransmitShowWin : Window
 /// <summary>An experience number that rises and disappears.</summary>
 public class FairyTransmitPopUpExp : Component
 {
-    const float Lives = 2;
+    const float LifeSeconds = 2;
 
     PositionTween m_Animation;
     Label m_Exp;
@@ -100,7 +100,7 @@ public class FairyTransmitPopUpExp : Component
 
     public void DisplayExp(ulong exp)
     {
-        (alive, overLifeTime) = (true, Clocks.Game + Lives);
+        (alive, overLifeTime) = (true, Clocks.Game + LifeSeconds);
         m_Exp.Text = $"+{exp}";
         m_Animation.Play(true);
     }

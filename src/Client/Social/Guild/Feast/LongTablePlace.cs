@@ -4,10 +4,10 @@ using Vexal.UI;
 [At(MapIds.GuildFeast)]
 sealed class LongTablePlace : PlaceRules
 {
-    public override void Told(string text)
+    public override void OnMissionUpdate(string text)
     {
         PlayerDatas.Instance.hero?.ShowArrow(Dungeons.mission.hasCollect == 0);
         FairyFeastModel.Instance.OnReceiveHelpMessage(text);
-        base.Told(text);
+        base.OnMissionUpdate(text);
     }
 }

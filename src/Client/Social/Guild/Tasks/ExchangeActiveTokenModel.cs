@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
 {
-    const int ExchangeBtnRedPointID = 1070119, FirstGear = 101, LastGear = 108, Places = 8, Plain = 0, Suit = 1;
+    const int ExchangeBtnRedPointID = 1070119, FirstEquipType = 101, LastEquipType = 108, Places = 8, PlainIndex = 0, Suit = 1;
 
     /// <summary>Quality → tokens for a plain piece and for a piece of a suit.</summary>
     [Tunable("FamilyDonate")] public Dictionary<int, int[]> FamilyDonateDict { get; private set; } = [];
@@ -27,7 +27,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     {
         TunableReader.Fill(this);
         Packs.refreshItemCountEvent += RefreshRealmEquIsAllMaxStarDicAndRedPoint;
-        PlayerDatas.Instance.fairyData.belongsChangeEvent += UpdateExchangeBtnRedPoint;
+        PlayerDatas.Instance.fairyData.membershipChangeEvent += UpdateExchangeBtnRedPoint;
     }
 
     public override void UnInit() => Packs.refreshItemCountEvent -= RefreshRealmEquIsAllMaxStarDicAndRedPoint;
@@ -38,7 +38,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     {
         ChoseEquips.Clear();
         var bag = Packs.GetSinglePack(PackType.Item)?.GetAllItems().Values.ToList() ?? [];
-        var offered = bag.FindAll(item => item.config is { Type: >= FirstGear and <= LastGear } row && FamilyDonateDict.ContainsKey(row.ItemColor));
+        var offered = bag.FindAll(item => item.config is { Type: >= FirstEquipType and <= LastEquipType } row && FamilyDonateDict.ContainsKey(row.ItemColor));
         foreach (var item in offered) if (IsUseless(item)) ChoseEquips.Add(item);
         if (bIsNeedSort) offered.SortStably(Compare);
         foreach (int id in m_ItemExcahngeActiveCountDic.Keys) offered.AddRange(bag.Where(item => item.itemId == id));
@@ -84,7 +84,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     public int GetTotalActiveCount() => ChoseEquips.Sum(item =>
         m_ItemExcahngeActiveCountDic.TryGetValue((int)item.itemId, out int each) ? each * item.count
         : item.config is { } row && FamilyDonateDict.TryGetValue(row.ItemColor, out var tokens)
-            ? tokens.ElementAtOrDefault(row.SuiteiD != 0 ? Suit : Plain) : 0);
+            ? tokens.ElementAtOrDefault(row.SuiteiD != 0 ? Suit : PlainIndex) : 0);
 
     public void SendExchangeRequest()
     {
@@ -113,12 +113,12 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     void UpdateExchangeBtnRedPoint()
     {
         GetShowEquips(false);
-        ExchangeBtnRedPoint.Lit = PlayerDatas.Instance.fairyData.HasFairy && ChoseEquips.Count > 0;
+        ExchangeBtnRedPoint.IsOn = PlayerDatas.Instance.fairyData.HasFairy && ChoseEquips.Count > 0;
     }
 
     void RefreshRealmEquIsAllMaxStarDicAndRedPoint(PackType type, int place, int item)
     {
-        if (type is not (PackType.Equip or PackType.Item) || ItemConfig.Get(item) is not { Type: >= FirstGear and <= LastGear } row) return;
+        if (type is not (PackType.Equip or PackType.Item) || ItemConfig.Get(item) is not { Type: >= FirstEquipType and <= LastEquipType } row) return;
         SetRealmEquIsAllMaxStar(row.LV);
         // While the window is open, an update would reset the player's selection.
         if (m_RealmEquIsAllMaxStarDic.ContainsValue(true) && !WindowCenter.Instance.IsOpen<ExchangeActiveTokenWin>()) UpdateExchangeBtnRedPoint();

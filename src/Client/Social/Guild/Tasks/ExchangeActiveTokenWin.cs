@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Window to exchange equipment for guild tokens.</summary>
 public class ExchangeActiveTokenWin : Window, IGuildMemberWindow
 {
-    const int MINLINECOUNT = 5, InLine = 5, Tokens = 15;
+    const int MINLINECOUNT = 5, ItemsPerRow = 5, TokenCurrency = 15;
 
     CyclicScroll m_EquipsScroll;
     PressButton m_ConvertBtn;
@@ -18,7 +18,7 @@ public class ExchangeActiveTokenWin : Window, IGuildMemberWindow
         RefreshEquipsScroll();
         Model.RefreshActiveCanGetEvent += RefreshActiveCanGet;
         Model.ExchangetSuccessEvent += RefreshEquipsScroll;
-        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroValueChanged;
     }
 
     protected override void OnAfterClose()
@@ -26,24 +26,24 @@ public class ExchangeActiveTokenWin : Window, IGuildMemberWindow
         m_EquipsScroll.Dispose();
         Model.RefreshActiveCanGetEvent -= RefreshActiveCanGet;
         Model.ExchangetSuccessEvent -= RefreshEquipsScroll;
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroValueChanged;
     }
 
-    void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.UnionLiven) RefreshActiveCanGet(); }
+    void OnHeroValueChanged(PlayerDataType type) { if (type == PlayerDataType.UnionLiven) RefreshActiveCanGet(); }
 
     void RefreshEquipsScroll()
     {
         var items = Model.GetShowEquips(true);
-        int lines = Math.Max(MINLINECOUNT, (items.Count + InLine - 1) / InLine);
+        int lines = Math.Max(MINLINECOUNT, (items.Count + ItemsPerRow - 1) / ItemsPerRow);
         m_EquipsScroll.Init(Enumerable.Range(0, lines)
-            .Select(line => Enumerable.Range(line * InLine, InLine).Select(items.ElementAtOrDefault).ToArray()).ToList());
+            .Select(line => Enumerable.Range(line * ItemsPerRow, ItemsPerRow).Select(items.ElementAtOrDefault).ToArray()).ToList());
         RefreshActiveCanGet();
     }
 
     void RefreshActiveCanGet()
     {
         m_ActiveCanGetText.Text = $"{Model.GetTotalActiveCount()}";
-        m_ActiveCountText.Text = UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Tokens));
+        m_ActiveCountText.Text = UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(TokenCurrency));
     }
 }
 
@@ -75,14 +75,14 @@ public class ExchangeEquipCell : Component
         m_ItemModel = item;
         m_ItemCell.SetActive(item is not null);
         m_LongBtn.SetActive(item is not null);
-        ShowChoice();
+        ShowSelection();
         if (item is null) return;
         m_ItemCell.Init(item, true);
         m_LongBtn.Target = m_ItemCell.itemIcon;
-        m_LongBtn.SetListener(() => Model.EquipCellClick(item, ShowChoice));
+        m_LongBtn.SetListener(() => Model.EquipCellClick(item, ShowSelection));
         m_LongBtn.onPress.RemoveAll();
         m_LongBtn.onPress.Add(() => ItemTipUtility.Show(item.guid, false));
     }
 
-    void ShowChoice() => m_ChoseImg.SetActive(m_ItemModel is not null && Model.ChoseEquips.Contains(m_ItemModel));
+    void ShowSelection() => m_ChoseImg.SetActive(m_ItemModel is not null && Model.ChoseEquips.Contains(m_ItemModel));
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Guild quests: a ring of quests, done one after another, with a reward for each complete ring.</summary>
 public class FairyAuTaskWin : Window, IGuildMemberWindow
 {
-    const int OfGuild = 12, Offer = 14, RingIsWhole = 10, ExpItem = 2103, Second = 20, Done = 3, Offered = 0;
+    const int GuildQuestType = 12, OfferType = 14, RingLength = 10, ExpItem = 2103, Second = 20, Done = 3, OfferedState = 0;
     const ulong RingExp = 5625;
 
     ImageEx m_ReceiveImage;
@@ -23,7 +23,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     static TaskAllocation Rings => TaskAllocation.Instance;
     static CoinTaskTipModel Tips => CoinTaskTipModel.Instance;
     static PlayerMainDate Shared => PlayerMainDate.Instance;
-    static bool TakesByItself => Tips.IsFairy && VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.AutoFairyMisstion) > 0;
+    static bool ClaimsAutomatically => Tips.IsFairy && VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.AutoFairyMisstion) > 0;
 
     protected override void BindController() => TunableReader.Fill(this);
 
@@ -41,7 +41,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         TaskModel.Event_FairyAuTask += FairyAuRefresh;
         FairyAuRefresh();
         ShowRingReward();
-        m_ReceiveImageObj.Active = Rings.FairyAuNumber() == RingIsWhole && TakesByItself;
+        m_ReceiveImageObj.Active = Rings.FairyAuNumber() == RingLength && ClaimsAutomatically;
         ReceiveImageText.Text = Language.Get("TaskContinueCount_2", Second);
     }
 
@@ -52,7 +52,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         PlayerDeadModel.Instance.playerDieEvent -= OnPlayerDie;
         TaskModel.Event_FairyAuTask -= FairyAuRefresh;
         Tasks.FairyAuBool = false;
-        MainInterfaceWin.ComeBack();
+        MainInterfaceWin.Reopen();
     }
 
     void OnPlayerDie()
@@ -63,13 +63,13 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
 
     void FairyAuRefresh()
     {
-        bool whole = Rings.FairyAuNumber() == RingIsWhole;
+        bool whole = Rings.FairyAuNumber() == RingLength;
         m_ReceiveImage.SetSprite(whole ? "XT_XMRW_3" : "XT_XMRW_4");
         Btn_Receive.Interactable = whole;
-        foreach (var over in Tasks.FairyAuDic.Values.Where(static task => task.MissionState is Offered or Done).ToArray())
+        foreach (var over in Tasks.FairyAuDic.Values.Where(static task => task.MissionState is OfferedState or Done).ToArray())
             Tasks.FairyAuDic.Remove(over.ID);
-        if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == Offer && task.MissionState != Done) is { } offer) ShowOffer(offer);
-        else if (Tasks.FairyAuDic.Values.FirstOrDefault() is { } errand) ShowErrand(errand);
+        if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == OfferType && task.MissionState != Done) is { } offer) ShowOffer(offer);
+        else if (Tasks.FairyAuDic.Values.FirstOrDefault() is { } errand) ShowQuest(errand);
         else ShowEnd();
     }
 
@@ -91,7 +91,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
         Show(offer);
     }
 
-    void ShowErrand(MissionDetailDates errand)
+    void ShowQuest(MissionDetailDates errand)
     {
         int inRing = Rings.FairyAuNumber(), today = Rings.FairyAuAllNumber(), size = Math.Max(1, Tasks.FairyAuTaskCount_Round);
         bool runs = inRing < size;
@@ -115,23 +115,23 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     void Show(MissionDetailDates task)
     {
         TaskID = task.ID;
-        ObjectiveText.Text = Rings.GetTaskInfo(QuestPage.Words(task.InforList), TaskID);
-        Grid.Show(Rings.GetTaskInfo(QuestPage.Words(task.RewardList), TaskID));
+        ObjectiveText.Text = Rings.GetTaskInfo(QuestPage.GetText(task.InforList), TaskID);
+        Grid.Show(Rings.GetTaskInfo(QuestPage.GetText(task.RewardList), TaskID));
     }
 
-    void ShowRingReward() => m_GridLeft.Show([.. (Tasks.GetRunTaskRward().GetAwardItem(OfGuild) ?? []).Select(static one =>
+    void ShowRingReward() => m_GridLeft.Show([.. (Tasks.GetRunTaskRward().GetAwardItem(GuildQuestType) ?? []).Select(static one =>
         (one.id, one.id == ExpItem ? (ulong)(PlayerLVConfig.Get(PlayerDatas.Instance.baseData.LV)?.ReExp ?? 0) * RingExp : (ulong)one.count))]);
 
     void Receive()
     {
-        GameNetSystem.Instance.SendInfo(new CA221_tagCMGetRunTaskEndAward { Type = OfGuild });
+        GameNetSystem.Instance.SendInfo(new CA221_tagCMGetRunTaskEndAward { Type = GuildQuestType });
         timeType = 0;
         Tips.IsFairy = m_ReceiveImageObj.Active = false;
     }
 
     void Finish()
     {
-        if (QuestPage.IsHeld()) return;
+        if (QuestPage.MustLeaveBossMap()) return;
         if (Shared.IsBoolFairyAuTask) { AccomplishTask(); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", requireNumber),
             Language.Get("ConfirmCancel101"), (ok, never) =>
@@ -152,7 +152,7 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
 
     void Leave()
     {
-        if (QuestPage.IsHeld()) return;
+        if (QuestPage.MustLeaveBossMap()) return;
         WindowCenter.Instance.Close<UnionPanel>();
         CloseClick();
         WindowCenter.Instance.Open<MainInterfaceWin>();
@@ -163,10 +163,10 @@ public class FairyAuTaskWin : Window, IGuildMemberWindow
     /// <summary>With a VIP privilege the reward of a complete ring is claimed automatically.</summary>
     protected override void LateUpdate()
     {
-        if (!IsShown || !TakesByItself) return;
+        if (!IsShown || !ClaimsAutomatically) return;
         timeType += Clocks.Step;
         ReceiveImageText.Text = Language.Get("TaskContinueCount_2", Math.Max(0, Second - (int)timeType));
-        if (Rings.FairyAuNumber() != RingIsWhole || timeType < Second) return;
+        if (Rings.FairyAuNumber() != RingLength || timeType < Second) return;
         Receive();
         CloseImmediately();
         WindowCenter.Instance.Open<MainInterfaceWin>();

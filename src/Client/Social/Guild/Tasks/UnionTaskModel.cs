@@ -11,11 +11,11 @@ public class UnionTaskInfo
 /// <summary>Daily activities for the guild. They give points, and the points unlock five rewards.</summary>
 public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
-    const int Tiers = 5;
+    const int TierCount = 5;
 
     [Tunable("FamilyActive")] public List<int> unionLivenScores { get; private set; } = [];
     [Tunable("FamilyActive", 2)] public List<int> unionLivenRewards { get; private set; } = [];
-    public readonly bool[] receiveAwardRecord = new bool[Tiers];
+    public readonly bool[] receiveAwardRecord = new bool[TierCount];
     public readonly Dictionary<int, UnionTaskInfo> taskInfoDict = [];
     readonly List<UnionLivenConfig> livenModellist = [];
     public int curLivenScore { get; private set; }
@@ -26,7 +26,7 @@ public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
     public override void Init()
     {
         TunableReader.Fill(this);
-        PlayerDatas.Instance.fairyData.belongsChangeEvent += ControllerRedPoint;
+        PlayerDatas.Instance.fairyData.membershipChangeEvent += ControllerRedPoint;
     }
 
     public void OnBeforePlayerDataInitialize()
@@ -55,7 +55,7 @@ public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
         ControllerRedPoint();
     }
 
-    void SetReceiveAwardRecord(uint record) { for (int i = 0; i < Tiers; i++) receiveAwardRecord[i] = (record >> i & 1) == 1; }
+    void SetReceiveAwardRecord(uint record) { for (int i = 0; i < TierCount; i++) receiveAwardRecord[i] = (record >> i & 1) == 1; }
 
     void SetSumlivenScore()
     {
@@ -64,12 +64,12 @@ public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
         Signals.RaiseEach(RefreshLivenScoreEvent);
     }
 
-    public bool IsWaiting(int tier) =>
-        tier < Math.Min(Tiers, unionLivenScores.Count) && !receiveAwardRecord[tier] && curLivenScore >= unionLivenScores[tier];
+    public bool IsClaimable(int tier) =>
+        tier < Math.Min(TierCount, unionLivenScores.Count) && !receiveAwardRecord[tier] && curLivenScore >= unionLivenScores[tier];
 
     void ControllerRedPoint() =>
         MainRedDot.Instance.fairyLivenRedPoint.state =
-            PlayerDatas.Instance.fairyData.HasFairy && Enumerable.Range(0, Tiers).Any(IsWaiting) ? RedPointState.Simple : RedPointState.None;
+            PlayerDatas.Instance.fairyData.HasFairy && Enumerable.Range(0, TierCount).Any(IsClaimable) ? RedPointState.Simple : RedPointState.None;
 
     /// <summary>Activities whose function is open.</summary>
     public List<UnionLivenConfig> GetOpenUnionTasklist()

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The daily activities for the guild and their rewards.</summary>
 public class UnionTaskWin : Window, IGuildMemberWindow
 {
-    const int TasksInRow = 2, ForGifts = 110;
+    const int TasksPerRow = 2, PointsAchievement = 110;
     const byte GiftReward = (byte)GotServerRewardType.Def_RewardType_FamilyActivity;
 
     ScrollerController taskCtrl;
@@ -34,9 +34,9 @@ public class UnionTaskWin : Window, IGuildMemberWindow
 
     protected override void OnAfterOpen()
     {
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: ForGifts }) return;
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: PointsAchievement }) return;
         AchievementGoto.guideAchievementId = 0;
-        if (!Enumerable.Range(0, livenIconlist.Length).Any(Model.IsWaiting)) Tip("UnionLiven104");
+        if (!Enumerable.Range(0, livenIconlist.Length).Any(Model.IsClaimable)) Tip("UnionLiven104");
     }
 
     protected override void OnPreClose()
@@ -50,12 +50,12 @@ public class UnionTaskWin : Window, IGuildMemberWindow
         (livenSlider.Value, livenScoreText.Text) = (Model.curLivenScore, $"{Model.curLivenScore}");
         CreateCell(0);
         for (int i = 0; i < livenIconlist.Length; i++)
-            livenIconlist[i].Show(Model.receiveAwardRecord[i] && Model.curLivenScore >= Model.unionLivenScores[i], Model.IsWaiting(i));
+            livenIconlist[i].Show(Model.receiveAwardRecord[i] && Model.curLivenScore >= Model.unionLivenScores[i], Model.IsClaimable(i));
     }
 
     void CreateCell(int function)
     {
-        int lines = (Model.GetOpenUnionTasklist().Count + TasksInRow - 1) / TasksInRow;
+        int lines = (Model.GetOpenUnionTasklist().Count + TasksPerRow - 1) / TasksPerRow;
         taskCtrl.Refresh();
         for (int i = 0; i < lines; i++) taskCtrl.AddCell(ScrollerDataType.Header, i);
         taskCtrl.Restart();
@@ -63,7 +63,7 @@ public class UnionTaskWin : Window, IGuildMemberWindow
 
     static void OnClickLivenScoreBtn(int tier)
     {
-        if (Model.IsWaiting(tier)) GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = GiftReward, DataEx = (uint)tier });
+        if (Model.IsClaimable(tier)) GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = GiftReward, DataEx = (uint)tier });
         else Tip(Model.curLivenScore >= Model.unionLivenScores[tier] ? "UnionLiven105" : "UnionLiven104");
     }
 }

@@ -69,11 +69,11 @@ public static partial class ConfirmCancel
     }
 
     public static void ToggleConfirmCancel(string title, string content, string toggleTxt, Action<bool, bool>? func, bool _toggle = false) =>
-        AskToggle(title, content, toggleTxt, func, null, _toggle);
+        AskWithToggle(title, content, toggleTxt, func, null, _toggle);
     public static void ToggleConfirmCancel(string title, string content, string toggleTxt, Action<bool>? func, bool _toggle = false) =>
-        AskToggle(title, content, toggleTxt, null, func, _toggle);
+        AskWithToggle(title, content, toggleTxt, null, func, _toggle);
 
-    static void AskToggle(string title, string content, string toggleTxt, Action<bool, bool>? both, Action<bool>? single, bool toggle)
+    static void AskWithToggle(string title, string content, string toggleTxt, Action<bool, bool>? both, Action<bool>? single, bool toggle)
     {
         (generalTitle, generalContent, toggleContent, toggleOpenState) = (title, content, toggleTxt, toggle);
         (OnToggleConfirmEvent, OnToggleSingleConfirmEvent) = (both, single);

@@ -50,11 +50,11 @@ namespace Vexal.UI
             if (m_Scroller.Live() is { } view) view.VerticalPosition = 1;
             var rule = RuleConfig.Get(model.ruleId);
             // An empty key clears the text, so that the previous rule's text doesn't stay.
-            Write(m_Title, rule?.Title);
-            Write(m_Description, rule?.Description);
+            SetText(m_Title, rule?.Title);
+            SetText(m_Description, rule?.Description);
         }
 
-        static void Write(Label? label, string? key) { if (label.Live() is { } live) live.Text = string.IsNullOrEmpty(key) ? "" : UIHelper.ReplaceNewLine(Language.Get(key)); }
+        static void SetText(Label? label, string? key) { if (label.Live() is { } live) live.Text = string.IsNullOrEmpty(key) ? "" : UIHelper.ReplaceNewLine(Language.Get(key)); }
 
         protected override void OnAfterOpen() => At.MoveLast();
     }

@@ -13,8 +13,8 @@ public class IconConfirmWin : TickQuestionWin
         answer = ConfirmCancel.OnIconToggleConfirmAct;
         // The checkbox starts empty; its last state belonged to another question.
         Ask(ConfirmCancel.iconTitle, ConfirmCancel.iconToggleText, ticked: false);
-        Write(topText, ConfirmCancel.iconTopInfo);
-        Write(bottomText, ConfirmCancel.iconBottomInfo);
+        SetText(topText, ConfirmCancel.iconTopInfo);
+        SetText(bottomText, ConfirmCancel.iconBottomInfo);
         itemBaisc.SetActive(false);
         if (windowState == WindowState.Opened) StartRoutine(ShowItem());
     }
@@ -33,7 +33,7 @@ public class IconConfirmWin : TickQuestionWin
         cell.SetActive(true);
         cell.Init(new(item));
         cell.countText.SetActive(true);
-        Write(cell.countText, need < 1 ? have.ToString() : UIHelper.AppendColor(have < need ? TextColType.Red : TextColType.Green, have.ToString(), have >= need) + "/" + need);
+        SetText(cell.countText, need < 1 ? have.ToString() : UIHelper.AppendColor(have < need ? TextColType.Red : TextColType.Green, have.ToString(), have >= need) + "/" + need);
         cell.button.SetListener(() => ItemTipUtility.Show(item));
     }
 }

@@ -23,18 +23,18 @@ public class PopConfirmWin : Window, IQuestionDialog
         popCancelBtn.SetActive(!ConfirmCancel.IsSingleConfirm);
         if (popConfirmTitle.Live() is { } title) title.Text = ConfirmCancel.popConfirmTitle;
         if (popConfirmInfo.Live() is { } info) info.Text = ConfirmCancel.popConfirmInfo;
-        Write(popConfirmBtn, ConfirmCancel.OKName, "PopConfirmWin_OK");
-        Write(popCancelBtn, ConfirmCancel.CancelName, "PopConfirmWin_Cancel");
+        SetButtonText(popConfirmBtn, ConfirmCancel.OKName, "PopConfirmWin_OK");
+        SetButtonText(popCancelBtn, ConfirmCancel.CancelName, "PopConfirmWin_Cancel");
 
-        static void Write(PressButton? button, string? text, string key)
+        static void SetButtonText(PressButton? button, string? text, string key)
         {
-            if (button.Live()?.Owner.Below<Label>(true) is { } label) label.Text = string.IsNullOrEmpty(text) ? Language.Get(key) : text;
+            if (button.Live()?.Owner.FindBelow<Label>(true) is { } label) label.Text = string.IsNullOrEmpty(text) ? Language.Get(key) : text;
         }
     }
 
     protected override void LateUpdate()
     {
-        if (IsShown && ConfirmCancel.IsHarmless && Input.Down(Key.Enter) && WindowCenter.Instance.HearsKeys(this)) Confirm();
+        if (IsShown && ConfirmCancel.IsHarmless && Input.Down(Key.Enter) && WindowCenter.Instance.CanUseKeys(this)) Confirm();
     }
 
     void Confirm()

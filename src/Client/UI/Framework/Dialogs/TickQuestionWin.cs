@@ -20,12 +20,12 @@ public abstract class TickQuestionWin : Window, IQuestionDialog
 
     protected void Ask(string title, string tick, bool ticked)
     {
-        Write(m_Title, title);
-        Write(m_ToggleTxt, tick);
+        SetText(m_Title, title);
+        SetText(m_ToggleTxt, tick);
         if (m_Toggle.Live() is { } box) box.IsOn = ticked;
     }
 
-    protected static void Write(Label? label, string text) { if (label.Live() is { } live) live.Text = text; }
+    protected static void SetText(Label? label, string text) { if (label.Live() is { } live) live.Text = text; }
 
     /// <summary>Closes the dialog before calling back, because the callback may ask another question in the same window.</summary>
     void Answer(bool confirmed)

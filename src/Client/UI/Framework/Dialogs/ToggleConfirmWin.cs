@@ -10,7 +10,7 @@ public class ToggleConfirmWin : TickQuestionWin
         var (asked, told) = (ConfirmCancel.OnToggleConfirmEvent, ConfirmCancel.OnToggleSingleConfirmEvent);
         answer = asked ?? ((confirmed, ticked) => { if (confirmed) told?.Invoke(ticked); });
         Ask(ConfirmCancel.generalTitle, ConfirmCancel.toggleContent, ConfirmCancel.toggleOpenState);
-        Write(m_Content, ConfirmCancel.generalContent);
+        SetText(m_Content, ConfirmCancel.generalContent);
         m_CancelBtn.SetActive(asked is not null);
     }
 }

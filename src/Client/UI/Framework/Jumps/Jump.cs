@@ -6,7 +6,7 @@ public sealed class Jump
     internal Jump(JumpUIType id, WindowSearchConfig row)
     {
         (Id, this.row) = (id, row);
-        (Window, Tab) = JumpWindows.Of(id) is { } target ? (target.Window, target.Tab ?? row.TABID) : (null, row.TABID);
+        (Window, Tab) = JumpWindows.Find(id) is { } target ? (target.Window, target.Tab ?? row.TABID) : (null, row.TABID);
     }
 
     public JumpUIType Id { get; }
@@ -16,8 +16,8 @@ public sealed class Jump
     public int Tab { get; set; }
 
     /// <summary>The number from the table row. If it is missing, the jump fails.</summary>
-    public int Argument => Numbers.Read<int>(row.SelectActive);
-    public int ArgumentOrZero => Numbers.ReadOr<int>(row.SelectActive);
+    public int RequiredArgument => Numbers.Read<int>(row.SelectActive);
+    public int OptionalArgument => Numbers.ReadOr<int>(row.SelectActive);
     public int[] Conditions => ConfigParse.GetMultipleStr<int>(row.SelectActive) ?? [];
 }
 
@@ -25,7 +25,7 @@ public sealed class Jump
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class JumpsAttribute(params JumpUIType[] jumps) : Attribute
 {
-    public JumpUIType[] Jumps => jumps;
+    public JumpUIType[] Targets => jumps;
 }
 
 /// <summary>
@@ -35,12 +35,12 @@ public sealed class JumpsAttribute(params JumpUIType[] jumps) : Attribute
 public abstract class JumpRule
 {
     /// <summary>Returns false to refuse the jump. The rule then also shows the reason.</summary>
-    public virtual bool Allows(Jump jump) => true;
+    public virtual bool CanJump(Jump jump) => true;
 
     /// <summary>Called after all rules have allowed the jump and before the window opens, to set what it shows.</summary>
     public virtual void Prepare(Jump jump) { }
 
-    protected static bool Deny(string notice, params object?[] arguments)
+    protected static bool Refuse(string notice, params object?[] arguments)
     {
         SysNotifyMgr.Instance.ShowTip(notice, arguments);
         return false;

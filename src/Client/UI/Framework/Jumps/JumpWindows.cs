@@ -140,5 +140,5 @@ static class JumpWindows
         windows.SelectMany(one => one.Jumps, (one, jump) => (jump, (one.Window, one.Tab))).ToDictionary();
 
     /// <summary>Returns null for an unknown jump. The window is null for a jump that opens none.</summary>
-    internal static (string? Window, int? Tab)? Of(JumpUIType jump) => targets.TryGetValue(jump, out var target) ? target : null;
+    internal static (string? Window, int? Tab)? Find(JumpUIType jump) => targets.TryGetValue(jump, out var target) ? target : null;
 }

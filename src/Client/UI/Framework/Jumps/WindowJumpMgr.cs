@@ -9,10 +9,10 @@ namespace Vexal.UI;
 public partial class WindowJumpMgr : Singleton<WindowJumpMgr>
 {
     static readonly ILookup<JumpUIType, JumpRule> rules = (
-        from type in ClassNames.Below(typeof(JumpRule))
+        from type in ClassNames.FindSubclasses(typeof(JumpRule))
         where !type.IsAbstract
         let rule = (JumpRule)Activator.CreateInstance(type, nonPublic: true)!
-        from jump in type.GetCustomAttribute<JumpsAttribute>()?.Jumps ?? []
+        from jump in type.GetCustomAttribute<JumpsAttribute>()?.Targets ?? []
         select (jump, rule)).ToLookup(one => one.jump, one => one.rule);
 
     public WindowJumpMgr()
@@ -28,19 +28,19 @@ public partial class WindowJumpMgr : Singleton<WindowJumpMgr>
         var jump = new Jump(jumpType, row);
         try
         {
-            if (!IsFunctionOpen(row.Lv) || !rules[jumpType].All(rule => rule.Allows(jump))) return;
+            if (!IsFunctionOpen(row.Lv) || !rules[jumpType].All(rule => rule.CanJump(jump))) return;
             DebugEx.Log("WindowJumpTo" + jumpType);
             foreach (var rule in rules[jumpType]) rule.Prepare(jump);
         }
         catch (Exception failure) { LogBook.Exception(failure, "WindowJumpTo " + jumpType); return; }
         if (jump.Window is { } window) SetJumpLogic(window, jump.Type, jump.Tab, sync: true);
-        else if (JumpWindows.Of(jumpType) is null) GiveUp(jumpType);
+        else if (JumpWindows.Find(jumpType) is null) GiveUp(jumpType);
     }
 
     void GiveUp(JumpUIType jumpType)
     {
         DebugEx.LogError("未添加此跳转界面：" + jumpType);
-        phases.Clear();
+        steps.Clear();
     }
 
     /// <summary>Jumps to a window that has no row in the table.</summary>

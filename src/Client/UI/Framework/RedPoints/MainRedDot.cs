@@ -51,6 +51,6 @@ public class MainRedDot : Singleton<MainRedDot>
     {
         if (!rightTopHideRedpoints.Contains(id)) return;
         bool any = rightTopHideRedpoints.Exists(one => RedpointCenter.Instance.GetRedpointState(one) != RedPointState.None);
-        rightTopRedpint.Lit = any;
+        rightTopRedpint.IsOn = any;
     }
 }

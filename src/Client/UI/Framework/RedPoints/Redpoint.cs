@@ -38,7 +38,7 @@ namespace Vexal.UI
         }
 
         /// <summary>True if the dot is shown. Setting it shows or hides a plain dot.</summary>
-        public bool Lit { get => state != RedPointState.None; set => state = value ? RedPointState.Simple : RedPointState.None; }
+        public bool IsOn { get => state != RedPointState.None; set => state = value ? RedPointState.Simple : RedPointState.None; }
 
         public int count
         {

@@ -11,14 +11,14 @@ public class LuaBehaviour : WidgetBehavior
     {
         InitWidgts();
         script.Run(fileName, fileName, ("transform", At), ("behavior", this));
-        script.Call();
+        script.CallHook();
     }
 
-    protected override void OnEnabled() => script.Call();
-    protected override void OnFirstFrame() => script.Call();
-    protected override void OnFixedStep() => script.Call();
-    protected override void OnStep() => script.Call();
-    protected override void OnLateStep() => script.Call();
-    protected override void OnDisabled() => script.Call();
+    protected override void OnEnabled() => script.CallHook();
+    protected override void OnFirstFrame() => script.CallHook();
+    protected override void OnFixedStep() => script.CallHook();
+    protected override void OnStep() => script.CallHook();
+    protected override void OnLateStep() => script.CallHook();
+    protected override void OnDisabled() => script.CallHook();
     protected override void OnDestroyed() => script.Release();
 }

@@ -7,7 +7,7 @@ using Vexal.UI;
 public class LuaOneLevelWindow : OneLevelWin
 {
     public string filePath = "";
-    readonly ScriptHooks script = ScriptHooks.OfWindow();
+    readonly ScriptHooks script = ScriptHooks.CreateForWindow();
 
     [Spare] public void CloseAllChildWindow() => CloseSubWindows();
 
@@ -15,49 +15,49 @@ public class LuaOneLevelWindow : OneLevelWin
     {
         script.Run(filePath, Name);
         base.BindController();
-        script.Call();
+        script.CallHook();
     }
 
     protected override void AddListeners()
     {
         base.AddListeners();
-        script.Call();
+        script.CallHook();
     }
 
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        script.Call();
+        script.CallHook();
     }
 
     protected override void OnAfterOpen()
     {
         base.OnAfterOpen();
-        script.Call();
+        script.CallHook();
     }
 
     protected override void OnPreClose()
     {
-        script.Call();
+        script.CallHook();
         base.OnPreClose();
     }
 
     protected override void OnAfterClose()
     {
-        script.Call();
+        script.CallHook();
         base.OnAfterClose();
     }
 
     protected override void OnActived()
     {
         base.OnActived();
-        script.Call();
+        script.CallHook();
     }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        script.Call("OnLateStep");
+        script.CallHook("OnLateStep");
     }
 
     protected override void OnDestroyed()

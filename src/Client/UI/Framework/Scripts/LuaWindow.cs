@@ -4,30 +4,30 @@ using Vexal.UI;
 public class LuaWindow : Window
 {
     public string filePath = "";
-    readonly ScriptHooks script = ScriptHooks.OfWindow();
+    readonly ScriptHooks script = ScriptHooks.CreateForWindow();
 
     protected override void BindController()
     {
         script.Run(filePath, Name);
-        script.Call();
+        script.CallHook();
     }
 
-    protected override void AddListeners() => script.Call();
-    protected override void OnPreOpen() => script.Call();
-    protected override void OnAfterOpen() => script.Call();
-    protected override void OnPreClose() => script.Call();
-    protected override void OnAfterClose() => script.Call();
+    protected override void AddListeners() => script.CallHook();
+    protected override void OnPreOpen() => script.CallHook();
+    protected override void OnAfterOpen() => script.CallHook();
+    protected override void OnPreClose() => script.CallHook();
+    protected override void OnAfterClose() => script.CallHook();
 
     protected override void OnActived()
     {
         base.OnActived();
-        script.Call();
+        script.CallHook();
     }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        script.Call("OnLateStep");
+        script.CallHook("OnLateStep");
     }
 
     protected override void OnDestroyed()

@@ -4,7 +4,7 @@ public static class MaterialUtility
     // Older assets use the second spelling.
     static readonly string[] heroShaders = ["Character/Character,Emission,Flow_Hero", "Character/Character, Emission,Flow_Hero"];
     static readonly string[] playerShaders = ["Character/Character,Emission,Flow", "Character/Character, Emission,Flow"];
-    static readonly Tint heroXRay = Tint.FromBytes(0, 107, 255);
+    static readonly Tint heroXRayColour = Tint.FromBytes(0, 107, 255);
     static Surface? m_HudMaterial;
 
     public static Surface? GetDefaultSpriteGrayMaterial() => BuiltInLoader.LoadMaterial("SpriteGray");
@@ -35,17 +35,17 @@ public static class MaterialUtility
     {
         if (material.Live() is not { } live || (isHero ? heroShaders : playerShaders).Contains(live.Kind)) return;
         live.Kind = isHero ? heroShader : playerShader;
-        live.Set("_XRayColor", isHero ? heroXRay : Tint.Clear);
+        live.Set("_XRayColor", isHero ? heroXRayColour : Tint.Clear);
     }
 
     /// <summary>Sets the draw order of the object, or also of all active objects below it.</summary>
     [Spare] public static void SetRenderSortingOrder(TreeObject root, int sortingOrder, bool includeChildren)
     {
-        foreach (var renderer in Parts<ModelRenderer>(root, includeChildren)) renderer.SortingOrder = sortingOrder;
-        foreach (var sheet in Parts<Sheet>(root, includeChildren)) (sheet.OwnOrder, sheet.Order) = (true, sortingOrder);
+        foreach (var renderer in GetComponents<ModelRenderer>(root, includeChildren)) renderer.SortingOrder = sortingOrder;
+        foreach (var sheet in GetComponents<Sheet>(root, includeChildren)) (sheet.OwnOrder, sheet.Order) = (true, sortingOrder);
     }
 
-    static IEnumerable<T> Parts<T>(TreeObject root, bool includeChildren) where T : Component => includeChildren ? root.AllBelow<T>() : root.GetAll<T>();
+    static IEnumerable<T> GetComponents<T>(TreeObject root, bool includeChildren) where T : Component => includeChildren ? root.FindAllBelow<T>() : root.GetAll<T>();
 }
 
 /// <summary>Gives scripts access to some models.</summary>

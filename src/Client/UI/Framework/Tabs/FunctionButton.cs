@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A tab for a function of the game. It is locked until the function is open for the hero.</summary>
 public class FunctionButton : PressButton
 {
-    const int AlwaysOpen = -1, OwnerLocks = 0;
+    const int AlwaysOpen = -1, LockedByOwner = 0;
 
     int m_Order, m_FunctionId = AlwaysOpen;
     TitleBtnState m_State;
@@ -91,7 +91,7 @@ public class FunctionButton : PressButton
 
     public void OnFunctionUnLockStateChange()
     {
-        if (functionId == OwnerLocks) return;
+        if (functionId == LockedByOwner) return;
         if (functionId != AlwaysOpen && !FuncOpen.Instance.IsFuncOpen(functionId)) state = TitleBtnState.Locked;
         else if (state == TitleBtnState.Locked) state = TitleBtnState.Normal;
     }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A bar of tabs, one of which is selected.</summary>
 public class FunctionButtonGroup : Component
 {
-    const int MostWithoutScrolling = 5;
+    const int MaxTabsWithoutScrolling = 5;
 
     ScrollArea? m_ScrollRect;
     Box? m_Container;
@@ -17,13 +17,13 @@ public class FunctionButtonGroup : Component
     public void Register(FunctionButton button)
     {
         functionButtons[button.order] = button;
-        ChangeHorizontal(functionButtons.Count > MostWithoutScrolling);
+        ChangeHorizontal(functionButtons.Count > MaxTabsWithoutScrolling);
     }
 
     public void UnRegister(FunctionButton button)
     {
         functionButtons.Remove(button.order);
-        ChangeHorizontal(functionButtons.Count > MostWithoutScrolling);
+        ChangeHorizontal(functionButtons.Count > MaxTabsWithoutScrolling);
     }
 
     /// <summary>Called when a tab was selected. Deselects all others that aren't locked.</summary>
@@ -39,7 +39,7 @@ public class FunctionButtonGroup : Component
     [Spare] public void ChangeHorizontalPos(float index) { if (m_ScrollRect.Live() is { } view) view.HorizontalPosition = index; }
 
     /// <summary>Returns the given tab, or the first one that isn't locked if the given one is locked or missing.</summary>
-    internal int Usable(int order) => functionButtons.GetValueOrDefault(order) is { state: not TitleBtnState.Locked } ? order
+    internal int GetUsableOrder(int order) => functionButtons.GetValueOrDefault(order) is { state: not TitleBtnState.Locked } ? order
         : functionButtons.Values.FirstOrDefault(static button => button.state != TitleBtnState.Locked)?.order ?? order;
 
     public void TriggerByOrder(int targetOrder) { if (functionButtons.TryGetValue(targetOrder, out var button)) button.Invoke(true); }

@@ -21,11 +21,11 @@ public abstract class OneLevelWin : Window
         (slide.from, slide.to, slide.trigger, slide.wrapMode) = (new(0, 750, 0), Vector3.Zero, Tween.Trigger.Manual, Tween.WrapMode.Once);
         windowInfo.tween = slide;
         m_TitleIcon = UIUtility.GetComponent<Picture>(At, "Pivot/Container_BackGround/Img_Title");
-        m_Group = Owner.Find("Pivot/Container_Functions")?.Below<FunctionButtonGroup>(true);
+        m_Group = Owner.Find("Pivot/Container_Functions")?.FindBelow<FunctionButtonGroup>(true);
         m_Left = UIUtility.GetComponent<PressButton>(At, "Pivot/Container_Buttons/Btn_Left");
         m_Right = UIUtility.GetComponent<PressButton>(At, "Pivot/Container_Buttons/Btn_Right");
         m_Close = UIUtility.GetComponent<PressButton>(At, "Pivot/Container_Buttons/Btn_Close");
-        FindMoney();
+        FindMoneyLabels();
         m_SubWindowContainer = UIUtility.GetComponent<Box>(At, "Pivot/Container_SubWindow");
         foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
         {
@@ -38,7 +38,7 @@ public abstract class OneLevelWin : Window
         icon.SetNativeSize();
     }
 
-    void FindMoney()
+    void FindMoneyLabels()
     {
         m_Copper = UIUtility.GetComponent<Label>(At, Money + "SilverCountBG/CountText");
         if (m_Copper == null) return;
@@ -54,7 +54,7 @@ public abstract class OneLevelWin : Window
     }
 
     /// <summary>Lets each tab open the window that <see cref="WindowConfig"/> lists for it. Most windows with tabs do this.</summary>
-    protected void EachTabOpensItsWindow()
+    protected void BindTabsToWindows()
     {
         foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
             SetFunctionListener(tab.order, () => ShowPage(tab.order, tab.window));
@@ -71,7 +71,7 @@ public abstract class OneLevelWin : Window
 
     protected override void OnPreOpen()
     {
-        FindMoney();
+        FindMoneyLabels();
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         UpdateMoney();
     }
@@ -97,7 +97,7 @@ public abstract class OneLevelWin : Window
         // Show the bar first: hidden tabs have left the group and couldn't be selected.
         var bar = Owner.Find("Pivot/Container_Functions");
         if (bar is not null) bar.Active = true;
-        int usable = tabs.Usable(functionOrder);
+        int usable = tabs.GetUsableOrder(functionOrder);
         // If the requested tab is locked, selecting it shows the player the reason.
         if (usable != functionOrder && functionOrder > 0) tabs.TriggerByOrder(functionOrder);
         functionOrder = usable;

@@ -24,7 +24,7 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
         if (popupWindowQueue.Count == 0 || StageLoad.Instance is { isLoading: true } or { currentStage: null } || StageLoad.Instance.stageType == Stage.E_StageType.MainCity
             || MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) || NewBieCenter.Instance.inGuiding) return;
         var center = WindowCenter.Instance;
-        if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsComing(present))) return;
+        if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsWaitingToOpen(present))) return;
         // Don't open it above another window, because clicks meant for that window would hit this one.
         if (!center.IsOpen<MainInterfaceWin>() || center.ExistAnyFullScreenOrMaskWin() || center.ExistAnyWinAboveMain()) return;
         currentWindow = popupWindowQueue[0];

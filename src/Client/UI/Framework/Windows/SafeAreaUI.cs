@@ -65,10 +65,10 @@ public class CanvasAddition : Component
         if (Owner.Get<SheetFit>() is { } fit) fit.Match = (float)ScreenSpace.Width / ScreenSpace.Height - fit.Reference.X / fit.Reference.Y > 0.0001f ? 1 : 0;
     }
 
-    void OnWindowOpen(Window window) => Cull();
-    void OnWindowClose(Window window) => Cull();
+    void OnWindowOpen(Window window) => UpdateVisibility();
+    void OnWindowClose(Window window) => UpdateVisibility();
 
-    void Cull()
+    void UpdateVisibility()
     {
         bool hidden = m_Culling switch
         {

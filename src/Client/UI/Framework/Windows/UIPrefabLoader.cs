@@ -24,9 +24,9 @@ public class UIPrefabLoader : Component
         Create();
     }
 
-    protected void ShowTitle(string key)
+    protected void SetTitle(string key)
     {
-        if (!string.IsNullOrEmpty(key) && Owner.Below<Label>(true) is { } title) title.Text = Language.Get(key);
+        if (!string.IsNullOrEmpty(key) && Owner.FindBelow<Label>(true) is { } title) title.Text = Language.Get(key);
     }
 }
 
@@ -39,7 +39,7 @@ namespace Vexal.UI
         public override void Create()
         {
             base.Create();
-            ShowTitle(m_TitleKey);
+            SetTitle(m_TitleKey);
         }
     }
 
@@ -65,12 +65,12 @@ namespace Vexal.UI
                 FrameSize.Small => new(550, 650),
                 _ => size,
             };
-            Owner.Below<ButtonEx>(true).AddListener(() =>
+            Owner.FindBelow<ButtonEx>(true).AddListener(() =>
             {
                 DebugEx.Log("关闭窗口");
-                Owner.Above<Window>(true)?.Close();
+                Owner.FindAbove<Window>(true)?.Close();
             });
-            ShowTitle(m_TitleKey);
+            SetTitle(m_TitleKey);
         }
     }
 }

@@ -7,7 +7,7 @@ public abstract partial class Window
     public Window Close()
     {
         if (!IsShown) return this;
-        Hear(false);
+        SetListening(false);
         Part(OnPreClose);
         windowTimer = 0;
         if (playAnimation) windowInfo.tween?.Play(true);
@@ -19,14 +19,14 @@ public abstract partial class Window
     }
 
     /// <summary>The window whose closing hooks are running. Objects hidden by these hooks belong to this window.</summary>
-    internal static Window? Leaving { get; private set; }
+    internal static Window? ClosingWindow { get; private set; }
 
     void Part(Action steps)
     {
-        var before = Leaving;
-        Leaving = this;
+        var before = ClosingWindow;
+        ClosingWindow = this;
         WindowCenter.Guard(Name, steps);
-        Leaving = before;
+        ClosingWindow = before;
     }
 
     void OnClosing()
@@ -38,7 +38,7 @@ public abstract partial class Window
 
     public Window CloseImmediately()
     {
-        Hear(false);
+        SetListening(false);
         Part(OnPreClose);
         windowInfo.raycastTarget = false;
         WindowCenter.Instance.NotifyBeforeClose(this);

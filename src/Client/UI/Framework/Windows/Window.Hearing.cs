@@ -5,30 +5,30 @@ namespace Vexal.UI;
 // Subscribes to events only while the window is open.
 public abstract partial class Window
 {
-    const BindingFlags Told = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
+    const BindingFlags EventSearchFlags = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
 
-    readonly List<(object? Source, EventInfo What, Delegate Tell)> heard = [];
-    bool hears;
+    readonly List<(object? Source, EventInfo What, Delegate Tell)> eventListeners = [];
+    bool isListening;
 
     /// <summary>
     /// Call this once for each event, in <see cref="AddListeners"/>: <c>ListenWhileOpen(Packs, nameof(PackModel.refreshItemCountEvent),
     /// OnCount)</c>. The window then listens to the event from the end of OnPreOpen until it closes. For static events the source is the type.
     /// </summary>
-    protected void WhileOpen(object source, string what, Delegate tell)
+    protected void ListenWhileOpen(object source, string what, Delegate tell)
     {
-        var told = (source as Type ?? source.GetType()).GetEvent(what, Told) ?? throw new ArgumentException($"{source} tells nothing called {what}");
-        heard.Add((source is Type ? null : source, told, tell));
+        var told = (source as Type ?? source.GetType()).GetEvent(what, EventSearchFlags) ?? throw new ArgumentException($"{source} tells nothing called {what}");
+        eventListeners.Add((source is Type ? null : source, told, tell));
     }
 
     /// <summary>Calls the method after a reconnect. All models have then been cleared and filled again while the window was open.</summary>
-    protected void WhenBack(Action look) =>
-        WhileOpen(typeof(DTC0403_tagPlayerLoginLoadOK), nameof(DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent), look);
+    protected void RefreshAfterReconnect(Action look) =>
+        ListenWhileOpen(typeof(DTC0403_tagPlayerLoginLoadOK), nameof(DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent), look);
 
-    void Hear(bool on)
+    void SetListening(bool on)
     {
-        if (hears == on) return;
-        hears = on;
-        foreach (var (source, what, tell) in heard)
+        if (isListening == on) return;
+        isListening = on;
+        foreach (var (source, what, tell) in eventListeners)
             if (on) what.GetAddMethod(true)!.Invoke(source, [tell]);
             else what.GetRemoveMethod(true)!.Invoke(source, [tell]);
     }

@@ -49,18 +49,18 @@ public abstract partial class Window : WidgetBehavior
 
     protected sealed override void OnStep()
     {
-        if (windowState == WindowState.Closing) { if (AnimationIsOver()) OnClosing(); }
-        else if (windowState == WindowState.Opening && AnimationIsOver()) OnOpening();
+        if (windowState == WindowState.Closing) { if (IsAnimationFinished()) OnClosing(); }
+        else if (windowState == WindowState.Opening && IsAnimationFinished()) OnOpening();
     }
 
-    bool AnimationIsOver()
+    bool IsAnimationFinished()
     {
         if (!playAnimation || windowInfo.tween is not { } tween || windowTimer >= tween.duration) return true;
         windowTimer += Clocks.Step;
         return windowTimer > tween.duration;
     }
 
-    void SetUp()
+    void InitializeWindow()
     {
         InitWidgts();
         AddWindowPattern();
@@ -100,12 +100,12 @@ public abstract partial class Window : WidgetBehavior
 
     public Window Open()
     {
-        if (!initialized) SetUp();
+        if (!initialized) InitializeWindow();
         (executedActiveWindow, windowTimer) = (false, 0);
         var parent = WindowConfig.FindParentWindow(Name, out var parentName) ? WindowCenter.Instance.Get(parentName).Live() : null;
         if (parent is not null) ResetRect(parent.childContainer);
         OnPreOpen();
-        Hear(true);
+        SetListening(true);
         WindowCenter.Instance.NotifyBeforeOpen(this);
         if (parent is null && FindParent(windowInfo.windowType) is { } canvas)
         {
@@ -133,7 +133,7 @@ public abstract partial class Window : WidgetBehavior
             mask.Colour = mask.Colour.WithAlpha(1);
             mask.Owner.Active = true;
         }
-        if (WindowConfig.IsChildWindow(Name)) ActiveAsChild();
+        if (WindowConfig.IsChildWindow(Name)) ActivateAsChild();
         else
         {
             OnActived();
@@ -147,7 +147,7 @@ public abstract partial class Window : WidgetBehavior
     }
 
     /// <summary>If the parent window isn't visible yet, does nothing; the parent then activates its child windows itself.</summary>
-    void ActiveAsChild()
+    void ActivateAsChild()
     {
         if (WindowConfig.FindParentWindow(Name, out var parent) && WindowCenter.Instance.Get(parent).Live() is { executedActiveWindow: false }) return;
         OnActived();
@@ -171,9 +171,9 @@ public abstract partial class Window : WidgetBehavior
         Owner.Get<SafeAreaUI>()?.ApplySafeArea();
     }
 
-    public Box? FindParent(WindowType type) => LayerOf(type);
+    public Box? FindParent(WindowType type) => GetLayer(type);
 
-    internal static Box? LayerOf(WindowType type)
+    internal static Box? GetLayer(WindowType type)
     {
         var root = WindowCenter.Instance.uiRoot;
         return type switch

@@ -7,7 +7,7 @@ public class WindowAsyncLoad : Component
     Task? currentTask;
 
     public bool busy => currentTask is not null;
-    public bool Loads(string name) => currentTask?.windowName == name || taskQueue.Exists(one => one.windowName == name);
+    public bool IsLoading(string name) => currentTask?.windowName == name || taskQueue.Exists(one => one.windowName == name);
 
     public void PushTask(Task task)
     {
@@ -17,17 +17,17 @@ public class WindowAsyncLoad : Component
     public void StopTask(string name)
     {
         if (taskQueue.FindLast(one => one.windowName == name) is { } waiting) { waiting.Dispose(); taskQueue.Remove(waiting); }
-        if (currentTask?.windowName == name) StopCurrent();
+        if (currentTask?.windowName == name) StopCurrentTask();
     }
 
     public void StopAllTasks()
     {
         foreach (var task in taskQueue.ToArray()) task.Dispose();
         taskQueue.Clear();
-        if (busy) StopCurrent();
+        if (busy) StopCurrentTask();
     }
 
-    void StopCurrent()
+    void StopCurrentTask()
     {
         currentTask!.Dispose();
         currentTask = null;
@@ -36,11 +36,11 @@ public class WindowAsyncLoad : Component
 
     protected override void OnLateStep()
     {
-        if (!busy && taskQueue.Count > 0) BeginNext();
+        if (!busy && taskQueue.Count > 0) StartNextTask();
     }
 
     /// <summary>A separate method, because the callback's closure would otherwise be allocated in every frame, even without a task.</summary>
-    void BeginNext()
+    void StartNextTask()
     {
         var task = currentTask = taskQueue[0];
         taskQueue.RemoveAt(0);

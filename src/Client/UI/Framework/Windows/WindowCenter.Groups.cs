@@ -5,26 +5,26 @@ public partial class WindowCenter
     public enum CloseAllIgnoreType { Base = 1, System, Custom, BaseAndCustom, SystemAndCustom }
     public enum WindowStage { Launch, Login, SelectRole, Other }
 
-    const float DestroyDelay = 0.3f;
+    const float DestroyDelaySeconds = 0.3f;
 
     public void CloseAll(CloseAllIgnoreType ignoreType = CloseAllIgnoreType.Base) => CloseOthers([], ignoreType);
 
     public void CloseOthers(List<string> names, CloseAllIgnoreType ignoreType) =>
-        CloseWhere(window => !(Enum.IsDefined(ignoreType) && names.Contains(window.Name)) && !IsSpared(window, ignoreType));
+        CloseWhere(window => !(Enum.IsDefined(ignoreType) && names.Contains(window.Name)) && !IsIgnored(window, ignoreType));
 
     /// <summary>Closes all windows except those of one class.</summary>
     public void CloseOthers<T>() where T : Window => CloseWhere(window => window is not T);
 
     /// <summary>Closes all large windows, so that the player sees the world while the hero travels.</summary>
-    public void CloseGreat()
+    public void CloseLargeWindows()
     {
         WindowJumpMgr.Instance.ClearJumpData();
         CloseWhere(static window => window.windowInfo is { windowType: > WindowType.Base and < WindowType.System } info && (info.needMask || info.fullScreen));
     }
 
     /// <summary>Closes the windows above one that is already open, so that the player sees it.</summary>
-    internal void CloseBefore(Window window) =>
-        CloseWhere(other => other != window && other.windowInfo is { windowType: > WindowType.Base and < WindowType.Tip } && IsBefore(other, window));
+    internal void CloseWindowsAbove(Window window) =>
+        CloseWhere(other => other != window && other.windowInfo is { windowType: > WindowType.Base and < WindowType.Tip } && IsAbove(other, window));
 
     void CloseWhere(Func<Window, bool> wanted)
     {
@@ -33,7 +33,7 @@ public partial class WindowCenter
         asyncLoad.StopAllTasks();
     }
 
-    static bool IsSpared(Window window, CloseAllIgnoreType ignoreType)
+    static bool IsIgnored(Window window, CloseAllIgnoreType ignoreType)
     {
         var type = window.windowInfo.windowType;
         bool custom = ignoreType is CloseAllIgnoreType.Custom or CloseAllIgnoreType.BaseAndCustom or CloseAllIgnoreType.SystemAndCustom && CloseAllIgnoreWindowConfig.IsIgnore(window.Name);
@@ -51,7 +51,7 @@ public partial class WindowCenter
     {
         if (!TryGetWindow(name, out var window)) { DebugEx.LogFormat("{0} 窗口无法获得！", name); return; }
         window.CloseImmediately();
-        window.Owner.Destroy(DestroyDelay);
+        window.Owner.Destroy(DestroyDelaySeconds);
         windows.Remove(name);
     }
 
@@ -71,7 +71,7 @@ public partial class WindowCenter
         else if (ended.Length > 0) foreach (var name in ended) if (name != "ServerListWin") UILoader.UnLoadPriorityWindow(name);
     }
 
-    static readonly string[] talks = ["DefaultDialogueBoxWin", "DialogueDuidanceWin", "TaskBoxBGMWin", "WelcomeWin", "HazyRegionDialogueWin", "NormalDialogueWin"];
+    static readonly string[] dialogueWindows = ["DefaultDialogueBoxWin", "DialogueDuidanceWin", "TaskBoxBGMWin", "WelcomeWin", "HazyRegionDialogueWin", "NormalDialogueWin"];
     float checkTimer;
 
     /// <summary>Shows the main interface in the game world, unless a window covers the screen or a dialogue is open.</summary>
@@ -81,7 +81,7 @@ public partial class WindowCenter
         if (checkTimer <= 0.5f) return;
         checkTimer = 0;
         if (StageLoad.Instance.isLoading) return;
-        if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon || ExistAnyFullScreenOrMaskWin() || talks.Any(IsOpen)) { ShowMainInterface(false); return; }
+        if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon || ExistAnyFullScreenOrMaskWin() || dialogueWindows.Any(IsOpen)) { ShowMainInterface(false); return; }
         bool talking = IsOpen("GuideDialogueWin");
         if (talking == IsOpen("MainInterfaceWin")) ShowMainInterface(!talking);
     }

@@ -92,21 +92,21 @@ public partial class WindowCenter
     /// True if keyboard input goes to this window, or to the game world if it is null: no modal window is above it. The windows of the beginners'
     /// guide don't block keys.
     /// </summary>
-    public bool HearsKeys(Window? window = null)
+    public bool CanUseKeys(Window? window = null)
     {
         foreach (var name in windows.Keys)
             if (name is not (nameof(NetLinkWin) or nameof(NewBieWin)) && windows[name].Live() is { IsShown: true, windowInfo.windowType: WindowType.Modal or WindowType.System } other
-                && other != window && (window is null || IsBefore(other, window))) return false;
+                && other != window && (window is null || IsAbove(other, window))) return false;
         return true;
     }
 
     /// <summary>True if keys control the hero. They don't while a large window is open or the player is typing.</summary>
-    public bool HeroHearsKeys() => HearsKeys() && !ExistAnyFullScreenOrMaskWin();
+    public bool CanSteerHeroByKeys() => CanUseKeys() && !ExistAnyFullScreenOrMaskWin();
 
-    static bool IsBefore(Window one, Window other) => one.windowInfo.windowType is var type && other.windowInfo.windowType is var its && (type == its ? one.At.Order > other.At.Order : type > its);
+    static bool IsAbove(Window one, Window other) => one.windowInfo.windowType is var type && other.windowInfo.windowType is var its && (type == its ? one.At.Order > other.At.Order : type > its);
 
     /// <summary>True if the window was requested but hasn't opened yet.</summary>
-    public bool IsComing(string name) => openCommands.Exists(one => one.name == name) || asyncLoad.Loads(name);
+    public bool IsWaitingToOpen(string name) => openCommands.Exists(one => one.name == name) || asyncLoad.IsLoading(name);
 
     /// <summary>Removes a window whose object was destroyed by other code.</summary>
     public void WindowTrim(string name)

@@ -29,7 +29,7 @@ public class WindowConfig : DataAsset
     {
         if (config.Live() is { } known) return known;
         config = BuiltInLoader.LoadScriptableObject<WindowConfig>("WindowConfig") ?? new();
-        config.windows = [.. config.windows.GroupBy(static table => table.parent).Select(static same => Join([.. same]))];
+        config.windows = [.. config.windows.GroupBy(static table => table.parent).Select(static same => MergeTabs([.. same]))];
         config.parentChildrenTable.Clear();
         config.childWindows.Clear();
         foreach (var table in config.windows)
@@ -42,7 +42,7 @@ public class WindowConfig : DataAsset
     }
 
     /// <summary>Merges the tabs that several features define for the same window, sorted by their order.</summary>
-    static WindowTable Join(WindowTable[] same)
+    static WindowTable MergeTabs(WindowTable[] same)
     {
         if (same is [var only]) return only;
         List<OrderTable> tabs = [.. same[0].orderTables];

@@ -9,8 +9,8 @@ public class WindowCross : ButtonEx
     public override void OnClick(PointerEvent at)
     {
         if (!TryClick(at) || Clicked.Count > 0) return;
-        if (Owner.Above<Window>() is { } window && !IsPage(window)) window.CloseClick();
+        if (Owner.FindAbove<Window>() is { } window && !IsInsideOtherWindow(window)) window.CloseClick();
     }
 
-    static bool IsPage(Window window) => window.At.Parent?.Owner.Above<Window>() is not null;
+    static bool IsInsideOtherWindow(Window window) => window.At.Parent?.Owner.FindAbove<Window>() is not null;
 }

@@ -22,9 +22,9 @@ namespace Vexal.UI
         public bool raycastTarget { get => m_RaycastTarget; set => m_RaycastTarget = value; }
 
         /// <summary>For editing layouts: stretches the window to the size of its layer.</summary>
-        public void FindParent() { if (Window.LayerOf(windowType) is { } layer) Owner.GetOrAdd<Box>().MatchWhith(layer); }
+        public void FindParent() { if (Window.GetLayer(windowType) is { } layer) Owner.GetOrAdd<Box>().MatchWhith(layer); }
 
-        bool IHitFilter.Lets(Vector2 screen, Viewer? by) => m_RaycastTarget;
+        bool IHitFilter.AllowsHit(Vector2 screen, Viewer? by) => m_RaycastTarget;
     }
 
     /// <summary>A full-screen cover that fades in and out.</summary>

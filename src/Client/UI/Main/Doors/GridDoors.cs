@@ -10,10 +10,10 @@ public partial class RoleDoor : HudDoor
 /// <summary>Opens the skill window on the first tab with a notification dot, or on the list of skills.</summary>
 public partial class SkillDoor : HudDoor
 {
-    static readonly (int Redpoint, int Tab)[] waiting = [(10304, 0), (10301, 1), (10303, 3)];
+    static readonly (int Redpoint, int Tab)[] tabsWithDots = [(10304, 0), (10301, 1), (10303, 3)];
 
     /// <summary>The beginners' guide that explains the tab of skill forms. During it the button opens that tab even without a dot.</summary>
-    const int GuideToForms = 62;
+    const int SkillFormsGuideId = 62;
 
-    protected override int Order => NewBieCenter.Instance.currentGuide == GuideToForms ? waiting[0].Tab : waiting.FirstOrDefault(static one => RedpointCenter.Instance.GetRedpointState(one.Redpoint) != RedPointState.None, waiting[1]).Tab;
+    protected override int Order => NewBieCenter.Instance.currentGuide == SkillFormsGuideId ? tabsWithDots[0].Tab : tabsWithDots.FirstOrDefault(static one => RedpointCenter.Instance.GetRedpointState(one.Redpoint) != RedPointState.None, tabsWithDots[1]).Tab;
 }

@@ -13,7 +13,7 @@ public partial class HudDoor : UIFuncOpen
 
     /// <summary>The tab that is selected when the window opens.</summary>
     protected virtual int Order => order;
-    protected bool LeadsSomewhere => UILoader.HasWindow(opens);
+    protected bool HasTargetWindow => UILoader.HasWindow(opens);
 
     protected override void OnCreated()
     {
@@ -21,10 +21,10 @@ public partial class HudDoor : UIFuncOpen
         Owner.Get<PressButton>()?.AddListener(Enter);
     }
 
-    protected virtual void Enter() => Lead(opens, Order);
+    protected virtual void Enter() => OpenWindow(opens, Order);
 
     /// <summary>Opens a window, or shows a notice if it doesn't exist yet.</summary>
-    public static void Lead(string window, int order = 0)
+    public static void OpenWindow(string window, int order = 0)
     {
         if (UILoader.HasWindow(window)) WindowCenter.Instance.Open(window, false, order);
         else SysNotifyMgr.Instance.ShowTip("LinkNotReady", Language.Get("Link_OPENUI"));

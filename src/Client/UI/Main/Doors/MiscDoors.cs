@@ -7,13 +7,13 @@ public partial class WaitingDoor : HudDoor
 {
     [Kept] int waits;
 
-    protected override bool IsThere => RedpointCenter.Instance.GetRedpointState(waits) != RedPointState.None;
+    protected override bool IsVisible => RedpointCenter.Instance.GetRedpointState(waits) != RedPointState.None;
 }
 
 /// <summary>Shown while a hero without a guild has guild invitations.</summary>
 public partial class GuildInvitationDoor : HudDoor
 {
-    protected override bool IsThere => PlayerDatas.Instance.baseData.FamilyId == 0 && FairyModel.Instance.fairyRequestDict.Count > 0;
+    protected override bool IsVisible => PlayerDatas.Instance.baseData.FamilyId == 0 && FairyModel.Instance.fairyRequestDict.Count > 0;
 }
 
 /// <summary>Shown while a player that the hero has helped has sent a gift in return.</summary>
@@ -21,14 +21,14 @@ public partial class ThanksDoor : HudDoor
 {
     static DungeonAssistModel Help => DungeonAssistModel.Instance;
 
-    protected override bool IsThere => Help.ThanksGiftCount > 0;
+    protected override bool IsVisible => Help.ThanksGiftCount > 0;
     protected override void Enter() => Help.GetAssistThanksGift(1);
 }
 
 /// <summary>Shown while there are red envelopes from friends to open. Never shown on cross-server maps.</summary>
 public partial class RedPacketDoor : HudDoor
 {
-    protected override bool IsThere => !CrossServerUtility.IsCrossServer() && (RedPacketModel.Instance.IsRedBagGetBool
+    protected override bool IsVisible => !CrossServerUtility.IsCrossServer() && (RedPacketModel.Instance.IsRedBagGetBool
         || OSRedEnvelopeModel.Instance.CanGetEnvelope || FestivalRedpackModel.Instance.ExistRewardableRedpack);
     protected override void Enter() => RedPacketModel.Instance.OpenLatest();
 }
@@ -36,5 +36,5 @@ public partial class RedPacketDoor : HudDoor
 /// <summary>Shown while the mystery store has an offer that the player hasn't looked at yet.</summary>
 public partial class PedlarDoor : HudDoor
 {
-    protected override bool IsThere => MysticalPurchaseModel.Instance.priorityOpen;
+    protected override bool IsVisible => MysticalPurchaseModel.Instance.priorityOpen;
 }

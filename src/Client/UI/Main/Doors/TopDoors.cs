@@ -7,7 +7,7 @@ public partial class MapDoor : HudDoor
 {
     protected override void Enter()
     {
-        if (MapModel.Instance.CanOpenLocalMapWin((int)PlayerDatas.Instance.baseData.MapID)) Lead("LocalMapWin");
+        if (MapModel.Instance.CanOpenLocalMapWin((int)PlayerDatas.Instance.baseData.MapID)) OpenWindow("LocalMapWin");
         else SysNotifyMgr.Instance.ShowTip("MapInfo1");
     }
 }
@@ -20,22 +20,22 @@ public partial class DailyDoor : HudDoor
     public static void OpenDailyQuestWin()
     {
         if (UILoader.HasWindow("DailyQuestWin")) WindowCenter.Instance.Close<MainInterfaceWin>();
-        Lead("DailyQuestWin");
+        OpenWindow("DailyQuestWin");
     }
 }
 
 /// <summary>Opens the treasure hunt on the first tab that has a free draw.</summary>
 public partial class HuntDoor : HudDoor
 {
-    const int FirstHunt = 20301, Hunts = 4;
+    const int FirstHuntRedpoint = 20301, Hunts = 4;
 
-    protected override int Order => Math.Max(0, Enumerable.Range(0, Hunts).ToList().FindIndex(static one => RedpointCenter.Instance.GetRedpointState(FirstHunt + one) == RedPointState.Simple));
+    protected override int Order => Math.Max(0, Enumerable.Range(0, Hunts).ToList().FindIndex(static one => RedpointCenter.Instance.GetRedpointState(FirstHuntRedpoint + one) == RedPointState.Simple));
 }
 
 /// <summary>Opens the window of world bosses.</summary>
 public partial class BossDoor : HudDoor
 {
-    const int World = 1, Home = 3;
+    const int World = 1, BossHomeTab = 3;
 
     protected override int Order
     {
@@ -44,7 +44,7 @@ public partial class BossDoor : HudDoor
             var bosses = WorldBossModel.Instance;
             bool first = bosses.funcOpenClickSymbol;
             bosses.funcOpenClickSymbol = false;
-            return first ? World : Home;
+            return first ? World : BossHomeTab;
         }
     }
 }
@@ -57,7 +57,7 @@ public partial class WelfareDoor : HudDoor
 /// <summary>Shown while one of the festivals is open or announced.</summary>
 public partial class FestivalDoor : HudDoor
 {
-    protected override bool IsThere => LeadsSomewhere && (IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement));
+    protected override bool IsVisible => HasTargetWindow && (IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement));
 
     static bool IsOn(Operation week) => OperationTimeHepler.Instance.SatisfyOpenCondition(week) || OperationTimeHepler.Instance.SatisfyAdvanceCondition(week);
 }
@@ -67,7 +67,7 @@ public partial class ActivityDoor : HudDoor
 {
     int found;
 
-    protected override bool IsThere => OpenServerActivityCenter.Instance.IsAnyActivityOpen(out found);
+    protected override bool IsVisible => OpenServerActivityCenter.Instance.IsAnyActivityOpen(out found);
     protected override int Order => found;
 }
 
@@ -76,23 +76,23 @@ public partial class RankRaceDoor : HudDoor, IMainInterfacePart
 {
     [Kept] TreeObject? shine;
 
-    static ImpactRankModel Races => ImpactRankModel.Instance;
-    protected override bool IsThere => OpenServerActivityRankWin.Orders.Any(OpenServerActivityCenter.Instance.IsActivityOpen);
+    static ImpactRankModel RankModel => ImpactRankModel.Instance;
+    protected override bool IsVisible => OpenServerActivityRankWin.Orders.Any(OpenServerActivityCenter.Instance.IsActivityOpen);
 
     void IMainInterfacePart.Init()
     {
-        Races.inImpactRankUpdate += ShowShine;
+        RankModel.inImpactRankUpdate += ShowShine;
         ShowShine();
     }
 
     /// <summary>Closing the main interface stops its effects, so the light is turned on again when it reopens.</summary>
     void IMainInterfacePart.UnInit()
     {
-        Races.inImpactRankUpdate -= ShowShine;
+        RankModel.inImpactRankUpdate -= ShowShine;
         Shine(false);
     }
 
-    void ShowShine() => Shine(Races.OSCEffectOpen);
+    void ShowShine() => Shine(RankModel.OSCEffectOpen);
     void Shine(bool on) { if (shine.Live() is { } light) light.Active = on; }
 }
 
@@ -101,7 +101,7 @@ public partial class CeremonyDoor : HudDoor
 {
     [Kept] int operation;
 
-    protected override bool IsThere => LeadsSomewhere && OperationTimeHepler.Instance.SatisfyOpenCondition((Operation)operation);
+    protected override bool IsVisible => HasTargetWindow && OperationTimeHepler.Instance.SatisfyOpenCondition((Operation)operation);
 }
 
 /// <summary>Opens the gifts for the first purchase while there are any left, and the shop afterwards.</summary>
@@ -111,30 +111,30 @@ public partial class RechargeDoor : HudDoor
     {
         if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("FuncNoOpen_Nowaday");
         else if (!VipModel.Instance.HasFirstRewards) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
-        else if (!NewBieCenter.Instance.inGuiding) Lead("FirstRechargeWin");
+        else if (!NewBieCenter.Instance.inGuiding) OpenWindow("FirstRechargeWin");
     }
 }
 
 /// <summary>Opens the gifts for the total amount of purchases. Shown after those for the first purchase, while there are any left.</summary>
 public partial class RechargeRewardDoor : HudDoor
 {
-    protected override bool IsThere => VipModel.Instance is var vip && (vip.IsFirstChargeRewardGetByDay(1) || !vip.HasFirstRewards)
+    protected override bool IsVisible => VipModel.Instance is var vip && (vip.IsFirstChargeRewardGetByDay(1) || !vip.HasFirstRewards)
         && !AddUpRechargeModel.Instance.IsCompleteAll();
 }
 
 public partial class FirstRechargeDoor : HudDoor
 {
-    protected override bool IsThere => VipModel.Instance.HasFirstRewards;
+    protected override bool IsVisible => VipModel.Instance.HasFirstRewards;
 }
 
 /// <summary>Shown while there is a new gift for the level that the hero has reached.</summary>
 public partial class ParcelDoor : HudDoor
 {
-    protected override bool IsThere => SuperUPGiftModel.Instance is { IsOpen: true, hasNewGift: true };
+    protected override bool IsVisible => SuperUPGiftModel.Instance is { IsOpen: true, hasNewGift: true };
 }
 
 /// <summary>Shown while gifts for the next levels are left.</summary>
 public partial class StairDoor : HudDoor
 {
-    protected override bool IsThere => CZBMModel.Rows.Count > 0;
+    protected override bool IsVisible => CZBMModel.Rows.Count > 0;
 }

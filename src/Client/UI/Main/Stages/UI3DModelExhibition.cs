@@ -13,14 +13,14 @@ public struct UI3DNPCExhibitionData
 /// </summary>
 public partial class UI3DModelExhibition
 {
-    const int Sits = 100;
+    const int SittingAction = 100;
     static UI3DModelExhibition? first, second;
 
     public static UI3DModelExhibition Instance => first ??= new();
     public static UI3DModelExhibition InstanceClone1 => second ??= new();
 
     readonly UI3DShowHero heroes = new();
-    TexturePicture? shownIn;
+    TexturePicture? currentImage;
     ModelView? view;
     /// <summary>Models in windows that are covered by another one. The topmost is last.</summary>
     readonly List<(TexturePicture Frame, ModelView Stage, TreeObject? Horse, TreeObject? Pet)> covered = [];
@@ -32,19 +32,19 @@ public partial class UI3DModelExhibition
     public void ShowPlayer(TexturePicture image, UI3DPlayerExhibitionData data)
     {
         if (Begin(image, data.isDialogue, data.keepRotation) is not { } stage) return;
-        Put(stage, heroes.Make(data, stage.At));
+        ShowOnStage(stage, heroes.CreateModel(data, stage.At));
     }
 
     /// <summary>Shows the hero with the current equipment.</summary>
-    public void ShowPlayer(TexturePicture image, int job, bool isDialogue) => ShowPlayer(image, Own(job) with { isDialogue = isDialogue });
+    public void ShowPlayer(TexturePicture image, int job, bool isDialogue) => ShowPlayer(image, GetHeroAppearance(job) with { isDialogue = isDialogue });
 
     public void ShowSitDownPlayer(TexturePicture image, int job)
     {
-        ShowPlayer(image, Own(job));
-        if (view.Live()?.Figure?.Below<MotionMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = Sits;
+        ShowPlayer(image, GetHeroAppearance(job));
+        if (view.Live()?.Figure?.FindBelow<MotionMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = SittingAction;
     }
 
-    internal static UI3DPlayerExhibitionData Own(int job)
+    internal static UI3DPlayerExhibitionData GetHeroAppearance(int job)
     {
         var worn = EquipModel.Instance.GetAppearance();
         return new()
@@ -63,11 +63,11 @@ public partial class UI3DModelExhibition
             return;
         }
         var (figure, npc) = (template.Copy(stage.At), NPCConfig.Get(npcId)!);
-        if (figure.Below<MotionMachine>(true) is { } machine)
+        if (figure.FindBelow<MotionMachine>(true) is { } machine)
             (machine.Asset, machine.Enabled) = (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, npc.MODE), true);
-        Put(stage, figure);
+        ShowOnStage(stage, figure);
         Place(figure, offset, rotation, new(npc.UIModeLProportion is 0 ? 1 : npc.UIModeLProportion));
-        if (gray) foreach (var part in figure.AllBelow<ModelRenderer>()) part.Material?.Set("_GrayScale", 1f);
+        if (gray) foreach (var part in figure.FindAllBelow<ModelRenderer>()) part.Material?.Set("_GrayScale", 1f);
         NpcModelPet = figure;
     }
 
@@ -91,14 +91,14 @@ public partial class UI3DModelExhibition
     /// <summary>Plays the model's dance animation, if it has one.</summary>
     internal void Dance()
     {
-        if ((NpcModelHorse.Live() ?? NpcModelPet.Live())?.Below<MotionMachine>(true) is { } machine) machine.Play(GAStaticDefine.State_Dance);
+        if ((NpcModelHorse.Live() ?? NpcModelPet.Live())?.FindBelow<MotionMachine>(true) is { } machine) machine.Play(GAStaticDefine.State_Dance);
     }
 
     /// <summary>Shows any model at the given scale.</summary>
     internal void ShowFigure(TreeObject? figure, TexturePicture image, float scale = 1)
     {
         if (Begin(image, false, false) is not { } stage) { figure?.Destroy(); return; }
-        Put(stage, figure);
+        ShowOnStage(stage, figure);
         if (figure is not null) figure.At.Scale = new(scale);
     }
 
@@ -111,7 +111,7 @@ public partial class UI3DModelExhibition
             return null;
         }
         var figure = template.Copy(stage.At);
-        Put(stage, figure);
+        ShowOnStage(stage, figure);
         Place(figure, row.UIOffset, row.UIRotation, row.UIScale == Vector3.Zero ? Vector3.One : row.UIScale);
         return figure;
     }
@@ -119,22 +119,22 @@ public partial class UI3DModelExhibition
     /// <summary>Hides the model. If a window is closing, only its own models are hidden, and those of other windows stay.</summary>
     public void StopShow()
     {
-        if (Window.Leaving is not { } window) { Hide(); return; }
-        foreach (var one in covered.FindAll(one => IsIn(one.Frame, window)))
+        if (Window.ClosingWindow is not { } window) { Hide(); return; }
+        foreach (var one in covered.FindAll(one => IsInWindow(one.Frame, window)))
         {
             Clear(one.Frame, one.Stage);
             covered.Remove(one);
         }
-        if (IsIn(shownIn, window)) Hide();
+        if (IsInWindow(currentImage, window)) Hide();
     }
 
     void Hide()
     {
-        Clear(shownIn, view);
-        (view, shownIn, NpcModelHorse, NpcModelPet) = (null, null, null, null);
+        Clear(currentImage, view);
+        (view, currentImage, NpcModelHorse, NpcModelPet) = (null, null, null, null);
         if (covered is not [.., var last]) return;
         covered.RemoveAt(covered.Count - 1);
-        (shownIn, view, NpcModelHorse, NpcModelPet) = last;
+        (currentImage, view, NpcModelHorse, NpcModelPet) = last;
     }
 
     static void Clear(TexturePicture? frame, ModelView? stage)
@@ -144,20 +144,20 @@ public partial class UI3DModelExhibition
         if (stage != frame) stage.Owner.Destroy();
     }
 
-    static bool IsIn(TexturePicture? frame, Window window)
+    static bool IsInWindow(TexturePicture? frame, Window window)
     {
         for (var at = frame.Live()?.At; at is not null; at = at.Parent) if (at == window.At) return true;
         return frame.Live() is null;
     }
 
-    static Window? WindowOf(TexturePicture? frame) => frame.Live()?.Owner.Above<Window>(true) is { IsShown: true } window ? window : null;
+    static Window? GetWindow(TexturePicture? frame) => frame.Live()?.Owner.FindAbove<Window>(true) is { IsShown: true } window ? window : null;
 
     /// <summary>If the new image is in a window above the current one, keeps the current model there for later.</summary>
-    bool Covers(TexturePicture? image)
+    bool KeepCoveredModel(TexturePicture? image)
     {
-        if (view.Live() is not { } stage || WindowOf(shownIn) is not { } below || image.Live()?.Owner.Above<Window>(true) is not { } above || above == below) return false;
-        covered.Add((shownIn!, stage, NpcModelHorse, NpcModelPet));
-        (view, shownIn) = (null, null);
+        if (view.Live() is not { } stage || GetWindow(currentImage) is not { } below || image.Live()?.Owner.FindAbove<Window>(true) is not { } above || above == below) return false;
+        covered.Add((currentImage!, stage, NpcModelHorse, NpcModelPet));
+        (view, currentImage) = (null, null);
         return true;
     }
 
@@ -167,14 +167,14 @@ public partial class UI3DModelExhibition
         var angles = keepRotation ? (waiting ?? view.Live())?.Figure?.At.LocalAngles : null;
         // Its window is covered. The model is kept up to date for when the window is visible again.
         if (waiting is not null) { turned = angles; return waiting; }
-        if (shownIn.Live() != image && !Covers(image))
+        if (currentImage.Live() != image && !KeepCoveredModel(image))
         {
-            Clear(shownIn, view);
+            Clear(currentImage, view);
             view = null;
         }
         (NpcModelHorse, NpcModelPet, turned) = (null, null, angles);
-        shownIn = image.Live();
-        if (shownIn is not { } frame) return null;
+        currentImage = image.Live();
+        if (currentImage is not { } frame) return null;
         view = view.Live() ?? frame as ModelView ?? Over(frame);
         (view.CanRotate, view.ShowsPortrait) = (!portrait, portrait);
         return view;
@@ -190,7 +190,7 @@ public partial class UI3DModelExhibition
         return made.Add<ModelView>();
     }
 
-    void Put(ModelView stage, TreeObject? figure)
+    void ShowOnStage(ModelView stage, TreeObject? figure)
     {
         stage.Show(figure);
         if (turned is { } angles && figure is not null) figure.At.LocalAngles = angles;

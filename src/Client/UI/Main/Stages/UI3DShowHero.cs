@@ -13,29 +13,29 @@ public partial class UI3DShowHero
     public TreeObject? Show(UI3DPlayerExhibitionData data, Placement showPoint)
     {
         Dispose();
-        return hero = Make(data, showPoint);
+        return hero = CreateModel(data, showPoint);
     }
 
     /// <summary>Creates a model that the caller has to destroy.</summary>
-    internal TreeObject? Make(UI3DPlayerExhibitionData data, Placement showPoint)
+    internal TreeObject? CreateModel(UI3DPlayerExhibitionData data, Placement showPoint)
     {
         var figure = PlayerFigure.Create(data.job, new(Outfit.GetVisibleItem(data.fashionClothesId, data.clothesId), Outfit.GetVisibleItem(data.fashionWeaponId, data.weaponId),
             Outfit.GetVisibleItem(data.fashionSecondaryId, data.secondaryId), (uint)data.wingsId), showPoint, "AnimatorController_UI_");
         if (figure is null || data.isDialogue) return figure;
-        if (data.suitLevel == 1) ShineAsSuit(figure, Outfit.GetVisibleItem(data.fashionClothesId, data.clothesId));
+        if (data.suitLevel == 1) ApplySuitEffects(figure, Outfit.GetVisibleItem(data.fashionClothesId, data.clothesId));
         if (ItemPlusMasterConfig.TryGetMasterInfo(data.equipLevel, data.reikiRootEffectId) is { effect: > 0 } master)
-            Light(master.effect, figure.At, new(0, master.offsetY * Hundredth, 0), master.uiScale * Hundredth);
+            Light(master.effect, figure.At, new(0, master.offsetY * PercentToFactor, 0), master.uiScale * PercentToFactor);
         return figure;
     }
 
-    const float Hundredth = 0.01f;
+    const float PercentToFactor = 0.01f;
 
     /// <summary>A complete suit has its own material and effects.</summary>
-    static void ShineAsSuit(TreeObject figure, uint clothes)
+    static void ApplySuitEffects(TreeObject figure, uint clothes)
     {
         int model = ItemConfig.Get((int)clothes)?.ChangeOrd ?? 0;
         if (ModelResConfig.Get(model) is not { ResourcesName: var look }) return;
-        if (figure.Below<ModelRenderer>(true) is { } body && MaterialLoader.LoadClothesMaterial(model, isUI: true, isSuit: true) is { } cloth) body.Material = cloth;
+        if (figure.FindBelow<ModelRenderer>(true) is { } body && MaterialLoader.LoadClothesMaterial(model, isUI: true, isSuit: true) is { } cloth) body.Material = cloth;
         foreach (var (bone, light) in (ModelResConfig.GetBoneList(look) ?? []).Zip(ModelResConfig.GetEffectList(look) ?? []))
             if ((bone == "null" ? figure : figure.FindDeep(bone)) is { } place) Light(light, place.At, default, 1);
     }

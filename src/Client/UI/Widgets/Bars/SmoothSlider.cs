@@ -3,14 +3,14 @@ namespace Vexal.UI;
 /// <summary>A bar that moves smoothly to its value.</summary>
 public class SmoothSlider : Component
 {
-    const float Near = 0.001f, LongestDelay = 10;
+    const float Near = 0.001f, MaxDelaySeconds = 10;
 
     SlideBar? m_Slider;
     float m_Delay = 0.2f, m_Value, refSpeed;
 
     public SlideBar? slider => m_Slider.Live() ?? (m_Slider = Get<SlideBar>());
     /// <summary>Approximate seconds that the movement takes.</summary>
-    public float delay { get => m_Delay; set => m_Delay = Math.Clamp(value, 0, LongestDelay); }
+    public float delay { get => m_Delay; set => m_Delay = Math.Clamp(value, 0, MaxDelaySeconds); }
     /// <summary>The target value, from 0 to 1.</summary>
     public float value { get => m_Value; set => m_Value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); }
 
@@ -23,8 +23,8 @@ public class SmoothSlider : Component
     protected override void OnEnabled() => refSpeed = 0;
     protected override void OnLateStep() { if (slider is { } bar) Follow(bar); }
 
-    protected virtual void Follow(SlideBar bar) { if (MathF.Abs(bar.Value - value) > Near) Glide(bar, value, delay); }
-    protected void Glide(SlideBar bar, float to, float time) => bar.Value = Smoothing.Damp(bar.Value, to, ref refSpeed, time, Clocks.Step);
+    protected virtual void Follow(SlideBar bar) { if (MathF.Abs(bar.Value - value) > Near) MoveTowards(bar, value, delay); }
+    protected void MoveTowards(SlideBar bar, float to, float time) => bar.Value = Smoothing.Damp(bar.Value, to, ref refSpeed, time, Clocks.Step);
 }
 
 /// <summary>An experience bar. For each level gained it fills up, starts again at 0, and increases the level shown.</summary>
@@ -56,7 +56,7 @@ public class IntensifySmoothSlider : SmoothSlider
     protected override void Follow(SlideBar bar)
     {
         if (CurrentStage >= stage) { base.Follow(bar); return; }
-        Glide(bar, 1, delay * 0.5f);
+        MoveTowards(bar, 1, delay * 0.5f);
         if (bar.Value < Full) return;
         bar.Value = 0;
         CurrentStage++;

@@ -11,7 +11,7 @@ public class TimerBehaviour : Component
     Action? onTime;
     float secondTimer;
 
-    public Label? timeShow => m_TimeShow.Live() ?? (m_TimeShow = Owner.Below<Label>(true));
+    public Label? timeShow => m_TimeShow.Live() ?? (m_TimeShow = Owner.FindBelow<Label>(true));
     protected double remaining => (endTime - TimeUtility.ServerNow).TotalSeconds;
 
     public void Begin(int seconds, Action? callBack)
@@ -47,17 +47,17 @@ public class TimerBehaviour : Component
     public virtual void UpdateTimeShow()
     {
         int seconds = (int)Math.Round(remaining, MidpointRounding.ToEven);
-        Write(m_Pattern == Pattern.English ? TimeUtility.SecondsToHMS(seconds) : TimeUtility.SecondsToDHMSCHS(seconds));
+        SetText(m_Pattern == Pattern.English ? TimeUtility.SecondsToHMS(seconds) : TimeUtility.SecondsToDHMSCHS(seconds));
     }
 
-    protected void Write(string text) { if (timeShow is { } label) label.Text = text; }
+    protected void SetText(string text) { if (timeShow is { } label) label.Text = text; }
 }
 
 /// <summary>Writes the units in words and adds a text behind them.</summary>
 public class TimerToChsBehaviour : TimerBehaviour
 {
     public string addtionInfo = "";
-    public override void UpdateTimeShow() => Write(TimeUtility.SecondsToDHMSCHS((int)remaining) + addtionInfo);
+    public override void UpdateTimeShow() => SetText(TimeUtility.SecondsToDHMSCHS((int)remaining) + addtionInfo);
 }
 
 /// <summary>Shows on a button how many seconds remain until it can be clicked again.</summary>

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lets the player drag and zoom an image inside a frame, such as a map. The bounds grow with the zoom.</summary>
 public class BoundedDrag : Component, ITakesDrag, ITakesWheel
 {
-    const float SmoothTime = 0.15f, NearScale = 0.01f, NearPlace = 0.1f, ZoomStep = 1.1f;
+    const float SmoothTime = 0.15f, MinScaleDifference = 0.01f, MinDistance = 0.1f, ZoomStep = 1.1f;
 
     [Serializable]
     public struct MoveArea(float left, float right, float top, float bottom)
@@ -39,17 +39,17 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
     public bool actionable { get => m_Actionable; set => m_Actionable = value; }
 
     /// <summary>The target zoom and position, to which the image moves smoothly.</summary>
-    public float destScale { get => m_DestScale; set => m_DestScale = Within(value, scaleRange.min, scaleRange.max); }
+    public float destScale { get => m_DestScale; set => m_DestScale = ClampBetween(value, scaleRange.min, scaleRange.max); }
     public Vector2 destPosition
     {
         get => m_DestPosition;
-        set => m_DestPosition = new(Within(value.X, moveArea.Left * destScale, moveArea.Right * destScale), Within(value.Y, moveArea.Bottom * destScale, moveArea.Top * destScale));
+        set => m_DestPosition = new(ClampBetween(value.X, moveArea.Left * destScale, moveArea.Right * destScale), ClampBetween(value.Y, moveArea.Bottom * destScale, moveArea.Top * destScale));
     }
 
-    public float currentScale { get => target?.At.Scale.X ?? 1; set { if (target is { } shown) shown.At.Scale = new(Within(value, scaleRange.min, scaleRange.max)); } }
+    public float currentScale { get => target?.At.Scale.X ?? 1; set { if (target is { } shown) shown.At.Scale = new(ClampBetween(value, scaleRange.min, scaleRange.max)); } }
     public Vector2 currentPosition { get => target?.Anchored ?? default; set { if (target is { } shown) shown.Anchored = value; } }
 
-    static float Within(float value, float low, float high) => value < low ? low : value > high ? high : value;
+    static float ClampBetween(float value, float low, float high) => value < low ? low : value > high ? high : value;
 
     protected override void OnEnabled() => currentPosition = destPosition = default;
 
@@ -89,7 +89,7 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
     protected override void OnLateStep()
     {
         if (!actionable || target is null) return;
-        if (MathF.Abs(currentScale - destScale) > NearScale) currentScale = Smoothing.Damp(currentScale, destScale, ref refScale, SmoothTime, Clocks.Step);
-        if (Vector2.Distance(currentPosition, destPosition) > NearPlace) currentPosition = Smoothing.Damp(currentPosition, destPosition, ref refPosition, SmoothTime, Clocks.Step);
+        if (MathF.Abs(currentScale - destScale) > MinScaleDifference) currentScale = Smoothing.Damp(currentScale, destScale, ref refScale, SmoothTime, Clocks.Step);
+        if (Vector2.Distance(currentPosition, destPosition) > MinDistance) currentPosition = Smoothing.Damp(currentPosition, destPosition, ref refPosition, SmoothTime, Clocks.Step);
     }
 }

@@ -53,7 +53,7 @@ namespace Vexal.UI
         public Box rectTransform => Owner.GetOrAdd<Box>();
         /// <summary>False while it is dragged, so that the pointer finds the objects below.</summary>
         public bool raycastTarget { get => m_RaycastTarget; set => m_RaycastTarget = value; }
-        public bool Lets(Vector2 screen, Viewer? by) => raycastTarget;
+        public bool AllowsHit(Vector2 screen, Viewer? by) => raycastTarget;
 
         public void OnDragBegin(PointerEvent at)
         {

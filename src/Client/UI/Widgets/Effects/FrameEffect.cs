@@ -14,7 +14,7 @@ public class FrameEffect : Component
 
     float interval, timer, tempSumTime;
     int index;
-    bool ended;
+    bool hasEnded;
 
     Picture? Image => m_Behaviour.Live() ?? (m_Behaviour = Get<Picture>());
     bool Empty => m_Sprites is not { Length: > 0 };
@@ -31,7 +31,7 @@ public class FrameEffect : Component
     void Begin()
     {
         if (Empty) return;
-        (index, timer, interval, tempSumTime, ended) = (0, 0, onceTime / m_Sprites!.Length, sumTime, false);
+        (index, timer, interval, tempSumTime, hasEnded) = (0, 0, onceTime / m_Sprites!.Length, sumTime, false);
         Show();
     }
 
@@ -39,12 +39,12 @@ public class FrameEffect : Component
 
     protected override void OnLateStep()
     {
-        if (Empty || ended) return;
+        if (Empty || hasEnded) return;
         timer += Clocks.Step;
         tempSumTime -= Clocks.Step;
         if (tempSumTime <= 0)
         {
-            (tempSumTime, ended) = (sumTime, !loop);
+            (tempSumTime, hasEnded) = (sumTime, !loop);
             CompleteAct?.Invoke(aniIndex);
             return;
         }

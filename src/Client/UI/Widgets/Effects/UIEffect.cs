@@ -58,14 +58,14 @@ public class UIEffect : Component
     /// <summary>Removes the effect without raising <see cref="OnComplete"/>.</summary>
     public void StopImediatly()
     {
-        GiveBack();
+        ReturnToPool();
         (timeLeft, IsPlaying) = (0, false);
     }
 
     /// <summary>
     /// Returns the effect to the pool. The reference is cleared first, because this component may be part of the effect and be disabled with it.
     /// </summary>
-    void GiveBack()
+    void ReturnToPool()
     {
         var instance = target.Live();
         target = null;
@@ -90,7 +90,7 @@ public class UIEffect : Component
         SetMask();
     }
 
-    int Order => renderQueue != 0 ? renderQueue : Owner.Above<Sheet>(true)?.OrderInEffect ?? 0;
+    int Order => renderQueue != 0 ? renderQueue : Owner.FindAbove<Sheet>(true)?.EffectiveOrder ?? 0;
 
     public void RockonEffect() { if (!loop) timeLeft = MathF.Max(duration, float.Epsilon); }
 
@@ -100,14 +100,14 @@ public class UIEffect : Component
     public void OnEffectComplete(Component? _)
     {
         bool shown = target != null;
-        if (!keep) GiveBack();
+        if (!keep) ReturnToPool();
         (timeLeft, IsPlaying) = (0, false);
         if (shown) OnComplete?.Invoke();
     }
 
     /// <summary>Clips the effect with the nearest mask above it.</summary>
-    public void SetMask() => target.Live()?.PerformMask(maskArea ?? (Above<ClipBox>() ?? Above<SmoothMask>() ?? Above<StencilBox>())?.Get<Box>());
-    Component? Above<T>() where T : Component => Owner.Above<T>(true);
+    public void SetMask() => target.Live()?.PerformMask(maskArea ?? (FindAbove<ClipBox>() ?? FindAbove<SmoothMask>() ?? FindAbove<StencilBox>())?.Get<Box>());
+    Component? FindAbove<T>() where T : Component => Owner.FindAbove<T>(true);
 
     public void ResetOrder(int order)
     {
@@ -116,7 +116,7 @@ public class UIEffect : Component
     }
 
     public void SetLayer(int layer) => target.Live()?.Owner.SetLayer(layer, true);
-    public Window? RetrospectWindow(TreeObject from) => from.Above<Window>(true);
+    public Window? RetrospectWindow(TreeObject from) => from.FindAbove<Window>(true);
 
     protected override void OnEnabled()
     {
@@ -130,11 +130,11 @@ public class UIEffect : Component
     {
         timeLeft = 0;
         if (WindowCenter.IsValid()) WindowCenter.Instance.windowBeforeCloseEvent -= OnWinPreClose;
-        if (target != null && !playOnAwake && VexalGame.IsValid()) pendingStop = VexalGame.Instance.StartRoutine(StopSoon());
+        if (target != null && !playOnAwake && VexalGame.IsValid()) pendingStop = VexalGame.Instance.StartRoutine(StopNextFrame());
     }
 
     /// <summary>Stops one frame later, because another effect may start here if the object is hidden and shown again in the same frame.</summary>
-    IEnumerator StopSoon()
+    IEnumerator StopNextFrame()
     {
         yield return null;
         pendingStop = null;

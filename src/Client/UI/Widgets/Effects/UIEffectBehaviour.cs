@@ -13,7 +13,7 @@ public class UIEffectBehaviour : Component
 
     public bool IsAnimatorControl => GetAnimator() is not null;
     /// <summary>Seconds for one run.</summary>
-    public float duration => length ??= Measure();
+    public float duration => length ??= GetDuration();
 
     protected override void OnCreated()
     {
@@ -28,15 +28,15 @@ public class UIEffectBehaviour : Component
 
     public void GetComponent()
     {
-        m_Renderers = Owner.AllBelow<Drawable>(true);
-        m_Particles.AddRange(Owner.AllBelow<PlaneParticles>(true));
-        m_Animators.AddRange(Owner.AllBelow<PlaneAnimation>(true));
+        m_Renderers = Owner.FindAllBelow<Drawable>(true);
+        m_Particles.AddRange(Owner.FindAllBelow<PlaneParticles>(true));
+        m_Animators.AddRange(Owner.FindAllBelow<PlaneAnimation>(true));
         // Each part gets a copy of its material, because the clipping area is stored there.
         foreach (var piece in m_Renderers) piece.Material = piece.Material?.Copy();
     }
 
     /// <summary>The duration of the animation, if there is one; particles that last longer are cut off.</summary>
-    float Measure()
+    float GetDuration()
     {
         if (!IsAnimatorControl) return m_Particles.Count > 0 ? m_Particles.Max(one => one.Duration) : 0;
         foreach (var one in m_Animators) if (one.Current == "" && one.States.Count > 0) one.Play(one.States[0].Name);
@@ -57,7 +57,7 @@ public class UIEffectBehaviour : Component
         {
             m_RectMaskPosition = cut.At.Position;
             Span<Vector3> corners = stackalloc Vector3[4];
-            cut.Corners(corners);
+            cut.GetCorners(corners);
             s_ClipRect = new(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y);
         }
         foreach (var piece in Renderers) SetClipRect(piece.Material, s_ClipRect, m_RectMask is not null);

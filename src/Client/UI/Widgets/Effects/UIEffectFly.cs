@@ -54,6 +54,6 @@ public class RenderOrder : Component
     protected override void OnEnabled()
     {
         Owner.SetLayer(LayerUtility.UILayer, true);
-        foreach (var renderer in Owner.AllBelow<Drawable>(true)) renderer.PieceOrder = order;
+        foreach (var renderer in Owner.FindAllBelow<Drawable>(true)) renderer.PieceOrder = order;
     }
 }

@@ -25,14 +25,14 @@ public class UIFrameMgr
 /// <summary>Plays an animated emoticon on the image of the same object.</summary>
 public class UIFrame : Component
 {
-    const float UsualInterval = 0.1f;
+    const float DefaultInterval = 0.1f;
 
     string frameKey = "";
     List<Sprite>? sprites;
     int index;
     bool run;
     Picture? m_Image;
-    float m_Interval = UsualInterval;
+    float m_Interval = DefaultInterval;
 
     protected override void OnCreated() => m_Image = m_Image.Live() ?? Get<Picture>();
     protected override void OnEnabled() => Run();
@@ -60,7 +60,7 @@ public class UIFrame : Component
 
     public void Run()
     {
-        if (m_Image.Live() is not { } image || frameKey == "" || !Owner.ActiveInTree) return;
+        if (m_Image.Live() is not { } image || frameKey == "" || !Owner.IsActiveInTree) return;
         sprites = UIFrameMgr.Inst.GetDynamicFace(frameKey);
         if (sprites is not { Count: > 0 })
         {
@@ -69,7 +69,7 @@ public class UIFrame : Component
             return;
         }
         (run, image.Override, index) = (true, sprites[0], 1);
-        m_Interval = FaceConfig.Get(frameKey) is { speed: > 0 } face ? 1f / face.speed : UsualInterval;
+        m_Interval = FaceConfig.Get(frameKey) is { speed: > 0 } face ? 1f / face.speed : DefaultInterval;
         TimeMgr.Instance.Register(image, OnSpriteAnim, m_Interval);
     }
 

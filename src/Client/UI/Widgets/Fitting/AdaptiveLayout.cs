@@ -30,8 +30,8 @@ namespace Vexal.UI
 
         public event Action? adaptiveUpdateEvent;
         public Box rectTransform => Owner.GetOrAdd<Box>();
-        public float Size => Lies ? rectTransform.SizeDelta.X : rectTransform.SizeDelta.Y;
-        bool Lies => m_HorizonOrVerticle == HorizonOrVertical.Horizon;
+        public float Size => IsHorizontal ? rectTransform.SizeDelta.X : rectTransform.SizeDelta.Y;
+        bool IsHorizontal => m_HorizonOrVerticle == HorizonOrVertical.Horizon;
 
         protected override void OnEnabled()
         {
@@ -78,7 +78,7 @@ namespace Vexal.UI
         /// <summary>Anchors the rectangle to the start of the layout without moving or resizing it.</summary>
         public void TrackerRect(Box rect)
         {
-            var edge = Lies ? new Vector2(0, .5f) : new(.5f, 1);
+            var edge = IsHorizontal ? new Vector2(0, .5f) : new(.5f, 1);
             if (rect.Pivot == edge && rect.AnchorMin == edge && rect.AnchorMax == edge) return;
             var (size, place) = (rect.Size, rect.At.LocalPosition + new Vector3(rect.Inner.Min + rect.Size * edge, 0));
             rect.Pivot = rect.AnchorMin = rect.AnchorMax = edge;
@@ -90,16 +90,16 @@ namespace Vexal.UI
             float length = 0;
             foreach (var one in m_AdapElements ?? [])
             {
-                if (one.rect is not { Owner.ActiveInTree: true } box) continue;
-                length += Lies ? one.padding.X : one.padding.W;
-                var place = Lies ? box.At.LocalPosition with { X = length } : box.At.LocalPosition with { Y = -length };
+                if (one.rect is not { Owner.IsActiveInTree: true } box) continue;
+                length += IsHorizontal ? one.padding.X : one.padding.W;
+                var place = IsHorizontal ? box.At.LocalPosition with { X = length } : box.At.LocalPosition with { Y = -length };
                 if (place != box.At.LocalPosition) box.At.LocalPosition = place;
-                length += Lies ? box.SizeDelta.X + one.padding.Z : box.SizeDelta.Y + one.padding.Y;
+                length += IsHorizontal ? box.SizeDelta.X + one.padding.Z : box.SizeDelta.Y + one.padding.Y;
             }
-            var (least, most) = Lies ? (m_LeastWidth, m_MaxWidth) : (m_LeastHeight, m_MaxHeight);
+            var (least, most) = IsHorizontal ? (m_LeastWidth, m_MaxWidth) : (m_LeastHeight, m_MaxHeight);
             if (least > 1) length = MathF.Max(length, least);
             if (most > 1) length = MathF.Min(length, most);
-            var size = Lies ? rectTransform.SizeDelta with { X = length } : rectTransform.SizeDelta with { Y = length };
+            var size = IsHorizontal ? rectTransform.SizeDelta with { X = length } : rectTransform.SizeDelta with { Y = length };
             if (size == rectTransform.SizeDelta) return;
             rectTransform.SizeDelta = size;
             adaptiveUpdateEvent?.Invoke();
@@ -114,7 +114,7 @@ namespace Vexal.UI
         float m_SpacingY, delayTime = 0.1f;
         List<TreeObject>? golist;
         /// <summary>True if the objects should appear one by one when the column becomes active.</summary>
-        bool appears;
+        bool showsOneByOne;
 
         public Vector2 cellSize => m_CellSize;
 
@@ -128,14 +128,14 @@ namespace Vexal.UI
                 if (list[i].Get<Box>() is { } box) box.Anchored3D = new(starPos.X, starPos.Y - (cellSize.Y + m_SpacingY) * i, 0);
             }
             StopRoutines();
-            appears = stepByStep;
-            if (Owner.ActiveInTree) OnEnabled();
+            showsOneByOne = stepByStep;
+            if (Owner.IsActiveInTree) OnEnabled();
         }
 
         protected override void OnEnabled()
         {
-            if (appears) StartRoutine(Co_StepByStepAppear());
-            appears = false;
+            if (showsOneByOne) StartRoutine(Co_StepByStepAppear());
+            showsOneByOne = false;
         }
 
         IEnumerator Co_StepByStepAppear()

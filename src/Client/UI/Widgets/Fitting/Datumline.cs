@@ -20,7 +20,7 @@ public class Datumline : Component
 
     protected override void OnEnabled() { if (datumlines.Count == 0) Add(); }
 
-    public void Add() => Add(Upright(0, Tint.White));
+    public void Add() => Add(CreateVertical(0, Tint.White));
 
     public DatumlineData Add(DatumlineData line)
     {
@@ -33,10 +33,10 @@ public class Datumline : Component
     [Spare] public void ChangeVector(int index)
     {
         var line = datumlines[index];
-        datumlines[index] = line.type == HorizonOrVertical.Vertical ? Level(line.from.X, line.color) : Upright(line.from.Y, line.color);
+        datumlines[index] = line.type == HorizonOrVertical.Vertical ? Level(line.from.X, line.color) : CreateVertical(line.from.Y, line.color);
     }
 
-    DatumlineData Upright(float x, Tint color) => new()
+    DatumlineData CreateVertical(float x, Tint color) => new()
     {
         type = HorizonOrVertical.Vertical, from = new(x, rectTransform.Height / 2, 0), to = new(x, -rectTransform.Height / 2, 0), color = color,
     };

@@ -7,7 +7,7 @@ public class ImageEx : Picture
     Surface? materialRecorder;
     bool inited;
 
-    public CanvasAddition? canvasAddition => m_CanvasAddition.Live() ?? (m_CanvasAddition = Owner.Above<CanvasAddition>(true));
+    public CanvasAddition? canvasAddition => m_CanvasAddition.Live() ?? (m_CanvasAddition = Owner.FindAbove<CanvasAddition>(true));
 
     public bool gray
     {
@@ -40,7 +40,7 @@ namespace Vexal.UI
         Picture[]? m_Images;
         bool m_Gray;
 
-        public Picture[] images => m_Images ??= [.. Owner.AllBelow<Picture>(true)];
+        public Picture[] images => m_Images ??= [.. Owner.FindAllBelow<Picture>(true)];
 
         public bool gray
         {

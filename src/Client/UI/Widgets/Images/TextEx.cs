@@ -18,13 +18,13 @@ public class TextEx : Label
     }
 
     /// <summary>Start-up windows use numeric keys, because the language table isn't loaded yet.</summary>
-    static string Words(string key) => int.TryParse(key, out int number) ? Language.GetFromLocal(number) : Language.Get(key);
+    static string GetText(string key) => int.TryParse(key, out int number) ? Language.GetFromLocal(number) : Language.Get(key);
 
     protected override void OnCreated()
     {
         base.OnCreated();
         // Done only once: copies of this text already contain the translation, and a text that a window set earlier isn't a key either.
-        if (isKey && Words(Text) is { Length: > 0 } words) Text = UIHelper.ReplaceNewLine(words);
+        if (isKey && GetText(Text) is { Length: > 0 } words) Text = UIHelper.ReplaceNewLine(words);
         isKey = false;
         if (colorType != TextColType.None) Colour = UIHelper.GetUIColor(colorType);
     }
@@ -35,7 +35,7 @@ public class TextImage : TextEx
 {
     [Kept] Sprite? m_Sprite;
 
-    public Sprite? sprite { get => m_Sprite.Live(); set { m_Sprite = value; MarkMesh(); } }
+    public Sprite? sprite { get => m_Sprite.Live(); set { m_Sprite = value; InvalidateMesh(); } }
     /// <summary>The sprite's texture is set separately, because the material is shared.</summary>
     public override Texture? SecondTexture => sprite?.Texture;
 
@@ -52,7 +52,7 @@ public class TextImage : TextEx
         base.BuildMesh(mesh);
         if (sprite is not { } shown) return;
         int first = mesh.Count;
-        mesh.Quad(Box.Inner, shown.Uv, Colour);
+        mesh.AddQuad(Box.Inner, shown.Uv, Colour);
         // The shared material uses the second texture for vertices whose normal points to the right.
         for (int i = first; i < mesh.Count; i++)
             mesh.Vertices[i] = mesh.Vertices[i] with { Uv1 = mesh.Vertices[i].Uv0, Normal = new(1, 0, -1), Tangent = new(1, 0, 0, -1) };

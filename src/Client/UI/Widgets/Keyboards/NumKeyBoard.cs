@@ -11,7 +11,7 @@ public class NumKeyBoard : Component
     public class NumKeyboardEvent : EventSlots;
     public class NumKeyboardConfirmEvent : EventSlots<bool>;
 
-    const string BadFormat = "No Correct Format!";
+    const string InvalidFormatMessage = "No Correct Format!";
 
     NumKeyBoardType m_Type;
     bool deActiveConfirm, displayOutValue = true;
@@ -45,13 +45,13 @@ public class NumKeyBoard : Component
         get => m_Value.ToString();
         set
         {
-            if (!value.All(char.IsAsciiDigit) || (type == NumKeyBoardType.Math && value == "")) throw new FormatException(BadFormat);
+            if (!value.All(char.IsAsciiDigit) || (type == NumKeyBoardType.Math && value == "")) throw new FormatException(InvalidFormatMessage);
             if (type == NumKeyBoardType.Math) m_IntValue = m_RealIntValue = uint.Parse(value);
-            Write(value);
+            SetValue(value);
         }
     }
 
-    void Write(string value)
+    void SetValue(string value)
     {
         m_Value.Clear().Append(value);
         SetTargetTextValue();
@@ -76,13 +76,13 @@ public class NumKeyBoard : Component
 
     protected override void OnStep()
     {
-        if (!WindowCenter.Instance.HearsKeys(Owner.Above<Window>(true))) return;
+        if (!WindowCenter.Instance.CanUseKeys(Owner.FindAbove<Window>(true))) return;
         for (var key = Key.N0; key <= Key.N9; key++) if (Input.Down(key)) OnClickNum((uint)(key - Key.N0));
-        if (Input.Down(Key.Backspace)) Erase();
+        if (Input.Down(Key.Backspace)) DeleteLastDigit();
         if (Input.Down(Key.Enter)) OnOkBtn();
     }
 
-    void Erase()
+    void DeleteLastDigit()
     {
         if (m_Value.Length == 0) return;
         var left = Value[..^1];
@@ -91,14 +91,14 @@ public class NumKeyBoard : Component
             _ = uint.TryParse(left, out m_RealIntValue);
             (m_IntValue, resetValue, left) = (m_RealIntValue, m_RealIntValue == 0, m_RealIntValue.ToString());
         }
-        Write(left);
+        SetValue(left);
         onValueChange.Raise();
     }
 
     public void ResetValue()
     {
         m_IntValue = m_RealIntValue = min;
-        Write(type == NumKeyBoardType.Math ? min.ToString() : "");
+        SetValue(type == NumKeyBoardType.Math ? min.ToString() : "");
         resetValue = true;
     }
 
@@ -109,22 +109,22 @@ public class NumKeyBoard : Component
         if (type == NumKeyBoardType.Password)
         {
             if (limit != 0 && m_Value.Length >= limit) return;
-            Write(Value + index);
+            SetValue(Value + index);
         }
         else
         {
             // Uses the largest possible number instead of overflowing.
             m_RealIntValue = (uint)Math.Min((resetValue ? 0 : m_RealIntValue * 10UL) + index, uint.MaxValue);
-            uint shown = Bound(m_RealIntValue, resetValue);
+            uint shown = ClampWhileTyping(m_RealIntValue, resetValue);
             if (!resetValue && shown == m_IntValue) return;
             (m_IntValue, resetValue) = (shown, false);
-            Write(shown.ToString());
+            SetValue(shown.ToString());
         }
         onValueChange.Raise();
     }
 
     /// <summary>A number below the minimum is allowed while more digits can be added.</summary>
-    uint Bound(uint typed, bool first)
+    uint ClampWhileTyping(uint typed, bool first)
     {
         if (max != 0 && typed > max) typed = max;
         bool complete = !displayOutValue || (!first && max != 0 && LengthOf(typed) == LengthOf(max));

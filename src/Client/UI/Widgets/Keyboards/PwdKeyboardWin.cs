@@ -47,7 +47,7 @@ namespace Vexal.UI
 
         protected override void LateUpdate()
         {
-            if (!IsShown || !WindowCenter.Instance.HearsKeys(this)) return;
+            if (!IsShown || !WindowCenter.Instance.CanUseKeys(this)) return;
             for (var key = Key.N0; key <= Key.N9; key++) if (Input.Down(key)) OnNumClick(key - Key.N0);
             if (Input.Down(Key.Backspace) && textBuilder.Length > 0) { textBuilder.Length--; Show(); }
             if (Input.Down(Key.Enter)) OnOkBtn();

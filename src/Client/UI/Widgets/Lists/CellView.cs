@@ -19,7 +19,7 @@ public record ScrollerData(ScrollerDataType type, int index, Action<CellView>? O
 /// </summary>
 public class CellView : ListCell
 {
-    const float PlainHeight = 100;
+    const float DefaultHeight = 100;
 
     public Action<CellView>? OnClick;
     public ScrollerDataType type;
@@ -35,7 +35,7 @@ public class CellView : ListCell
     /// <summary>Size along the list, so in a horizontal list it is the width. If it isn't set, the size of the cell's box is used.</summary>
     public float height
     {
-        get => ownHeight ?? (Get<Box>() is not { } box ? PlainHeight : Owner.Above<RecyclingList>(true) is { Upright: false } ? box.Width : box.Height);
+        get => ownHeight ?? (Get<Box>() is not { } box ? DefaultHeight : Owner.FindAbove<RecyclingList>(true) is { Upright: false } ? box.Width : box.Height);
         set => ownHeight = value;
     }
 

@@ -1,7 +1,7 @@
 /// <summary>Scrolling by dragging and mouse wheel, with momentum, bouncing at the ends, and smooth moves to a target.</summary>
 public partial class CyclicScroll : ITakesDrag, ITakesWheel
 {
-    const float WheelStep = 60, SlowestCoast = 50, SlowestSpring = 1, Near = .1f;
+    const float WheelStep = 60, MinMomentum = 50, MinBounceSpeed = 1, Near = .1f;
 
     float velocity, lerpSpeed, targetScroll, startScroll, scrollBefore;
     Vector2 startMousePosition;
@@ -10,24 +10,24 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     /// <summary>True while the list moves to a target. It can't be dragged during that time.</summary>
     public bool autoLerp { get; private set; }
 
-    float Scrolled => content is { } holder ? -Vector2.Dot(holder.Anchored, Onward) : 0;
-    float Overrun => Scrolled is var at && at < 0 ? at : MathF.Max(0, at - Last);
+    float ScrollPosition => content is { } holder ? -Vector2.Dot(holder.Anchored, ScrollDirection) : 0;
+    float OverscrollDistance => ScrollPosition is var at && at < 0 ? at : MathF.Max(0, at - MaxScrollPosition);
 
     /// <summary>0 = start, 1 = end.</summary>
     public float normalizedPosition
     {
-        get => Last > 0 ? Math.Clamp(Scrolled / Last, 0, 1) : 0;
-        set { if (content is not null && MathF.Abs(Math.Clamp(value, 0, 1) - normalizedPosition) > .0001f) GlideTo(Math.Clamp(value, 0, 1) * Last); }
+        get => MaxScrollPosition > 0 ? Math.Clamp(ScrollPosition / MaxScrollPosition, 0, 1) : 0;
+        set { if (content is not null && MathF.Abs(Math.Clamp(value, 0, 1) - normalizedPosition) > .0001f) ScrollSmoothlyTo(Math.Clamp(value, 0, 1) * MaxScrollPosition); }
     }
 
     /// <summary>Scrolls smoothly until the element is in the middle of the visible area, or as near as possible.</summary>
     public void MoveToCenter(int _dataIndex)
     {
-        if (_dataIndex >= 0 && _dataIndex < dataCount) GlideTo(Math.Clamp(StartOf(_dataIndex) + Cell / 2 - View / 2, 0, Last));
+        if (_dataIndex >= 0 && _dataIndex < dataCount) ScrollSmoothlyTo(Math.Clamp(GetElementStart(_dataIndex) + Cell / 2 - View / 2, 0, MaxScrollPosition));
     }
 
     /// <summary>Moves smoothly to a scroll position. Ends the current drag.</summary>
-    void GlideTo(float target)
+    void ScrollSmoothlyTo(float target)
     {
         (targetScroll, autoLerp, dragging) = (target, true, false);
         velocity = lerpSpeed = 0;
@@ -37,40 +37,40 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     {
         if (at.Button != 0 || autoLerp) return;
         rectTransform.ToLocal(at.Position, at.By, out startMousePosition);
-        startScroll = scrollBefore = Scrolled;
+        startScroll = scrollBefore = ScrollPosition;
         (velocity, dragging) = (0, true);
     }
 
     public virtual void OnDrag(PointerEvent at)
     {
         if (!dragging || at.Button != 0 || autoLerp || NewBieCenter.Instance.inGuiding) return;
-        if (rectTransform.ToLocal(at.Position, at.By, out var pointer)) ScrollTo(startScroll - Vector2.Dot(pointer - startMousePosition, Onward));
+        if (rectTransform.ToLocal(at.Position, at.By, out var pointer)) ScrollTo(startScroll - Vector2.Dot(pointer - startMousePosition, ScrollDirection));
     }
 
     public virtual void OnDragEnd(PointerEvent at) { if (at.Button == 0) dragging = false; }
 
     public void OnWheel(PointerEvent at)
     {
-        if (Last == 0) { At.Parent?.Owner.Above<ITakesWheel>()?.OnWheel(at); return; }
+        if (MaxScrollPosition == 0) { At.Parent?.Owner.FindAbove<ITakesWheel>()?.OnWheel(at); return; }
         if (autoLerp || dragging || NewBieCenter.Instance.inGuiding) return;
         velocity = 0;
-        ScrollTo(Math.Clamp(Scrolled - at.Wheel.Y * WheelStep, 0, Last));
+        ScrollTo(Math.Clamp(ScrollPosition - at.Wheel.Y * WheelStep, 0, MaxScrollPosition));
     }
 
     void ScrollTo(float scroll)
     {
         if (content is not { } holder) return;
-        if (!m_ElasticityOn) scroll = Math.Clamp(scroll, 0, Last);
-        float way = scroll - Scrolled;
+        if (!m_ElasticityOn) scroll = Math.Clamp(scroll, 0, MaxScrollPosition);
+        float way = scroll - ScrollPosition;
         if (way == 0) return;
-        holder.Anchored = -Onward * scroll;
+        holder.Anchored = -ScrollDirection * scroll;
         if (way > 0) ProcessMoveNext(); else ProcessMoveLast();
     }
 
     /// <summary>Items that have left the visible area at the start are reused at the end.</summary>
     protected virtual void ProcessMoveNext()
     {
-        while (infiniteItems.Count > 0 && moveNextable && StartOf(preIndex) + Cell < Scrolled)
+        while (infiniteItems.Count > 0 && moveNextable && GetElementStart(preIndex) + Cell < ScrollPosition)
         {
             preIndex++;
             Recycle(0, infiniteItems.Count - 1, ++hostIndex);
@@ -79,7 +79,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
 
     protected virtual void ProcessMoveLast()
     {
-        while (moveLastable && StartOf(hostIndex) > Scrolled + View)
+        while (moveLastable && GetElementStart(hostIndex) > ScrollPosition + View)
         {
             hostIndex--;
             Recycle(infiniteItems.Count - 1, 0, --preIndex);
@@ -99,8 +99,8 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     protected override void OnStep()
     {
         if (!autoLerp) return;
-        if (MathF.Abs(targetScroll - Scrolled) <= Near) { autoLerp = false; return; }
-        ScrollTo(Smoothing.Damp(Scrolled, targetScroll, ref lerpSpeed, m_Elasticity, Clocks.RawStep));
+        if (MathF.Abs(targetScroll - ScrollPosition) <= Near) { autoLerp = false; return; }
+        ScrollTo(Smoothing.Damp(ScrollPosition, targetScroll, ref lerpSpeed, m_Elasticity, Clocks.RawStep));
     }
 
     protected override void OnLateStep()
@@ -109,25 +109,25 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
         if (content is null || step <= 0) return;
         if (dragging)
         {
-            velocity += ((Scrolled - scrollBefore) / step - velocity) * Math.Clamp(step * 10, 0, 1);
-            scrollBefore = Scrolled;
+            velocity += ((ScrollPosition - scrollBefore) / step - velocity) * Math.Clamp(step * 10, 0, 1);
+            scrollBefore = ScrollPosition;
         }
-        else if (!autoLerp && Overrun is var over && over * over > Near) SpringBack(over, step);
-        else if (!autoLerp && velocity != 0) Coast(step);
+        else if (!autoLerp && OverscrollDistance is var over && over * over > Near) BounceBack(over, step);
+        else if (!autoLerp && velocity != 0) ApplyMomentum(step);
     }
 
-    void SpringBack(float over, float step)
+    void BounceBack(float over, float step)
     {
-        float next = Smoothing.Damp(Scrolled, Scrolled - over, ref velocity, m_Elasticity, step);
-        if (MathF.Abs(velocity) < SlowestSpring) velocity = 0;
+        float next = Smoothing.Damp(ScrollPosition, ScrollPosition - over, ref velocity, m_Elasticity, step);
+        if (MathF.Abs(velocity) < MinBounceSpeed) velocity = 0;
         ScrollTo(next);
     }
 
-    void Coast(float step)
+    void ApplyMomentum(float step)
     {
         velocity *= MathF.Pow(m_DecelerationRate, step);
-        if (MathF.Abs(velocity) < SlowestCoast) velocity = 0;
-        ScrollTo(Scrolled + velocity * step);
+        if (MathF.Abs(velocity) < MinMomentum) velocity = 0;
+        ScrollTo(ScrollPosition + velocity * step);
     }
 
     protected override void OnDisabled() => dragging = false;

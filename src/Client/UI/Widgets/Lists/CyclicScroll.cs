@@ -50,7 +50,7 @@ public partial class CyclicScroll : Component
     /// <summary>The items for elements <see cref="preIndex"/> to <see cref="hostIndex"/>, in this order.</summary>
     protected readonly List<ScrollItem> infiniteItems = [];
     /// <summary>True if the items should appear one by one when the list becomes active.</summary>
-    bool appears;
+    bool showsOneByOne;
 
     public Box? content => m_Content.Live();
     public Vector2 cellSize => m_CellSize;
@@ -66,20 +66,20 @@ public partial class CyclicScroll : Component
     public bool moveNextable => hostIndex < dataCount - 1;
     public bool moveLastable => preIndex > 0;
 
-    protected bool Lies => m_Align is Align.Left or Align.Right;
+    protected bool IsHorizontal => m_Align is Align.Left or Align.Right;
     /// <summary>Unit vector from one element to the next.</summary>
-    Vector2 Onward => m_Align switch { Align.Left => new(1, 0), Align.Right => new(-1, 0), Align.Top => new(0, -1), _ => new(0, 1) };
-    float Along(Vector2 size) => Lies ? size.X : size.Y;
-    protected float Cell => Along(m_CellSize);
-    float Pitch => Along(m_CellSize + m_Spacing);
-    float View => Along(rectTransform.Size);
-    float EdgeBefore => m_Align switch { Align.Left => m_BoundOffset.left, Align.Right => m_BoundOffset.right, Align.Top => m_BoundOffset.top, _ => m_BoundOffset.bottom };
-    float EdgeAfter => m_Align switch { Align.Left => m_BoundOffset.right, Align.Right => m_BoundOffset.left, Align.Top => m_BoundOffset.bottom, _ => m_BoundOffset.top };
+    Vector2 ScrollDirection => m_Align switch { Align.Left => new(1, 0), Align.Right => new(-1, 0), Align.Top => new(0, -1), _ => new(0, 1) };
+    float GetLength(Vector2 size) => IsHorizontal ? size.X : size.Y;
+    protected float Cell => GetLength(m_CellSize);
+    float ElementDistance => GetLength(m_CellSize + m_Spacing);
+    float View => GetLength(rectTransform.Size);
+    float StartMargin => m_Align switch { Align.Left => m_BoundOffset.left, Align.Right => m_BoundOffset.right, Align.Top => m_BoundOffset.top, _ => m_BoundOffset.bottom };
+    float EndMargin => m_Align switch { Align.Left => m_BoundOffset.right, Align.Right => m_BoundOffset.left, Align.Top => m_BoundOffset.bottom, _ => m_BoundOffset.top };
     /// <summary>Distance from the start of the list to the start of the element.</summary>
-    float StartOf(int index) => EdgeBefore + index * Pitch + (m_FewInMiddle ? MathF.Max(0, (View - LengthOf(dataCount)) / 2) : 0);
-    protected float LengthOf(int elements) => EdgeBefore + EdgeAfter + elements * Pitch - Along(m_Spacing);
+    float GetElementStart(int index) => StartMargin + index * ElementDistance + (m_FewInMiddle ? MathF.Max(0, (View - LengthOf(dataCount)) / 2) : 0);
+    protected float LengthOf(int elements) => StartMargin + EndMargin + elements * ElementDistance - GetLength(m_Spacing);
     /// <summary>The largest possible scroll position.</summary>
-    float Last => dataCount == 0 ? 0 : MathF.Max(0, LengthOf(dataCount) - View);
+    float MaxScrollPosition => dataCount == 0 ? 0 : MathF.Max(0, LengthOf(dataCount) - View);
 
     public virtual void Init<T>(List<T>? _datas, bool _stepByStep = false)
     {
@@ -90,8 +90,8 @@ public partial class CyclicScroll : Component
         if (_stepByStep) foreach (var item in infiniteItems) item.Owner.Active = false;
         Owner.Active = true;
         StopRoutines();
-        appears = _stepByStep;
-        if (Owner.ActiveInTree) Appear();
+        showsOneByOne = _stepByStep;
+        if (Owner.IsActiveInTree) Appear();
     }
 
     /// <summary>Starts the entrance animation, because windows fill their lists before they are active.</summary>
@@ -99,8 +99,8 @@ public partial class CyclicScroll : Component
 
     void Appear()
     {
-        if (appears) StartRoutine(Co_StepByStepAppear());
-        appears = false;
+        if (showsOneByOne) StartRoutine(Co_StepByStepAppear());
+        showsOneByOne = false;
     }
 
     [Spare] public void LuaInit(int[] indexs, bool stepByStep) => Init(indexs.ToList(), stepByStep);
@@ -111,13 +111,13 @@ public partial class CyclicScroll : Component
         (velocity, autoLerp) = (0, false);
         if (content is not { } holder) { DebugEx.Log("Content 不能为空！"); return; }
         // At least as many items as can be partly visible, even if the layout asks for fewer.
-        int wanted = Math.Max(m_ChildCount, (int)MathF.Ceiling(View / MathF.Max(1, Pitch)) + 1);
-        for (int missing = wanted - holder.Owner.AllBelow<ScrollItem>(true).Count; missing > 0 && m_ChildPrefabName != ""; missing--)
+        int wanted = Math.Max(m_ChildCount, (int)MathF.Ceiling(View / MathF.Max(1, ElementDistance)) + 1);
+        for (int missing = wanted - holder.Owner.FindAllBelow<ScrollItem>(true).Count; missing > 0 && m_ChildPrefabName != ""; missing--)
         {
             if (UIUtility.CreateWidget(m_ChildPrefabName, m_ChildDisplayName) is not { } made) break;
             made.At.SetParentEx(holder.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
         }
-        Vector2 middle = new(.5f, .5f), start = middle - Onward / 2;
+        Vector2 middle = new(.5f, .5f), start = middle - ScrollDirection / 2;
         holder.Pivot = middle;
         holder.Stretch();
         infiniteItems.Clear();
@@ -130,7 +130,7 @@ public partial class CyclicScroll : Component
         }
     }
 
-    void Place(ScrollItem item, int index) => item.rectTransform.Anchored = Onward * (StartOf(index) + Cell / 2);
+    void Place(ScrollItem item, int index) => item.rectTransform.Anchored = ScrollDirection * (GetElementStart(index) + Cell / 2);
 
     void FillBatchData(int start)
     {

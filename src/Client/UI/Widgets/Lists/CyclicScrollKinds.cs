@@ -10,7 +10,7 @@ public class DynamicCyclicScroll : CyclicScroll
             Enabled = _datas.Count > m_MaxDynamicElements;
             // Half an item more, so that the player sees that the list continues.
             float length = LengthOf(Math.Min(m_MaxDynamicElements, _datas.Count)) + (Enabled ? Cell / 2 : 0);
-            if (Lies) rectTransform.Width = length; else rectTransform.Height = length;
+            if (IsHorizontal) rectTransform.Width = length; else rectTransform.Height = length;
         }
         base.Init(_datas, _stepByStep);
     }

@@ -4,16 +4,16 @@ public class DeedLine : CellView
     PressButton m_Take, m_Goto;
     ItemCell[] m_More;
 
-    Label Words(string name) => Owner.Find(name)!.Get<Label>()!;
+    Label FindLabel(string name) => Owner.Find(name)!.Get<Label>()!;
 
     /// <param name="take">Claims the reward. Its button is shown when the task is complete.</param> <param name="go">Takes the player to the task. If it is null, there is no button until the task is complete.</param>
     public void Show(string text, int done, int need, IReadOnlyList<Item> things, bool taken, Action take, Action? go = null)
     {
         bool ready = done >= need;
-        var (words, progress) = (Words("Text"), Words("Progress"));
+        var (words, progress) = (FindLabel("Text"), FindLabel("Progress"));
         (words.Text, progress.Text) = (text, $"{Math.Min(done, need)} / {need}");
         words.Colour = UIHelper.GetUIColor(taken ? TextColType.Gray : TextColType.White, true);
-        Words("State").SetActive(taken);
+        FindLabel("State").SetActive(taken);
         m_Take.SetActive(ready && !taken);
         m_Goto.SetActive(!ready && !taken && go is not null);
         m_Take.SetListener(take);

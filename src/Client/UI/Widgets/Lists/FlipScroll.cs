@@ -81,10 +81,10 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
         OnRefreshData(page, box);
     }
 
-    public void FlipRight() => Flip(1);
-    public void FlipLeft() => Flip(-1);
+    public void FlipRight() => TurnPage(1);
+    public void FlipLeft() => TurnPage(-1);
 
-    void Flip(int way)
+    void TurnPage(int way)
     {
         if (tweening || pageCnt == 0 || presentFlipRT == null || lastFlipRT == null || !IsActiveAndEnabled) return;
         int next = page + way;
@@ -95,10 +95,10 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
         }
         page = next;
         lastFlipRT!.At.LocalPosition = Beyond * way;
-        StartRoutine(Slide(presentFlipRT!.At.LocalPosition, Beyond * -way, Beyond * way));
+        StartRoutine(SlidePages(presentFlipRT!.At.LocalPosition, Beyond * -way, Beyond * way));
     }
 
-    IEnumerator Slide(Vector3 from, Vector3 to, Vector3 newFrom)
+    IEnumerator SlidePages(Vector3 from, Vector3 to, Vector3 newFrom)
     {
         tweening = true;
         Fill(lastFlipRT);

@@ -11,7 +11,7 @@ public class FoldList : Component
 
     readonly List<(Entry Entry, bool IsBelow)> rows = [];
     IReadOnlyList<Entry> entries = [];
-    int chosen, chosenBelow;
+    int chosen, selectedSubId;
     bool open = true;
 
     /// <summary>Called when the player clicks an entry that isn't selected.</summary>
@@ -32,7 +32,7 @@ public class FoldList : Component
     void ShowCell(ScrollerDataType type, CellView cell)
     {
         var (entry, isBelow) = rows[cell.index];
-        if (isBelow) ((FoldEntryCell)cell).Show(entry, entry.id == chosenBelow);
+        if (isBelow) ((FoldEntryCell)cell).Show(entry, entry.id == selectedSubId);
         else ((FoldHeadCell)cell).Show(entry, entry.id == chosen, entry.id == chosen && open);
     }
 
@@ -40,7 +40,7 @@ public class FoldList : Component
     public void Show(IReadOnlyList<Entry> entries, int chosen, int chosenBelow = 0)
     {
         open |= this.chosen != chosen;
-        (this.entries, this.chosen, this.chosenBelow) = (entries, chosen, chosenBelow);
+        (this.entries, this.chosen, this.selectedSubId) = (entries, chosen, chosenBelow);
         Fill();
     }
 
@@ -53,11 +53,11 @@ public class FoldList : Component
             if (entry.id == chosen && open) foreach (var one in entry.below ?? []) rows.Add((one, true));
         }
         List.Refresh();
-        for (int i = 0; i < rows.Count; i++) List.AddCell(rows[i].IsBelow ? ScrollerDataType.Normal : ScrollerDataType.Header, i, Press);
+        for (int i = 0; i < rows.Count; i++) List.AddCell(rows[i].IsBelow ? ScrollerDataType.Normal : ScrollerDataType.Header, i, OnCellClicked);
         List.Restart();
     }
 
-    void Press(CellView cell)
+    void OnCellClicked(CellView cell)
     {
         var (entry, isBelow) = rows[cell.index];
         if (isBelow) OnChooseBelow?.Invoke(entry.id);
@@ -70,7 +70,7 @@ public class FoldList : Component
     }
 
     /// <summary>Scrolls to the selected entry.</summary>
-    public void JumpToChosen() => List.JumpIndex(rows.FindIndex(row => !row.IsBelow && row.Entry.id == chosen));
+    public void ScrollToSelected() => List.JumpIndex(rows.FindIndex(row => !row.IsBelow && row.Entry.id == chosen));
 }
 
 /// <summary>An entry of a <see cref="FoldList"/>.</summary>

@@ -55,7 +55,7 @@ public class ScrollRectGroup : Component, ITakesDragPrepared, ITakesDrag, ITakes
     public void OnDrag(PointerEvent at)
     {
         if (direction == Direction.Both && m_OnlyDirection != Direction.Both) direction = m_OnlyDirection;
-        else if (direction == Direction.Both && Lean(at.Position - m_StartPosition) is { } line)
+        else if (direction == Direction.Both && GetDirection(at.Position - m_StartPosition) is { } line)
         {
             direction = line;
             Begin(at);
@@ -63,7 +63,7 @@ public class ScrollRectGroup : Component, ITakesDragPrepared, ITakesDrag, ITakes
         if (direction != Direction.Both) foreach (var view in m_ScrollRects) view.OnDrag(at);
     }
 
-    Direction? Lean(Vector2 way) => MathF.Abs(way.X) > m_Offset ? Direction.Horizontal : MathF.Abs(way.Y) > m_Offset ? Direction.Vertical : null;
+    Direction? GetDirection(Vector2 way) => MathF.Abs(way.X) > m_Offset ? Direction.Horizontal : MathF.Abs(way.Y) > m_Offset ? Direction.Vertical : null;
 
     public void OnDragEnd(PointerEvent at) { foreach (var view in m_ScrollRects) view.OnDragEnd(at); }
 
@@ -83,13 +83,13 @@ namespace Vexal.UI
         ScrollArea? m_ParentScrollRect, m_ScrollRect;
 
         public ScrollArea? scrollRect => m_ScrollRect.Live() ?? (m_ScrollRect = Get<ScrollArea>());
-        ScrollArea? Outer => m_ParentScrollRect.Live() ?? (m_ParentScrollRect = At.Parent?.Owner.Above<ScrollArea>(true));
+        ScrollArea? OuterArea => m_ParentScrollRect.Live() ?? (m_ParentScrollRect = At.Parent?.Owner.FindAbove<ScrollArea>(true));
 
-        public void OnDragBegin(PointerEvent at) => Outer?.OnDragBegin(at);
+        public void OnDragBegin(PointerEvent at) => OuterArea?.OnDragBegin(at);
 
         public void OnDrag(PointerEvent at)
         {
-            if (Outer is not { } outer || scrollRect is not { } inner) return;
+            if (OuterArea is not { } outer || scrollRect is not { } inner) return;
             // Sideways if the pointer moved further horizontally than vertically. No movement counts as vertical.
             bool sideways = at.Moved != default && MathF.Abs(at.Moved.X) >= MathF.Abs(at.Moved.Y);
             Switch(outer, sideways ? outer.Horizontal : outer.Vertical, at);
@@ -109,7 +109,7 @@ namespace Vexal.UI
 
         public void OnDragEnd(PointerEvent at)
         {
-            if (Outer is not { } outer || scrollRect is not { } inner) return;
+            if (OuterArea is not { } outer || scrollRect is not { } inner) return;
             outer.Enabled = inner.Enabled = true;
             outer.OnDragEnd(at);
             inner.OnDragEnd(at);

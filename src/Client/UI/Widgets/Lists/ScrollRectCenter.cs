@@ -3,7 +3,7 @@ public enum ScrollDir { Horizontal, Vertical }
 /// <summary>Aligns a scrolling row, column or grid, so that it always stops with one element in the middle.</summary>
 public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
 {
-    const float Near = 0.01f;
+    const float MinDistance = 0.01f;
 
     public ScrollDir Dir;
     /// <summary>Raised with the index of the element that a swipe has moved to the middle. Only for vertical lists.</summary>
@@ -21,22 +21,22 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     public TreeObject? CurCenterChildItem =>
         _content.Live() is { } content && _curCenterChildIndex >= 0 && _curCenterChildIndex < content.At.Count ? content.At[_curCenterChildIndex].Owner : null;
 
-    bool Upright => Dir == ScrollDir.Vertical;
-    float Along(Vector2 both) => Upright ? both.Y : both.X;
+    bool IsVertical => Dir == ScrollDir.Vertical;
+    float GetCoordinate(Vector2 both) => IsVertical ? both.Y : both.X;
 
     /// <summary>Position of the content's upper or left edge relative to that of the visible area; positive means up or to the right.</summary>
     float Place
     {
-        get => _content.Live() is not { } content ? 0 : Along(Corner(content) - View.Inner.Min with { Y = View.Inner.Top });
+        get => _content.Live() is not { } content ? 0 : GetCoordinate(GetUpperLeft(content) - View.Inner.Min with { Y = View.Inner.Top });
         set
         {
             if (_content.Live() is not { } content) return;
-            content.Anchored += (Upright ? Vector2.UnitY : Vector2.UnitX) * (value - Place);
+            content.Anchored += (IsVertical ? Vector2.UnitY : Vector2.UnitX) * (value - Place);
         }
     }
 
     Box View => _scrollView.Live()?.View.Live() ?? Owner.GetOrAdd<Box>();
-    static Vector2 Corner(Box box) => new(box.At.LocalPosition.X + box.Inner.X, box.At.LocalPosition.Y + box.Inner.Top);
+    static Vector2 GetUpperLeft(Box box) => new(box.At.LocalPosition.X + box.Inner.X, box.At.LocalPosition.Y + box.Inner.Top);
 
     protected override void OnCreated() => Initialize();
 
@@ -56,13 +56,13 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
         if (_scrollView.Live() is { } view) view.Limit = ScrollLimit.Free;
         var group = _content.Live()?.Get<LayoutGroup>();
         if (group is null) LogBook.Error("LayoutGroup component is null");
-        bool fits = group is GridGroup || group is StackGroup stack && stack.Upright == Upright;
-        if (!fits) { LogBook.Error(Upright ? "Vertical ScrollView is using HorizontalLayoutGroup" : "Horizontal ScrollView is using VerticalLayoutGroup"); return; }
-        float gap = group is StackGroup row ? row.Spacing : Along(((GridGroup)group!).Spacing), start = -Along(View.Size) / 2;
+        bool fits = group is GridGroup || group is StackGroup stack && stack.Upright == IsVertical;
+        if (!fits) { LogBook.Error(IsVertical ? "Vertical ScrollView is using HorizontalLayoutGroup" : "Horizontal ScrollView is using VerticalLayoutGroup"); return; }
+        float gap = group is StackGroup row ? row.Spacing : GetCoordinate(((GridGroup)group!).Spacing), start = -GetCoordinate(View.Size) / 2;
         for (int i = 0; i < _content!.At.Count; i++)
         {
-            float size = group is GridGroup grid ? Along(grid.CellSize) : Upright ? GetChildItemHeight(i) : GetChildItemWidth(i);
-            _childrenPos.Add(Upright ? start + size / 2 : -start - size / 2);
+            float size = group is GridGroup grid ? GetCoordinate(grid.CellSize) : IsVertical ? GetChildItemHeight(i) : GetChildItemWidth(i);
+            _childrenPos.Add(IsVertical ? start + size / 2 : -start - size / 2);
             start += size + gap;
         }
     }
@@ -74,7 +74,7 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     {
         if (!_isCentering) return;
         Place += (_targetPos - Place) * Math.Clamp(MoveToCenterSpeed * Clocks.Step, 0, 1);
-        _isCentering = MathF.Abs(Place - _targetPos) >= Near;
+        _isCentering = MathF.Abs(Place - _targetPos) >= MinDistance;
     }
 
     public float FindClosestChildPos(float currentPos, out int curCenterChildIndex)
@@ -88,10 +88,10 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     [Spare] public void SetCurrentIndex(int index)
     {
         Initialize();
-        Centre(_childrenPos[index]);
+        ScrollTo(_childrenPos[index]);
     }
 
-    void Centre(float target)
+    void ScrollTo(float target)
     {
         (_targetPos, _isCentering) = (target, true);
         if (_scrollView.Live() is { } view) view.Speed = default;
@@ -105,13 +105,13 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     {
         if (_childrenPos.Count == 0 || at.Wheel.Y == 0) return;
         FindClosestChildPos(_isCentering ? _targetPos : Place, out int nearest);
-        Centre(_childrenPos[Math.Clamp(nearest - MathF.Sign(at.Wheel.Y), 0, _childrenPos.Count - 1)]);
+        ScrollTo(_childrenPos[Math.Clamp(nearest - MathF.Sign(at.Wheel.Y), 0, _childrenPos.Count - 1)]);
     }
 
     public void OnDragEnd(PointerEvent at)
     {
         float target = FindClosestChildPos(Place, out _curCenterChildIndex);
-        if (Upright) OnFinalSelect?.Invoke(_curCenterChildIndex);
-        Centre(target);
+        if (IsVertical) OnFinalSelect?.Invoke(_curCenterChildIndex);
+        ScrollTo(target);
     }
 }

@@ -16,14 +16,14 @@ public partial class ScrollerController
     {
         if (!inited) { cacheJump = index; return; }
         if (!m_Scorller.Loops && (index < 0 || index >= _data.Count)) return;
-        float start = m_Scorller.StartOf(index), reached = MathF.Min(start, Hidden);
+        float start = m_Scorller.GetRowStart(index), reached = MathF.Min(start, Hidden);
         m_Scorller.Position = reached;
         offset = start - reached;
     }
 
-    public void JumpIndex(float _delta, float _time, ListMove tweenType) { if (inited) m_Scorller.Glide(m_Scorller.Position + _delta, _time, tweenType); }
+    public void JumpIndex(float _delta, float _time, ListMove tweenType) { if (inited) m_Scorller.ScrollTo(m_Scorller.Position + _delta, _time, tweenType); }
 
-    public float GetCellSize(int _dataIndex) => inited ? m_Scorller.SizeOf(_dataIndex) : 0;
+    public float GetCellSize(int _dataIndex) => inited ? m_Scorller.GetRowSize(_dataIndex) : 0;
 
     /// <summary>Total size of all rows up to this one, without gaps.</summary>
     public float GetPreScrollSize(int index)
@@ -34,7 +34,7 @@ public partial class ScrollerController
     }
 
     /// <summary>True if the start of the row is above or left of the visible area.</summary>
-    [Spare] public bool OutOfStartView(int index) => m_Scorller.StartOfCell(index) < m_Scorller.Position;
+    [Spare] public bool OutOfStartView(int index) => m_Scorller.GetCellStart(index) < m_Scorller.Position;
 
     public CellView? GetActiveCellView(int _index) => Find(_index, null);
     public CellView? GetActiveCellView(int _index, ScrollerDataType type) => Find(_index, type);

@@ -24,15 +24,15 @@ public partial class ScrollerController : Component, IListSource
 
     readonly List<ScrollerData> _data = [];
     CellView?[] templates = [];
-    bool created, inited;
+    bool isCreated, inited;
     int? cacheJump;
     /// <summary>Length of the list before and after the visible area when the last filling started.</summary>
-    float lastBefore, lastAfter;
+    float lastHiddenBefore, lastHiddenAfter;
 
     /// <summary>The list. After changing rows without adding any, call its RefreshVisible.</summary>
     public RecyclingList m_Scorller
     {
-        get => field.Live() ?? (field = Get<RecyclingList>() ?? Owner.Below<RecyclingList>(true) ?? Add<RecyclingList>());
+        get => field.Live() ?? (field = Get<RecyclingList>() ?? Owner.FindBelow<RecyclingList>(true) ?? Add<RecyclingList>());
         set;
     }
     /// <summary>Directions in which the player can scroll, if the rows don't fit.</summary>
@@ -46,8 +46,8 @@ public partial class ScrollerController : Component, IListSource
         FindTemplates();
         (horizontal, vertical) = (!m_Scorller.Upright, m_Scorller.Upright);
         mScrollRect.Changed.Add(OnValueChangle);
-        created = true;
-        Attach();
+        isCreated = true;
+        ConnectList();
         // The window has already added rows, because the list was ready before this component.
         if (inited && _data.Count > 0) Restart();
     }
@@ -65,16 +65,16 @@ public partial class ScrollerController : Component, IListSource
     }
 
     /// <summary>Connects to the list. Rows that are added before both are ready are shown later.</summary>
-    void Attach()
+    void ConnectList()
     {
         m_Scorller.Source = this;
-        inited = created && m_Scorller.IsReady;
+        inited = isCreated && m_Scorller.IsReady;
         if (!m_Scorller.IsReady) m_Scorller.Ready ??= OnCompLoad;
     }
 
     void OnCompLoad()
     {
-        inited = created;
+        inited = isCreated;
         if (_data.Count > 0) Restart();
     }
 
@@ -83,9 +83,9 @@ public partial class ScrollerController : Component, IListSource
     /// <summary>Removes all rows, before new ones are added.</summary>
     public void Refresh()
     {
-        Attach();
+        ConnectList();
         _data.Clear();
-        if (inited) (lastBefore, lastAfter) = (Math.Clamp(m_Scorller.Position, 0, Hidden), Math.Clamp(Hidden - m_Scorller.Position, 0, Hidden));
+        if (inited) (lastHiddenBefore, lastHiddenAfter) = (Math.Clamp(m_Scorller.Position, 0, Hidden), Math.Clamp(Hidden - m_Scorller.Position, 0, Hidden));
     }
 
     float Hidden => MathF.Max(0, m_Scorller.ScrollLength);
@@ -103,7 +103,7 @@ public partial class ScrollerController : Component, IListSource
         if (!inited) return;
         bool scrolls = maxCellCnt == 0 || _data.Count > maxCellCnt;
         (mScrollRect.Horizontal, mScrollRect.Vertical) = (scrolls && horizontal, scrolls && vertical);
-        m_Scorller.Reload(Resting);
+        m_Scorller.Reload(GetStartPosition);
         // If all rows fit, scrolling is disabled.
         if (Hidden <= 0) (mScrollRect.Horizontal, mScrollRect.Vertical) = (false, false);
         if (cacheJump is not { } jump) return;
@@ -120,29 +120,29 @@ public partial class ScrollerController : Component, IListSource
     }
 
     [Spare] public void OnRefreshAdd() => Restart();
-    public void ResetScrollPos() { if (inited && _data.Count > 0 && m_lockType != EnhanceLockType.None) m_Scorller.Position = Resting(Hidden); }
+    public void ResetScrollPos() { if (inited && _data.Count > 0 && m_lockType != EnhanceLockType.None) m_Scorller.Position = GetStartPosition(Hidden); }
 
     /// <param name="hidden">Length of the list that is currently not visible.</param>
-    float Resting(float hidden) => m_lockType switch
+    float GetStartPosition(float hidden) => m_lockType switch
     {
         EnhanceLockType.LockHorizonRight or EnhanceLockType.LockVerticalBottom => hidden,
-        EnhanceLockType.KeepHorizon or EnhanceLockType.KeepVertical => MathF.Min(lastBefore, hidden),
-        EnhanceLockType.KeepVertical2 => MathF.Max(0, hidden - lastAfter),
+        EnhanceLockType.KeepHorizon or EnhanceLockType.KeepVertical => MathF.Min(lastHiddenBefore, hidden),
+        EnhanceLockType.KeepVertical2 => MathF.Max(0, hidden - lastHiddenAfter),
         _ => 0,
     };
 
     int IListSource.Count => _data.Count;
 
-    float IListSource.SizeOf(int row) => GetCellViewSize(row);
+    float IListSource.GetRowSize(int row) => GetCellViewSize(row);
 
     float GetCellViewSize(int row) =>
         OnGetDynamicSize is { } sizes && sizes(_data[row].type, _data[row].index, out float height) ? height : templates[(int)_data[row].type]?.height ?? 0;
 
-    ListCell? IListSource.CellFor(RecyclingList list, int row, int cell)
+    ListCell? IListSource.GetCell(RecyclingList list, int row, int cell)
     {
         // Between Refresh and Restart the list may still ask for rows that no longer exist.
         if (row >= _data.Count || templates[(int)_data[row].type].Live() is not { } template) return null;
-        var view = (CellView)list.Take(template);
+        var view = (CellView)list.GetCell(template);
         view.Owner.Active = true;
         view.SetData(_data[row], _data[row].type, this);
         Fill(view);
@@ -151,5 +151,5 @@ public partial class ScrollerController : Component, IListSource
     }
 
     internal void Fill(CellView cell) => OnRefreshCell?.Invoke(cell.type, cell);
-    void IListSource.OnBuilt(bool firstEver) => OnRefreshCompleteEvent?.Invoke();
+    void IListSource.OnCellsReady(bool firstEver) => OnRefreshCompleteEvent?.Invoke();
 }

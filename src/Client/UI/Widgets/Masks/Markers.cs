@@ -30,6 +30,6 @@ public class SyncTargetPos : Component
 
     protected override void OnStep()
     {
-        if (target is { Owner.Gone: false }) At.Position = target.Position with { Y = At.Position.Y };
+        if (target is { Owner.IsDestroyed: false }) At.Position = target.Position with { Y = At.Position.Y };
     }
 }

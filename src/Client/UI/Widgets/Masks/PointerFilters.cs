@@ -18,7 +18,7 @@ namespace Vexal.UI
 
         protected override void OnLateStep()
         {
-            if (!Input.ButtonDown() || Owner.GetOrAdd<Box>().Holds(Input.Position) != (respondType == RespondType.In)) return;
+            if (!Input.ButtonDown() || Owner.GetOrAdd<Box>().ContainsPoint(Input.Position) != (respondType == RespondType.In)) return;
             m_ClickOtherEvent.Raise();
             Owner.Active = !deActiveSelf;
         }
@@ -29,7 +29,7 @@ namespace Vexal.UI
     {
         bool m_RaycastTarget = true;
         public bool raycastTarget { get => m_RaycastTarget; set => m_RaycastTarget = value; }
-        public bool Lets(Vector2 screen, Viewer? by) => m_RaycastTarget;
+        public bool AllowsHit(Vector2 screen, Viewer? by) => m_RaycastTarget;
     }
 }
 
@@ -42,15 +42,15 @@ public class RayAccepter : Drawable
 /// <summary>The background of a tooltip. A click outside the tooltip closes it, and also reaches the object that was clicked.</summary>
 public class PressBeside : Component, IHitFilter
 {
-    public bool Lets(Vector2 screen, Viewer? by) => false;
+    public bool AllowsHit(Vector2 screen, Viewer? by) => false;
 
     protected override void OnLateStep()
     {
-        if (!Input.ButtonDown() || Pointer.HitsAt(Input.Position) is [var first, ..] && IsOfTip(first.At)) return;
+        if (!Input.ButtonDown() || Pointer.HitsAt(Input.Position) is [var first, ..] && IsInTooltip(first.At)) return;
         Owner.Get<PressButton>()?.OnClick(new());
     }
 
-    bool IsOfTip(Placement? at)
+    bool IsInTooltip(Placement? at)
     {
         for (; at is not null; at = at.Parent) if (at == At.Parent) return true;
         return false;

@@ -16,18 +16,18 @@ public class SmoothMask : Component, IHitFilter
     /// <summary>The first material is the normal one, the second the grey one.</summary>
     public Surface?[]? imageMaterials => m_ImageMaterials;
     public Surface?[]? textMaterials => m_TextMaterials;
-    public SheetFit? canvasScaler => m_CanvasScaler.Live() ?? (m_CanvasScaler = Owner.Above<SheetFit>(true));
+    public SheetFit? canvasScaler => m_CanvasScaler.Live() ?? (m_CanvasScaler = Owner.FindAbove<SheetFit>(true));
     public Box rectTransform => Owner.GetOrAdd<Box>();
 
     protected override void OnCreated()
     {
         // Copied, because other masks with other rectangles may use the same materials.
-        m_ImageMaterials = Own(m_ImageMaterials);
-        m_TextMaterials = Own(m_TextMaterials);
+        m_ImageMaterials = CopyMaterials(m_ImageMaterials);
+        m_TextMaterials = CopyMaterials(m_TextMaterials);
         UpdateChildrenMaterial();
     }
 
-    static Surface?[]? Own(Surface?[]? shared) => shared is null ? null : Array.ConvertAll(shared, one => one?.Copy());
+    static Surface?[]? CopyMaterials(Surface?[]? shared) => shared is null ? null : Array.ConvertAll(shared, one => one?.Copy());
 
     protected override void OnLateStep() => UpdateChildMaterialSmoothMask();
 
@@ -68,5 +68,5 @@ public class SmoothMask : Component, IHitFilter
         }
     }
 
-    public bool Lets(Vector2 screen, Viewer? by) => rectTransform.Holds(screen, by);
+    public bool AllowsHit(Vector2 screen, Viewer? by) => rectTransform.ContainsPoint(screen, by);
 }

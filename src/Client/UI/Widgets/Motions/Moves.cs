@@ -14,7 +14,7 @@ namespace Vexal.UI
         public void Begin()
         {
             if (duration < 0) return;
-            if (!Owner.ActiveInTree) { Stop(); return; }
+            if (!Owner.IsActiveInTree) { Stop(); return; }
             timer = 0;
             rectTransform.Anchored = from;
         }
@@ -99,23 +99,23 @@ public class BezierMove : Component
     float timer;
     Vector3 p1, p2, p3;
     Action? onEnd;
-    bool flies;
+    bool isMoving;
 
     /// <param name="p2">Control point of the curve.</param>
     public void Begin(Vector3 p1, Vector3 p2, Vector3 p3, Action? onEnd)
     {
-        (this.p1, this.p2, this.p3, this.onEnd, timer, flies) = (p1, p2, p3, onEnd, 0, true);
+        (this.p1, this.p2, this.p3, this.onEnd, timer, isMoving) = (p1, p2, p3, onEnd, 0, true);
         Owner.Active = true;
     }
 
     protected override void OnLateStep()
     {
-        if (!flies) return;
+        if (!isMoving) return;
         timer += Clocks.Step;
         At.Position = Bezier.BezierCurve(p1, p2, p3, duration > 0 ? Math.Clamp(timer / duration, 0, 1) : 1);
         if (timer <= duration) return;
         var told = onEnd;
-        (onEnd, flies) = (null, false);
+        (onEnd, isMoving) = (null, false);
         Owner.Active = false;
         told?.Invoke();
     }
@@ -124,7 +124,7 @@ public class BezierMove : Component
 /// <summary>Moves in circles with increasing speed, then flies to its destination.</summary>
 public class CircleMoveTo : Component
 {
-    const float HomingTime = 0.25f, Arrived = 0.01f, SameSide = 0.15f;
+    const float FlightSeconds = 0.25f, MinDistance = 0.01f, MaxDirectionDifference = 0.15f;
 
     /// <summary>Seconds for one circle, and seconds before it may fly to the destination.</summary>
     public float circleTime = 1, duration = 2;
@@ -147,31 +147,31 @@ public class CircleMoveTo : Component
     protected override void OnFixedStep()
     {
         if (!beginMove) return;
-        windUp |= Clocks.Game > endTime && FacesHome();
-        if (windUp) FlyHome(); else Circle();
+        windUp |= Clocks.Game > endTime && IsNearDestinationSide();
+        if (windUp) MoveToDestination(); else MoveInCircle();
     }
 
     /// <summary>True if the object is on the same side of the origin as its destination.</summary>
-    bool FacesHome()
+    bool IsNearDestinationSide()
     {
         Vector3 home = Flat(destination), here = Flat(At.Position);
-        return MathF.Abs(Vector3.Dot(home, home - here)) < SameSide;
+        return MathF.Abs(Vector3.Dot(home, home - here)) < MaxDirectionDifference;
     }
 
     static Vector3 Flat(Vector3 way) => (way with { Z = 0 }) is var flat && flat.LengthSquared() > 1e-10f ? Vector3.Normalize(flat) : default;
 
-    void FlyHome()
+    void MoveToDestination()
     {
-        At.Position = Smoothing.Damp(At.Position, destination, ref refPosition, HomingTime, Clocks.Step);
+        At.Position = Smoothing.Damp(At.Position, destination, ref refPosition, FlightSeconds, Clocks.Step);
         At.LocalPosition = At.LocalPosition with { Z = 0 };
-        if (Vector2.Distance(new(At.Position.X, At.Position.Y), new(destination.X, destination.Y)) >= Arrived) return;
+        if (Vector2.Distance(new(At.Position.X, At.Position.Y), new(destination.X, destination.Y)) >= MinDistance) return;
         var told = onReach;
         (onReach, beginMove) = (null, false);
         Owner.Active = false;
         told?.Invoke();
     }
 
-    void Circle()
+    void MoveInCircle()
     {
         velocity += Clocks.Step * accelerate;
         timer = Smoothing.Repeat(timer + Clocks.Step, circleTime);

@@ -7,7 +7,7 @@ public class MirrorImage : MeshPass
     /// <summary>Side on which the copy is added. <see cref="Align.Orthogon"/> adds copies to the right and below.</summary>
     public Align align => m_Align;
 
-    public override void Rework(MeshSheet mesh)
+    public override void Modify(MeshSheet mesh)
     {
         if (mesh.Count == 0) return;
         Vector2 min = CalculateMin(mesh.Vertices), max = CalculateMax(mesh.Vertices);
@@ -51,7 +51,7 @@ public class HorizontalReversalImage : ImageEx
 /// <summary>For materials that draw the image from their second texture: copies the texture coordinates to the second set.</summary>
 public class ImageUV1 : MeshPass
 {
-    public override void Rework(MeshSheet mesh)
+    public override void Modify(MeshSheet mesh)
     {
         for (int i = 0; i < mesh.Count; i++) mesh.Vertices[i] = mesh.Vertices[i] with { Uv1 = mesh.Vertices[i].Uv0, Normal = mesh.Vertices[i].Normal with { X = 1 } };
     }
@@ -68,7 +68,7 @@ public class Reflection : MeshPass
     public float virtualness => m_Virtualness;
     public float offsetX => m_OffsetX;
 
-    public override void Rework(MeshSheet mesh)
+    public override void Modify(MeshSheet mesh)
     {
         if (mesh.Count == 0) return;
         var edge = UIUtility.GetEdge(mesh.Vertices, 1);
@@ -91,9 +91,9 @@ namespace Vexal.UI
         Vector2 m_Offset;
         public Vector2 offset { get => m_Offset; set => m_Offset = value; }
 
-        public override void Rework(MeshSheet mesh)
+        public override void Modify(MeshSheet mesh)
         {
-            var all = mesh.Stream();
+            var all = mesh.GetTriangleVertices();
             if (all.Count < 6) return;
             mesh.Clear();
             foreach (var one in all[..6]) mesh.Add(new(one.Position + new Vector3(offset, 0), Tint.White, one.Uv0));
@@ -105,7 +105,7 @@ namespace Vexal.UI
     /// <summary>A text whose characters after the first are moved.</summary>
     public class OffsetImage2 : TextEx
     {
-        const int FirstSign = 4;
+        const int VerticesPerCharacter = 4;
 
         Vector2 m_Offset;
         public Vector2 offset { get => m_Offset; set => m_Offset = value; }
@@ -114,10 +114,10 @@ namespace Vexal.UI
         {
             base.BuildMesh(mesh);
             if (mesh.Count == 0) return;
-            for (int i = FirstSign; i < mesh.Count; i++) mesh.Vertices[i] = mesh.Vertices[i] with { Position = mesh.Vertices[i].Position + new Vector3(offset, 0) };
+            for (int i = VerticesPerCharacter; i < mesh.Count; i++) mesh.Vertices[i] = mesh.Vertices[i] with { Position = mesh.Vertices[i].Position + new Vector3(offset, 0) };
             int first = mesh.Count;
             foreach (var corner in AddHexgon(mesh.Vertices[0].Position, new(offset.X, Font.Size), Tint.White)) mesh.Add(corner);
-            mesh.CloseQuad(first);
+            mesh.AddQuadTriangles(first);
         }
 
         public static UiVertex[] AddHexgon(Vector3 start, Vector2 size, Tint color) =>

@@ -11,10 +11,10 @@ public abstract class ColorGradual : MeshPass
     protected void Set<T>(ref T field, T value)
     {
         field = value;
-        Target?.MarkMesh();
+        Target?.InvalidateMesh();
     }
 
-    public override void Rework(MeshSheet mesh)
+    public override void Modify(MeshSheet mesh)
     {
         if (mesh.Count == 0) return;
         var edge = UIUtility.GetEdge(mesh.Vertices, Axis);

@@ -12,7 +12,7 @@ public abstract class ImageShape : MeshPass, IHitFilter
     public Picture image => m_Image.Live() ?? (m_Image = Owner.GetOrAdd<ImageEx>());
     protected Vector2 Size => image.Box.Size;
 
-    public sealed override void Rework(MeshSheet mesh)
+    public sealed override void Modify(MeshSheet mesh)
     {
         sheet = mesh;
         mesh.Clear();
@@ -24,7 +24,7 @@ public abstract class ImageShape : MeshPass, IHitFilter
     /// <summary>Adds the vertices. Coordinates are relative to the centre of the rectangle.</summary>
     protected abstract void Build();
 
-    protected void Triangle(int a, int b, int c) => sheet.Triangle(a, b, c);
+    protected void AddTriangle(int a, int b, int c) => sheet.AddTriangle(a, b, c);
 
     protected void Add(Vector2 at, List<Vector3>? outline = null)
     {
@@ -39,31 +39,31 @@ public abstract class ImageShape : MeshPass, IHitFilter
     /// Connects pairs of vertices to a band. The inner vertex of each pair comes first. If <c>closed</c> is set, the last pair is connected to
     /// the first.
     /// </summary>
-    protected void Band(int pairs, bool closed)
+    protected void AddBand(int pairs, bool closed)
     {
         for (int k = 0; k < (closed ? pairs : pairs - 1); k++)
         {
             int next = (k + 1) % pairs;
-            Triangle(2 * k + 1, 2 * k, 2 * next + 1);
-            Triangle(2 * k, 2 * next, 2 * next + 1);
+            AddTriangle(2 * k + 1, 2 * k, 2 * next + 1);
+            AddTriangle(2 * k, 2 * next, 2 * next + 1);
         }
     }
 
     /// <summary>Adds triangles around vertex 0. If <c>closed</c> is set, the last point is connected to the first.</summary>
-    protected void Fan(int points, bool closed)
+    protected void AddFan(int points, bool closed)
     {
-        for (int k = 1; k < points; k++) Triangle(k, 0, k + 1);
-        if (closed) Triangle(points, 0, 1); else outterVertices.Add(default);
+        for (int k = 1; k < points; k++) AddTriangle(k, 0, k + 1);
+        if (closed) AddTriangle(points, 0, 1); else outterVertices.Add(default);
     }
 
     /// <summary>True if only the shape can be clicked; false for the whole rectangle.</summary>
-    protected virtual bool CutsHits => true;
+    protected virtual bool IsOnlyShapeClickable => true;
 
-    protected static Vector2 Turned(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));
+    protected static Vector2 GetDirection(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));
 
-    bool IHitFilter.Lets(Vector2 screen, Viewer? by)
+    bool IHitFilter.AllowsHit(Vector2 screen, Viewer? by)
     {
-        if (image.Shown is null || !CutsHits) return true;
+        if (image.Shown is null || !IsOnlyShapeClickable) return true;
         return image.Box.ToLocal(screen, by, out var local) && Contains(local - image.Box.Inner.Center);
     }
 
@@ -72,6 +72,6 @@ public abstract class ImageShape : MeshPass, IHitFilter
     protected void Set<T>(ref T field, T value)
     {
         field = value;
-        Target?.MarkMesh();
+        Target?.InvalidateMesh();
     }
 }

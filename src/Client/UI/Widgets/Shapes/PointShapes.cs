@@ -5,7 +5,7 @@ namespace Vexal.UI
     {
         /// <summary>How far the base of the upper triangle is below the centre, as a fraction of half the height.</summary>
         protected abstract float Depth { get; }
-        protected override bool CutsHits => false;
+        protected override bool IsOnlyShapeClickable => false;
 
         protected override void Build()
         {
@@ -15,8 +15,8 @@ namespace Vexal.UI
                 Add(corner);
                 Add(-corner);
             }
-            Triangle(0, 2, 4);
-            Triangle(1, 3, 5);
+            AddTriangle(0, 2, 4);
+            AddTriangle(1, 3, 5);
         }
     }
 
@@ -31,13 +31,13 @@ namespace Vexal.UI
     {
         Vector2[]? m_Points;
         public Vector2[]? points { get => m_Points; set => Set(ref m_Points, value); }
-        protected override bool CutsHits => false;
+        protected override bool IsOnlyShapeClickable => false;
 
         protected override void Build()
         {
             if (points is not { Length: > 2 }) return;
             foreach (var point in points) Add(point);
-            for (int i = 0; i + 2 < points.Length; i++) Triangle(i, i + 1, i + 2);
+            for (int i = 0; i + 2 < points.Length; i++) AddTriangle(i, i + 1, i + 2);
         }
     }
 
@@ -47,8 +47,8 @@ namespace Vexal.UI
         float m_Width;
         Vector2[]? m_Points;
 
-        public float width { get => m_Width; set { m_Width = value; MarkMesh(); } }
-        public Vector2[]? points { get => m_Points; set { m_Points = value; MarkMesh(); } }
+        public float width { get => m_Width; set { m_Width = value; InvalidateMesh(); } }
+        public Vector2[]? points { get => m_Points; set { m_Points = value; InvalidateMesh(); } }
 
         public override void BuildMesh(MeshSheet mesh)
         {
@@ -56,7 +56,7 @@ namespace Vexal.UI
             for (int i = 0; i + 1 < points?.Length; i++)
             {
                 var (min, max) = (Vector2.Min(points[i], points[i + 1]) - half, Vector2.Max(points[i], points[i + 1]) + half);
-                mesh.Quad(Extent.Between(middle + min, middle + max), new(1, 1, 0, 0), Colour);
+                mesh.AddQuad(Extent.Between(middle + min, middle + max), new(1, 1, 0, 0), Colour);
             }
         }
     }
@@ -75,6 +75,6 @@ public class SectionImage : Drawable
     {
         var inner = Box.Inner;
         float cell = (inner.Width - width * (section - 1)) / Math.Max(1, section);
-        for (int i = 1; i < section; i++) mesh.Quad(new(inner.X + i * cell + (i - 1) * width, inner.Y, width, inner.Height), new(1, 1, 0, 0), Colour);
+        for (int i = 1; i < section; i++) mesh.AddQuad(new(inner.X + i * cell + (i - 1) * width, inner.Y, width, inner.Height), new(1, 1, 0, 0), Colour);
     }
 }

@@ -28,17 +28,17 @@ public class CircleImage : ImageShape
         if (fullFill) Add(default);
         for (int k = 0; k < points; k++, angle += step)
         {
-            if (!fullFill) Add(Turned(angle) * inner, innerVertices);
-            Add(Turned(angle) * outer, outterVertices);
+            if (!fullFill) Add(GetDirection(angle) * inner, innerVertices);
+            Add(GetDirection(angle) * outer, outterVertices);
         }
-        if (fullFill) Fan(points, fillPercent == 1); else Band(points, fillPercent == 1);
+        if (fullFill) AddFan(points, fillPercent == 1); else AddBand(points, fillPercent == 1);
     }
 }
 
 /// <summary>A segment of a disc that starts at one of several equal divisions.</summary>
 public class DivideImage : ImageShape
 {
-    const float Lead = MathF.PI / 10;
+    const float StartOffset = MathF.PI / 10;
 
     int m_Divide = 5, m_CurrentDivide = 1, m_Segements = 30;
     float m_FillPercent = 1;
@@ -51,10 +51,10 @@ public class DivideImage : ImageShape
     protected override void Build()
     {
         int points = (int)(fillPercent * segements);
-        float angle = MathF.Tau / Math.Max(1, Divide) * CurrenDivide - Lead, step = MathF.Tau / Math.Max(1, segements);
+        float angle = MathF.Tau / Math.Max(1, Divide) * CurrenDivide - StartOffset, step = MathF.Tau / Math.Max(1, segements);
         Add(default);
-        for (int k = 0; k < points; k++, angle -= step) Add(Turned(angle) * Size / 2, outterVertices);
-        Fan(points, fillPercent == 1);
+        for (int k = 0; k < points; k++, angle -= step) Add(GetDirection(angle) * Size / 2, outterVertices);
+        AddFan(points, fillPercent == 1);
     }
 }
 
@@ -76,11 +76,11 @@ public class CircleHollowImage : ImageShape
         float angle = MathF.PI / 2, step = MathF.Tau / Math.Max(1, segements);
         for (int k = 0; k < segements; k++, angle -= step)
         {
-            var way = Turned(angle);
+            var way = GetDirection(angle);
             Add(middle + way * hollowArea, innerVertices);
             Add(new Vector2(way.X >= 0 ? 1 : -1, way.Y >= 0 ? 1 : -1) * Size / 2, outterVertices);
         }
-        Band(segements, true);
+        AddBand(segements, true);
     }
 }
 
@@ -102,7 +102,7 @@ public class SquareHollowImage : ImageShape
             Add(middle + corner * hole, innerVertices);
             Add(corner * Size, outterVertices);
         }
-        Band(4, true);
+        AddBand(4, true);
     }
 }
 
@@ -128,6 +128,6 @@ public class RoundedRectangleImage : ImageShape
                 var side = new Vector2(arc < 2 ? 1 : -1, arc is 0 or 3 ? 1 : -1);
                 Add(side * (corner + new Vector2(across, up)), outterVertices);
             }
-        for (int k = 1; k < 4 * segements - 1; k++) Triangle(k, 0, k + 1);
+        for (int k = 1; k < 4 * segements - 1; k++) AddTriangle(k, 0, k + 1);
     }
 }

@@ -59,7 +59,7 @@ namespace Vexal.UI
             if (duration <= timer) return;
             timer += Clocks.Step;
             bool ends = timer >= duration;
-            Write(ends ? to : from + (to - from) * Math.Clamp(timer / duration, 0, 1));
+            ShowNumber(ends ? to : from + (to - from) * Math.Clamp(timer / duration, 0, 1));
             if (!ends) return;
             var told = endCallBack;
             endCallBack = null;
@@ -67,7 +67,7 @@ namespace Vexal.UI
             told?.Invoke();
         }
 
-        void Write(float now) { if (text is { } label) label.Text = ((int)now).ToString(); }
+        void ShowNumber(float now) { if (text is { } label) label.Text = ((int)now).ToString(); }
     }
 
     /// <summary>Four positions that a layout passes to an animation of lines.</summary>

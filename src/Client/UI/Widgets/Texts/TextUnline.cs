@@ -7,7 +7,7 @@ public class TextUnline : Drawable
     {
         if (vertlist.Count == 0) return;
         vertlist.Clear();
-        MarkMesh();
+        InvalidateMesh();
     }
 
     /// <summary>Adds a horizontal bar between two points, moved up by <c>delta</c>.</summary>
@@ -15,7 +15,7 @@ public class TextUnline : Drawable
     {
         float low = start.Y + delta, high = low + height;
         foreach (var corner in new Vector3[] { new(start.X, low, 0), new(end.X, low, 0), new(start.X, high, 0), new(end.X, high, 0) }) vertlist.Add(new(corner, color, default));
-        MarkMesh();
+        InvalidateMesh();
     }
 
     public override void BuildMesh(MeshSheet mesh)
@@ -23,8 +23,8 @@ public class TextUnline : Drawable
         foreach (var vertex in vertlist) mesh.Add(vertex);
         for (int i = 0; i < vertlist.Count; i += 4)
         {
-            mesh.Triangle(i, i + 1, i + 2);
-            mesh.Triangle(i + 1, i + 3, i + 2);
+            mesh.AddTriangle(i, i + 1, i + 2);
+            mesh.AddTriangle(i + 1, i + 3, i + 2);
         }
     }
 }

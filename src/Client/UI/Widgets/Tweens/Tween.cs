@@ -32,7 +32,7 @@ public abstract class Tween : Component
     {
         StopRoutines();
         (this.reversal, onPlayEndCallBack) = (reversal, callBack);
-        if (Owner.ActiveInTree) StartRoutine(Begin());
+        if (Owner.IsActiveInTree) StartRoutine(Begin());
     }
 
     public void Stop() => doTween = false;
@@ -61,7 +61,7 @@ public abstract class Tween : Component
 
     IEnumerator Begin()
     {
-        if (TweenCurve.Problem(delay, duration, curve) is { } problem) { DebugEx.LogError(problem); yield break; }
+        if (TweenCurve.GetError(delay, duration, curve) is { } problem) { DebugEx.LogError(problem); yield break; }
         (accumulatedTime, doTween) = (0, false);
         OnPrepare();
         if (delayMode == DelayMode.Time && delay > 0.001f) yield return Waits.Seconds(delay);
@@ -81,7 +81,7 @@ public abstract class Tween : Component
 
     public Vector3 CalculateVector3()
     {
-        float phase = TweenCurve.Phase(accumulatedTime / duration * curveLength, (int)wrapMode);
+        float phase = TweenCurve.GetCurveTime(accumulatedTime / duration * curveLength, (int)wrapMode);
         return from + (to - from) * curve!.Evaluate(reversal ? curveLength - phase : phase);
     }
 }
@@ -89,29 +89,29 @@ public abstract class Tween : Component
 /// <summary>Base of tweens that differ only in the property that they set.</summary>
 public abstract class PropertyTween : Tween
 {
-    protected abstract void Write(Vector3 value);
-    public override void SetStartState() => Write(from);
-    public override void SetEndState() => Write(to);
-    protected override void OnPrepare() => Write(reversal ? to : from);
-    protected override void UpdateVector3() => Write(CalculateVector3());
+    protected abstract void SetValue(Vector3 value);
+    public override void SetStartState() => SetValue(from);
+    public override void SetEndState() => SetValue(to);
+    protected override void OnPrepare() => SetValue(reversal ? to : from);
+    protected override void UpdateVector3() => SetValue(CalculateVector3());
     protected override void OnOnceEnd()
     {
-        Write(reversal ? from : to);
+        SetValue(reversal ? from : to);
         base.OnOnceEnd();
     }
 }
 
 public class PositionTween : PropertyTween
 {
-    protected override void Write(Vector3 value) { if (rectTransform is { } box) box.Anchored = new(value.X, value.Y); }
+    protected override void SetValue(Vector3 value) { if (rectTransform is { } box) box.Anchored = new(value.X, value.Y); }
 }
 
 public class ScaleTween : PropertyTween
 {
-    protected override void Write(Vector3 value) => At.Scale = value;
+    protected override void SetValue(Vector3 value) => At.Scale = value;
 }
 
 public class RotationTween : PropertyTween
 {
-    protected override void Write(Vector3 value) => At.LocalAngles = value;
+    protected override void SetValue(Vector3 value) => At.LocalAngles = value;
 }

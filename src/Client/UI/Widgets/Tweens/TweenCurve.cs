@@ -5,12 +5,12 @@ public class TweenCurve : DataAsset
 
     public CurveKey[] keys => curve.Keys;
     public int length => curve.Count;
-    public float totalTime => curve.Span;
+    public float totalTime => curve.Duration;
     public CurveKey this[int index] => curve[index];
     public float Evaluate(float time) => curve.At(time);
 
     /// <summary>Position on the curve for a time and wrap mode. Looping modes use the range from 0 to 1.</summary>
-    internal static float Phase(float time, int wrapMode) => wrapMode switch
+    internal static float GetCurveTime(float time, int wrapMode) => wrapMode switch
     {
         0 => time,
         1 => Smoothing.Repeat(time, 1),
@@ -19,7 +19,7 @@ public class TweenCurve : DataAsset
     };
 
     /// <summary>Returns an error text if the tween can't start with these values, otherwise null.</summary>
-    internal static string? Problem(float delay, float duration, TweenCurve? curve) =>
+    internal static string? GetError(float delay, float duration, TweenCurve? curve) =>
         delay < 0 ? "Delaytime should not be less than zero!" :
         duration < 0.001f ? "Duration should not be less than zero!" :
         curve == null || curve!.length < 2 ? "不正确的曲线!" : null;

@@ -30,7 +30,7 @@ public class UIAlphaTween : Component
     {
         (this.reversal, onPlayEndCallBack) = (reversal, callBack);
         StopRoutines();
-        if (Owner.ActiveInTree) Begin(reversal ? to : from);
+        if (Owner.IsActiveInTree) Begin(reversal ? to : from);
     }
 
     public void SetStartState() => canvasGroup.Alpha = from;
@@ -55,7 +55,7 @@ public class UIAlphaTween : Component
 
     IEnumerator Run()
     {
-        if (TweenCurve.Problem(delay, duration, curve) is { } problem) { DebugEx.LogError(problem); yield break; }
+        if (TweenCurve.GetError(delay, duration, curve) is { } problem) { DebugEx.LogError(problem); yield break; }
         doTween = false;
         yield return Waits.Seconds(delay);
         curveLength = curve!.totalTime;
@@ -71,7 +71,7 @@ public class UIAlphaTween : Component
 
     public void UpdateAlpha()
     {
-        float phase = TweenCurve.Phase(accumulatedTime / duration * curveLength, (int)wrapMode);
+        float phase = TweenCurve.GetCurveTime(accumulatedTime / duration * curveLength, (int)wrapMode);
         canvasGroup.Alpha = from + (to - from) * curve!.Evaluate(reversal ? curveLength - phase : phase);
         if (wrapMode != WrapMode.Once || phase <= curveLength || !doTween) return;
         var told = onPlayEndCallBack;

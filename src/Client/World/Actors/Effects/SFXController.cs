@@ -25,9 +25,9 @@ public partial class SFXController : Component
         (config, template, m_OnFinished) = (row, from, null);
         (m_Duration, startTime) = (null, 0);
         if (m_ParticleProperties.Length > 0 || m_CacheAnimator.Count > 0) return;
-        m_CacheParticleSystem = Owner.AllBelow<Particles3D>(true);
+        m_CacheParticleSystem = Owner.FindAllBelow<Particles3D>(true);
         m_ParticleProperties = [.. m_CacheParticleSystem.Select(static source => source.Speed)];
-        m_CacheAnimator = Owner.AllBelow<MotionMachine>(true);
+        m_CacheAnimator = Owner.FindAllBelow<MotionMachine>(true);
     }
 
     internal void Begin()

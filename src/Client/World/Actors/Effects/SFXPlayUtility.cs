@@ -9,7 +9,7 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
     /// <summary>Plays an effect at <c>parent</c> and lets it move along, unless the table says that it stays in place.</summary>
     public SFXController? Play(int id, Placement? parent, float scale)
     {
-        if (parent is not { Owner.Gone: false } || Request(id) is not { } effect) return null;
+        if (parent is not { Owner.IsDestroyed: false } || Request(id) is not { } effect) return null;
         if (effect.config!.setParent < AtRoot) (effect.At.Position, effect.At.Forward) = (parent.Position, parent.Forward);
         else
         {

@@ -37,7 +37,7 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
 
     protected override void OnLateStep()
     {
-        if (CameraController.Instance.Live() is { CameraObject: { Gone: false, Enabled: true } eye } camera)
+        if (CameraController.Instance.Live() is { CameraObject: { IsDestroyed: false, Enabled: true } eye } camera)
             (At.Position, At.Rotation) = (camera.At.Position + listenerOffset, eye.At.Rotation);
     }
 

@@ -7,7 +7,7 @@ public static partial class XRayShadow
     /// <returns>Null if the model has nothing to draw.</returns>
     public static XRayShadowController? Request(TreeObject? figure, float lastTime)
     {
-        if (figure.Live()?.AllBelow<ModelRenderer>() is not { Count: > 0 } parts) return null;
+        if (figure.Live()?.FindAllBelow<ModelRenderer>() is not { Count: > 0 } parts) return null;
         var left = new TreeObject(nameof(XRayShadow)).Add<XRayShadowController>();
         foreach (var part in parts) if (part.CopyPose(new Surface(SurfaceName)) is { } shadow) left.AddPart(shadow);
         left.Begin(lastTime);

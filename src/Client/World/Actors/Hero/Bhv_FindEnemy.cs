@@ -70,7 +70,7 @@ public class Bhv_FindEnemy : Component
         if (Hero is not { IsRushing: false } hero) return;
         if (hero.SelectTarget is { } chosen && !m_SelectedTarget.Contains(chosen.ServerInstID)) m_SelectedTarget.Add(chosen.ServerInstID);
         uint firstPlayer = 0, firstEnemy = 0, next = 0;
-        if (CanAttackPlayers && DungeonOpenTimeConfig.MayChoosePlayers) next = FindNextTarget(hero, E_ActorGroup.Player, ref firstPlayer);
+        if (CanAttackPlayers && DungeonOpenTimeConfig.CanSelectPlayers) next = FindNextTarget(hero, E_ActorGroup.Player, ref firstPlayer);
         if (next == 0) next = FindNextTarget(hero, E_ActorGroup.Enemy, ref firstEnemy);
         if (next == 0)
         {

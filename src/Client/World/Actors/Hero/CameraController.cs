@@ -85,7 +85,7 @@ public partial class CameraController : Component
     /// <summary>Moves the camera to its place at once, without smoothing.</summary>
     public void Apply()
     {
-        if (LookAtTarget is not { Owner.Gone: false } target) return;
+        if (LookAtTarget is not { Owner.IsDestroyed: false } target) return;
         (At.Position, At.Angles) = (GetAimPoint(target), new(rotationY, rotationX, 0));
         if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Free(rotationY));
         (m_MoveVelocity, m_ZoomVelocity, m_CurrentRotationX, m_CurrentRotationY) = (default, 0, 0, 0);
@@ -110,7 +110,7 @@ public partial class CameraController : Component
     /// <summary>Runs after all actors have moved. Otherwise the hero would seem to shake.</summary>
     protected override void OnLateStep()
     {
-        if (CameraObject is { } seeing) seeing.FollowedSphere = LookAtTarget is { Owner.Gone: false } hero && !IsPlayingAnim ? new(hero.Position + new Vector3(0, CutoutHeight, 0), Opening) : default;
+        if (CameraObject is { } seeing) seeing.FollowedSphere = LookAtTarget is { Owner.IsDestroyed: false } hero && !IsPlayingAnim ? new(hero.Position + new Vector3(0, CutoutHeight, 0), Opening) : default;
         float step = Clocks.Step;
         if (IsPlayingAnim || step <= 0) return;
         var turned = At.Angles;
@@ -118,7 +118,7 @@ public partial class CameraController : Component
         bool level = pitch == rotationY && MathF.Abs(turned.X - pitch) < 1;
         At.Angles = new(Smoothing.DampAngle(turned.X, pitch, ref m_CurrentRotationY, level ? RotationDamping : RiseSeconds, step),
             Smoothing.DampAngle(turned.Y, rotationX, ref m_CurrentRotationX, RotationDamping, step), 0);
-        if (LookAtTarget is { Owner.Gone: false } target) At.Position = Smoothing.Damp(At.Position, GetAimPoint(target), ref m_MoveVelocity, MoveDamping, step);
+        if (LookAtTarget is { Owner.IsDestroyed: false } target) At.Position = Smoothing.Damp(At.Position, GetAimPoint(target), ref m_MoveVelocity, MoveDamping, step);
         if (CameraObject.Live() is not { } eye) return;
         float now = -eye.At.LocalPosition.Z, free = Free(At.Angles.X);
         // The eye comes closer at once but moves back slowly, so that it doesn't jump back and forth at every gate.

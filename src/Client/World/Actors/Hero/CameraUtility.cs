@@ -34,7 +34,7 @@ public static partial class CameraUtility
         {
             yield return Waits.EndOfFrame;
             var copy = RequireTexture2D();
-            copy.Take(blur: blur ? BlurRadius : 0);
+            copy.Capture(blur: blur ? BlurRadius : 0);
             // Another screenshot may have been shown in the same frame. It is released first.
             StopShotCut(shown);
             if (shown.Live() is { } alive) (alive.Texture, alive.Colour) = (copy, alive.Colour.WithAlpha(1));
@@ -53,7 +53,7 @@ public static partial class CameraUtility
         {
             yield return Waits.EndOfFrame;
             var copy = RequireTexture2D();
-            copy.Take();
+            copy.Capture();
             callback(copy);
         }
     }

@@ -74,7 +74,7 @@ public partial class GA_Hero
             || !den.IsPosOut(rival.Pos))
             return;
         SelectTarget = null;
-        if (atkBossID != 0) MapTransferUtility.Instance.LeadToNPC((int)atkBossID, 0);
+        if (atkBossID != 0) MapTransferUtility.Instance.StartTripToNpc((int)atkBossID, 0);
     }
 
     protected override void OnFixedUpdate()

@@ -35,7 +35,7 @@ public partial class GA_Hero
     {
         if (hazyRegionModel.GetAllIncidents() is not { Count: > 0 } today)
         {
-            if (hazyRegionModel.WhyShut() != 0) return;
+            if (hazyRegionModel.GetOpenError() != 0) return;
             hazyRegionModel.SendOpenHazyRegion();
         }
         else if (today.Find(id => hazyRegionModel.TryGetIncident(id, out var one) && one.state != HazyRegionModel.IncidentState.Complete) is > 0 and int next)

@@ -37,7 +37,7 @@ public partial class GA_Hero
     static void PrepareHeroModel(TreeObject? piece)
     {
         if (piece.Live() is not { } own) return;
-        foreach (var part in own.AllBelow<ModelRenderer>()) MaterialUtility.SwitchXrayShader(part.Material, true);
+        foreach (var part in own.FindAllBelow<ModelRenderer>()) MaterialUtility.SwitchXrayShader(part.Material, true);
         GameObjectPoolManager.Instance.AddDontDestroyGoInstID(own.Id);
     }
 

@@ -41,7 +41,7 @@ public partial class HeroBehaviour
             hero.Forward = way = towards;
         if (way == default) way = hero.Root?.Forward ?? Vector3.UnitZ;
         var goal = hero.Pos + way * (row.AtkDist * Half);
-        if (WalkRay.Blocked(hero.Pos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
+        if (WalkRay.IsBlocked(hero.Pos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
         return goal with { Y = hero.Pos.Y };
     }
 

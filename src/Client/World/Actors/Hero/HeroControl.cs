@@ -78,7 +78,7 @@ public sealed class HeroControl : Singleton<HeroControl>
         else if (Clocks.Real >= m_NextQuestTime)
         {
             m_NextQuestTime = Clocks.Real + QuestRetrySeconds;
-            Quests.TaskMove(Quests.QuestInHand);
+            Quests.TaskMove(Quests.FollowedQuest);
             return;
         }
         if (isFree && (IsFightForced(hero) || CanStartFight(hero))) hero.Behaviour.StartHandupAI();
@@ -89,11 +89,11 @@ public sealed class HeroControl : Singleton<HeroControl>
     {
         float idle = Clocks.Real - m_IdleSince;
         if (idle > ServerMapChangeSeconds) Travel.GiveUp();
-        if (idle < TripDelay || Clocks.Real < m_NextTripTime || !Travel.MayGoOn(hero)) return;
+        if (idle < TripDelay || Clocks.Real < m_NextTripTime || !Travel.CanContinue(hero)) return;
         m_Tries = MathUtility.DistanceSqrtXZ(hero.Pos, m_LastTryPosition) > 1 ? 1 : m_Tries + 1;
         m_LastTryPosition = hero.Pos;
         m_IdleSince = Clocks.Real;
-        if (m_Tries <= MaxTries) { Travel.GoOn(); return; }
+        if (m_Tries <= MaxTries) { Travel.ContinueTrip(); return; }
         m_Tries = 0;
         Travel.Clear();
     }
@@ -107,7 +107,7 @@ public sealed class HeroControl : Singleton<HeroControl>
 
     bool CanStartFight(GA_Hero hero) => Clocks.Real - LastInputTime > FightDelay && IsFreeOfDialogs && !IsInPeacefulArea(hero) && !hero.IsDaZuo()
         && !AdventureStage.IsInAdventureStage && !ClientDungeonStageUtility.isClientDungeon
-        && (hero.IsDungeon() || !Quests.GoesOnByItself && TaskModel.IsWorldFree)
+        && (hero.IsDungeon() || !Quests.ContinuesByItself && TaskModel.IsMainInterfaceFree)
         && HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp);
 
     static bool IsFreeOfDialogs => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();

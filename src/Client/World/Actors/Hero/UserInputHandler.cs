@@ -29,7 +29,7 @@ public partial class UserInputHandler : Component
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
     /// <summary>True if the player's input may move the hero now.</summary>
-    public static bool IsMoveValid() => !GA_Hero.s_MapSwitching && Hero?.CanMove() == true && DungeonOpenTimeConfig.MayMove;
+    public static bool IsMoveValid() => !GA_Hero.s_MapSwitching && Hero?.CanMove() == true && DungeonOpenTimeConfig.CanMove;
 
     protected override void OnEnabled()
     {
@@ -49,7 +49,7 @@ public partial class UserInputHandler : Component
     protected override void OnStep()
     {
         // A click on an actor doesn't also count for the ground behind it.
-        if (!Input.ButtonDown() || IsInputBlocked || Pointer.OverInterface || Pointer.World?.Invoke(Input.Position) is not null) return;
+        if (!Input.ButtonDown() || IsInputBlocked || Pointer.IsOverInterface || Pointer.World?.Invoke(Input.Position) is not null) return;
         if (CameraController.Instance.Live()?.CameraObject.Live() is not { } eye) return;
         var (start, along) = eye.Ray(Input.Position);
         if (RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit)) OnGroundTapped(hit.Point);
@@ -123,7 +123,7 @@ public partial class UserInputHandler : Component
     }
 
     /// <summary>True while a dialogue or a large window is open. The hero then ignores stick and keys.</summary>
-    static bool IsInputBlocked => !Vexal.UI.WindowCenter.Instance.HeroHearsKeys() || !Vexal.UI.TaskModel.IsOPenAutoResolve();
+    static bool IsInputBlocked => !Vexal.UI.WindowCenter.Instance.CanSteerHeroByKeys() || !Vexal.UI.TaskModel.IsOPenAutoResolve();
 
     /// <summary>Converts a position in the world to cells of the server's map.</summary>
     public static (ushort X, ushort Y) ToServerCell(Vector3 place) =>

@@ -64,7 +64,7 @@ public partial class GA_NpcFunc
     {
         var mount = m_Worn[(int)GearSlot.Mount];
         if (ModelResConfig.Get(row.Model) is not { } look) return;
-        var name = InstanceResourcesLoader.ModelOf(look);
+        var name = InstanceResourcesLoader.GetModel(look);
         if (mount.Machine is { } moves) moves.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, name);
         mount.AttachTo(Root);
         mount.Model?.SetLayer(LayerUtility.Monster, true);

@@ -43,7 +43,7 @@ static class NpcFigure
     internal static void ApplyClothes(TreeObject? body, string model)
     {
         if (GetJobModel(model) is null || ModelResConfig.GetClothesConfig(model[model.LastIndexOf("A_")..]) is not { } clothes) return;
-        if (body?.Below<ModelRenderer>(true) is { } figure && MaterialLoader.LoadClothesMaterial(clothes.ID, false, false) is { } cloth) figure.Material = cloth;
+        if (body?.FindBelow<ModelRenderer>(true) is { } figure && MaterialLoader.LoadClothesMaterial(clothes.ID, false, false) is { } cloth) figure.Material = cloth;
     }
 
     /// <summary>Adds the area on which the player can click.</summary>

@@ -18,7 +18,7 @@ public abstract partial class HUDBehaviour : Component
 
     public FacingCamera? facingCamera => m_FacingCamera.Live();
     /// <summary>The point to follow. If it is destroyed, this part stays where it was.</summary>
-    public Placement? target { get => m_Target is { Owner.Gone: false } ? m_Target : null; set => m_Target = value; }
+    public Placement? target { get => m_Target is { Owner.IsDestroyed: false } ? m_Target : null; set => m_Target = value; }
     public Vector3 offset { get; set; }
     public bool isLocal => m_IsLocal;
 

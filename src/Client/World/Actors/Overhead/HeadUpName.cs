@@ -115,7 +115,7 @@ public partial class HeadUpName : HUDBehaviour
         var tower = SkyTowerModel.Instance;
         var first = tower.GetChallengeFloorInfo(tower.currentFloor);
         SetNpcRealm(first.PlayerID == 0 ? nobody : first.Realm);
-        SetNameText(first.PlayerID == 0 ? Language.Get("SkyTowerChallenge4") : Language.Get("SkyTowerChallenge3", Texts.Literal(first.Name ?? "")));
+        SetNameText(first.PlayerID == 0 ? Language.Get("SkyTowerChallenge4") : Language.Get("SkyTowerChallenge3", Texts.Escape(first.Name ?? "")));
     }
 
     void Show(Component? part, bool on)

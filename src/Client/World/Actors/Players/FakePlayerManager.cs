@@ -11,12 +11,12 @@ public partial class FakePlayerManager : Singleton<FakePlayerManager>
     /// Fake players appear only below this level of the hero and until this day after the server's opening. The last value is the maximum number
     /// of players in view, including real ones.
     /// </summary>
-    [Tunable("FakePlayer", Optional = true)] int m_LevelLimit { get; set; }
-    [Tunable("FakePlayer", 2, Optional = true)] int ServerDayLimit { get; set; }
-    [Tunable("FakePlayer", 3, Optional = true)] int m_MaxPlayerCount { get; set; }
+    [Tunable("FakePlayer", IsOptional = true)] int m_LevelLimit { get; set; }
+    [Tunable("FakePlayer", 2, IsOptional = true)] int ServerDayLimit { get; set; }
+    [Tunable("FakePlayer", 3, IsOptional = true)] int m_MaxPlayerCount { get; set; }
     /// <summary>Clothes, weapon and off-hand weapon of the two jobs.</summary>
-    [Tunable("FakePlayer", 4, Optional = true)] List<int> first { get; set; } = [];
-    [Tunable("FakePlayer", 5, Optional = true)] List<int> second { get; set; } = [];
+    [Tunable("FakePlayer", 4, IsOptional = true)] List<int> first { get; set; } = [];
+    [Tunable("FakePlayer", 5, IsOptional = true)] List<int> second { get; set; } = [];
     bool m_IsConfigRead;
 
     /// <summary>True while fake players are created and updated.</summary>

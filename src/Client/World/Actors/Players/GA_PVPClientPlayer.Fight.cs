@@ -60,7 +60,7 @@ public partial class GA_PVPClientPlayer
         if (Now < rollEndTime) { Roll(); return; }
         var sight = CreateDuelSight(hero);
         UpdateShieldEffect();
-        if (mind.GetHealShare(sight) is > 0 and var share) PersonalEnemy.Mend(this, share);
+        if (mind.GetHealShare(sight) is > 0 and var share) PersonalEnemy.Heal(this, share);
         if (sight.IsStunned) { chargedSkill = null; Stand(); return; }
         if (chargedSkill is not null) { if (Now >= chargeEndTime) ReleaseChargedSkill(hero); return; }
         if (mind.Stands(Now) || mind.IsHidden(Now)) { Stand(); return; }
@@ -197,7 +197,7 @@ public partial class GA_PVPClientPlayer
         StopPathFind();
         Forward = destForward = aside;
         PlaySkillAnimation(GAStaticDefine.Act_Roll);
-        rollTarget = WalkRay.Blocked(Pos with { Y = 0 }, (Pos + aside * RollDistance) with { Y = 0 }, out var edge) ? edge : Pos + aside * RollDistance;
+        rollTarget = WalkRay.IsBlocked(Pos with { Y = 0 }, (Pos + aside * RollDistance) with { Y = 0 }, out var edge) ? edge : Pos + aside * RollDistance;
         return true;
     }
 

@@ -74,7 +74,7 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
     /// <summary>Makes the actor clickable, so that the player can select it.</summary>
     protected void AddClickArea() => NpcFigure.AddClickArea(this, BodyHeight, BodyRadius);
 
-    public virtual bool CanBeSelected() => !ActorInfo.serverDie && DungeonOpenTimeConfig.MayChoosePlayers;
+    public virtual bool CanBeSelected() => !ActorInfo.serverDie && DungeonOpenTimeConfig.CanSelectPlayers;
     public void OnClick() { if (!ActorInfo.serverDie && Hero is { } hero) hero.LockTarget = hero.SelectTarget = this; }
 
     public void OnSelect()
@@ -94,7 +94,7 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
     protected Vector3 GetPositionAhead(SkillConfig row)
     {
         var goal = Pos + Forward * (row.AtkDist * 0.5f);
-        if (WalkRay.Blocked(Pos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
+        if (WalkRay.IsBlocked(Pos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
         return goal with { Y = Pos.Y };
     }
 

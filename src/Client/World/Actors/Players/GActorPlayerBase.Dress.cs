@@ -99,7 +99,7 @@ public abstract partial class GActorPlayerBase
     /// <returns>False if the clothes keep the material of their model.</returns>
     private protected bool SwitchMaterial(int model, bool asSuit)
     {
-        if (ClothedModel?.Below<ModelRenderer>(true) is not { } body || MaterialLoader.LoadClothesMaterial(model, isUI: false, asSuit) is not { } material) return false;
+        if (ClothedModel?.FindBelow<ModelRenderer>(true) is not { } body || MaterialLoader.LoadClothesMaterial(model, isUI: false, asSuit) is not { } material) return false;
         body.SharedMaterial = material;
         return true;
     }
@@ -112,7 +112,7 @@ public abstract partial class GActorPlayerBase
         if (ClothedModel is not { } body) return;
         foreach (var piece in (ReadOnlySpan<PooledModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.AttachTo(null);
         SetBody(null);
-        foreach (var effect in body.AllBelow<SFXController>(true)) SFXPlayUtility.Instance.Release(effect);
+        foreach (var effect in body.FindAllBelow<SFXController>(true)) SFXPlayUtility.Instance.Release(effect);
         m_Clothes.Release();
     }
 

@@ -9,7 +9,7 @@ sealed class PlayerLooks
     public int[]? EquipShowID;
 
     internal static PlayerLooks? Read(string? json) =>
-        RecordReading.TryParse(UIHelper.ServerStringTrim(json)) is { } value ? RecordReading.Lenient<PlayerLooks>(value) : null;
+        RecordReading.TryParse(UIHelper.ServerStringTrim(json)) is { } value ? RecordReading.ReadLenient<PlayerLooks>(value) : null;
 
     /// <summary>Returns the first item for each of these places, or 0 if there is none.</summary>
     internal IEnumerable<int> Places(int[] places) => places.Select(place => Array.Find(EquipShowID ?? [], id => ItemConfig.Get(id)?.EquipPlace == place));

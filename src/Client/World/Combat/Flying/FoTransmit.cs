@@ -81,10 +81,10 @@ public partial class FoTransmitController : Component
 
     void Stretch()
     {
-        if (start is not { Owner.Gone: false } from || end is not { Owner.Gone: false } to || transmit is not { Owner.Gone: false } link) return;
+        if (start is not { Owner.IsDestroyed: false } from || end is not { Owner.IsDestroyed: false } to || transmit is not { Owner.IsDestroyed: false } link) return;
         var way = to.Position - from.Position;
         link.Position = from.Position;
-        if (way != default) link.Rotation = Angle.Towards(way);
+        if (way != default) link.Rotation = Angle.RotationTowards(way);
         link.Scale = new(1, 1, way.Length());
     }
 

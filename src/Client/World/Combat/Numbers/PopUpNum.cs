@@ -66,7 +66,7 @@ public partial class PopUpNum : Component
 
     public static void Popup(PopupInfo info)
     {
-        if (info.target is not { Owner.Gone: false } target || info.camera.Live() is not { } eye) return;
+        if (info.target is not { Owner.IsDestroyed: false } target || info.camera.Live() is not { } eye) return;
         if (WindowCenter.Instance.uiRoot.Live()?.fightCanvasGroup.damageNumGroups is not { Length: > 0 } groups) return;
         var place = CameraUtility.ConvertToUIPosition(eye, target.Position);
         if (Overheads.IsUnderPanel(place) || PopUpNumPool.Require(info.pattern) is not { } number) return;

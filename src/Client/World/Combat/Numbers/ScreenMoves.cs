@@ -50,7 +50,7 @@ public partial class ScreenDiffuseMove : Component
         };
         if (chosen is { } unit) direction = unit * m_Speed;
         Enabled = true;
-        if (!Owner.ActiveInTree) Owner.Active = true;
+        if (!Owner.IsActiveInTree) Owner.Active = true;
     }
 
     protected override void OnLateStep()
@@ -81,7 +81,7 @@ public partial class FollowTargetIgnoreY : Component
 
     protected override void OnLateStep()
     {
-        if (m_Target is not { Owner.Gone: false } target || m_Camera.Live() is not { } eye) return;
+        if (m_Target is not { Owner.IsDestroyed: false } target || m_Camera.Live() is not { } eye) return;
         At.Position = CameraUtility.ConvertToUIPosition(eye, target.Position with { Y = yRecord }) with { Z = WindowCenter.Instance.uiRoot.At.Position.Z };
     }
 }

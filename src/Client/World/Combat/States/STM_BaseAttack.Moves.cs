@@ -62,7 +62,7 @@ public partial class STM_BaseAttack
         if (UserInputHandler.isTouched) MoveOnGround(hero, hero.Pos + hero.Forward * step);
         else
         {
-            if (Input.ButtonDown() && !Pointer.OverInterface && CameraController.Instance.Live()?.CameraObject.Live() is { } eye)
+            if (Input.ButtonDown() && !Pointer.IsOverInterface && CameraController.Instance.Live()?.CameraObject.Live() is { } eye)
             {
                 var (start, along) = eye.Ray(Input.Position);
                 if (RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit) && GActor.TryGetValidPos(hit.Point, out var place))

@@ -65,7 +65,7 @@ public static class DigitalDisplayBuffPool
 
     public static void Recycle(TreeObject one)
     {
-        if (!inUse.Remove(one) || one.Gone) return;
+        if (!inUse.Remove(one) || one.IsDestroyed) return;
         one.At.SetParent(null, false);
         one.Active = false;
         GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(Template), one);

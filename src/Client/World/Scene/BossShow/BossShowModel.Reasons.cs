@@ -7,29 +7,29 @@ public partial class BossShowModel
     /// <summary>
     /// The server stores seen entrances as bits, behind those of the guides. The first bit has this index, and each number holds 31 bits.
     /// </summary>
-    const int FirstState = 186, Word = 31;
+    const int FirstBit = 186, Word = 31;
 
     readonly List<uint> m_DungeonStates = [];
 
     /// <summary>The server requests an entrance and waits until it has ended. While a large window is open, the entrance is skipped.</summary>
     public void StartBossShow(int npcId)
     {
-        if (Has(npcId, ByServer) && !Reads) Start(Map, npcId, forServer: true); else TellEnd(npcId);
+        if (Has(npcId, ByServer) && !IsLargeWindowOpen) Start(Map, npcId, forServer: true); else SendEnd(npcId);
     }
 
     /// <summary>Called when an NPC comes into view.</summary>
     public void OnNpcAppear(int npcId)
     {
-        if (Has(npcId, ByAppearance) && !Reads && !Fights) Start(Map, npcId);
+        if (Has(npcId, ByAppearance) && !IsLargeWindowOpen && !IsFighting) Start(Map, npcId);
     }
 
     /// <summary>
     /// True if the hero is fighting a wounded enemy on an open map. Then no entrance interrupts him. In dungeons entrances always play.
     /// </summary>
-    static bool Fights => MapConfig.Get(Map) is { MapFBType: 0 }
+    static bool IsFighting => MapConfig.Get(Map) is { MapFBType: 0 }
         && Data.hero?.SelectTarget is GActorFight { ActorInfo: { serverDie: false } rival } && rival.RealHp < rival.RealMaxHp;
 
-    static bool Reads => WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
+    static bool IsLargeWindowOpen => WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
     static bool Has(int npcId, int kind) => !BossShowing && ActorShowConfig.GetActorShowModel(Map, npcId, out var row) && row.type == kind;
 
     /// <summary>Starts the first entrance that the table has for this map and line.</summary>
@@ -81,20 +81,20 @@ public partial class BossShowModel
     /// <summary>Reads the guide bits that the server has sent. The last numbers belong to the entrances.</summary>
     public void UpdateState(uint[]? words)
     {
-        for (int i = FirstState / Word; i < (words?.Length ?? 0); i++)
+        for (int i = FirstBit / Word; i < (words?.Length ?? 0); i++)
         {
-            int at = i - FirstState / Word;
+            int at = i - FirstBit / Word;
             if (at < m_DungeonStates.Count) m_DungeonStates[at] = words![i]; else m_DungeonStates.Add(words![i]);
         }
     }
 
     public bool GetState(int index) =>
-        index >= FirstState && index / Word - FirstState / Word is var at && at < m_DungeonStates.Count && (m_DungeonStates[at] >> index % Word & 1) != 0;
+        index >= FirstBit && index / Word - FirstBit / Word is var at && at < m_DungeonStates.Count && (m_DungeonStates[at] >> index % Word & 1) != 0;
 
     public void SetState(int index, bool flag)
     {
-        if (index < FirstState) return;
-        int at = index / Word - FirstState / Word;
+        if (index < FirstBit) return;
+        int at = index / Word - FirstBit / Word;
         while (m_DungeonStates.Count <= at) m_DungeonStates.Add(0);
         uint bit = 1u << index % Word;
         m_DungeonStates[at] = flag ? m_DungeonStates[at] | bit : m_DungeonStates[at] & ~bit;
@@ -110,8 +110,8 @@ public partial class BossShowModel
         return seen;
     }
 
-    static string KeyOf(int missionId) => $"{BOSS_SHOW_KEY}{Data.PlayerId}{missionId}";
+    static string GetSaveKey(int missionId) => $"{BOSS_SHOW_KEY}{Data.PlayerId}{missionId}";
     /// <summary>True if the player has seen the entrance of a quest.</summary>
-    [Spare] public bool GetMisstionShow(int missionId) => LocalSave.GetBool(KeyOf(missionId), false);
-    public void SetMisstionShow(int missionId, bool seen) => LocalSave.SetBool(KeyOf(missionId), seen);
+    [Spare] public bool GetMisstionShow(int missionId) => LocalSave.GetBool(GetSaveKey(missionId), false);
+    public void SetMisstionShow(int missionId, bool seen) => LocalSave.SetBool(GetSaveKey(missionId), seen);
 }

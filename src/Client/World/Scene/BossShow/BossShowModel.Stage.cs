@@ -3,8 +3,8 @@ using Vexal.UI;
 // Actors, camera, windows and sounds of a boss entrance.
 public partial class BossShowModel
 {
-    const int HeroCopy = 1;
-    const float Cell = 1 / 200f, Above = 100, Tall = 2.6f;
+    const int HeroActorId = 1;
+    const float Cell = 1 / 200f, RayHeight = 100, CameraModelHeight = 2.6f;
 
     /// <summary>Hidden actors that can be reused, by NPC id.</summary>
     readonly Dictionary<int, List<ShowActor>> showActorDic = [];
@@ -24,7 +24,7 @@ public partial class BossShowModel
     {
         foreach (var one in showTargetList)
         {
-            if (one.npcId == HeroCopy) { one.Destroy(); continue; }
+            if (one.npcId == HeroActorId) { one.Destroy(); continue; }
             one.Disappear();
             if (!showActorDic.TryGetValue(one.npcId, out var idle)) showActorDic[one.npcId] = idle = [];
             idle.Add(one);
@@ -35,14 +35,14 @@ public partial class BossShowModel
         if (!active || actorShowModel is not { } row) return;
         for (int i = 0; i < row.NpcFace.Length; i++)
         {
-            var one = Pose(row, i);
+            var one = CreateActor(row, i);
             showTargetList.Add(one);
             if (row.showName is not { } names || i >= names.Length || names[i] != 1) continue;
-            if (one.npcId == HeroCopy) showHero = one; else showNpcs.Add(one);
+            if (one.npcId == HeroActorId) showHero = one; else showNpcs.Add(one);
         }
     }
 
-    ShowActor Pose(ActorShowConfig row, int index)
+    ShowActor CreateActor(ActorShowConfig row, int index)
     {
         int npc = row.showNpcs[index];
         if (showActorDic.TryGetValue(npc, out var idle) && idle.Count > 0)
@@ -65,11 +65,11 @@ public partial class BossShowModel
         var made = bossShowCam = UILoader.LoadBossShow(row.cam)!.Copy();
         var place = row.type == ByScene ? new(row.PosX[0] * Cell, 0, row.PosY[0] * Cell) : showTargetList[0].m_Model!.At.Position;
         var probe = row.Height is { Length: >= 2 } at ? new(at[0] * Cell, 0, at[1] * Cell) : place;
-        float ground = RayQuery.Cast(probe with { Y = Above }, -Vector3.UnitY, Above, LayerUtility.WalkbleMask, out var hit) ? hit.Point.Y : 0;
+        float ground = RayQuery.Cast(probe with { Y = RayHeight }, -Vector3.UnitY, RayHeight, LayerUtility.WalkbleMask, out var hit) ? hit.Point.Y : 0;
         (made.At.Position, made.At.Rotation) = (place with { Y = ground }, MathUtility.GetClientRotationFromAngle(row.NpcFace[0]));
         // The camera's path was made for a model of normal height, so it is scaled for larger bosses.
-        if (NPCConfig.Get(NpcID) is { ModleHeight: > 0 and var height }) made.At.Scale = new(Math.Clamp(height / Tall, 0.8f, 2));
-        showCamera = made.Below<Viewer>(true);
+        if (NPCConfig.Get(NpcID) is { ModleHeight: > 0 and var height }) made.At.Scale = new(Math.Clamp(height / CameraModelHeight, 0.8f, 2));
+        showCamera = made.FindBelow<Viewer>(true);
         // The camera only shows the entrance's actors, not the real ones of the map.
         if (showCamera is { } eye) eye.Mask &= ~(LayerUtility.MonsterMask | LayerUtility.PlayerMask | LayerUtility.HeroMask | LayerUtility.MapTriggerMask);
         made.Active = true;

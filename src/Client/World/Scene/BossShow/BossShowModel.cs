@@ -14,7 +14,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
     const int AllLines = 1000, Free = 1;
     const float Milliseconds = 0.001f;
 
-    static readonly TimeMgr.SyntonyType[] moments =
+    static readonly TimeMgr.SyntonyType[] timers =
         [TimeMgr.SyntonyType.BossShow, TimeMgr.SyntonyType.BossShowName, TimeMgr.SyntonyType.BossShowDialogue, TimeMgr.SyntonyType.BossShowSound];
 
     /// <summary>True while an entrance plays.</summary>
@@ -25,7 +25,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
     Int3 taskInfo;
     /// <summary>The server waits for a message that the entrance has ended.</summary>
     bool serverNotify;
-    bool foughtAlone;
+    bool wasAutoFighting;
 
     /// <summary>The boss of the current or last entrance.</summary>
     public int NpcID { get; private set; }
@@ -56,7 +56,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
         reqDungeonLineId = -1;
         if (!ActorShowConfig.GetActorShowModel(mapId, npcId, out var row) || BossShowing && StageLoad.Instance.currentStage is DungeonStage)
         {
-            if (forServer) TellEnd(npcId);
+            if (forServer) SendEnd(npcId);
             return;
         }
         (actorShowModel, satisfyStep) = (row, HasSeen(row));
@@ -64,7 +64,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
         {
             // The new entrance replaces the running one.
             PutAway();
-            if (serverNotify) TellEnd(NpcID);
+            if (serverNotify) SendEnd(NpcID);
         }
         (BossShowing, NpcID, serverNotify) = (true, npcId, forServer);
         try { Begin(actorShowModel); }
@@ -74,7 +74,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
             LogBook.Exception(failure, nameof(BossShowModel));
             BossShowing = false;
             PutAway();
-            if (forServer) TellEnd(npcId);
+            if (forServer) SendEnd(npcId);
             if (row.type is ByDungeon or ByScene) GameNetSystem.Instance.SendInfo(new CB104_tagCMClientStartFB());
         }
     }
@@ -85,7 +85,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
         ActiveBossShowCam(true);
         FollowHero(false);
         ActiveUI(false);
-        foughtAlone = Data.hero?.aiHandler.IsAuto() == true;
+        wasAutoFighting = Data.hero?.aiHandler.IsAuto() == true;
         if (Data.hero is { ActorInfo.serverDie: false } hero) hero.Behaviour.StopHandupAI(true);
         var clock = TimeMgr.Instance;
         clock.Register(TimeMgr.SyntonyType.BossShow, row.length * Milliseconds);
@@ -101,13 +101,13 @@ public partial class BossShowModel : Singleton<BossShowModel>
         switch (type)
         {
             case TimeMgr.SyntonyType.BossShow: StopBossShow(); break;
-            case TimeMgr.SyntonyType.BossShowName: TellName(); break;
+            case TimeMgr.SyntonyType.BossShowName: ShowBossName(); break;
             case TimeMgr.SyntonyType.BossShowDialogue: ActiveDialogue(true); break;
             case TimeMgr.SyntonyType.BossShowSound: PlaySound(actorShowModel?.soundId ?? 0); break;
         }
     }
 
-    internal void TellName() => Signals.RaiseEach(OnBossNameEvent);
+    internal void ShowBossName() => Signals.RaiseEach(OnBossNameEvent);
 
     /// <summary>Called when the entrance has ended, or when the player skips it.</summary>
     public void StopBossShow()
@@ -115,17 +115,17 @@ public partial class BossShowModel : Singleton<BossShowModel>
         if (!BossShowing) return;
         BossShowing = false;
         PutAway();
-        if (serverNotify) TellEnd(NpcID);
-        bool fights = !ActorShowConfig.GetActorShowModel(Map, NpcID, out actorShowModel) || EndOf(actorShowModel);
-        if (fights && Data.hero is { ActorInfo.serverDie: false } hero && FightsAgain) hero.Behaviour.ResumeHandupAI();
-        foreach (var moment in moments) TimeMgr.Instance.UnRegister(moment);
+        if (serverNotify) SendEnd(NpcID);
+        bool fights = !ActorShowConfig.GetActorShowModel(Map, NpcID, out actorShowModel) || FinishShow(actorShowModel);
+        if (fights && Data.hero is { ActorInfo.serverDie: false } hero && ShouldResumeFight) hero.Behaviour.ResumeHandupAI();
+        foreach (var moment in timers) TimeMgr.Instance.UnRegister(moment);
         Signals.RaiseEach(bossShowCompletedEvent);
     }
 
-    static void TellEnd(int npcId) => GameNetSystem.Instance.SendInfo(new CA223_tagCMNPCShowEnd { NPCID = (uint)npcId, EndType = 0 });
+    static void SendEnd(int npcId) => GameNetSystem.Instance.SendInfo(new CA223_tagCMNPCShowEnd { NPCID = (uint)npcId, EndType = 0 });
 
     /// <returns>True if the hero may continue to fight automatically. A dungeon that starts now decides that itself.</returns>
-    static bool EndOf(ActorShowConfig row)
+    static bool FinishShow(ActorShowConfig row)
     {
         if (row.type is ByDungeon or ByScene) GameNetSystem.Instance.SendInfo(new CB104_tagCMClientStartFB());
         if (row.type == ByScene) SendGuideComplete(row.NpcID, 1);
@@ -136,7 +136,7 @@ public partial class BossShowModel : Singleton<BossShowModel>
     static TaskModel Tasks => TaskModel.Instance;
     static DungeonOpenTimeConfig? Times(int map) => DungeonOpenTimeConfig.Get(DungeonModel.Instance.GetDataMapIdByMapId(map));
     /// <summary>True if the dungeon's settings want automatic fighting, or if the hero fought automatically before.</summary>
-    bool FightsAgain => Times(Map) is { DoFight: 1 } || foughtAlone && !ClientSceneManager.Instance.IsClientFightMode;
+    bool ShouldResumeFight => Times(Map) is { DoFight: 1 } || wasAutoFighting && !ClientSceneManager.Instance.IsClientFightMode;
 
     void PutAway()
     {

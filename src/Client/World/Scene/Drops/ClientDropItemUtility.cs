@@ -7,71 +7,71 @@ public static partial class ClientDropItemUtility
     /// Seconds: drops within the first time form one group. After the second the player may be told about the item. After the third its note is
     /// deleted.
     /// </summary>
-    const float Burst = 0.5f, Told = 2.5f, Old = 5;
+    const float GroupSeconds = 0.5f, NoticeDelay = 2.5f, NoteLifetime = 5;
     /// <summary>Squared distance at which the hero picks an item up.</summary>
     const float Reach = 1;
 
-    static readonly List<DropItem> lying = [];
+    static readonly List<DropItem> drops = [];
     static readonly List<(int Item, float At)> notes = [];
-    static readonly HashSet<(int, int)> taken = [];
-    static Vector3 last, ahead = Vector3.UnitX;
+    static readonly HashSet<(int, int)> usedCells = [];
+    static Vector3 last, direction = Vector3.UnitX;
     static float lastTime = float.MinValue;
 
     /// <summary>Several drops in a short time are placed in a spiral around the centre.</summary>
     public static void DropInShortTime(Vector3 center, int itemID)
     {
-        if (Clocks.Game - lastTime > Burst)
+        if (Clocks.Game - lastTime > GroupSeconds)
         {
-            taken.Clear();
-            (last, ahead) = (center, Vector3.UnitX);
+            usedCells.Clear();
+            (last, direction) = (center, Vector3.UnitX);
         }
         else
         {
-            var turned = MathUtility.Rotate90_XZ_CW(ahead);
-            if (!taken.Contains(Cell(last + turned))) ahead = turned;
-            last += ahead;
+            var turned = MathUtility.Rotate90_XZ_CW(direction);
+            if (!usedCells.Contains(Cell(last + turned))) direction = turned;
+            last += direction;
         }
-        taken.Add(Cell(last));
+        usedCells.Add(Cell(last));
         lastTime = Clocks.Game;
         float time = PlayerDatas.Instance.baseData.MapID == MapIds.KylinHalls ? 3 : 2;
         if (DropItem.DropFake(itemID, GActor.SnapToGround(last), CameraController.Instance?.CameraObject, time) is not { } drop) return;
-        lying.Add(drop);
+        drops.Add(drop);
         notes.Add((itemID, Clocks.Game));
         ClientSceneManager.Instance.AwaitPickup();
     }
 
-    internal static bool AnyLies => lying.Count > 0;
+    internal static bool HasDrops => drops.Count > 0;
 
     static (int, int) Cell(Vector3 place) => ((int)MathF.Round(place.X), (int)MathF.Round(place.Z));
 
     /// <summary>Seconds until the player may be told that he has the item. The drop's animation must end first.</summary>
     public static float GetFakeDropItemShowDelay(int itemId)
     {
-        notes.RemoveAll(static note => Clocks.Game - note.At > Old);
+        notes.RemoveAll(static note => Clocks.Game - note.At > NoteLifetime);
         int found = notes.FindIndex(note => note.Item == itemId);
-        return found < 0 ? 0 : MathF.Max(0, notes[found].At + Told - Clocks.Game);
+        return found < 0 ? 0 : MathF.Max(0, notes[found].At + NoticeDelay - Clocks.Game);
     }
 
     /// <summary>Finds the nearest drop that doesn't fly to the hero by itself.</summary>
     public static bool TryGetDropItem(out DropItem? drop)
     {
-        drop = PlayerDatas.Instance.hero is { } hero ? lying.Where(static one => !one.AutoPickUp).MinBy(one => MathUtility.DistanceSqrtXZ(one.Place, hero.Pos)) : null;
+        drop = PlayerDatas.Instance.hero is { } hero ? drops.Where(static one => !one.AutoPickUp).MinBy(one => MathUtility.DistanceSqrtXZ(one.Place, hero.Pos)) : null;
         return drop is not null;
     }
 
     public static void Update()
     {
-        if (lying.Count == 0 || PlayerDatas.Instance.hero is not { } hero) return;
-        for (int i = lying.Count - 1; i >= 0; i--)
-            if (!lying[i].AutoPickUp && MathUtility.DistanceSqrtXZ(lying[i].Place, hero.Pos) < Reach) lying[i].Disappear();
+        if (drops.Count == 0 || PlayerDatas.Instance.hero is not { } hero) return;
+        for (int i = drops.Count - 1; i >= 0; i--)
+            if (!drops[i].AutoPickUp && MathUtility.DistanceSqrtXZ(drops[i].Place, hero.Pos) < Reach) drops[i].Disappear();
     }
 
-    public static void RemoveDropItem(DropItem drop) => lying.Remove(drop);
+    public static void RemoveDropItem(DropItem drop) => drops.Remove(drop);
 
     public static void ReleaseAll()
     {
-        foreach (var drop in lying) DropItem.Reycle(drop);
-        lying.Clear();
-        taken.Clear();
+        foreach (var drop in drops) DropItem.Reycle(drop);
+        drops.Clear();
+        usedCells.Clear();
     }
 }

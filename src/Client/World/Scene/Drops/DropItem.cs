@@ -33,29 +33,29 @@ public partial class DropItem : HUDBehaviour
     public Vector3 Place => m_Ground.Live()?.At.Position ?? default;
 
     public static DropItemType ItemToDropType(int id) => (DropItemType)(ItemConfig.Get(id)?.DropItemPattern ?? 0);
-    static string LayoutOf(DropItemType type) => $"DropItem_Pattern_{(int)type}";
+    static string GetLayoutName(DropItemType type) => $"DropItem_Pattern_{(int)type}";
 
     /// <summary>Returns null if there is no interface yet.</summary>
     public static DropItem? Drop(int id, Vector3 position, Viewer? camera)
     {
         if (GActor.TryGetValidPos(position, out var free)) position = free with { Y = position.Y };
-        return Make(id, position, camera);
+        return Create(id, position, camera);
     }
 
     /// <summary>Creates a drop that exists only on this client. It flies to the hero after <c>time</c> seconds.</summary>
     public static DropItem? DropFake(int id, Vector3 position, Viewer? camera, float time)
     {
-        if (Make(id, position, camera) is not { } drop) return null;
+        if (Create(id, position, camera) is not { } drop) return null;
         (drop.AutoPickUp, drop.dispearTime) = (true, Clocks.Game + time);
         return drop;
     }
 
-    static DropItem? Make(int id, Vector3 position, Viewer? camera)
+    static DropItem? Create(int id, Vector3 position, Viewer? camera)
     {
         var ground = new TreeObject(nameof(DropItem));
         ground.At.Position = position;
         var type = ItemToDropType(id);
-        if (CreateAbove<DropItem>(LayoutOf(type), ground.At, TraceHeight, camera, static root => root.nameCanvas) is not { } drop) { ground.Destroy(); return null; }
+        if (CreateAbove<DropItem>(GetLayoutName(type), ground.At, TraceHeight, camera, static root => root.nameCanvas) is not { } drop) { ground.Destroy(); return null; }
         (drop.m_Ground, drop.dropItemType, drop.itemId, drop.AutoPickUp) = (ground, type, id, false);
         var item = ItemConfig.Get(id);
         drop.m_ItemName.Text = item?.ItemName ?? "";
@@ -70,7 +70,7 @@ public partial class DropItem : HUDBehaviour
         drop.RecyleEffect();
         drop.m_Ground.Live()?.Destroy();
         drop.m_Ground = null;
-        ReturnToPool(drop, LayoutOf(drop.dropItemType));
+        ReturnToPool(drop, GetLayoutName(drop.dropItemType));
     }
 
     public void RecyleEffect()
@@ -83,14 +83,14 @@ public partial class DropItem : HUDBehaviour
 
     void CheckPlayEffect(int id)
     {
-        if (m_Ground is null || hasAppearCount >= GeneralDefine.maxItemDropEffectCount || ItemConfig.Get(id) is not { } item || !Shines(item)
+        if (m_Ground is null || hasAppearCount >= GeneralDefine.maxItemDropEffectCount || ItemConfig.Get(id) is not { } item || !HasLightEffect(item)
             || !GeneralDefine.dropEffectQuality.TryGetValue(item.ItemColor, out int light)) return;
         _itemDropEffect = SFXPlayUtility.Instance.PlayBattleEffect(light, m_Ground.At, 1);
         if (_itemDropEffect is not null) hasAppearCount++;
     }
 
     /// <summary>True if the item deserves a light effect. The higher the hero's level, the better the item must be.</summary>
-    internal static bool Shines(ItemConfig item)
+    internal static bool HasLightEffect(ItemConfig item)
     {
         var hero = PlayerDatas.Instance.baseData;
         if (GeneralDefine.DropItemEffectMapID.TryGetValue(item.ID, out var maps) && !maps.Contains(hero.MapID)) return false;

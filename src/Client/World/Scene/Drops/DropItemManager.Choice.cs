@@ -5,7 +5,7 @@ using Wish = HangUpSetModel.HangUpAutoBoolType;
 // To whom drops belong, and which of them the hero picks up automatically, depending on the player's settings.
 public static partial class DropItemManager
 {
-    const int OfPlayer = 1, OfTeam = 2, OfFaction = 5, OfMany = 6, OfFamily = 7;
+    const int PlayerOwner = 1, TeamOwner = 2, FactionOwner = 5, ListedOwners = 6, GuildOwner = 7;
     const int Coins = 43, Experience = 1, Gem = 25, Task = 7;
 
     /// <summary>The hero is on his way to a quest, so he doesn't stop for drops.</summary>
@@ -16,11 +16,11 @@ public static partial class DropItemManager
         var hero = PlayerDatas.Instance;
         return kind switch
         {
-            OfPlayer => id == hero.PlayerId,
-            OfTeam => id == TeamModel.Instance.myTeam.teamId,
-            OfFaction => id == hero.baseData.faction,
-            OfMany => (data?[Owners] as JArray)?.Any(one => one.ToString() == $"{hero.PlayerId}") == true,
-            OfFamily => id == hero.baseData.FamilyId,
+            PlayerOwner => id == hero.PlayerId,
+            TeamOwner => id == TeamModel.Instance.myTeam.teamId,
+            FactionOwner => id == hero.baseData.faction,
+            ListedOwners => (data?[Owners] as JArray)?.Any(one => one.ToString() == $"{hero.PlayerId}") == true,
+            GuildOwner => id == hero.baseData.FamilyId,
             _ => true,
         };
     }
@@ -29,7 +29,7 @@ public static partial class DropItemManager
     const float Steps = 12;
 
     /// <summary>Seconds after which the hero gives up a drop that he can't get.</summary>
-    const float Patience = 3;
+    const float GiveUpSeconds = 3;
 
     /// <summary>Finds the nearest drop that belongs to the hero and that the player's settings allow.</summary>
     public static bool HandupTryGetHeroItem(out DropObject drop)
@@ -40,7 +40,7 @@ public static partial class DropItemManager
         foreach (var one in m_MapItemDict.Values)
         {
             float far = MathUtility.DistanceSqrtXZ(one.dropItem.Place, hero.Pos);
-            if (far < nearest && one.awaited < Patience && CheckCanPickUp(one, true)) (drop, nearest) = (one, far);
+            if (far < nearest && one.waitedSeconds < GiveUpSeconds && CheckCanPickUp(one, true)) (drop, nearest) = (one, far);
         }
         return drop is not null;
     }
@@ -53,24 +53,24 @@ public static partial class DropItemManager
         if (ItemConfig.Get(drop.itemID) is not { } item) return false;
         var bag = PackModel.Instance.GetSinglePack(PackType.Item);
         if (item.Type is not (Coins or Experience) && (bag is null || bag.GetEmptyGridCount() < 1)) return false;
-        return PlayerDatas.Instance.hero is { } hero && (!hero.aiHandler.IsAuto() || Wants(Wish.isAutoDrop)) && IsWanted(item);
+        return PlayerDatas.Instance.hero is { } hero && (!hero.aiHandler.IsAuto() || IsSettingOn(Wish.isAutoDrop)) && IsWanted(item);
     }
 
     /// <summary>Shows the tip at most once a second for each drop.</summary>
     public static void TipOthersItem(int id, bool isNotify)
     {
-        if (!m_MapItemDict.TryGetValue(id, out var drop) || Clocks.Real - drop.refused <= 1) return;
-        drop.refused = Clocks.Real;
+        if (!m_MapItemDict.TryGetValue(id, out var drop) || Clocks.Real - drop.lastTipTime <= 1) return;
+        drop.lastTipTime = Clocks.Real;
         if (isNotify) SysNotifyMgr.Instance.ShowTip("OpenHazyRegionError_5");
     }
 
-    static bool Wants(Wish what) => HangUpSetModel.Instance.GetBool(what);
+    static bool IsSettingOn(Wish what) => HangUpSetModel.Instance.GetBool(what);
 
     internal static bool IsWanted(ItemConfig item)
     {
-        if (item.Type is >= 101 and <= 107) return item.ItemColor is 1 or 2 && Wants(Wish.whiteEquip) || item.ItemColor >= 3 && Wants(Wish.purpleEquip);
-        if (item.Type is >= 109 and <= 112 && Wants(Wish.necklaces) || item.Type == Gem && Wants(Wish.gem) || item.Type == Coins && Wants(Wish.coins)) return true;
+        if (item.Type is >= 101 and <= 107) return item.ItemColor is 1 or 2 && IsSettingOn(Wish.whiteEquip) || item.ItemColor >= 3 && IsSettingOn(Wish.purpleEquip);
+        if (item.Type is >= 109 and <= 112 && IsSettingOn(Wish.necklaces) || item.Type == Gem && IsSettingOn(Wish.gem) || item.Type == Coins && IsSettingOn(Wish.coins)) return true;
         bool potion = GeneralDefine.ImportantItemType.Contains(item.Type) && GeneralDefine.ImportantItemID.Contains(item.ID);
-        return potion && Wants(Wish.drug) || item.Type is not (Task or Gem or Coins) && Wants(Wish.other);
+        return potion && IsSettingOn(Wish.drug) || item.Type is not (Task or Gem or Coins) && IsSettingOn(Wish.other);
     }
 }

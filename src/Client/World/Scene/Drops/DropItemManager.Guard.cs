@@ -4,7 +4,7 @@ using Vexal.UI;
 public static partial class DropItemManager
 {
     /// <summary>Seconds until the guard requests the same drop again.</summary>
-    const double AsksAgain = 3;
+    const double RetrySeconds = 3;
 
     /// <summary>A drop that the guard has requested.</summary>
     public record struct GuardDropItem(DateTime sendTime, Vector3 dropItemPos);
@@ -18,7 +18,7 @@ public static partial class DropItemManager
 
     static GuardModel Guard => GuardModel.Instance;
 
-    static bool CanGuardPickUp(DropObject drop, Vector3 position, float pickRange) => drop.ownerType != OfFamily
+    static bool CanGuardPickUp(DropObject drop, Vector3 position, float pickRange) => drop.ownerType != GuildOwner
         && MathUtility.DistanceSqrtXZ(drop.dropItem.Place, position) <= pickRange && CheckCanPickUp(drop, true);
 
     public static bool CheckCanGuardPickUp(Vector3 position)
@@ -39,7 +39,7 @@ public static partial class DropItemManager
         guardSendPickList.Clear();
         foreach (var drop in m_MapItemDict.Values)
         {
-            if (guardSendedItemDict.TryGetValue(drop.dropID, out var asked) && (Clocks.Device - asked.sendTime).TotalSeconds <= AsksAgain) continue;
+            if (guardSendedItemDict.TryGetValue(drop.dropID, out var asked) && (Clocks.Device - asked.sendTime).TotalSeconds <= RetrySeconds) continue;
             guardSendedItemDict.Remove(drop.dropID);
             if (!CanGuardPickUp(drop, position, Guard.pickUpAreaRange)) continue;
             guardSendPickList.Add((ushort)drop.dropID);

@@ -5,7 +5,7 @@ public static partial class DropItemManager
 {
     /// <summary>Keys of a drop's user data. 5: only the owner can see the drop. 3: the players to whom it belongs.</summary>
     const string OwnerOnly = "5", Owners = "3";
-    const float Milliseconds = 0.001f, CheckEvery = 0.5f;
+    const float Milliseconds = 0.001f, CheckSeconds = 0.5f;
     /// <summary>Squared distance at which the hero picks a drop up.</summary>
     const float Reach = 1;
 
@@ -20,9 +20,9 @@ public static partial class DropItemManager
         /// <summary>The position where the item was dropped.</summary>
         internal Vector3 place;
         /// <summary>Time of the last tip that the drop belongs to another player.</summary>
-        internal float refused = float.MinValue;
+        internal float lastTipTime = float.MinValue;
         /// <summary>Seconds for which the hero has waited for the drop without getting it or coming nearer.</summary>
-        internal float awaited;
+        internal float waitedSeconds;
     }
 
     static readonly Dictionary<int, DropObject> m_MapItemDict = [];
@@ -40,7 +40,7 @@ public static partial class DropItemManager
         }
         var data = RecordReading.TryParse(UIHelper.ServerStringTrim(drop.UserData)) as JObject;
         // Drops of a guild are visible to all players.
-        if (data?[OwnerOnly]?.ToString() == "1" && drop.OwnerType != OfFamily && !IsOwner(drop.OwnerType, drop.OwnerID, data)) return;
+        if (data?[OwnerOnly]?.ToString() == "1" && drop.OwnerType != GuildOwner && !IsOwner(drop.OwnerType, drop.OwnerID, data)) return;
         var place = GActor.SnapToGround(GActor.ToWorld(drop.PosX, drop.PosY));
         if (DropItem.Drop((int)drop.ItemTypeID, place, CameraController.Instance?.CameraObject) is not { } shown) return;
         m_MapItemDict[drop.DropID] = new()
@@ -54,7 +54,7 @@ public static partial class DropItemManager
     public static void Update()
     {
         foreach (var drop in m_MapItemDict.Values) drop.remainTime = MathF.Max(0, drop.remainTime - Clocks.Step);
-        if (Clocks.Game - s_ChkPickupInterval <= CheckEvery || PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero) return;
+        if (Clocks.Game - s_ChkPickupInterval <= CheckSeconds || PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero) return;
         s_ChkPickupInterval = Clocks.Game;
         CheckPickupItem(hero.Pos);
     }
@@ -63,7 +63,7 @@ public static partial class DropItemManager
     public static void CheckPickupItem(Vector3 checkPosition)
     {
         bool steers = UserInputHandler.isTouched;
-        if (SettingEffectMgr.Instance.GetSettingEffect() && !steers && !Wants(HangUpSetModel.HangUpAutoBoolType.isAutoDrop)) return;
+        if (SettingEffectMgr.Instance.GetSettingEffect() && !steers && !IsSettingOn(HangUpSetModel.HangUpAutoBoolType.isAutoDrop)) return;
         foreach (var drop in m_MapItemDict.Values)
             if (MathUtility.DistanceSqrtXZ(drop.dropItem.Place, checkPosition) < Reach && (steers || CheckCanPickUp(drop, false)))
                 GameNetSystem.Instance.SendToHeroServer(new C0701_tagPickUpItem { MapItemID = (uint)drop.dropID });

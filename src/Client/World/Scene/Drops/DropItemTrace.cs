@@ -2,7 +2,7 @@
 public partial class DropItemTrace : Component
 {
     const int Light = 1999;
-    const float Arrived = 0.3f, Slowest = 2, Fastest = 7;
+    const float ArrivalDistance = 0.3f, MinSpeed = 2, MaxSpeed = 7;
 
     GActor? m_Target;
     Vector3 offset;
@@ -26,9 +26,9 @@ public partial class DropItemTrace : Component
     protected override void OnLateStep()
     {
         timer += Clocks.Step;
-        if (m_Target is { } target && target.Pos + offset - At.Position is var way && way.Length() >= Arrived)
+        if (m_Target is { } target && target.Pos + offset - At.Position is var way && way.Length() >= ArrivalDistance)
         {
-            float step = Math.Clamp(timer * 4 + Slowest, Slowest, Fastest) * Clocks.Step;
+            float step = Math.Clamp(timer * 4 + MinSpeed, MinSpeed, MaxSpeed) * Clocks.Step;
             At.Position += way * MathF.Min(1, step / way.Length());
             return;
         }

@@ -14,7 +14,7 @@ public class DTCA126_tagMCPrepareChangeMap : DtcBasic<HA126_tagMCPrepareChangeMa
         StageLoadTimeOutCatcher.RecordProtocol(record.socketType, "A126", Clocks.Device);
         if (MapConfig.Get(record.MapID) is not { } map)
         {
-            DTCA125_tagMCChangeMapFail.Refuse(nameof(DTCA126_tagMCPrepareChangeMap), record.MapID);
+            DTCA125_tagMCChangeMapFail.RejectMap(nameof(DTCA126_tagMCPrepareChangeMap), record.MapID);
             return;
         }
         if (!WindowCenter.Instance.IsOpen<LoadingWin>())
@@ -55,7 +55,7 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
         int mapId = (int)record.MapID;
         if (MapConfig.Get(mapId) is not { } map)
         {
-            DTCA125_tagMCChangeMapFail.Refuse(nameof(DTCA127_tagMCStartChangeMap), mapId);
+            DTCA125_tagMCChangeMapFail.RejectMap(nameof(DTCA127_tagMCStartChangeMap), mapId);
             return;
         }
         int lineId = MapUtility.GetLineId(mapId, record.FuncLineID);
@@ -100,7 +100,7 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
         Data.RefreshProperty(main, PlayerDataType.ExAttr3, record.FuncLineID);
         if (Data.hero is { } hero) (hero.LockTarget, hero.SelectTarget) = (null, null);
         DungeonStage.CurrentMapType = (MapType)map.MapFBType;
-        if (DungeonStage.CurrentMapType == MapType.OpenCountry) DTCB206_tagMCHelpBattleCallResult.ForgetAll();
+        if (DungeonStage.CurrentMapType == MapType.OpenCountry) DTCB206_tagMCHelpBattleCallResult.ClearHelpers();
         // The dungeon state is also cleared when the hero comes to an open map. In a dungeon that the client simulates it must stay, because the
         // hero is still inside.
         if (!ClientDungeonStageUtility.isClientDungeon) DungeonModel.Instance.ResetBufData();
@@ -112,16 +112,16 @@ public class HA125_tagMCChangeMapFail : GameNetPackBasic;
 
 public class DTCA125_tagMCChangeMapFail : DtcBasic<HA125_tagMCChangeMapFail>
 {
-    public override void Done(HA125_tagMCChangeMapFail record) => Stay();
+    public override void Done(HA125_tagMCChangeMapFail record) => StayOnMap();
 
     /// <summary>This client doesn't know the map, so it stays on the old one.</summary>
-    internal static void Refuse(string who, int mapId)
+    internal static void RejectMap(string who, int mapId)
     {
         DebugEx.LogErrorFormat("{0}.Done: no such map: {1}", who, mapId);
-        Stay();
+        StayOnMap();
     }
 
-    static void Stay()
+    static void StayOnMap()
     {
         WindowCenter.Instance.Close<LoadingWin>();
         if (PlayerDatas.Instance.hero is null) return;

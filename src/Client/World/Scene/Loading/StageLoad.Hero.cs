@@ -37,9 +37,9 @@ public partial class StageLoad
         hero.IdleImmediate();
         hero.SetFairyLeagueHeadUp(data.baseData.MapID == MapIds.GuildWar);
         hero.CheckAncientHeadUp();
-        CallPet(hero, data.PlayerId);
+        CreatePet(hero, data.PlayerId);
         Step(12);
-        hero.SwitchTitle(TitleHere(data.baseData.MapID));
+        hero.SwitchTitle(GetVisibleTitle(data.baseData.MapID));
         Step(13);
         if (StatusMgr.Instance.IsExist(data.PlayerId, StatusMgr.Instance.redNameBuffID)) hero.SwitchRedName(true);
         hero.RequestLight();
@@ -50,13 +50,13 @@ public partial class StageLoad
     }
 
     /// <summary>The title that the hero wears. On the old battlefield titles are hidden.</summary>
-    static uint TitleHere(int map) =>
+    static uint GetVisibleTitle(int map) =>
         map != MapIds.OldBattlefield && TitleModel.Instance.GetTitleEquip() is { } worn ? (uint)worn.id : 0;
 
     void Step(int reached) => m_InitHeroStep = reached;
 
     /// <summary>Creates the hero's pet beside him. Its id is ten times the hero's id plus one, as on the server.</summary>
-    internal static void CallPet(GA_Hero hero, uint master)
+    internal static void CreatePet(GA_Hero hero, uint master)
     {
         uint pet = master * 10 + 1;
         var actors = GAMgr.Instance;

@@ -3,9 +3,9 @@ using static StageLoadProcessor;
 // Creates the tasks for a load command.
 public partial class StageLoad
 {
-    const float BeforeLogin = 0.5f, BeforeReturn = 1;
+    const float LoginDelay = 0.5f, ReturnDelay = 1;
 
-    static Queue<StageLoadTask> TasksOf(StageLoadCommand command)
+    static Queue<StageLoadTask> CreateTasks(StageLoadCommand command)
     {
         var tasks = new Queue<StageLoadTask>();
         bool waitForLogin = command.serverType == ServerType.Main;
@@ -13,7 +13,7 @@ public partial class StageLoad
         {
             tasks.Enqueue(new Wait0109Task(command));
             if (waitForLogin) tasks.Enqueue(new WaitLoginCompleteTask(command));
-            tasks.Enqueue(new WaitSecondsTask(command, BeforeReturn));
+            tasks.Enqueue(new WaitSecondsTask(command, ReturnDelay));
             tasks.Enqueue(new ReturnToNoviceVillageTask(command));
             return tasks;
         }
@@ -22,7 +22,7 @@ public partial class StageLoad
         {
             Instance.isLoadingScene = true;
             tasks.Enqueue(new PreProcessTask(command));
-            if (command.isClientLoadMap && command.toMapId != SelectRoleMap) tasks.Enqueue(new WaitSecondsTask(command, BeforeLogin));
+            if (command.isClientLoadMap && command.toMapId != SelectRoleMap) tasks.Enqueue(new WaitSecondsTask(command, LoginDelay));
             tasks.Enqueue(new UnLoadAndGCTask(command));
             if (command.needEmpty) tasks.Enqueue(new LoadEmptyTask(command));
             tasks.Enqueue(new LoadNewSceneTask(command));
@@ -39,10 +39,10 @@ public partial class StageLoad
 
     /// <summary>True if the scene's files are on this device and the tables have the map.</summary>
     static bool HasScene(StageLoadCommand command) =>
-        IsRoleMap(command.toMapId) || (AssetVersionUtility.IsSceneAssetValid(command.toMapId, command.toLineId) && SceneOf(command.toMapId, command.toLineId) != "");
+        IsRoleMap(command.toMapId) || (AssetVersionUtility.IsSceneAssetValid(command.toMapId, command.toLineId) && GetSceneName(command.toMapId, command.toLineId) != "");
 
     /// <summary>If the new map is the same and uses the same scene, the scene stays, even if the line changes.</summary>
     static bool NeedsOtherScene(StageLoadCommand command) => command.needLoadResource
         && (command.toMapId != command.fromMapId || IsRoleMap(command.toMapId)
-            || SceneOf(command.fromMapId, command.fromLineId) is "" || SceneOf(command.fromMapId, command.fromLineId) != SceneOf(command.toMapId, command.toLineId));
+            || GetSceneName(command.fromMapId, command.fromLineId) is "" || GetSceneName(command.fromMapId, command.fromLineId) != GetSceneName(command.toMapId, command.toLineId));
 }

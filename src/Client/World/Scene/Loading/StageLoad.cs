@@ -7,7 +7,7 @@ using Vexal.UI;
 public partial class StageLoad : SingletonMonobehaviour<StageLoad>
 {
     /// <summary>Seconds after which loading is given up.</summary>
-    const float LongestLoad = 25;
+    const float LoadTimeout = 25;
 
     /// <summary>A request to load a map.</summary>
     public class StageLoadCommand
@@ -30,7 +30,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         /// <summary>The server has prepared this map.</summary>
         public bool serverFlag0109;
         /// <summary>The player has logged out, so the client no longer waits for a server.</summary>
-        internal bool orphaned;
+        internal bool isLoggedOut;
     }
 
     readonly Queue<StageLoadCommand> commands = [];
@@ -60,32 +60,32 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     /// <summary>Loads the map now, or after the commands that came before.</summary>
     public void PushSceneLoadCommand(StageLoadCommand command)
     {
-        if (command.toMapId == StageLoadProcessor.LoginMap) ForgetWorld();
+        if (command.toMapId == StageLoadProcessor.LoginMap) CancelServerMaps();
         if (isLoading || commands.Count > 0) commands.Enqueue(command); else ExcuteCommand(command);
     }
 
     /// <summary>Loads a map that no server requests: login, creation or selection of a hero.</summary>
-    internal void LoadOwnMap(int mapId) =>
+    internal void LoadClientMap(int mapId) =>
         PushSceneLoadCommand(new() { toMapId = mapId, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
 
     /// <summary>Called on the way to the login screen. Maps that a server has requested will never be ready now.</summary>
-    void ForgetWorld()
+    void CancelServerMaps()
     {
         commands.Clear();
-        if (isLoading && currentCommand is not null) currentCommand.orphaned = true;
+        if (isLoading && currentCommand is not null) currentCommand.isLoggedOut = true;
     }
 
     protected override void OnStep()
     {
         if (!isLoading) { if (commands.TryDequeue(out var next)) ExcuteCommand(next); }
-        else if (Clocks.Game - loadStartTime > LongestLoad) GiveUp();
+        else if (Clocks.Game - loadStartTime > LoadTimeout) GiveUp();
     }
 
     void ExcuteCommand(StageLoadCommand command)
     {
         currentCommand = command;
         (command.fromMapId, command.fromLineId) = (mapIdRecord, lineIdRecord);
-        var tasks = TasksOf(command);
+        var tasks = CreateTasks(command);
         UpdateServerFlag(command.serverType, false);
         StageLoadTimeOutCatcher.Begin(command.toMapId);
         // If the scene stays, nothing would open the main interface again, so it isn't closed.
@@ -104,13 +104,13 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         if (record) (mapIdRecord, lineIdRecord) = (mapId, lineId);
         isLoading = false;
         StageLoadTimeOutCatcher.Stop();
-        EndProcessor();
+        RemoveProcessor();
     }
 
     /// <summary>Loading has taken too long. The client connects again, which loads everything anew.</summary>
     void GiveUp()
     {
-        EndProcessor();
+        RemoveProcessor();
         (currentCommand, isLoading) = (null, false);
         commands.Clear();
         // The state of the old scene is unknown, so the next load must replace it.
@@ -119,7 +119,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         GameNetSystem.Instance.Reconnect();
     }
 
-    void EndProcessor()
+    void RemoveProcessor()
     {
         stageLoadProcessor.Live()?.Owner.DestroyNow();
         stageLoadProcessor = null;

@@ -10,7 +10,7 @@ public partial class StageLoadProcessor
         public override void Begin()
         {
             AssetBundleUtility.Instance.Sync_LoadAll(GetAssetBundleNameByMapId(command.toMapId, command.toLineId));
-            operation = SceneStore.Open(SceneOf(command.toMapId, command.toLineId));
+            operation = SceneStore.Open(GetSceneName(command.toMapId, command.toLineId));
             // At the login the server selection may already be open.
             if (command.toMapId != LoginMap) CloseOthers(command.toMapId);
         }
@@ -20,7 +20,7 @@ public partial class StageLoadProcessor
         public override void End()
         {
             if (!IsRoleMap(command.toMapId)) PlaceHero();
-            StageLoad.Instance.BeginStage(command.toMapId, SceneOf(command.toMapId, command.toLineId));
+            StageLoad.Instance.BeginStage(command.toMapId, GetSceneName(command.toMapId, command.toLineId));
         }
 
         /// <summary>If placing the hero fails, the map is loaded without him.</summary>
@@ -39,11 +39,11 @@ public partial class StageLoadProcessor
     /// <summary>Waits until the server has prepared the map, and then reports that the client has loaded it.</summary>
     public class Wait0109Task(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.1f, 1)
     {
-        public override void Update() => WaitFor(command.serverFlag0109 || command.orphaned);
+        public override void Update() => WaitFor(command.serverFlag0109 || command.isLoggedOut);
 
         public override void End()
         {
-            if (command.orphaned) return;
+            if (command.isLoggedOut) return;
             StageLoadTimeOutCatcher.RecordProtocol(command.serverType, "0107", Clocks.Device);
             var loaded = new C0107_tagCInitMapOK { MapID = (ushort)command.toMapId };
             if (command.serverType == ServerType.CrossSever) GameNetSystem.Instance.SendToCrossServer(loaded);
@@ -54,7 +54,7 @@ public partial class StageLoadProcessor
     /// <summary>During a login, waits until the login is complete.</summary>
     public class WaitLoginCompleteTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.2f, 2)
     {
-        public override void Update() => WaitFor(!DTC0403_tagPlayerLoginLoadOK.neverLoginOk || command.orphaned);
+        public override void Update() => WaitFor(!DTC0403_tagPlayerLoginLoadOK.neverLoginOk || command.isLoggedOut);
     }
 
     public class PostProcessTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.1f)
@@ -80,7 +80,7 @@ public partial class StageLoadProcessor
     {
         public override void Begin()
         {
-            if (PlayerDatas.Instance is { hero: { } hero, PlayerId: var master }) StageLoad.CallPet(hero, master);
+            if (PlayerDatas.Instance is { hero: { } hero, PlayerId: var master }) StageLoad.CreatePet(hero, master);
             done = true;
         }
     }

@@ -12,7 +12,7 @@ public partial class StageLoadProcessor
             PackStore.Priority = LoadPriority.High;
             StageLoad.Instance.BroadcastStageLoadStartEvent(command.fromMapId);
             if (IsRoleMap(command.toMapId)) Guard("主角回收", ReleaseHero);
-            Guard("场景加载 Step3", DrawCurtain);
+            Guard("场景加载 Step3", OpenLoadingWindow);
             done = true;
         }
 
@@ -37,7 +37,7 @@ public partial class StageLoadProcessor
             data.hero = null;
         }
 
-        void DrawCurtain()
+        void OpenLoadingWindow()
         {
             var windows = WindowCenter.Instance;
             windows.DestoryWinsByStage(command.toMapId switch
@@ -55,7 +55,7 @@ public partial class StageLoadProcessor
                 return;
             }
             if (windows.IsOpen<LoadingWin>()) return;
-            LoadingWin.targetMapResId = ResourcesOf(command.toMapId, MapUtility.GetLineId(command.toMapId, command.toLineId))?.ID ?? 0;
+            LoadingWin.targetMapResId = GetResources(command.toMapId, MapUtility.GetLineId(command.toMapId, command.toLineId))?.ID ?? 0;
             windows.Open<LoadingWin>(forceSync: true);
         }
     }

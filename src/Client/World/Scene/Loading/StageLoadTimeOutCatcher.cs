@@ -11,23 +11,23 @@ public static partial class StageLoadTimeOutCatcher
     /// <summary>Record numbers of a map change, in their order.</summary>
     static readonly string[] steps = ["0102", "A126", "A127", "0109", "0107", "0403"];
     static readonly Dictionary<string, ProtocolRecorder> recorders = [];
-    static (int StageId, DateTime Start)? watched;
+    static (int StageId, DateTime Start)? currentLoad;
 
-    public static string package0102 => Of("0102");
-    static string Of(string number) => recorders.GetValueOrDefault(number).ToString();
+    public static string package0102 => Describe("0102");
+    static string Describe(string number) => recorders.GetValueOrDefault(number).ToString();
     static string TimeOfDay(DateTime time) => time.ToString("HH:mm:ss", CultureInfo.InvariantCulture);
 
-    public static void Begin(int stageId) => watched = (stageId, Clocks.Device);
-    public static void Stop() => watched = null;
+    public static void Begin(int stageId) => currentLoad = (stageId, Clocks.Device);
+    public static void Stop() => currentLoad = null;
 
     /// <summary>Keeps only the latest time for each record, whichever load it belongs to.</summary>
     public static void RecordProtocol(ServerType socketType, string number, DateTime time) => recorders[number] = new(number, time, socketType);
 
     public static void ReportLoadingOverTime()
     {
-        if (watched is not var (stageId, start)) return;
+        if (currentLoad is not var (stageId, start)) return;
         var name = $"{stageId}地图加载超时";
-        var text = string.Join("$$", [$"开始时间:{TimeOfDay(start)}", $"超时时间:{TimeOfDay(Clocks.Device)}", .. steps.Select(Of)]);
+        var text = string.Join("$$", [$"开始时间:{TimeOfDay(start)}", $"超时时间:{TimeOfDay(Clocks.Device)}", .. steps.Select(Describe)]);
         LogBook.Warning("{0}: {1}", name, text);
         ExceptionCatcher.ReportException(name, text);
         Stop();

@@ -36,7 +36,7 @@ public partial class LocalMapEventPointToggle : ScrollItem
         int map = PlayerDatas.Instance.baseData.MapID;
         m_LayoutLeft.SetActive(!MapUtility.IsDungeon(map) && !GeneralDefine.neutralMaps.Contains(map));
         m_FlightCosts.SetActive(!IsFlightFree);
-        m_FlightPrice.Text = $"{GeneralDefine.flightPrice}";
+        m_FlightPrice.Text = $"{GeneralDefine.teleportPrice}";
         if (MapEventPointConfig.Get(m_EventId) is not { } point || NPCConfig.Get(point.NPCID) is not { } npc) return;
         bool talks = npc.NPCType == (int)E_NpcType.Func;
         string levels = Language.Get("Z1024", point.LowLV) + (point.HighestLV == point.LowLV ? "" : $"-{point.HighestLV}");
@@ -64,12 +64,12 @@ public partial class LocalMapEventPointToggle : ScrollItem
 
     void Fly()
     {
-        if (IsFlightFree) { Go(); return; }
-        (FlyShoseConfirmwin.useEnvironment, FlyShoseConfirmwin.confirmCallBack) = (FlyShoseConfirmwin.UseEnvironment.LocalMap, Go);
+        if (IsFlightFree) { FlyThere(); return; }
+        (FlyShoseConfirmwin.useEnvironment, FlyShoseConfirmwin.confirmCallBack) = (FlyShoseConfirmwin.UseEnvironment.LocalMap, FlyThere);
         WindowCenter.Instance.Open<FlyShoseConfirmwin>();
     }
 
-    void Go()
+    void FlyThere()
     {
         if (MapEventPointConfig.Get(m_EventId) is { } point)
             MapTransferUtility.Instance.MissionFlyTo(PlayerDatas.Instance.baseData.MapID, point.NPCID, MapTransferType.MissionTransport);

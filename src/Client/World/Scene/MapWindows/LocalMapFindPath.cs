@@ -28,7 +28,7 @@ public class LocalMapFindPath : WayMap
         m_BoundDrag.onBeginDrag.RemoveAll();
     }
 
-    protected override void Fit(Vector2 picture)
+    protected override void OnPictureSized(Vector2 picture)
     {
         var view = m_BoundDrag.rectTransform.Size;
         var (right, top) = (MathF.Max(0, (picture.X - view.X) / 2), MathF.Max(0, (picture.Y - view.Y) / 2));
@@ -50,11 +50,11 @@ public class LocalMapFindPath : WayMap
         foreach (var path in Brindle.MapData.LoadFormFile(map)?.transfers ?? [])
             foreach (var point in path.transferPoints) Tag(LocalMapTag.TagType.JumpPoint, point.position)?.Display(point.position);
         foreach (int key in Maps.GetMapEventPoints(dataMapId, lineId) ?? [])
-            if (MapEventPointConfig.Get(key) is { ShowInMipMap: not 0 } point && NPCConfig.Get(point.NPCID) is { } npc && PlaceOf(point.NPCID) is { } world)
-                Tag(KindOf(point, npc), world)?.Display(point.NPCID, (TextColType)point.Colour);
+            if (MapEventPointConfig.Get(key) is { ShowInMipMap: not 0 } point && NPCConfig.Get(point.NPCID) is { } npc && GetNpcPosition(point.NPCID) is { } world)
+                Tag(GetTagType(point, npc), world)?.Display(point.NPCID, (TextColType)point.Colour);
     }
 
-    static LocalMapTag.TagType KindOf(MapEventPointConfig point, NPCConfig npc) => (point.IsShowInfo, npc.NPCType, npc.IsBoss) switch
+    static LocalMapTag.TagType GetTagType(MapEventPointConfig point, NPCConfig npc) => (point.IsShowInfo, npc.NPCType, npc.IsBoss) switch
     {
         (1, 0, _) => LocalMapTag.TagType.Function,
         (1, 2, 0) => LocalMapTag.TagType.Monster,
@@ -62,7 +62,7 @@ public class LocalMapFindPath : WayMap
         _ => LocalMapTag.TagType.Boss,
     };
 
-    static Vector3? PlaceOf(int npc) => MonsterRefreshPointConfig.Get(npc) is { } haunt ? new Vector3(haunt.Position.X, 0, haunt.Position.Y) / 2 : null;
+    static Vector3? GetNpcPosition(int npc) => MonsterRefreshPointConfig.Get(npc) is { } haunt ? new Vector3(haunt.Position.X, 0, haunt.Position.Y) / 2 : null;
 
     /// <summary>Selects a hunting ground and shows its details.</summary>
     void FoucsEventPoint(int eventPoint)
@@ -78,7 +78,7 @@ public class LocalMapFindPath : WayMap
         bool shown = MapEventPointConfig.Get(eventPoint) is { ShowInMipMap: 1 } point && NPCConfig.Get(point.NPCID) is { NPCType: not 0 } && Maps.selectedMapEventPoint != -1;
         m_EventPointInstroduce.SetActive(false);
         m_SelecteEventPointSign.SetActive(shown);
-        if (!shown || PlaceOf(MapEventPointConfig.Get(eventPoint)!.NPCID) is not { } world) return false;
+        if (!shown || GetNpcPosition(MapEventPointConfig.Get(eventPoint)!.NPCID) is not { } world) return false;
         var place = mapMatrix.WorldToLocalPosition(world);
         m_BoundDrag.destPosition = new(-place.X, -place.Y);
         m_SelecteEventPointSign.At.LocalPosition = place with { Y = place.Y + (place.Y >= 0 ? -15 : 15) };

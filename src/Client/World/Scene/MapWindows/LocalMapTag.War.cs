@@ -28,7 +28,7 @@ public partial class LocalMapTag
         m_Moveto.Live()?.Owner.Get<Picture>()?.SetSprite(ground);
     }
 
-    void GoToBlessing()
+    void GoToBuff()
     {
         if (PlayerDatas.Instance.hero is not { } hero || index < 0 || index >= League.crystalPosList.Count) return;
         var place = League.crystalPosList[index];

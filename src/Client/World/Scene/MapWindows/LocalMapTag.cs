@@ -60,7 +60,7 @@ public partial class LocalMapTag : Component
     public void MoveTo()
     {
         if (tagType == TagType.JumpPoint || isGate) MapTransferUtility.Instance.MoveToLocalMapPosition(new(jumpPoint.X, jumpPoint.Z));
-        else if (tagType == TagType.FairyLeagueBuff) GoToBlessing();
+        else if (tagType == TagType.FairyLeagueBuff) GoToBuff();
         else
         {
             LocalMapWin.BackToWorld();
@@ -82,11 +82,11 @@ public partial class LocalMapTag : Component
 /// <summary>Pool of unused marks.</summary>
 public static partial class LocalMapTagPool
 {
-    static string LayoutOf(LocalMapTag.TagType kind) => $"LocalMap_{kind}";
+    static string GetLayoutName(LocalMapTag.TagType kind) => $"LocalMap_{kind}";
 
     public static LocalMapTag? Require(LocalMapTag.TagType kind)
     {
-        if (UILoader.LoadPrefab(LayoutOf(kind)) is not { } layout || GameObjectPoolManager.Instance.RequestGameObject(layout)?.Get<LocalMapTag>() is not { } tag) return null;
+        if (UILoader.LoadPrefab(GetLayoutName(kind)) is not { } layout || GameObjectPoolManager.Instance.RequestGameObject(layout)?.Get<LocalMapTag>() is not { } tag) return null;
         (tag.tagType, tag.Enabled) = (kind, true);
         return tag;
     }
@@ -97,6 +97,6 @@ public static partial class LocalMapTagPool
         tag.Dispose();
         tag.Enabled = false;
         tag.Owner.Active = false;
-        GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(LayoutOf(tag.tagType)), tag.Owner);
+        GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(GetLayoutName(tag.tagType)), tag.Owner);
     }
 }

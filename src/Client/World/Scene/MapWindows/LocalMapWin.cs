@@ -80,7 +80,7 @@ public partial class LocalMapWin : Window
         Maps.selectMapEventPointEvent -= OnSelect;
     }
 
-    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
+    protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 
     /// <summary>Closes all map windows, because the hero starts to walk.</summary>
     internal static void BackToWorld()

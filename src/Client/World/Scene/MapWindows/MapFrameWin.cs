@@ -48,5 +48,5 @@ public partial class MapFrameWin : Window
         MapModel.Instance.wannaLookLocalMap = 0;
     }
 
-    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
+    protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 }

@@ -29,7 +29,7 @@ public abstract class WayMap : Component, ITakesClick
     /// <summary>Draws the map's marks. The hero's icon is drawn above them.</summary>
     protected abstract void DrawTags();
     protected abstract void ClearTags();
-    protected virtual void Fit(Vector2 picture) { }
+    protected virtual void OnPictureSized(Vector2 picture) { }
 
     public virtual void Init(int dataMapId, int lineId)
     {
@@ -66,11 +66,11 @@ public abstract class WayMap : Component, ITakesClick
         int shown = dataMapId;
         LandMap.Ask(look.MapResources, new(0, 0, look.MapScale.X, look.MapScale.Y), map =>
         {
-            if (shown != dataMapId || Gone) return;
+            if (shown != dataMapId || IsDestroyed) return;
             m_MapImage.Texture = map;
             m_MapImage.SetActive(true);
         });
-        Fit(size);
+        OnPictureSized(size);
         mapMatrix = new(dataMapId, look.MapScale.X, look.MapScale.Y, size.X, size.Y);
     }
 

@@ -7,7 +7,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
 {
     const byte AnyLine = 255;
     /// <summary>Achievement type for visiting a map.</summary>
-    const int Visits = 37;
+    const int VisitMapAchievement = 37;
 
     Box m_Conainter, m_PlayerHead, m_Locked;
     Box m_NewUnLockArrowPoint, m_NewUnLockTip;
@@ -33,7 +33,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         m_UnLockTip.SetActive(false);
         DrawArea();
         m_NewUnLockTip.SetActive(area.id != Maps.newUnlockedMap && area.id == Maps.newUnlockMapTip);
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: Visits, Condition: [var wanted, ..] } && wanted == area.id)
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: VisitMapAchievement, Condition: [var wanted, ..] } && wanted == area.id)
             AchievementGuideEffectPool.Require(4, m_Conainter);
     }
 
@@ -86,7 +86,7 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         HeroControl.Instance.PauseQuests();
         PlayerDatas.Instance.hero?.StopAll();
         MapTransferUtility.Instance.Clear();
-        if (Downloads.GetMapAssetDownLoadProgress(m_MapArea.id) >= 1) { Go(); return; }
+        if (Downloads.GetMapAssetDownLoadProgress(m_MapArea.id) >= 1) { TravelToMap(); return; }
         if (mapAssetDownLoadProgress.Live() is null && UIUtility.CreateWidget(nameof(MapAssetDownLoadProgress), nameof(MapAssetDownLoadProgress)) is { } made)
         {
             made.At.SetParentEx(m_Conainter.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
@@ -96,13 +96,13 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         if (mapAssetDownLoadProgress.Live() is { } progress)
         {
             progress.mapId = m_MapArea.id;
-            progress.OnComplete(Go);
+            progress.OnComplete(TravelToMap);
         }
         if (Downloads.state == InGameDownLoad.State.DownLoad) SysNotifyMgr.Instance.ShowTip("MapAssetDowning");
         else Downloads.TryDownLoad(InGameDownLoad.Dominant.Whole);
     }
 
-    void Go() => Maps.RequestMapTransport(m_MapArea.id, AnyLine);
+    void TravelToMap() => Maps.RequestMapTransport(m_MapArea.id, AnyLine);
 
     /// <summary>If the player closes the map during the download, he is asked whether to travel when it is complete.</summary>
     protected override void OnDisabled()

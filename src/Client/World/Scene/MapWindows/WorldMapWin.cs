@@ -12,8 +12,8 @@ public partial class WorldMapWin : Window
         public WorldMapAreaBehaviour areaBehaviour = null!;
     }
 
-    const int Light = 1143, AreaLight = 3053, Above = 3500;
-    const float PlaceShows = 5;
+    const int Light = 1143, UnlockEffect = 3053, EffectOrder = 3500;
+    const float MapEffectSeconds = 5;
 
     PressButton m_LocalMap, m_Close;
     BoundedDrag m_BoudedDrag;
@@ -39,7 +39,7 @@ public partial class WorldMapWin : Window
     }
 
     protected override void OnPreClose() => Maps.wannaLookLocalMap = 0;
-    protected override void OnAfterClose() => MainInterfaceWin.ComeBack();
+    protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 
     void OpenLocalMap()
     {
@@ -61,8 +61,8 @@ public partial class WorldMapWin : Window
             StartRoutine(ShowUnlock(opened));
             return;
         }
-        EffectMgr.Instance.PlayUIEffect(Light, Above, m_BoudedDrag.At, false);
-        Centre(here?.At.LocalPosition ?? Vector3.Zero);
+        EffectMgr.Instance.PlayUIEffect(Light, EffectOrder, m_BoudedDrag.At, false);
+        CentreOn(here?.At.LocalPosition ?? Vector3.Zero);
         m_BoudedDrag.actionable = false;
         m_ScaleTween.SetStartState();
         m_ScaleTween.Play(() =>
@@ -90,7 +90,7 @@ public partial class WorldMapWin : Window
         return here;
     }
 
-    void Centre(Vector3 place)
+    void CentreOn(Vector3 place)
     {
         m_BoudedDrag.destPosition = new(-place.X, -place.Y);
         m_BoudedDrag.currentPosition = m_BoudedDrag.destPosition;
@@ -108,16 +108,16 @@ public partial class WorldMapWin : Window
         if (Array.Find(m_AreaBehaviours, one => one.id == $"{mapId}")?.areaBehaviour is not { } area) yield break;
         windowInfo.raycastTarget = false;
         m_EffectMask.SetActive(true);
-        EffectMgr.Instance.PlayUIEffect(Light, Above, m_BoudedDrag.At, false);
+        EffectMgr.Instance.PlayUIEffect(Light, EffectOrder, m_BoudedDrag.At, false);
         area.SetMaterial("Lerp");
-        Centre(area.At.LocalPosition);
+        CentreOn(area.At.LocalPosition);
         yield return Waits.Seconds(2);
-        if (MapResourcesConfig.GetConfig(mapId, 0) is { Effect: [var own, ..] } && EffectMgr.Instance.PlayUIEffect(own, Above, At, false) is { } shown)
+        if (MapResourcesConfig.GetConfig(mapId, 0) is { Effect: [var own, ..] } && EffectMgr.Instance.PlayUIEffect(own, EffectOrder, At, false) is { } shown)
         {
-            yield return Waits.Seconds(PlaceShows);
+            yield return Waits.Seconds(MapEffectSeconds);
             EffectMgr.Instance.RecyleUIEffect(own, shown.Owner);
         }
-        EffectMgr.Instance.PlayUIEffect(AreaLight, Above, area.At, false);
+        EffectMgr.Instance.PlayUIEffect(UnlockEffect, EffectOrder, area.At, false);
         yield return Waits.Seconds(1);
         m_EffectMask.SetActive(false);
         area.BeginUnLockShow();

@@ -4,11 +4,11 @@ public partial class MapArea : Component
     [Flags] public enum E_Type { RebornSafe = 1, Safe = 2, Union = 4, Normal = 8, Neutral = 16, Alliance = 32, Dazuo = 64, Boss = 128 }
 
     /// <summary>From this value on, the area belongs to a boss, and its type also selects the camera setting.</summary>
-    const int Dens = 3000, AllKinds = 255;
+    const int FirstBossType = 3000, TypeMask = 255;
     const float Cell = 0.5f, Height = 50;
 
     /// <summary>All areas in which the hero is. Areas of one type can overlap, so he has left the type only when he has left all of them.</summary>
-    static readonly List<MapArea> around = [];
+    static readonly List<MapArea> currentAreas = [];
 
     /// <summary>Two opposite corners, in world coordinates.</summary>
     public Vector3 startPosition { get; private set; }
@@ -16,9 +16,9 @@ public partial class MapArea : Component
     public int type { get; private set; }
     int m_MapID, m_AreaID;
 
-    int Kind => type < Dens ? type : (int)E_Type.Boss;
+    int Kind => type < FirstBossType ? type : (int)E_Type.Boss;
 
-    public static bool IsInMapArea(int areaType, E_Type type) => (areaType & (int)type & AllKinds) != 0;
+    public static bool IsInMapArea(int areaType, E_Type type) => (areaType & (int)type & TypeMask) != 0;
     public static bool IsOutMapArea(int areaType, E_Type type) => !IsInMapArea(areaType, type);
 
     [Spare] public bool IsPosIn(Vector3 place) => MathUtility.IsPointInsideRectangel(place, startPosition, endPosition);
@@ -41,36 +41,36 @@ public partial class MapArea : Component
 
     protected override void OnTouchEnter(TreeObject other) => Enter();
     /// <summary>Needed when the hero lands in the area after a jump.</summary>
-    protected override void OnTouchStay(TreeObject other) { if (!around.Contains(this)) Enter(); }
+    protected override void OnTouchStay(TreeObject other) { if (!currentAreas.Contains(this)) Enter(); }
 
     void Enter()
     {
         if (GA_Hero.s_MapSwitching) return;
-        around.Add(this);
-        if (type >= Dens)
+        currentAreas.Add(this);
+        if (type >= FirstBossType)
         {
             VexalGame.Instance.ResetCamera(false);
             VexalGame.Instance.MovingCamera(true, type);
         }
         if (PlayerDatas.Instance.hero is not { } hero) return;
         hero.EnterArea(Kind);
-        if (type >= Dens) hero.currentBossArea = this;
+        if (type >= FirstBossType) hero.currentBossArea = this;
     }
 
     protected override void OnTouchLeave(TreeObject other)
     {
-        if (!around.Remove(this)) return;
-        var den = around.FindLast(one => one.type >= Dens);
-        if (type >= Dens)
+        if (!currentAreas.Remove(this)) return;
+        var den = currentAreas.FindLast(one => one.type >= FirstBossType);
+        if (type >= FirstBossType)
         {
             VexalGame.Instance.MovingCamera(den is not null, den?.type ?? type);
             if (den is null) VexalGame.Instance.ResetCamera(true);
         }
         if (PlayerDatas.Instance.hero is not { } hero) return;
-        if (around.TrueForAll(one => one.Kind != Kind)) hero.ExitArea(Kind);
-        if (type >= Dens) hero.currentBossArea = den;
+        if (currentAreas.TrueForAll(one => one.Kind != Kind)) hero.ExitArea(Kind);
+        if (type >= FirstBossType) hero.currentBossArea = den;
     }
 
     /// <summary>Called when the map is removed.</summary>
-    protected override void OnDisabled() => around.Remove(this);
+    protected override void OnDisabled() => currentAreas.Remove(this);
 }

@@ -21,11 +21,11 @@ public partial class MapData
         transfers = [.. map.Elements("path").Select(static path => new MapTrasfer
         {
             transferType = MapTrasfer.E_TransferType.Current,
-            transferPoints = [.. path.Elements("point").Select(PointOf)],
+            transferPoints = [.. path.Elements("point").Select(ReadPoint)],
         })];
     }
 
-    static MapTransferPoint PointOf(XElement point)
+    static MapTransferPoint ReadPoint(XElement point)
     {
         var at = ((string?)point.Attribute("at") ?? "").Split(' ');
         float seconds = Number("seconds", 2);

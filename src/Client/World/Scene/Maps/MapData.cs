@@ -33,7 +33,7 @@ public partial class MapData
     public void Load(BinaryReader reader)
     {
         id = reader.ReadInt32();
-        triggers = reader.Many<MapTrigger>(46, static (trigger, from) => trigger.Load(from));
+        triggers = reader.ReadArray<MapTrigger>(46, static (trigger, from) => trigger.Load(from));
         for (int left = reader.ReadInt32(); left > 0; left--)
         {
             var type = (Evt.E_EventType)reader.ReadByte();
@@ -43,7 +43,7 @@ public partial class MapData
             made.Load(reader);
             eventDict[made.id] = made;
         }
-        transfers = reader.Many<MapTrasfer>(9, static (path, from) => path.Load(from));
+        transfers = reader.ReadArray<MapTrasfer>(9, static (path, from) => path.Load(from));
     }
 }
 
@@ -105,7 +105,7 @@ public partial class Evt_RefreshMonster : Evt
         refreshParam = reader.ReadInt32();
         conditionParam = reader.ReadInt32();
         nextEventID = reader.ReadInt32();
-        monsters = reader.Many<MonsterData>(21, static (monster, from) => monster.Load(from));
+        monsters = reader.ReadArray<MonsterData>(21, static (monster, from) => monster.Load(from));
     }
 }
 
@@ -134,7 +134,7 @@ public partial class Evt_RefreshSceneObject : Evt
     public override void Load(BinaryReader reader)
     {
         base.Load(reader);
-        sceneObjects = reader.Many<SceneObjectData>(18, static (thing, from) => thing.Load(from));
+        sceneObjects = reader.ReadArray<SceneObjectData>(18, static (thing, from) => thing.Load(from));
     }
 }
 
@@ -151,7 +151,7 @@ public partial class MapTrasfer
     {
         transferType = (E_TransferType)reader.ReadByte();
         param = reader.ReadInt32();
-        transferPoints = reader.Many<MapTransferPoint>(30, static (point, from) => point.Load(from));
+        transferPoints = reader.ReadArray<MapTransferPoint>(30, static (point, from) => point.Load(from));
     }
 }
 
@@ -188,7 +188,7 @@ static class MapReading
     }
 
     /// <param name="least">Smallest possible size of an element in bytes.</param>
-    internal static T[] Many<T>(this BinaryReader reader, int least, Action<T, BinaryReader> load) where T : new()
+    internal static T[] ReadArray<T>(this BinaryReader reader, int least, Action<T, BinaryReader> load) where T : new()
     {
         var all = new T[reader.ReadCount(least)];
         for (int i = 0; i < all.Length; i++) load(all[i] = new(), reader);

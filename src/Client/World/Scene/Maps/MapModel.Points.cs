@@ -4,8 +4,8 @@ namespace Vexal.UI;
 public partial class MapModel
 {
     /// <summary>NPC types that always stand at the same place: those for talking, and objects that can be gathered.</summary>
-    const int Talks = 0, IsCollected = 9;
-    const int LinesOfMap = 100;
+    const int TalkType = 0, CollectType = 9;
+    const int LineFactor = 100;
 
     readonly Dictionary<int, List<int>> localMapEventPoints = [];
     readonly Dictionary<int, List<string>> mapFunctionNPCsToRefreshID = [], mapCollectNPCsToRefreshID = [];
@@ -16,18 +16,18 @@ public partial class MapModel
     {
         foreach (var point in MapEventPointConfig.GetValues())
         {
-            localMapEventPoints.At(point.DataMapID * LinesOfMap + point.LineId).Add(point.Key);
+            localMapEventPoints.GetOrAdd(point.DataMapID * LineFactor + point.LineId).Add(point.Key);
             if (point.IsShowInfo == 1 && GeneralDefine.autoOnHookMap.Contains(MapUtility.GetMapId(point.DataMapID, point.LineId))) sortedHangUpPoints.Add(point);
         }
         sortedHangUpPoints.Sort(static (one, other) => one.LowLV.CompareTo(other.LowLV));
         foreach (var npc in mapnpcConfig.GetValues())
-            if (npc.NPCID != 0 && npc.NPCType is Talks or IsCollected)
-                (npc.NPCType == Talks ? mapFunctionNPCsToRefreshID : mapCollectNPCsToRefreshID).At(npc.MapID).Add($"{npc.RefreshID}");
+            if (npc.NPCID != 0 && npc.NPCType is TalkType or CollectType)
+                (npc.NPCType == TalkType ? mapFunctionNPCsToRefreshID : mapCollectNPCsToRefreshID).GetOrAdd(npc.MapID).Add($"{npc.RefreshID}");
     }
 
     /// <summary>Returns the entries of this line. If there are none, those for all lines. Don't change the list.</summary>
     public List<int>? GetMapEventPoints(int dataMapId, int lineId) =>
-        localMapEventPoints.GetValueOrDefault(dataMapId * LinesOfMap + lineId) ?? localMapEventPoints.GetValueOrDefault(dataMapId * LinesOfMap);
+        localMapEventPoints.GetValueOrDefault(dataMapId * LineFactor + lineId) ?? localMapEventPoints.GetValueOrDefault(dataMapId * LineFactor);
 
     public List<string>? GetMapNPCRefreshIds(int mapId) => mapFunctionNPCsToRefreshID.GetValueOrDefault(mapId);
     [Spare] public List<string>? GetMapCollectNPCRefreshIds(int mapId) => mapCollectNPCsToRefreshID.GetValueOrDefault(mapId);

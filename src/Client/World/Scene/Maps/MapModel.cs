@@ -10,7 +10,7 @@ public readonly record struct WorldMapArea(int id, bool unLocked);
 public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
 {
     /// <summary>The quest whose "OpenMap" value says which maps are unlocked.</summary>
-    const int FirstQuest = 1;
+    const int MapUnlockQuest = 1;
 
     readonly OrderedDictionary<int, WorldMapArea> worldMapAreas = [];
     readonly Dictionary<int, bool> worldMapUnLockStates = [];
@@ -71,7 +71,7 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
 
     void OnTaskInformation(int quest, Dictionary<int, Dictionary<string, string>> values)
     {
-        if (quest != FirstQuest) return;
+        if (quest != MapUnlockQuest) return;
         mapUnLockIndex = Numbers.ReadOr<int>(values.GetValueOrDefault(quest)?.GetValueOrDefault("OpenMap") ?? "");
         UpdateMapsUnlockedState();
     }
@@ -102,15 +102,15 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
     /// <returns>True if the request was sent.</returns>
     public bool RequestMapTransport(int mapId, int lineId)
     {
-        if (Data.extersion.pkState == 1) return Refuse("PK_Leave");
-        if (MapUtility.IsDungeon(Data.baseData.MapID)) return Refuse("DungeonNoGO");
+        if (Data.extersion.pkState == 1) return ShowRefusal("PK_Leave");
+        if (MapUtility.IsDungeon(Data.baseData.MapID)) return ShowRefusal("DungeonNoGO");
         if (!worldMapUnLockStates.TryGetValue(mapId, out bool open)) return false;
-        if (!open || MapConfig.Get(mapId)?.BornPoints is not [var born, ..]) return Refuse("Map_Delivery");
+        if (!open || MapConfig.Get(mapId)?.BornPoints is not [var born, ..]) return ShowRefusal("Map_Delivery");
         InGameDownLoad.Instance.UnRegisterMapAssetDownLoadOk();
         return MapTransferUtility.Send_WorldTransfer(mapId, new(born.X, 0, born.Y), MapTransferType.WorldTransport, (byte)lineId, 0);
     }
 
-    static bool Refuse(string notice)
+    static bool ShowRefusal(string notice)
     {
         SysNotifyMgr.Instance.ShowTip(notice);
         return false;

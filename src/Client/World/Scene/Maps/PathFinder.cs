@@ -5,21 +5,21 @@ public static partial class PathFinder
 
     static readonly WalkPath path = new();
 
-    static bool Find(Vector3 start, Vector3 dest) => path.Find(start with { Y = 0 }, dest with { Y = 0 }) && path.Corners.Count > 0;
+    static bool FindPath(Vector3 start, Vector3 dest) => path.Find(start with { Y = 0 }, dest with { Y = 0 }) && path.Corners.Count > 0;
 
     /// <summary>The nearest walkable position. If there is none near, the given position.</summary>
     public static Vector3 AdjustPosition(Vector3 position) => WalkMap.Nearest(position, Reach, out var free) ? free : position with { Y = 0 };
 
     /// <param name="dist">How near the route must end to the destination, as a squared distance.</param>
-    public static bool WalkAble(Vector3 source, Vector3 dest, float dist) => Find(source, dest) && MathUtility.DistanceSqrtXZ(path.Corners[^1], dest) < dist;
+    public static bool WalkAble(Vector3 source, Vector3 dest, float dist) => FindPath(source, dest) && MathUtility.DistanceSqrtXZ(path.Corners[^1], dest) < dist;
 
     /// <summary>Length of the route, not the straight distance.</summary>
-    public static float CalculateDistance(Vector3 start, Vector3 dest) => Find(start, dest) ? path.Length : 0;
+    public static float CalculateDistance(Vector3 start, Vector3 dest) => FindPath(start, dest) ? path.Length : 0;
 
     /// <summary>Finds the last walkable position on the way to the destination. If there is no route, <c>validDest</c> isn't changed.</summary>
     public static bool TryGetValidDest(Vector3 start, Vector3 dest, ref Vector3 validDest)
     {
-        if (!Find(start, AdjustPosition(dest))) return false;
+        if (!FindPath(start, AdjustPosition(dest))) return false;
         validDest = path.Corners[^1];
         return true;
     }

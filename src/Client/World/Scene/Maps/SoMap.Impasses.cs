@@ -4,7 +4,7 @@ public partial class SoMap
     public partial class CreateImpasse
     {
         /// <summary>The server sends barriers in its own grid, so they are converted to world units.</summary>
-        const float Cell = 0.5f, Height = 10, Thick = 2, TurnedThick = 1.5f;
+        const float Cell = 0.5f, Height = 10, Thickness = 2, TurnedThickness = 1.5f;
 
         public static WalkBlock General(Vector3 position, Vector3 eulerAngles, Vector3 localScale)
         {
@@ -23,15 +23,15 @@ public partial class SoMap
 
         /// <summary>A barrier between two points, turned by an angle in degrees.</summary>
         public static WalkBlock General(Vector3 start, Vector3 end, float angle) =>
-            General((start + end) / 2 * Cell, new Vector3(0, angle, 0), new Vector3(Vector3.Distance(start, end) * Cell, Height, TurnedThick));
+            General((start + end) / 2 * Cell, new Vector3(0, angle, 0), new Vector3(Vector3.Distance(start, end) * Cell, Height, TurnedThickness));
 
         /// <summary>A barrier parallel to one of the map's sides.</summary>
         public static WalkBlock General(Vector3 start, Vector3 end)
         {
             var size = Vector3.Abs(end - start) * Cell;
             return start.Z != end.Z
-                ? General(new Vector3(start.X, 0, (start.Z + end.Z) / 2) * Cell, Vector3.Zero, new Vector3(Thick, Height, size.Z))
-                : General(new Vector3((start.X + end.X) / 2, 0, start.Z) * Cell, Vector3.Zero, new Vector3(size.X, Height, Thick));
+                ? General(new Vector3(start.X, 0, (start.Z + end.Z) / 2) * Cell, Vector3.Zero, new Vector3(Thickness, Height, size.Z))
+                : General(new Vector3((start.X + end.X) / 2, 0, start.Z) * Cell, Vector3.Zero, new Vector3(size.X, Height, Thickness));
         }
     }
 }

@@ -4,14 +4,14 @@ using Brindle;
 public partial class ClientSceneManager
 {
     /// <summary>Squared distance at which a position counts as reached.</summary>
-    const float There = 0.01f;
+    const float ArrivalRangeSquared = 0.01f;
     /// <summary>A jump path must make the route shorter by more than this. Otherwise the hero could jump back and forth.</summary>
-    const float Saves = 1;
-    const int LongestChain = 31;
+    const float MinSaving = 1;
+    const int MaxJumps = 31;
 
     readonly List<TransferGroup> transferGroups = [];
     /// <summary>Start and end of each jump path, for both directions.</summary>
-    readonly List<(Vector3 Entry, Vector3 Exit)> leaps = [];
+    readonly List<(Vector3 Entry, Vector3 Exit)> jumps = [];
 
     /// <summary>Null if the map has no events or paths for the client.</summary>
     public MapData? mapData { get; private set; }
@@ -25,35 +25,35 @@ public partial class ClientSceneManager
         {
             if (path.transferType != MapTrasfer.E_TransferType.Current || path.transferPoints.Length < 2) continue;
             transferGroups.Add(new(path));
-            leaps.Add((path.transferPoints[0].position, path.transferPoints[^1].position));
-            foreach (var point in path.transferPoints.AsSpan(1)) leaps.Add((point.position, path.transferPoints[0].position));
+            jumps.Add((path.transferPoints[0].position, path.transferPoints[^1].position));
+            foreach (var point in path.transferPoints.AsSpan(1)) jumps.Add((point.position, path.transferPoints[0].position));
         }
-        BeginRooms();
+        StartQuestRooms();
     }
 
     public void Update()
     {
         foreach (var group in transferGroups) group.Update();
-        UpdateRooms();
+        UpdateQuestRooms();
     }
 
     public void UnInit()
     {
-        EndRooms();
+        EndQuestRooms();
         foreach (var group in transferGroups) group.UnInit();
         transferGroups.Clear();
-        leaps.Clear();
+        jumps.Clear();
         mapData = null;
     }
 
     /// <summary>Returns the start of a jump path if it makes the route shorter than walking. Otherwise returns the default vector.</summary>
     public Vector3 GetNext1(Vector3 from, Vector3 dest)
     {
-        if (leaps.Count == 0) return default;
-        var (best, next) = (PathFinder.CalculateDistance(from, dest) - Saves, Vector3.Zero);
-        foreach (var (entry, exit) in leaps)
+        if (jumps.Count == 0) return default;
+        var (best, next) = (PathFinder.CalculateDistance(from, dest) - MinSaving, Vector3.Zero);
+        foreach (var (entry, exit) in jumps)
         {
-            if (!PathFinder.WalkAble(from, entry, There) || !PathFinder.WalkAble(exit, dest, There)) continue;
+            if (!PathFinder.WalkAble(from, entry, ArrivalRangeSquared) || !PathFinder.WalkAble(exit, dest, ArrivalRangeSquared)) continue;
             float length = PathFinder.CalculateDistance(from, entry) + PathFinder.CalculateDistance(exit, dest);
             if (length < best) (best, next) = (length, entry);
         }
@@ -67,13 +67,13 @@ public partial class ClientSceneManager
     public bool AAA(Vector3 from, Vector3 dest, out Vector3 next)
     {
         next = dest;
-        if (PathFinder.WalkAble(from, dest, There)) return true;
-        var left = new List<(Vector3 Entry, Vector3 Exit)>(leaps);
+        if (PathFinder.WalkAble(from, dest, ArrivalRangeSquared)) return true;
+        var left = new List<(Vector3 Entry, Vector3 Exit)>(jumps);
         var goals = new Queue<Vector3>([dest]);
-        for (int used = 0; used < LongestChain && goals.TryDequeue(out var goal);)
-            foreach (var leap in left.FindAll(one => PathFinder.WalkAble(one.Exit, goal, There)))
+        for (int used = 0; used < MaxJumps && goals.TryDequeue(out var goal);)
+            foreach (var leap in left.FindAll(one => PathFinder.WalkAble(one.Exit, goal, ArrivalRangeSquared)))
             {
-                if (PathFinder.WalkAble(from, leap.Entry, There)) { next = leap.Entry; return true; }
+                if (PathFinder.WalkAble(from, leap.Entry, ArrivalRangeSquared)) { next = leap.Entry; return true; }
                 left.Remove(leap);
                 goals.Enqueue(leap.Entry);
                 used++;

@@ -8,10 +8,10 @@ public partial class FlyingShoesTask
     static readonly Dictionary<int, string> titles = [];
     static Dictionary<int, int> ringLengths = [];
 
-    static int[] TranscriptOf(string key) => ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get(key)?.Numerical1) ?? [];
+    static int[] ReadQuestIds(string key) => ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get(key)?.Numerical1) ?? [];
 
-    static string TitleColour(MissionDetailDates task) =>
-        TranscriptOf("FBTaskColor").Contains(task.ID) ? "#ec4bf6" : task.MissionState == CanBeHandedIn ? "#109d06" : "#feed28";
+    static string GetTitleColour(MissionDetailDates task) =>
+        ReadQuestIds("FBTaskColor").Contains(task.ID) ? "#ec4bf6" : task.MissionState == CanBeHandedIn ? "#109d06" : "#feed28";
 
     /// <summary>Reads the settings at the first call.</summary>
     static void TypeAssignment()
@@ -19,7 +19,7 @@ public partial class FlyingShoesTask
         if (titles.Count > 0) return;
         (titles[Transcript], titles[Demon]) = ("Z1800", "Demon_Text");
         foreach (var kind in (string[])["MainlineTaskType", "SideQuestsType", "BountyMissionsType", "FairyAuMissionType"])
-            foreach (var (type, key) in TranscriptOf(kind).Zip(ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind)?.Numerical2) ?? [])) titles.TryAdd(type, key);
+            foreach (var (type, key) in ReadQuestIds(kind).Zip(ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind)?.Numerical2) ?? [])) titles.TryAdd(type, key);
         ringLengths = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("RunTaskCnt")?.Numerical2 ?? "") ?? [];
     }
 

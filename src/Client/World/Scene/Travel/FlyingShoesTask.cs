@@ -6,7 +6,7 @@ using TaskStatus = Vexal.UI.TaskModel.TaskStatus;
 public partial class FlyingShoesTask : Component
 {
     const int CanBeHandedIn = 2, Flying = 176;
-    const string Strong = "#109d06", Weak = "#fa0101", Asked = "<color=#fff4cd>";
+    const string EnoughPowerColour = "#109d06", LowPowerColour = "#fa0101", DefaultPowerTag = "<color=#fff4cd>";
 
     PressButton m_FlyingShoesTaskButton, m_DeliveryButton;
     RichText m_TitleText, m_ContentText;
@@ -17,7 +17,7 @@ public partial class FlyingShoesTask : Component
     TreeObject m_ImgSelected;
     UIEffect? m_ProgressEffect;
 
-    const float Room = 250, BesideBoots = 216, Apart = 8;
+    const float Room = 250, TextWidthWithBoots = 216, Apart = 8;
 
     [GeneratedRegex(@": ({\w+}|\d+) of ({\w+}|\d+)$")] private static partial Regex CountPattern { get; }
 
@@ -45,20 +45,20 @@ public partial class FlyingShoesTask : Component
         if (task is null) return;
         m_ImgSelected.Active = TaskID == Tasks.GetNowTaskID;
         var (title, ring) = TaskTitle(task);
-        m_TitleText.Text = $"<color={TitleColour(task)}>{title}</color>";
-        m_Ring.Text = $"<color={TitleColour(task)}>{ring}</color>";
+        m_TitleText.Text = $"<color={GetTitleColour(task)}>{title}</color>";
+        m_Ring.Text = $"<color={GetTitleColour(task)}>{ring}</color>";
         m_TitleText.Box.Width = Room - (ring == "" ? 0 : m_Ring.PreferredWidth + Apart);
         if (TASKINFOConfig.Get(task.InforList) is not { } row) { DebugEx.LogError("任务表格PyTaskInfo配置缺失"); return; }
-        var text = TaskAllocation.WithBoots(row.show_writing);
+        var text = TaskAllocation.AddTeleportLink(row.show_writing);
         if (TaskPowerConfig.Get(TaskID) is { ISJUMP: not 0 } power)
-            text = text.Replace(Asked, $"<color={(PlayerDatas.Instance.baseData.FightPoint < (ulong)power.Power ? Weak : Strong)}>");
+            text = text.Replace(DefaultPowerTag, $"<color={(PlayerDatas.Instance.baseData.FightPoint < (ulong)power.Power ? LowPowerColour : EnoughPowerColour)}>");
         // If the hero's level is too low for the quest, the row shows the level that he needs instead of the goal.
         if (Tasks.GetTaskStatus(TaskID) == TaskStatus.CardLevel && PyTaskConfig.Get(TaskID) is { lv: var level }) text = Language.Get("Quests_FromLevel", level);
         ShowProgress(TaskID);
         if (IsRing(TaskID)) text = TaskAllocation.Instance.GetTaskInfo(text, TaskID);
         bool flies = FuncOpen.Instance.IsFuncOpen(Flying) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel && HrefAnalysis.ContainsKey(text, "flynpc");
         m_DeliveryButton.SetActive(flies);
-        Write(text, flies ? BesideBoots : Room);
+        Write(text, flies ? TextWidthWithBoots : Room);
     }
 
     void Write(string text, float room)
@@ -91,7 +91,7 @@ public partial class FlyingShoesTask : Component
     {
         Hero.IsSelfMotionTask = false;
         if (m_FlyingShoesTaskButton.Get<Box>() is { } box) TaskFeedbackModel.s_ClickPosition = At.Position + new Vector3(0, box.Height / 2, 0);
-        foreach (var row in At.Parent?.Owner.AllBelow<FlyingShoesTask>() ?? []) row.m_ImgSelected.Active = row == this;
+        foreach (var row in At.Parent?.Owner.FindAllBelow<FlyingShoesTask>() ?? []) row.m_ImgSelected.Active = row == this;
         Tasks.GetNowTaskID = Task_ID;
         var status = Tasks.GetTaskStatus(Task_ID);
         if (Task_ID == Hero.WingTask && status <= TaskStatus.Normal) WearWings();
@@ -100,8 +100,8 @@ public partial class FlyingShoesTask : Component
             case TaskStatus.TreasureCardLevel: ShowTreasure(); break;
             case TaskStatus.CardLevel: Open("HoistingWin"); break;
             case TaskStatus.Completed: HandIn(); break;
-            case var _ when TranscriptOf("TransportTask").Contains(Task_ID) || !StateDetermination(): Go(); break;
-            default: ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) Go(); }, harmless: true); break;
+            case var _ when ReadQuestIds("TransportTask").Contains(Task_ID) || !StateDetermination(): FollowQuest(); break;
+            default: ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) FollowQuest(); }, harmless: true); break;
         }
     }
 
@@ -131,7 +131,7 @@ public partial class FlyingShoesTask : Component
         TreasureModel.Instance.ShowForQuest(treasure);
     }
 
-    void Go()
+    void FollowQuest()
     {
         if (Hero.TaskId_Skill.Contains(Task_ID))
         {

@@ -5,20 +5,20 @@ public partial class MapTransfer : Component
 {
     const int ChangesMap = 1, OpensWorldMap = 2;
     /// <summary>Squared distance.</summary>
-    const float OnTheGate = 3;
+    const float GateRangeSquared = 3;
 
     public int TransportID;
     public maptransportConfig? transportModel;
 
     readonly List<uint> m_InServerPlayerID = [];
     /// <summary>The hero has just arrived through this gate. He must leave it before it works again.</summary>
-    bool m_Rests;
+    bool isDisabled;
     /// <summary>The hero stands in the gate, but his destination is on this map.</summary>
-    bool m_PassesBy;
+    bool isPassingBy;
     SFXController? light;
 
     /// <summary>Creates the gate at the position in its table row.</summary>
-    internal static MapTransfer Make(maptransportConfig row)
+    internal static MapTransfer Create(maptransportConfig row)
     {
         var home = new TreeObject($"{nameof(MapTransfer)} {row.TransportID}") { Layer = LayerUtility.MapTrigger };
         home.At.Position = GActor.SnapToGround(new(row.OriginalPosX * 0.5f, 0, row.OriginalPosY * 0.5f));
@@ -27,17 +27,17 @@ public partial class MapTransfer : Component
         if (row.PerformID > 0) gate.light = SFXPlayUtility.Instance.Play(row.PerformID, home.At, 1);
         (gate.TransportID, gate.transportModel) = (row.TransportID, row);
         float near = row.TransportDiameter * 0.5f + 0.5f;
-        gate.m_Rests = PlayerDatas.Instance.hero is { } hero && MathUtility.DistanceSqrtXZ(hero.Pos, home.At.Position) < near * near;
+        gate.isDisabled = PlayerDatas.Instance.hero is { } hero && MathUtility.DistanceSqrtXZ(hero.Pos, home.At.Position) < near * near;
         return gate;
     }
 
     protected override void OnFixedStep()
     {
-        if (m_PassesBy && PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } hero && !HasOtherAim(hero)) Take(hero);
+        if (isPassingBy && PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } hero && !HasOtherDestination(hero)) EnterGate(hero);
         foreach (var one in GAMgr.Instance.GetAll())
         {
             if (one is not GActorFight { Group: E_ActorGroup.Player }) continue;
-            bool on = MathUtility.DistanceSqrtXZ(At.Position, one.Pos) < OnTheGate, hidden = m_InServerPlayerID.Contains(one.ServerInstID);
+            bool on = MathUtility.DistanceSqrtXZ(At.Position, one.Pos) < GateRangeSquared, hidden = m_InServerPlayerID.Contains(one.ServerInstID);
             if (on == hidden) continue;
             if (on) m_InServerPlayerID.Add(one.ServerInstID); else m_InServerPlayerID.Remove(one.ServerInstID);
             one.ShowOrHideModel(!on);
@@ -46,26 +46,26 @@ public partial class MapTransfer : Component
 
     protected override void OnTouchEnter(TreeObject other)
     {
-        if (m_Rests || PlayerDatas.Instance.hero is not { } hero) return;
-        m_PassesBy = HasOtherAim(hero);
-        if (!m_PassesBy) Take(hero);
+        if (isDisabled || PlayerDatas.Instance.hero is not { } hero) return;
+        isPassingBy = HasOtherDestination(hero);
+        if (!isPassingBy) EnterGate(hero);
     }
 
     /// <summary>True if the hero fights automatically or walks to a destination beside the gate.</summary>
-    bool HasOtherAim(GA_Hero hero) => hero.aiHandler.IsAuto()
-        || hero.State == E_ActorState.AutoRun && !UserInputHandler.isTouched && MathUtility.DistanceSqrtXZ(hero.DestPos, At.Position) > OnTheGate;
+    bool HasOtherDestination(GA_Hero hero) => hero.aiHandler.IsAuto()
+        || hero.State == E_ActorState.AutoRun && !UserInputHandler.isTouched && MathUtility.DistanceSqrtXZ(hero.DestPos, At.Position) > GateRangeSquared;
 
-    void Take(GA_Hero hero)
+    void EnterGate(GA_Hero hero)
     {
         if (transportModel is not { } way || GA_Hero.s_MapSwitching) return;
-        m_PassesBy = false;
+        isPassingBy = false;
         hero.IdleImmediate();
         hero.Behaviour.StopHandupAI();
         hero.Behaviour.StopKillUntilDieAI();
         if (way.TransportType == OpensWorldMap && !Vexal.UI.WindowCenter.Instance.IsOpen<Vexal.UI.WorldMapWin>())
         {
             MapTransferUtility.OpenWorldMap(hero);
-            StartRoutine(PutBack(way));
+            StartRoutine(MoveOutOfGate(way));
         }
         else if (way.TransportType != ChangesMap) return;
         else if (Vexal.UI.MapModel.Instance.IsMapUnlocked(way.TargetMapID))
@@ -73,10 +73,10 @@ public partial class MapTransfer : Component
         else SysNotifyMgr.Instance.ShowTip("Map_Delivery");
     }
 
-    protected override void OnTouchLeave(TreeObject other) => m_Rests = m_PassesBy = false;
+    protected override void OnTouchLeave(TreeObject other) => isDisabled = isPassingBy = false;
 
     /// <summary>Moves the hero out of the gate, so that he isn't in it when the player closes the world map.</summary>
-    static IEnumerator PutBack(maptransportConfig way)
+    static IEnumerator MoveOutOfGate(maptransportConfig way)
     {
         yield return Waits.Seconds(1);
         if (PlayerDatas.Instance.hero is not { } hero) yield break;

@@ -4,28 +4,28 @@ using Vexal.UI;
 public partial class MapTransferUtility
 {
     /// <summary>Squared distance from which the hero rides.</summary>
-    const float WorthRiding = 49;
+    const float RideRangeSquared = 49;
     /// <summary>
     /// NPC id of the object at the end of an adventure. The hero always gathers it by himself. Other objects that the client simulates only in
     /// the hazy region's automatic mode.
     /// </summary>
-    const int AdventureFind = 10104200;
+    const int AdventureObjectId = 10104200;
 
     void MoveToExistNpc(int npcID, GActor? npc)
     {
         if (Hero is not { } hero || NPCConfig.Get(npcID) is not { } row) return;
         var type = (E_NpcType)row.NPCType;
-        var place = PlaceOf(npcID, npc, type, hero);
+        var place = GetPosition(npcID, npc, type, hero);
         float distance = MathUtility.DistanceSqrtXZ(hero.Pos, place);
-        if (distance > WorthRiding) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
+        if (distance > RideRangeSquared) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
         float keep = row.Dig == 1 ? npc is null ? 1.5f : 0 : type == E_NpcType.OpenWorldMap ? 1 : MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius, 0);
         if (distance > Square(keep + 0.1f))
         {
             hero.MoveToPosition(place, keep, true);
             Signals.RaiseEach(s_OnHeroStartMoveToNPC);
         }
-        else if (type == E_NpcType.Fight) Hunt(hero, npcID);
-        else if (type != E_NpcType.Collect) { if (npc is not null) Meet(hero, npc, row); }
+        else if (type == E_NpcType.Fight) StartFight(hero, npcID);
+        else if (type != E_NpcType.Collect) { if (npc is not null) StartTalk(hero, npc, row); }
         else if (npc is GA_NpcCollect { NpcConfig: { } find } thing)
         {
             Clear();
@@ -37,21 +37,21 @@ public partial class MapTransferUtility
     }
 
     /// <summary>Starts fighting this kind of monster. Another monster that was targeted on the way is dropped as target.</summary>
-    static void Hunt(GA_Hero hero, int npcID)
+    static void StartFight(GA_Hero hero, int npcID)
     {
         if (hero.LockTarget is GActorNpcFight { NpcConfig: { } met } && met.NPCID != npcID) hero.LockTarget = hero.SelectTarget = null;
         hero.Behaviour.StartHandupAI(npcID);
     }
 
-    static Vector3 PlaceOf(int npcID, GActor? npc, E_NpcType type, GA_Hero hero)
+    static Vector3 GetPosition(int npcID, GActor? npc, E_NpcType type, GA_Hero hero)
     {
         if (npc is not null && type != E_NpcType.Fight) return npc.Pos;
         if (npc is null && GeneralDefine.NpcPosOffset.TryGetValue(npcID, out var place)) return place;
-        return Locate(npcID, out var location) ? new(location.position.X, hero.Pos.Y, location.position.Y) : hero.Pos;
+        return FindNpcLocation(npcID, out var location) ? new(location.position.X, hero.Pos.Y, location.position.Y) : hero.Pos;
     }
 
     /// <summary>The hero has reached the NPC. They turn to each other and the talk starts.</summary>
-    void Meet(GA_Hero hero, GActor npc, NPCConfig row)
+    void StartTalk(GA_Hero hero, GActor npc, NPCConfig row)
     {
         hero.LockTarget = hero.SelectTarget = npc;
         Clear();
@@ -70,12 +70,12 @@ public partial class MapTransferUtility
     /// </summary>
     public void OnHeroStopPathFind()
     {
-        if (m_Leaping) return;
-        if (IsOnTrip && Hero is { } walker && IsHeld(walker)) return;
+        if (isJumping) return;
+        if (IsOnTrip && Hero is { } walker && CannotMove(walker)) return;
         m_Place = null;
         if (MapTransferDoType != E_MapTransferDoType.Npc) return;
         if (Hero is not { } hero || NPCConfig.Get(NpcID) is not { } row) { Clear(); return; }
-        bool known = Locate(NpcID, out var location);
+        bool known = FindNpcLocation(NpcID, out var location);
         var nearest = GAMgr.Instance.GetCloserNPC(hero.Pos, NpcID);
         float distance = nearest is not null ? MathUtility.DistanceSqrtXZ(hero.Pos, nearest.Pos)
             : known ? MathUtility.DistanceSqrtXZ(hero.Pos, new(location.position.X, 0, location.position.Y)) : 0;
@@ -83,8 +83,8 @@ public partial class MapTransferUtility
         switch ((E_NpcType)row.NPCType)
         {
             case E_NpcType.Fight:
-                if (distance >= Square(known ? location.scope : 4) && (nearest is null || !PathFinder.WalkAble(hero.Pos, nearest.Pos, There))) return;
-                Hunt(hero, NpcID);
+                if (distance >= Square(known ? location.scope : 4) && (nearest is null || !PathFinder.WalkAble(hero.Pos, nearest.Pos, ArrivalRangeSquared))) return;
+                StartFight(hero, NpcID);
                 Clear();
                 break;
             case E_NpcType.Flag or E_NpcType.Collect:
@@ -93,7 +93,7 @@ public partial class MapTransferUtility
                 Clear();
                 break;
             default:
-                if (nearest is not null && distance <= Square(NpcID == Silent ? 2 : reach + 0.6f)) Meet(hero, nearest, row);
+                if (nearest is not null && distance <= Square(NpcID == UnreachableNpcId ? 2 : reach + 0.6f)) StartTalk(hero, nearest, row);
                 break;
         }
     }
@@ -101,7 +101,7 @@ public partial class MapTransferUtility
     void Gather(GActor thing)
     {
         if (thing is GA_NpcCollect) NPCInteractProcessor.InvokeEvent(E_NpcType.Func, NpcID, thing.ServerInstID);
-        else if (thing is GA_NpcClientCollect && (NpcID == AdventureFind || HazyRegionModel.Instance.auto))
+        else if (thing is GA_NpcClientCollect && (NpcID == AdventureObjectId || HazyRegionModel.Instance.auto))
             ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, NpcID, thing.ServerInstID);
     }
 

@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class MapTransferUtility
 {
     /// <summary>For so many seconds after a request, the hero walks to the same boss instead of asking the server again.</summary>
-    const float Recent = 60;
+    const float BossRequestSeconds = 60;
 
     public int lastMoveToWorldBossNpcID;
     public float lastMoveToWorldBossTime;
@@ -20,14 +20,14 @@ public partial class MapTransferUtility
         if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } boss) { hero.MoveToPosition(boss.Pos, location.scope, false); return; }
         if (location.mapId != Data.baseData.MapID)
         {
-            if (!Ask(Born(location.mapId))) return;
+            if (!Ask(GetArrivalPosition(location.mapId))) return;
             forceMove = true;
             HideLine(npcID);
-            AwaitMap(location.mapId);
+            StartMapChange(location.mapId);
         }
         else if (location.mapId == MapIds.BossHome)
         {
-            if (line == Data.baseData.FBID) Walk(); else Ask(Born(location.mapId));
+            if (line == Data.baseData.FBID) Walk(); else Ask(GetArrivalPosition(location.mapId));
         }
         else if (IsRecent(npcID))
         {
@@ -38,7 +38,7 @@ public partial class MapTransferUtility
         else
         {
             HideLine(npcID);
-            forceMove = Ask(hero.Pos * Cells);
+            forceMove = Ask(hero.Pos * CellsPerUnit);
         }
         (lastMoveToWorldBossTime, lastMoveToWorldBossNpcID) = (Clocks.Real, npcID);
 
@@ -47,13 +47,13 @@ public partial class MapTransferUtility
     }
 
     bool IsRecent(int npcID) => forceMove
-        || npcID == lastMoveToWorldBossNpcID && Clocks.Real - lastMoveToWorldBossTime < Recent && Data.baseData.FBID == 0
+        || npcID == lastMoveToWorldBossNpcID && Clocks.Real - lastMoveToWorldBossTime < BossRequestSeconds && Data.baseData.FBID == 0
         || Lines.showFakeLine && FindPreciousModel.Instance.IsBossAlive(npcID);
 
     static void HideLine(int npcID) { if (Lines.IsShuntBoss(npcID)) Lines.makeFakeLineTimes = 1; }
 
     /// <summary>Arrival position on another map. Returns null and shows a tip if the map has none.</summary>
-    static Vector3? Born(int mapId)
+    static Vector3? GetArrivalPosition(int mapId)
     {
         if (MapConfig.Get(mapId)?.BornPoints is [var born, ..]) return new(born.X, 0, born.Y);
         Tip("Map_Delivery");

@@ -9,24 +9,24 @@ public partial class MapTransferUtility
     /// <param name="forQuest">True if the hero follows a quest. Otherwise the trip is the player's own wish, and quests don't interrupt it.</param>
     public void MoveToNPC(int npcID, int sid, bool direct, bool forQuest = false)
     {
-        SetOut(forQuest);
-        LeadToNPC(npcID, sid, direct);
+        PrepareTrip(forQuest);
+        StartTripToNpc(npcID, sid, direct);
     }
 
     /// <summary>The same for trips that the player hasn't just requested. Open windows stay open.</summary>
-    internal void LeadToNPC(int npcID, int sid, bool direct = false)
+    internal void StartTripToNpc(int npcID, int sid, bool direct = false)
     {
         StopMovetoNpc();
-        ForgetPlace();
-        m_ToNpc = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
+        CancelPlaceTrip();
+        npcTrip = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
     }
 
     /// <summary>Closes large windows, so that the player sees the hero walk. Only the local map may stay open.</summary>
-    static void SetOut(bool forQuest = false)
+    static void PrepareTrip(bool forQuest = false)
     {
         if (!forQuest) HeroControl.Instance.PauseQuests();
         var windows = Vexal.UI.WindowCenter.Instance;
-        if (!windows.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) windows.CloseGreat();
+        if (!windows.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) windows.CloseLargeWindows();
     }
 
     void _MoveToNPC(int npcID, uint sid)
@@ -40,7 +40,7 @@ public partial class MapTransferUtility
         }
         if (NPCConfig.Get(npcID) is not { } row || Hero is not { } hero) return;
         (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
-        bool found = Locate(npcID, out var location), here = location.mapId == Data.baseData.MapID;
+        bool found = FindNpcLocation(npcID, out var location), here = location.mapId == Data.baseData.MapID;
         if (found && !here && Data.extersion.pkState == 1)
         {
             Tip("PK_Leave");
@@ -60,7 +60,7 @@ public partial class MapTransferUtility
         else if (found && IsBoss(npcID)) MoveToBoss(npcID, location, hero);
         else if (!found || here) MoveToExistNpc(npcID, nearest);
         else if (row.NPCType == (int)E_NpcType.OpenWorldMap) OpenWorldMap(hero);
-        else GoToMap(location.mapId);
+        else TravelToMap(location.mapId);
     }
 
     internal static void OpenWorldMap(GA_Hero hero)
@@ -72,11 +72,11 @@ public partial class MapTransferUtility
         hero.IdleImmediate();
     }
 
-    void GoToMap(int mapId)
+    void TravelToMap(int mapId)
     {
         if (!Maps.IsMapUnlocked(mapId)) Refuse("Map_Delivery");
         else if (MapUtility.IsDungeon(Data.baseData.MapID) && Data.baseData.MapID != MapIds.DemonGround) Refuse("InDungeon_CantGo");
-        else if (Maps.RequestMapTransport(mapId, AnyLine)) AwaitMap(mapId);
+        else if (Maps.RequestMapTransport(mapId, AnyLine)) StartMapChange(mapId);
         else Clear();
 
         void Refuse(string notice)

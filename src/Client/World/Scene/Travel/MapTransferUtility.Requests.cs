@@ -10,7 +10,7 @@ public partial class MapTransferUtility
     const byte AnyLine = 255;
     const int CrossServerBossFunction = FuncIds.CrossServerBoss;
     /// <summary>Conversion between world units and the server's grid.</summary>
-    const float Cells = 2, Cell = 0.5f;
+    const float CellsPerUnit = 2, Cell = 0.5f;
 
     float m_Posx, m_Posy;
 
@@ -41,7 +41,7 @@ public partial class MapTransferUtility
         if (Hero is not { } hero) return;
         HeroControl.Instance.PauseQuests();
         var (place, ahead) = (hero.Pos, Vector3.UnitZ);
-        bool found = Locate(npcId, out var location);
+        bool found = FindNpcLocation(npcId, out var location);
         if (found)
         {
             (mapId, place) = (location.mapId, new(location.position.X, hero.Pos.Y, location.position.Y));
@@ -57,19 +57,19 @@ public partial class MapTransferUtility
         }
         else if (MapUtility.IsDungeon(Data.baseData.MapID) && !PlayerMainDate.Instance.OneKeyList.Contains(Data.baseData.MapID)
             || !Maps.IsMapUnlocked(location.mapId)) Tip("Map_Delivery");
-        else AskFirst(Fly);
+        else ConfirmLeavingBoss(Fly);
 
         void Fly()
         {
             StopFighting(true);
             (MapTransferDoType, NpcID) = (E_MapTransferDoType.Npc, npcId);
             HeroControl.Instance.WaitForServer();
-            Send_WorldTransfer(mapId, (place + ahead) * Cells, mapTransferType, AnyLine, 0);
+            Send_WorldTransfer(mapId, (place + ahead) * CellsPerUnit, mapTransferType, AnyLine, 0);
         }
     }
 
     /// <summary>Asks the player first if the hero is fighting a boss, because he would lose his share of the reward.</summary>
-    static void AskFirst(Action go)
+    static void ConfirmLeavingBoss(Action go)
     {
         if (Data.extersion.bossState != 1) go();
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) go(); }, harmless: true);
@@ -78,7 +78,7 @@ public partial class MapTransferUtility
     /// <summary>Takes the hero at once to a position in world coordinates.</summary>
     [Spare] public void FlyTo(int mapID, Vector3 pos, byte lineID)
     {
-        if (Data.extersion.pkState == 1) Tip("PK_Leave"); else AskFirst(() => _FlyTo(mapID, pos, lineID));
+        if (Data.extersion.pkState == 1) Tip("PK_Leave"); else ConfirmLeavingBoss(() => _FlyTo(mapID, pos, lineID));
     }
 
     void _FlyTo(int mapID, Vector3 pos, byte lineID)
@@ -91,17 +91,17 @@ public partial class MapTransferUtility
         }
         else if (MapUtility.IsDungeon(Data.baseData.MapID) || !Maps.IsMapUnlocked(mapID)) { Tip("Map_Delivery"); return; }
         StopFighting(true);
-        Send_WorldTransfer(mapID, pos * Cells, MapTransferType.MissionTransport, lineID, 0);
+        Send_WorldTransfer(mapID, pos * CellsPerUnit, MapTransferType.MissionTransport, lineID, 0);
     }
 
     /// <summary>Sends the hero to a position in the server's grid on a certain map and line.</summary>
     public void MoveToMapPos(int mapId, float x, float y, byte line)
     {
-        SetOut();
+        PrepareTrip();
         var place = new Vector3(x, 0, y) * Cell;
         if (mapId != Data.baseData.MapID)
         {
-            if (AskForMap(mapId, line)) WorldMapSkip.Instance.PushCMD(() => WalkAfterSkill(place));
+            if (RequestMap(mapId, line)) WorldMapSkip.Instance.PushCMD(() => WalkAfterSkill(place));
         }
         else if (line == Data.baseData.FBID || line == AnyLine)
         {
@@ -117,7 +117,7 @@ public partial class MapTransferUtility
         }
     }
 
-    static bool AskForMap(int mapId, byte line)
+    static bool RequestMap(int mapId, byte line)
     {
         if (mapId == MapIds.CrossServerBoss)
         {
@@ -163,7 +163,7 @@ public partial class MapTransferUtility
         if (mapID != Data.baseData.MapID)
         {
             if (!Maps.IsMapUnlocked(mapID)) Tip("Map_Delivery");
-            else if (Maps.RequestMapTransport(mapID, AnyLine)) AwaitMap(mapID);
+            else if (Maps.RequestMapTransport(mapID, AnyLine)) StartMapChange(mapID);
         }
         else if (MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Dazuo)) DebugEx.Log("当前已经在打坐区域内了");
         else if (DungeonStage.s_MapAreaDict.GetValueOrDefault((int)MapArea.E_Type.Dazuo) is not [var area, ..]) DebugEx.LogWarning("地图没有打坐区域, 是否配置出错?");

@@ -4,25 +4,25 @@ using System.Collections;
 public partial class MapTransferUtility
 {
     /// <summary>Squared distance at which a position counts as reached.</summary>
-    const float There = 0.01f;
+    const float ArrivalRangeSquared = 0.01f;
     /// <summary>NPC id of an NPC who stands at an unreachable place. The hero can talk to him from a distance.</summary>
-    const int Silent = 32504001;
+    const int UnreachableNpcId = 32504001;
 
-    static ClientSceneManager Leaps => ClientSceneManager.Instance;
+    static ClientSceneManager JumpPaths => ClientSceneManager.Instance;
 
     /// <summary>The player sends the hero to a position of this map, given in world coordinates (x and z).</summary>
     public void MoveToLocalMapPosition(Vector2 pos)
     {
         HeroControl.Instance.PauseQuests();
         Clear();
-        LeadToPlace(new(pos.X, 0, pos.Y));
+        StartTripToPlace(new(pos.X, 0, pos.Y));
     }
 
-    void LeadToPlace(Vector3 place)
+    void StartTripToPlace(Vector3 place)
     {
-        ForgetPlace();
+        CancelPlaceTrip();
         m_Place = (Data.baseData.MapID, place);
-        m_ToPlace = StartRoutine(_MoveToLocalPos(place));
+        placeTrip = StartRoutine(_MoveToLocalPos(place));
     }
 
     /// <summary>Walks straight to a position that can be reached on foot.</summary>
@@ -33,48 +33,48 @@ public partial class MapTransferUtility
         hero.MoveToPosition(place, 0, false);
     }
 
-    void ForgetPlace()
+    void CancelPlaceTrip()
     {
-        StopRoutine(m_ToPlace);
+        StopRoutine(placeTrip);
         m_Place = null;
     }
 
     IEnumerator _MoveToLocalPos(Vector3 place)
     {
         if (Hero is not { } hero || GA_Hero.s_MapSwitching) yield break;
-        foreach (var frame in Leap(hero, place)) yield return frame;
+        foreach (var frame in UseJumpPaths(hero, place)) yield return frame;
         hero.MoveToPosition(place, 0, false);
         DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
     }
 
     /// <summary>Runs over several frames. It ends when the rest of the route should be walked.</summary>
-    IEnumerable<object?> Leap(GA_Hero hero, Vector3 place, float near = There)
+    IEnumerable<object?> UseJumpPaths(GA_Hero hero, Vector3 place, float near = ArrivalRangeSquared)
     {
-        while (NextLeap(hero.Pos, place, near) is { } from)
+        while (GetNextJump(hero.Pos, place, near) is { } from)
         {
-            Leaps.ExitTransStatus();
-            m_Leaping = true;
+            JumpPaths.ExitTransStatus();
+            isJumping = true;
             while (!GA_Hero.s_Flying)
             {
-                if (MathUtility.DistanceSqrtXZ(hero.Pos, from) > There) hero.MoveToPosition(from, 0, false);
+                if (MathUtility.DistanceSqrtXZ(hero.Pos, from) > ArrivalRangeSquared) hero.MoveToPosition(from, 0, false);
                 yield return null;
             }
             while (GA_Hero.s_Flying) yield return null;
-            m_Leaping = false;
+            isJumping = false;
         }
     }
 
     /// <summary>Start of the next jump path; null if jumping doesn't help.</summary>
-    Vector3? NextLeap(Vector3 from, Vector3 place, float near)
+    Vector3? GetNextJump(Vector3 from, Vector3 place, float near)
     {
-        if (PathFinder.WalkAble(from, place, near)) return Leaps.GetNext1(from, place) is var shorter && shorter == default ? null : shorter;
-        if (Leaps.AAA(from, place, out var next)) return next;
+        if (PathFinder.WalkAble(from, place, near)) return JumpPaths.GetNext1(from, place) is var shorter && shorter == default ? null : shorter;
+        if (JumpPaths.AAA(from, place, out var next)) return next;
         DebugEx.LogErrorFormat("移动至NPC: {0} 时找不到任何跳跃点, NextPos: {1}", NpcID, place);
         return null;
     }
 
     /// <summary>Finds the position of an NPC. If he exists on several maps, the current one comes first.</summary>
-    static bool Locate(int npcID, out NPCLocation location) =>
+    static bool FindNpcLocation(int npcID, out NPCLocation location) =>
         GAStaticDefine.TryGetMapNPCLocation(npcID, Data.baseData.MapID, out location) || GAStaticDefine.TryGetMapNPCLocation(npcID, out location);
 
     IEnumerator CoMoveToNPC(int npcID, uint sid, bool direct)
@@ -88,33 +88,33 @@ public partial class MapTransferUtility
             if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } one) MoveToExistNpc(npcID, one);
             yield break;
         }
-        if (!Locate(npcID, out var location))
+        if (!FindNpcLocation(npcID, out var location))
         {
             yield return Waits.Seconds(0.2f);
             if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } one)
             {
-                foreach (var frame in Leap(hero, one.Pos)) yield return frame;
+                foreach (var frame in UseJumpPaths(hero, one.Pos)) yield return frame;
                 hero.MoveToPosition(one.Pos, 1, false);
             }
             else DebugEx.LogErrorFormat("移动至NPC: {0} 时找不到一个可以到达的点.", npcID);
         }
         else if (location.mapId == Data.baseData.MapID)
         {
-            float near = NPCConfig.Get(npcID) is { } row ? MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius - 0.3f, There) : There;
-            if (npcID != Silent) foreach (var frame in Leap(hero, new(location.position.X, 0, location.position.Y), near)) yield return frame;
+            float near = NPCConfig.Get(npcID) is { } row ? MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius - 0.3f, ArrivalRangeSquared) : ArrivalRangeSquared;
+            if (npcID != UnreachableNpcId) foreach (var frame in UseJumpPaths(hero, new(location.position.X, 0, location.position.Y), near)) yield return frame;
             _MoveToNPC(npcID, sid);
         }
-        else if (direct || !TryGetWayTo(location.mapId, out var gate)) _MoveToNPC(npcID, sid);
+        else if (direct || !TryGetGate(location.mapId, out var gate)) _MoveToNPC(npcID, sid);
         else
         {
             StopFighting(true);
-            foreach (var frame in Leap(hero, gate)) yield return frame;
+            foreach (var frame in UseJumpPaths(hero, gate)) yield return frame;
             hero.MoveToPosition(gate, 0, false);
         }
     }
 
     /// <summary>Returns the gate to a neighbouring map. For maps that are farther away the server is asked instead.</summary>
-    bool TryGetWayTo(int mapId, out Vector3 gate)
+    bool TryGetGate(int mapId, out Vector3 gate)
     {
         gate = default;
         int here = m_TransMapLine.IndexOf(Data.baseData.MapID), there = m_TransMapLine.IndexOf(mapId);

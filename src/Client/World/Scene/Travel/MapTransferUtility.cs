@@ -9,18 +9,18 @@ public enum E_MapTransferDoType { None, DaZuo, Npc, Fight }
 public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtility>
 {
     /// <summary>The gate with which the chain of maps begins.</summary>
-    const int FirstWay = 122549;
-    const float UsualTalkDistance = 6;
+    const int FirstGate = 122549;
+    const float DefaultTalkRangeSquared = 6;
 
     List<maptransportConfig> m_MapTransportCfgs = [];
     /// <summary>The maps in the order in which their gates connect them.</summary>
     readonly List<int> m_TransMapLine = [];
-    Routine? m_ToNpc, m_ToPlace;
+    Routine? npcTrip, placeTrip;
     bool m_SwitchMapFinished = true;
     /// <summary>The position to which the player has sent the hero, and its map.</summary>
     (int Map, Vector3 At)? m_Place;
     /// <summary>The hero is using a jump path. If he stops during that time, the trip isn't over.</summary>
-    bool m_Leaping;
+    bool isJumping;
     int m_MapID;
 
     static PlayerDatas Data => PlayerDatas.Instance;
@@ -42,10 +42,10 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     public void Initialize()
     {
         float talk = Numbers.ReadOr<float>(FuncConfigConfig.Get("ConversationDistanc")?.Numerical1 ?? "");
-        conversationDistSqrt = talk == 0 ? UsualTalkDistance : talk * talk;
+        conversationDistSqrt = talk == 0 ? DefaultTalkRangeSquared : talk * talk;
         m_MapTransportCfgs = maptransportConfig.GetValues();
         m_TransMapLine.Clear();
-        if (maptransportConfig.Get(FirstWay) is not { } way) { DebugEx.LogError($"maptransport has no row {FirstWay}: nobody can walk from map to map"); return; }
+        if (maptransportConfig.Get(FirstGate) is not { } way) { DebugEx.LogError($"maptransport has no row {FirstGate}: nobody can walk from map to map"); return; }
         m_TransMapLine.Add(way.OriginalMapID);
         while (way is not null && !m_TransMapLine.Contains(way.TargetMapID))
         {
@@ -62,14 +62,14 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     public void CheckMap(int mapID, bool force) => m_SwitchMapFinished |= force || mapID == m_MapID;
 
     /// <summary>The server has been asked for another map. Until the hero is there, <see cref="Clear"/> doesn't end the trip.</summary>
-    void AwaitMap(int mapID) => (m_SwitchMapFinished, m_MapID) = (false, mapID);
+    void StartMapChange(int mapID) => (m_SwitchMapFinished, m_MapID) = (false, mapID);
 
     /// <summary>Ends the trip, unless the hero is changing maps.</summary>
     public void Clear()
     {
         if (!m_SwitchMapFinished) return;
         StopMovetoNpc();
-        ForgetPlace();
+        CancelPlaceTrip();
         (NpcID, MapTransferDoType) = (0, E_MapTransferDoType.None);
     }
 
@@ -82,21 +82,21 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
 
     public void StopMovetoNpc()
     {
-        StopRoutine(m_ToNpc);
-        m_Leaping = false;
+        StopRoutine(npcTrip);
+        isJumping = false;
     }
 
     /// <summary>Continues the trip from the hero's current position.</summary>
-    internal void GoOn()
+    internal void ContinueTrip()
     {
-        if (m_Place is { } place && place.Map != Data.baseData.MapID) ForgetPlace();
-        if (m_Place is { } goal) LeadToPlace(goal.At);
-        else if (MapTransferDoType == E_MapTransferDoType.Npc) LeadToNPC(NpcID, 0);
+        if (m_Place is { } place && place.Map != Data.baseData.MapID) CancelPlaceTrip();
+        if (m_Place is { } goal) StartTripToPlace(goal.At);
+        else if (MapTransferDoType == E_MapTransferDoType.Npc) StartTripToNpc(NpcID, 0);
     }
 
     /// <summary>True if the hero can continue his trip now and no map change is in progress.</summary>
-    internal bool MayGoOn(GA_Hero hero) => m_SwitchMapFinished && !m_Leaping && !StageLoad.Instance.isLoading && !BossShowModel.BossShowing
-        && !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve() && hero.IsIdle() && !IsBusy(hero) && !IsHeld(hero);
+    internal bool CanContinue(GA_Hero hero) => m_SwitchMapFinished && !isJumping && !StageLoad.Instance.isLoading && !BossShowModel.BossShowing
+        && !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve() && hero.IsIdle() && !IsBusy(hero) && !CannotMove(hero);
 
     static void StopFighting(bool force)
     {
@@ -106,7 +106,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
 
     static void StopWalking() { if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind(); }
     /// <summary>True if a hit or a status keeps the hero from moving.</summary>
-    static bool IsHeld(GA_Hero hero) => hero.IsHurt() || !StatusMgr.Instance.CanMove(hero.ServerInstID);
+    static bool CannotMove(GA_Hero hero) => hero.IsHurt() || !StatusMgr.Instance.CanMove(hero.ServerInstID);
     static bool IsBusy(GA_Hero hero) => hero.IsRushing || hero.SkillMgr.CurCastSkill is { SkillCompelete: false };
     static void Tip(string notice) => SysNotifyMgr.Instance.ShowTip(notice);
 }

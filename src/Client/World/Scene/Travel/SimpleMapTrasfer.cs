@@ -21,15 +21,15 @@ public partial class SimpleMapTrasfer : Component
         if (effectID != NoCloud && SFXPlayUtility.Instance.PlayBattleEffect(effectID, At.Position, Vector3.UnitZ, 1) is { } made)
         {
             cloud = made;
-            moveAnimator = made.Owner.Below<MotionMachine>(true);
-            Rest();
+            moveAnimator = made.Owner.FindBelow<MotionMachine>(true);
+            StopCloud();
         }
         if (isMoveHero) return;
         StopRoutine(m_Watch);
         m_Watch = StartRoutine(CheckHeroPosition());
     }
 
-    void Rest()
+    void StopCloud()
     {
         if (moveAnimator.Live() is not { } machine) return;
         machine.Play(MachineAsset.Hash("Empty"), 0);
@@ -89,7 +89,7 @@ public partial class SimpleMapTrasfer : Component
         GA_Hero.s_MapSwitching = false;
         Tell(ref m_OnFinished);
         yield return Waits.Seconds(1);
-        Rest();
+        StopCloud();
         SFXPlayUtility.Instance.Release(cloud);
         (cloud, moveAnimator) = (null, null);
     }

@@ -8,9 +8,9 @@ public partial class TransferGroup
 {
     enum Step : byte { Watch, TakeOff, Fly, Landed, Approach = 11 }
 
-    const int Trail = 1180, Dust = 1181;
+    const int TrailEffect = 1180, DustEffect = 1181;
     /// <summary>Squared distances at which the hero has reached a point, on the ground and in the air.</summary>
-    const float OnThePoint = 0.01f, OverThePoint = 0.05f;
+    const float GroundRangeSquared = 0.01f, AirRangeSquared = 0.05f;
 
     readonly MapTrasfer m_Data;
     readonly List<SFXController> m_EffectList = [];
@@ -49,15 +49,15 @@ public partial class TransferGroup
             case Step.Approach: Approach(hero); break;
             case Step.TakeOff: TakeOff(hero); break;
             case Step.Fly: Fly(hero); break;
-            case Step.Landed: if (!IsIn(hero, Points[targetPoint])) StartMoveTo(); break;
+            case Step.Landed: if (!IsInside(hero, Points[targetPoint])) StartMoveTo(); break;
         }
     }
 
-    static bool IsIn(GA_Hero hero, MapTransferPoint point) => MathUtility.DistanceSqrtXZ(point.position, hero.Pos) < point.radius * point.radius;
+    static bool IsInside(GA_Hero hero, MapTransferPoint point) => MathUtility.DistanceSqrtXZ(point.position, hero.Pos) < point.radius * point.radius;
 
     void Watch(GA_Hero hero)
     {
-        if (GA_Hero.s_MapSwitching || GA_Hero.s_Flying || Array.FindIndex(Points, point => IsIn(hero, point)) is not (>= 0 and var entered)) return;
+        if (GA_Hero.s_MapSwitching || GA_Hero.s_Flying || Array.FindIndex(Points, point => IsInside(hero, point)) is not (>= 0 and var entered)) return;
         GA_Hero.s_MapSwitching = GA_Hero.s_Flying = true;
         hero.StopPathFind();
         hero.Behaviour.StopHandupAI(true);
@@ -77,11 +77,11 @@ public partial class TransferGroup
             hero.Forward = hero.destForward = way / left;
         }
         hero.Run();
-        if (MathUtility.DistanceSqrtXZ(point.position, hero.Pos) >= OnThePoint) return;
+        if (MathUtility.DistanceSqrtXZ(point.position, hero.Pos) >= GroundRangeSquared) return;
         m_StartPos = hero.Pos = GActor.SnapToGround(point.position);
         DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
         hero.OnHorse(false);
-        SFXPlayUtility.Instance.PlayBattleEffect(Dust, m_StartPos, Vector3.UnitZ, 1);
+        SFXPlayUtility.Instance.PlayBattleEffect(DustEffect, m_StartPos, Vector3.UnitZ, 1);
         hero.SwitchHeadNameBindNode(true);
         hero.needSyncGroundHeight = false;
         (m_Step, m_InCreaseTime) = (Step.TakeOff, 0);
@@ -100,7 +100,7 @@ public partial class TransferGroup
         var goal = Points[targetPoint].position;
         GameNetSystem.Instance.SendInfo(new CB40B_tagCMMoveByType { PosX = (ushort)(goal.X * 2 + GA_Hero.MapOffset.X), PosY = (ushort)(goal.Z * 2 + GA_Hero.MapOffset.Z) });
         SFXPlayUtility.Instance.Release(m_FlyingEffect);
-        m_FlyingEffect = SFXPlayUtility.Instance.PlayBattleEffect(Trail, hero, 1);
+        m_FlyingEffect = SFXPlayUtility.Instance.PlayBattleEffect(TrailEffect, hero, 1);
         m_Step = Step.Fly;
         hero.Idle();
         hero.Play(MachineAsset.Hash(isPositive ? Departure.stateNameFront : Departure.stateNameBack));
@@ -116,9 +116,9 @@ public partial class TransferGroup
         hero.Forward = hero.destForward = MathUtility.ForwardXZ(goal, hero.Pos);
         float t = m_InCreaseTime, arc = Constants.hurtAniCurve?.animationCurve?.At(t) ?? 0, fall = m_StartPos.Y - goal.Y;
         float height = fall > 0 ? fall * arc + fall * (1 - t) : -fall * arc;
-        hero.Pos = Vector3.Lerp(m_StartPos, goal with { Y = goal.Y + height }, t) + new Vector3(0, Leap(goal) * 4 * t * (1 - t), 0);
+        hero.Pos = Vector3.Lerp(m_StartPos, goal with { Y = goal.Y + height }, t) + new Vector3(0, GetExtraHeight(goal) * 4 * t * (1 - t), 0);
         if (CameraController.Instance.Live() is { } camera) camera.MoveDamping = float.Lerp(camera.MoveDamping, 0, t);
-        if (MathUtility.DistanceSqrtXZ(goal, hero.Pos) >= OverThePoint) return;
+        if (MathUtility.DistanceSqrtXZ(goal, hero.Pos) >= AirRangeSquared) return;
         m_StartPos = hero.Pos = hero.PrevPos = goal;
         hero.IdleImmediate();
         int next = targetPoint + (isPositive ? 1 : -1);
@@ -127,13 +127,13 @@ public partial class TransferGroup
     }
 
     /// <summary>Extra height of the arc. Without it, a jump over level ground would look like sliding.</summary>
-    float Leap(Vector3 goal) => MathF.Min(3, Vector3.Distance(m_StartPos, goal) * 0.2f);
+    float GetExtraHeight(Vector3 goal) => MathF.Min(3, Vector3.Distance(m_StartPos, goal) * 0.2f);
 
     void Land(GA_Hero hero)
     {
         GA_Hero.s_MapSwitching = false;
         hero.IdleImmediate();
-        LetGo(hero);
+        EndJump(hero);
     }
 
     /// <summary>The hero has died during the jump. He is placed where the server already has him.</summary>
@@ -144,10 +144,10 @@ public partial class TransferGroup
         MapTransferUtility.Instance.Clear();
         if (m_Step == Step.Fly) hero.Pos = hero.PrevPos = GActor.SnapToGround(Points[targetPoint].position);
         GA_Hero.s_MapSwitching = false;
-        LetGo(hero);
+        EndJump(hero);
     }
 
-    void LetGo(GA_Hero hero)
+    void EndJump(GA_Hero hero)
     {
         m_Step = Step.Landed;
         GA_Hero.s_Flying = false;
@@ -167,7 +167,7 @@ public partial class TransferGroup
     public void UnInit()
     {
         // The map changed during the jump.
-        if (m_Step is Step.TakeOff or Step.Fly && PlayerDatas.Instance.hero is { } hero) LetGo(hero);
+        if (m_Step is Step.TakeOff or Step.Fly && PlayerDatas.Instance.hero is { } hero) EndJump(hero);
         foreach (var effect in m_EffectList) SFXPlayUtility.Instance.Release(effect);
         m_EffectList.Clear();
         SFXPlayUtility.Instance.Release(m_FlyingEffect);

@@ -10,7 +10,7 @@ abstract class WayLink : TRichTextEvent
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
     /// <summary>Isn't bound to the window that contains the link, because that may close.</summary>
-    protected static void Go(Action<GA_Hero> walk)
+    protected static void RunAfterSkill(Action<GA_Hero> walk)
     {
         VexalGame.Instance.StartRoutine(Wait());
 
@@ -21,7 +21,7 @@ abstract class WayLink : TRichTextEvent
         }
     }
 
-    protected static void GoTo(float x, float y) => MapTransferUtility.WalkAfterSkill(new(x * Cell, 0, y * Cell));
+    protected static void WalkTo(float x, float y) => MapTransferUtility.WalkAfterSkill(new(x * Cell, 0, y * Cell));
 
     protected static float? Place(HrefInfo href, string key) => Numbers.TryRead(href.Text(key), out float place) ? place : null;
 }
@@ -35,7 +35,7 @@ sealed class NpcLink : WayLink
         if (Hero is not { } hero || href.Number("movenpc") is not { } npc || type is null) return false;
         hero.Behaviour.StopHandupAI();
         bool forQuest = HeroControl.Instance.IsRunningQuestLink;
-        Go(_ => MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1, forQuest));
+        RunAfterSkill(_ => MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1, forQuest));
         return false;
     }
 }
@@ -60,7 +60,7 @@ sealed class PlaceLink : WayLink
         if (Hero is not { } hero || Place(href, "x") is not { } x || Place(href, "y") is not { } y) return false;
         HeroControl.Instance.PauseQuests();
         hero.Behaviour.StopHandupAI();
-        GoTo(x, y);
+        WalkTo(x, y);
         return false;
     }
 }
@@ -70,7 +70,7 @@ sealed class PlaceLink : WayLink
 sealed class PlayerLink : WayLink
 {
     const byte AnyLine = 255;
-    const float Settle = 1;
+    const float WalkDelay = 1;
 
     (float X, float Y) there;
 
@@ -85,7 +85,7 @@ sealed class PlayerLink : WayLink
         else if (line == data.FBID)
         {
             hero.Behaviour.StopHandupAI();
-            GoTo(there.X, there.Y);
+            WalkTo(there.X, there.Y);
         }
         else
         {
@@ -103,8 +103,8 @@ sealed class PlayerLink : WayLink
 
         IEnumerator Wait()
         {
-            yield return Waits.Seconds(Settle);
-            GoTo(there.X, there.Y);
+            yield return Waits.Seconds(WalkDelay);
+            WalkTo(there.X, there.Y);
         }
     }
 }

@@ -1,7 +1,7 @@
 /// <summary>Dialogues of the hazy region's adventures, by type of adventure and by the part of its story.</summary>
 public partial class AdventureDialogueConfig : TableRow<AdventureDialogueConfig>, IConfigPostProcess
 {
-    const int GradesOfKind = 1000;
+    const int TypeFactor = 1000;
 
     public int id;
     /// <summary>What the hero is checked for: 1 level, 2 realm, 3 power, 4 luck.</summary>
@@ -17,7 +17,7 @@ public partial class AdventureDialogueConfig : TableRow<AdventureDialogueConfig>
 
     public void OnConfigParseCompleted()
     {
-        if (!adventureDialogues.TryAdd(type * GradesOfKind + gear, this)) LogBook.Error("AdventureDialogue: {0} is there twice", id);
+        if (!adventureDialogues.TryAdd(type * TypeFactor + gear, this)) LogBook.Error("AdventureDialogue: {0} is there twice", id);
     }
-    public static AdventureDialogueConfig? Get(int type, int gear) => adventureDialogues.GetValueOrDefault(type * GradesOfKind + gear);
+    public static AdventureDialogueConfig? Get(int type, int gear) => adventureDialogues.GetValueOrDefault(type * TypeFactor + gear);
 }

@@ -8,12 +8,12 @@ using Vexal.UI;
 public static partial class AdventureStage
 {
     const string Scene = "Map140_Qy", Pack = "maps/map140_qy";
-    const int s_PreciousNpcId = 40208014, Music = 35, HostGoes = 20039;
+    const int s_PreciousNpcId = 40208014, Music = 35, NpcLeaveEffect = 20039;
     /// <summary>The loading window stays for at least this time, because a short flash would look like a fault.</summary>
-    const float ShortestCurtain = 1;
+    const float MinLoadingSeconds = 1;
 
-    static readonly Vector3 heroAt = new(142, 18.742f, 144), hostAt = new(142.551f, 18.742f, 145.981f);
-    const float Turned = 185;
+    static readonly Vector3 heroPosition = new(142, 18.742f, 144), npcPosition = new(142.551f, 18.742f, 145.981f);
+    const float NpcAngle = 185;
 
     static Vector3 m_CacheHeroPos;
     static GA_NpcClientFunc? m_Npc;
@@ -43,7 +43,7 @@ public static partial class AdventureStage
     {
         Windows.Open<LoadingWin>();
         Windows.Close<MainInterfaceWin>();
-        float until = Clocks.Real + ShortestCurtain;
+        float until = Clocks.Real + MinLoadingSeconds;
         var load = SceneStore.Open(Scene, over: true);
         while (!load.Done || Clocks.Real < until) yield return null;
         if (Hero is { } hero)
@@ -51,7 +51,7 @@ public static partial class AdventureStage
             hero.StopPathFind();
             hero.Behaviour.StopHandupAI(false);
             hero.Behaviour.StopKillUntilDieAI();
-            hero.Pos = hero.PrevPos = GActor.SnapToGround(heroAt);
+            hero.Pos = hero.PrevPos = GActor.SnapToGround(heroPosition);
         }
         CameraController.Instance.Live()?.Apply();
         SoundPlayer.Instance.PlayBackGroundMusic(Music);
@@ -60,7 +60,7 @@ public static partial class AdventureStage
         Windows.Open<MainInterfaceWin>();
         dungeonFightWinOpenRecord = Windows.IsOpen<DungeonFightWin>();
         if (!dungeonFightWinOpenRecord) Windows.Open<DungeonFightWin>();
-        Listen(false);
+        Subscribe(false);
         BossShowModel.Instance.bossShowCompletedEvent += BossShowCompletedEvent;
         HazyRegionDialogueWin.onDialogueComplete += OnDialogueComplete;
         Signals.RaiseEach(onLoadAdventureStage);
@@ -68,7 +68,7 @@ public static partial class AdventureStage
         if (!BossShowModel.BossShowing && m_Npc is null) BossShowCompletedEvent();
     }
 
-    static void Listen(bool on)
+    static void Subscribe(bool on)
     {
         if (on) return;
         BossShowModel.Instance.bossShowCompletedEvent -= BossShowCompletedEvent;
@@ -81,7 +81,7 @@ public static partial class AdventureStage
     static void BossShowCompletedEvent()
     {
         if (m_Npc is not null || Region.GetAdventureNpcId() is not (> 0 and var host)) return;
-        m_Npc = Stand<GA_NpcClientFunc>(host, E_ActorGroup.FuncNpc, hostAt);
+        m_Npc = Stand<GA_NpcClientFunc>(host, E_ActorGroup.FuncNpc, npcPosition);
         NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
         NPCInteractProcessor.s_NpcInteractEvent += OnNpcTalkEvent;
         VexalGame.Instance.StartRoutine(CoTalk());
@@ -91,7 +91,7 @@ public static partial class AdventureStage
     {
         var made = GAMgr.Instance.ReqClntNoFightNpc<T>((uint)npc, group);
         made.Pos = GActor.SnapToGround(at);
-        if (made.Root is { } body) body.Angles = new(0, Turned, 0);
+        if (made.Root is { } body) body.Angles = new(0, NpcAngle, 0);
         return made;
     }
 
@@ -112,11 +112,11 @@ public static partial class AdventureStage
     static void OnDialogueComplete()
     {
         if (m_Npc is not { } host || Hero is not { } hero || m_Precious is not null) return;
-        m_SfxController = SFXPlayUtility.Instance.PlayBattleEffect(HostGoes, host.Pos, Vector3.UnitZ, 1);
+        m_SfxController = SFXPlayUtility.Instance.PlayBattleEffect(NpcLeaveEffect, host.Pos, Vector3.UnitZ, 1);
         m_Precious = Stand<GA_NpcClientCollect>(s_PreciousNpcId, E_ActorGroup.Collect, host.Pos);
         ClientSceneManager.Instance.lastDeadPos = m_Precious.Pos;
         preciousServerInstId = m_Precious.ServerInstID;
-        Dismiss(host);
+        RemoveNpc(host);
         m_Npc = null;
         hero.SelectTarget = m_Precious;
         ClientCollectUtility.OnCollectFinished -= OnCollectFinished;
@@ -143,7 +143,7 @@ public static partial class AdventureStage
         Region.SendSwitchAdventureState(Region.processingIncidentId, (int)HazyRegionModel.IncidentState.Complete);
     }
 
-    static void Dismiss(GActor npc)
+    static void RemoveNpc(GActor npc)
     {
         GAMgr.Instance.ServerDie(npc.ServerInstID);
         GAMgr.Instance.Release(npc);
@@ -164,9 +164,9 @@ public static partial class AdventureStage
 
     static void Clear()
     {
-        Listen(false);
-        if (m_Npc is { ActorInfo.serverDie: false } host) Dismiss(host);
-        if (m_Precious is { ActorInfo.serverDie: false } precious) Dismiss(precious);
+        Subscribe(false);
+        if (m_Npc is { ActorInfo.serverDie: false } host) RemoveNpc(host);
+        if (m_Precious is { ActorInfo.serverDie: false } precious) RemoveNpc(precious);
         SFXPlayUtility.Instance.Release(m_SfxController);
         (m_Npc, m_Precious, m_SfxController) = (null, null, null);
     }

@@ -7,60 +7,60 @@ using Vexal.UI;
 /// </summary>
 public abstract partial class ClientDungeonStage : DungeonStage
 {
-    const float Ahead = 5, Moment = 0.5f;
-    protected const int Stays = 10000;
+    const float BossDistance = 5, StartDelay = 0.5f;
+    protected const int LeaveMilliseconds = 10000;
 
     readonly List<Clock> alarms = [];
     bool hasBegun;
 
     protected static DungeonModel Dungeons => DungeonModel.Instance;
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
-    protected static Dungeon Room => ClientDungeonStageUtility.dungeonInfo;
+    protected static Dungeon CurrentDungeon => ClientDungeonStageUtility.dungeonInfo;
 
     /// <summary>The hero's start position; null for the map's usual one.</summary>
-    protected virtual Vector3? Arrival => null;
+    protected virtual Vector3? StartPosition => null;
     /// <summary>Called once, when no entrance is playing.</summary>
     protected abstract void Begin();
     /// <summary>Called when the server has sent the rewards.</summary>
-    protected virtual void OnWon() => Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, Stays);
+    protected virtual void OnVictory() => Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, LeaveMilliseconds);
 
     public override void Initialize()
     {
         base.Initialize();
-        Listen(true);
+        Subscribe(true);
     }
 
     public override void UnInitialize()
     {
         base.UnInitialize();
-        Listen(false);
+        Subscribe(false);
         StopAlarms();
     }
 
-    void Listen(bool on)
+    void Subscribe(bool on)
     {
         BossShowModel.Instance.bossShowCompletedEvent -= BeginOnce;
-        Dungeons.onDungeonResultEvent -= OnWon;
+        Dungeons.onDungeonResultEvent -= OnVictory;
         if (!on) return;
         BossShowModel.Instance.bossShowCompletedEvent += BeginOnce;
-        Dungeons.onDungeonResultEvent += OnWon;
+        Dungeons.onDungeonResultEvent += OnVictory;
     }
 
     public override void OnStageLoadFinish()
     {
         base.OnStageLoadFinish();
-        if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.SnapToGround((Arrival ?? BornPoint()) with { Y = 0 });
+        if (Hero is { } hero) hero.Pos = hero.PrevPos = GActor.SnapToGround((StartPosition ?? GetDefaultStart()) with { Y = 0 });
         CameraController.Instance.Live()?.Apply();
         StartRoutine(BeginWithoutShow());
     }
 
     /// <summary>The hero's data still has his position on the previous map.</summary>
-    static Vector3 BornPoint() => MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.BornPoints is [var first, ..]
+    static Vector3 GetDefaultStart() => MapConfig.Get(PlayerDatas.Instance.baseData.MapID)?.BornPoints is [var first, ..]
         ? GActor.ToWorld((ushort)first.X, (ushort)first.Y) : default;
 
     IEnumerator BeginWithoutShow()
     {
-        yield return Waits.Seconds(Moment);
+        yield return Waits.Seconds(StartDelay);
         if (!BossShowModel.BossShowing) BeginOnce();
     }
 
@@ -72,7 +72,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
     }
 
     /// <summary>Returns the dungeon's settings. If there are none, the hero leaves.</summary>
-    protected static DungeonConfig? RowOrLeave(Dungeon dungeon)
+    protected static DungeonConfig? GetConfigOrLeave(Dungeon dungeon)
     {
         if (DungeonConfig.Get(Dungeons.GetDungeonId(dungeon)) is { } row) return row;
         LogBook.Error("No dungeon {0}, line {1}: the hero leaves it", dungeon.mapId, dungeon.lineId);
@@ -80,9 +80,9 @@ public abstract partial class ClientDungeonStage : DungeonStage
         return null;
     }
 
-    protected static int[] NumbersOf(string? json) => string.IsNullOrEmpty(json) ? [] : RecordReading.Strict<int[]>(json);
+    protected static int[] ParseNumbers(string? json) => string.IsNullOrEmpty(json) ? [] : RecordReading.ReadStrict<int[]>(json);
 
-    protected void After(double seconds, Action then) => alarms.Add(Clock.AlarmAfter(seconds, then));
+    protected void RunAfter(double seconds, Action then) => alarms.Add(Clock.AlarmAfter(seconds, then));
 
     protected void StopAlarms()
     {
@@ -91,44 +91,44 @@ public abstract partial class ClientDungeonStage : DungeonStage
     }
 
     /// <summary>Sets the time limit of the fight. The hero leaves when it is over.</summary>
-    protected void FightFor(int seconds)
+    protected void StartFightTimer(int seconds)
     {
         Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, seconds * 1000);
-        After(seconds, ClientDungeonStageUtility.ExitNormalClientDungeon);
+        RunAfter(seconds, ClientDungeonStageUtility.ExitNormalClientDungeon);
     }
 
     /// <summary>The NPC's position in the tables, or a position in front of the hero.</summary>
-    protected static Vector3 PlaceOf(int npcId)
+    protected static Vector3 GetNpcPosition(int npcId)
     {
         if (GAStaticDefine.TryGetMapNPCLocation(npcId, PlayerDatas.Instance.baseData.MapID, out var found)
             && found.mapId == PlayerDatas.Instance.baseData.MapID)
             return GActor.SnapToGround(new(found.position.X, 0, found.position.Y));
-        var ahead = Hero is { } hero ? hero.Pos + hero.Forward * Ahead : default;
+        var ahead = Hero is { } hero ? hero.Pos + hero.Forward * BossDistance : default;
         return GActor.SnapToGround(GActor.TryGetValidPos(ahead, out var free) ? free : ahead);
     }
 
-    bool walksUp;
+    bool isWalkingToNpc;
 
     /// <summary>If the hero fights automatically, he also walks to an NPC who wants to talk. Returns true when he is there.</summary>
     /// <param name="earshot">Squared distance.</param>
-    protected bool WalksUp(GActor npc, float earshot)
+    protected bool WalkToNpc(GActor npc, float earshot)
     {
         if (BossShowModel.BossShowing || Hero is not { } hero) return false;
         if (hero.aiHandler.IsAuto())
         {
-            walksUp = true;
+            isWalkingToNpc = true;
             hero.Behaviour.StopHandupAI(true);
             hero.MoveToPosition(npc.Pos, 1, true);
         }
-        else if (walksUp && hero.IsIdle())
+        else if (isWalkingToNpc && hero.IsIdle())
         {
-            walksUp = false;
+            isWalkingToNpc = false;
             return MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) <= earshot;
         }
         return false;
     }
 
-    protected static void Dismiss(GActor npc)
+    protected static void RemoveNpc(GActor npc)
     {
         GAMgr.Instance.ServerDie(npc.ServerInstID);
         GAMgr.Instance.Release(npc);
@@ -149,25 +149,25 @@ public abstract partial class ClientDungeonStage : DungeonStage
 /// </summary>
 public abstract partial class ClientBossDungeonStage : ClientDungeonStage
 {
-    const int UsualTime = 300;
+    const int DefaultSeconds = 300;
 
     GA_NpcClientFightBoss? boss;
 
-    protected abstract int BossOf(DungeonConfig? row);
-    protected virtual bool NeedsRow => true;
+    protected abstract int GetBossId(DungeonConfig? row);
+    protected virtual bool NeedsConfig => true;
 
     public override void Initialize()
     {
         base.Initialize();
         PersonalEnemy.OnNpcAppear += OnAppear;
-        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += CallAgain;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += RecreateBoss;
     }
 
     public override void UnInitialize()
     {
         base.UnInitialize();
         PersonalEnemy.OnNpcAppear -= OnAppear;
-        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent -= CallAgain;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent -= RecreateBoss;
         boss = null;
     }
 
@@ -175,24 +175,24 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
 
     protected override void Begin()
     {
-        var row = DungeonConfig.Get(Dungeons.GetDungeonId(Room));
-        if (NeedsRow && (row = RowOrLeave(Room)) is null || BossOf(row) is not (> 0 and var npc)) return;
-        FightFor(NumbersOf(row?.StepTime).ElementAtOrDefault(1) is > 0 and var time ? time : UsualTime);
-        PersonalEnemy.Create(npc, E_ActorGroup.Enemy, PlaceOf(npc), 0, 0);
+        var row = DungeonConfig.Get(Dungeons.GetDungeonId(CurrentDungeon));
+        if (NeedsConfig && (row = GetConfigOrLeave(CurrentDungeon)) is null || GetBossId(row) is not (> 0 and var npc)) return;
+        StartFightTimer(ParseNumbers(row?.StepTime).ElementAtOrDefault(1) is > 0 and var time ? time : DefaultSeconds);
+        PersonalEnemy.Create(npc, E_ActorGroup.Enemy, GetNpcPosition(npc), 0, 0);
     }
 
     /// <summary>Called once, when the boss has died.</summary>
-    protected virtual void OnBossFallen() { }
+    protected virtual void OnBossKilled() { }
 
     public override void OnUpdate()
     {
         base.OnUpdate();
         if (boss is not { ActorInfo.serverDie: true }) return;
         boss = null;
-        OnBossFallen();
+        OnBossKilled();
     }
 
-    void CallAgain()
+    void RecreateBoss()
     {
         if (boss is not { ActorInfo: { serverDie: false } info, NpcConfig: { } row } known) return;
         var (at, hp, hpEx) = (known.Pos, (uint)info.Hp, info.HpEx);
@@ -201,16 +201,16 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
         PersonalEnemy.Create(row.NPCID, E_ActorGroup.Enemy, at, hp, hpEx);
     }
 
-    protected override void OnWon()
+    protected override void OnVictory()
     {
         StopAlarms();
-        base.OnWon();
+        base.OnVictory();
     }
 }
 
 /// <summary>A personal boss, which the hero fights alone.</summary>
 public partial class ClientPersonalBossDungeonStage : ClientBossDungeonStage
 {
-    protected override bool NeedsRow => false;
-    protected override int BossOf(DungeonConfig? row) => PersonalBossModel.Instance.GetBossNpcId(Room.lineId);
+    protected override bool NeedsConfig => false;
+    protected override int GetBossId(DungeonConfig? row) => PersonalBossModel.Instance.GetBossNpcId(CurrentDungeon.lineId);
 }

@@ -6,7 +6,7 @@ using Vexal.UI;
 public static partial class ClientDungeonStageUtility
 {
     static Action<Dungeon, bool>? clientCustomDungeonResult;
-    static bool listens;
+    static bool isInitialized;
 
     public static bool isClientDungeon { get; set; }
     /// <summary>The map on which the client runs the dungeon, and the dungeon's id on the server.</summary>
@@ -19,39 +19,39 @@ public static partial class ClientDungeonStageUtility
     /// <summary>Called once, at the start of the game.</summary>
     public static void Init()
     {
-        if (listens) return;
-        listens = true;
-        DTC0102_tagCDBPlayer.switchAccountEvent += ForgetAll;
+        if (isInitialized) return;
+        isInitialized = true;
+        DTC0102_tagCDBPlayer.switchAccountEvent += ClearAccountState;
         DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += OnLoginOk;
-        StageLoad.Instance.onStageLoadFinish += OnLoaded;
+        StageLoad.Instance.onStageLoadFinish += OnMapLoaded;
     }
 
-    static void ForgetAll()
+    static void ClearAccountState()
     {
         SetClientDungeon(false, 0);
         (dungeonInfo, clientCustomDungeonResult) = (default, null);
         ClientSceneManager.Instance.ForgetFightMode();
-        PersonalEnemy.Forget();
+        PersonalEnemy.ClearAccountState();
     }
 
     /// <summary>After a reconnect the server must open the dungeon again. If it refuses, the hero leaves.</summary>
     static void OnLoginOk()
     {
-        HazyRegionModel.GoOnAfterLogin();
+        HazyRegionModel.ResumeAfterReconnect();
         if (!isClientDungeon || CrossServerUtility.IsCrossServerOneVsOne()) return;
         Ask(dungeonInfo, static (_, open) => { if (!open) ExitNormalClientDungeon(); });
     }
 
     /// <summary>The server may have moved the hero to another map.</summary>
-    static void OnLoaded() { if (isClientDungeon && StageLoad.Instance.currentStage?.mapId != clientMapId) SetClientDungeon(false, 0); }
+    static void OnMapLoaded() { if (isClientDungeon && StageLoad.Instance.currentStage?.mapId != clientMapId) SetClientDungeon(false, 0); }
 
     /// <summary>The map on which the client runs a dungeon. For most dungeons it is the same map.</summary>
     public static int GetClientMapId(int mapId) => mapId switch
     {
-        MapIds.JarHall => MapIds.OwnJarHall,
-        MapIds.KingsHall or MapIds.KingsHallAbroad => MapIds.MistKing,
-        MapIds.MoonMeadowAbroad => MapIds.MoonMeadow,
-        MapIds.LastMeadowAbroad => MapIds.LastMeadow,
+        MapIds.DemonJar => MapIds.SoloDemonJar,
+        MapIds.KingsHall or MapIds.KingsHallCrossServer => MapIds.KingsHallClient,
+        MapIds.MoonMeadowCrossServer => MapIds.MoonMeadow,
+        MapIds.LastMeadowCrossServer => MapIds.LastMeadow,
         _ => mapId,
     };
     public static void SetClientDungeon(bool on, int mapId) => (isClientDungeon, clientMapId) = (on, (ushort)mapId);

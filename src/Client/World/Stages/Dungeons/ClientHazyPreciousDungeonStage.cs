@@ -13,7 +13,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     static readonly Vector3 s_PlayerPosition = new(17.609f, 5.469f, 2.233f), s_BossPosition = new(11.46125f, 5.810412f, 11.24522f);
     static readonly Vector3 s_PreciousPosition = new(5.76f, 6.708447f, 23.48f), s_PreciousEffectPosition = new(5.8f, 6.708447f, 23.34f);
     static readonly Vector3 s_IndicationPosition = new(12.1f, 6, 11.95f), s_IndicationAngle = new(0, -30.74f, 0);
-    static readonly int seals = MachineAsset.Hash("Idle_0"), opens = MachineAsset.Hash("Dead_4");
+    static readonly int closedState = MachineAsset.Hash("Idle_0"), openState = MachineAsset.Hash("Dead_4");
 
     int[] stepTimes = [];
     int m_BossNpcId, m_PreciousNpcId, m_PreciousEffectNpcId;
@@ -25,7 +25,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     Step m_Step;
 
     static SFXPlayUtility Effects => SFXPlayUtility.Instance;
-    protected override Vector3? Arrival => s_PlayerPosition;
+    protected override Vector3? StartPosition => s_PlayerPosition;
 
     public override void Initialize()
     {
@@ -47,9 +47,9 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
 
     protected override void Begin()
     {
-        if (RowOrLeave(Room) is not { } row) return;
-        stepTimes = NumbersOf(row.StepTime);
-        if (NumbersOf(row.RefreshNPC) is [var boss, var precious, var seal, ..])
+        if (GetConfigOrLeave(CurrentDungeon) is not { } row) return;
+        stepTimes = ParseNumbers(row.StepTime);
+        if (ParseNumbers(row.RefreshNPC) is [var boss, var precious, var seal, ..])
             (m_BossNpcId, m_PreciousNpcId, m_PreciousEffectNpcId) = (boss, precious, seal);
         step = Step.Prepare;
     }
@@ -61,13 +61,13 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         {
             if (m_Step == value) return;
             if (m_Step == Step.Collect) StopAlarms();
-            if (m_Step == Step.Fight) m_PreciousEffect.Live()?.Owner.Below<MotionMachine>(true)?.Play(opens, 0);
+            if (m_Step == Step.Fight) m_PreciousEffect.Live()?.Owner.FindBelow<MotionMachine>(true)?.Play(openState, 0);
             m_Step = value;
             switch (value)
             {
                 case Step.Prepare: Prepare(); break;
                 case Step.Fight: Fight(); break;
-                case Step.Collect: OpenTheWay(); break;
+                case Step.Collect: OpenPath(); break;
                 case Step.Over: Leave(); break;
             }
             UpdateMissionData();
@@ -84,7 +84,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     {
         int seconds = GetStepSeconds(Step.Prepare);
         Dungeons.UpdateCoolDown(DungeonCoolDownType.WaitStart, seconds * 1000);
-        After(seconds, () => step = Step.Fight);
+        RunAfter(seconds, () => step = Step.Fight);
     }
 
     void Fight()
@@ -94,9 +94,9 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         m_PreciousSid = clientPrecious.ServerInstID;
         if (NPCConfig.Get(m_PreciousEffectNpcId) is { NPCEffect: > 0 and var seal })
             m_PreciousEffect = Play(seal, s_PreciousEffectPosition, new(0, s_PreciousEffectAngle, 0));
-        m_PreciousEffect?.Owner.Below<MotionMachine>(true)?.Play(seals, 0);
+        m_PreciousEffect?.Owner.FindBelow<MotionMachine>(true)?.Play(closedState, 0);
         s_Obstacle = SoMap.CreateImpasse.General(new(7.38f, 0, 20.62f), new Vector3(0, -27.4f, 0), new Vector3(5.07f, 1, 0.43f));
-        FightFor(GetStepSeconds(Step.Fight));
+        StartFightTimer(GetStepSeconds(Step.Fight));
     }
 
     static SFXController? Play(int effect, Vector3 at, Vector3 angles)
@@ -128,10 +128,10 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     }
 
     /// <summary>The time limit of the fight keeps running. If the hero is too slow, he gets nothing.</summary>
-    void OpenTheWay()
+    void OpenPath()
     {
         m_Indication = Play(WayLight, s_IndicationPosition, s_IndicationAngle);
-        TakeObstacleAway();
+        RemoveObstacle();
         StartRoutine(CoWalk());
     }
 
@@ -140,7 +140,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         yield return Waits.Seconds(2);
         if (Hero is not { } hero || clientPrecious is not { } precious) yield break;
         hero.Behaviour.StopHandupAI(true);
-        if (HazyRegionModel.Instance.auto) MapTransferUtility.Instance.LeadToNPC(m_PreciousNpcId, 0);
+        if (HazyRegionModel.Instance.auto) MapTransferUtility.Instance.StartTripToNpc(m_PreciousNpcId, 0);
         else hero.MoveToTarget(precious, 1, true);
     }
 
@@ -149,7 +149,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         int seconds = GetStepSeconds(Step.Over);
         StopAlarms();
         Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, seconds * 1000);
-        After(seconds, ClientDungeonStageUtility.ExitNormalClientDungeon);
+        RunAfter(seconds, ClientDungeonStageUtility.ExitNormalClientDungeon);
     }
 
     void OnCollectFinished(uint id)
@@ -161,13 +161,13 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         GameNetSystem.Instance.SendInfo(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)m_PreciousNpcId });
     }
 
-    protected override void OnWon() => step = Step.Over;
+    protected override void OnVictory() => step = Step.Over;
     void OnPlayerLoginOk() { if (step == Step.Fight) InitializeBoss(); }
 
     void UpdateMissionData() =>
-        Dungeons.UpdateFakeDungeonMission(Room.mapId, new() { lineID = Room.lineId, step = step < Step.Collect ? 1 : 2 });
+        Dungeons.UpdateFakeDungeonMission(CurrentDungeon.mapId, new() { lineID = CurrentDungeon.lineId, step = step < Step.Collect ? 1 : 2 });
 
-    void TakeObstacleAway()
+    void RemoveObstacle()
     {
         s_Obstacle.Live()?.Owner.Destroy();
         s_Obstacle = null;
@@ -178,9 +178,9 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         Effects.Release(m_Indication);
         Effects.Release(m_PreciousEffect);
         if (clientPrecious is { ActorInfo.serverDie: false } precious && GAMgr.Instance.GetBySID(precious.ServerInstID) == precious)
-            Dismiss(precious);
+            RemoveNpc(precious);
         (m_Indication, m_PreciousEffect, clientPrecious) = (null, null, null);
         clientBoss = null;
-        TakeObstacleAway();
+        RemoveObstacle();
     }
 }

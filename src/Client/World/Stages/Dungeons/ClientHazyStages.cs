@@ -3,11 +3,11 @@ using Vexal.UI;
 /// <summary>A demon king of the hazy region, whom the hero fights alone.</summary>
 public partial class ClientHazyDemonKingStage : ClientBossDungeonStage
 {
-    protected override int BossOf(DungeonConfig? row) => NumbersOf(row?.RefreshNPC).Concat(row?.BossActorID ?? []).FirstOrDefault();
+    protected override int GetBossId(DungeonConfig? row) => ParseNumbers(row?.RefreshNPC).Concat(row?.BossActorID ?? []).FirstOrDefault();
 
     /// <summary>The server doesn't simulate this fight, so the client must report the end.</summary>
-    protected override void OnBossFallen() =>
-        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = (uint)Room.mapId, LineID = (ushort)Room.lineId });
+    protected override void OnBossKilled() =>
+        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = (uint)CurrentDungeon.mapId, LineID = (ushort)CurrentDungeon.lineId });
 }
 
 /// <summary>
@@ -16,10 +16,10 @@ public partial class ClientHazyDemonKingStage : ClientBossDungeonStage
 /// </summary>
 public partial class ClientHazyGrassStage : ClientDungeonStage
 {
-    const int UsualTime = 300;
+    const int DefaultSeconds = 300;
     const float Ring = 6;
 
-    readonly Dictionary<uint, int> herbs = [];
+    readonly Dictionary<uint, int> plants = [];
 
     public override void Initialize()
     {
@@ -35,46 +35,46 @@ public partial class ClientHazyGrassStage : ClientDungeonStage
 
     protected override void Begin()
     {
-        if (RowOrLeave(Room) is not { } row) return;
-        int seconds = NumbersOf(row.StepTime).ElementAtOrDefault(1) is > 0 and var time ? time : UsualTime;
+        if (GetConfigOrLeave(CurrentDungeon) is not { } row) return;
+        int seconds = ParseNumbers(row.StepTime).ElementAtOrDefault(1) is > 0 and var time ? time : DefaultSeconds;
         Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, seconds * 1000);
-        After(seconds, SendEnd);
-        Grow(NumbersOf(row.RefreshNPC).Except(HazyGrassModel.Picked).ToArray());
-        Dungeons.UpdateFakeDungeonMission(Room.mapId, new() { lineID = Room.lineId, step = 1 });
+        RunAfter(seconds, SendEnd);
+        CreatePlants(ParseNumbers(row.RefreshNPC).Except(HazyGrassModel.GatheredPlants).ToArray());
+        Dungeons.UpdateFakeDungeonMission(CurrentDungeon.mapId, new() { lineID = CurrentDungeon.lineId, step = 1 });
         ClientCollectUtility.autoMoveNext = HazyRegionModel.Instance.auto;
     }
 
     /// <summary>Plants without a position in the tables are placed in a circle around the hero.</summary>
-    void Grow(int[] kinds)
+    void CreatePlants(int[] kinds)
     {
         for (int i = 0; i < kinds.Length; i++)
         {
             var (turn, known) = (MathF.Tau * i / kinds.Length, GAStaticDefine.TryGetMapNPCLocation(kinds[i], mapId, out _));
-            var at = known || Hero is not { } hero ? PlaceOf(kinds[i]) : hero.Pos + new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * Ring;
+            var at = known || Hero is not { } hero ? GetNpcPosition(kinds[i]) : hero.Pos + new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * Ring;
             if (GActor.TryGetValidPos(at, out var free)) at = free;
-            herbs[Stand<GA_NpcClientCollect>(kinds[i], E_ActorGroup.Collect, at, 0).ServerInstID] = kinds[i];
+            plants[Stand<GA_NpcClientCollect>(kinds[i], E_ActorGroup.Collect, at, 0).ServerInstID] = kinds[i];
         }
     }
 
     void OnCollected(uint id)
     {
-        if (!herbs.Remove(id, out int kind)) return;
-        HazyGrassModel.Pick(kind);
+        if (!plants.Remove(id, out int kind)) return;
+        HazyGrassModel.SaveGathered(kind);
         GameNetSystem.Instance.SendInfo(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)kind });
-        if (herbs.Count == 0) SendEnd();
+        if (plants.Count == 0) SendEnd();
     }
 
     void SendEnd()
     {
         StopAlarms();
-        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = (uint)Room.mapId, LineID = (ushort)Room.lineId });
+        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = (uint)CurrentDungeon.mapId, LineID = (ushort)CurrentDungeon.lineId });
         // If the hero has gathered nothing, the server sends no result, so he leaves after some seconds.
-        After(Stays / 1000, ClientDungeonStageUtility.ExitNormalClientDungeon);
+        RunAfter(LeaveMilliseconds / 1000, ClientDungeonStageUtility.ExitNormalClientDungeon);
     }
 
-    protected override void OnWon()
+    protected override void OnVictory()
     {
         StopAlarms();
-        base.OnWon();
+        base.OnVictory();
     }
 }

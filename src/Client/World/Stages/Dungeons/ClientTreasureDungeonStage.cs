@@ -4,9 +4,9 @@ using Vexal.UI;
 /// <summary>The dungeon in which the hero gets his first treasure. After a dialogue with an NPC, five lights fly to the hero.</summary>
 public partial class ClientTreasureDungeonStage : ClientDungeonStage
 {
-    const int Seconds = 300, FirstTreasure = 101, Done = 20045, Orb = 20046, Orbs = 5;
+    const int TimeLimit = 300, FirstTreasure = 101, Done = 20045, OrbEffect = 20046, OrbCount = 5;
     /// <summary>Squared distance at which the talk starts automatically.</summary>
-    const float Earshot = 15;
+    const float TalkRangeSquared = 15;
     const float NpcAngle = 100;
 
     static readonly Vector3 PlayerBornPosition = new(24.496f, 0.048f, 8.258f), NpcBornPosition = new(7.5f, 0.04f, 8.02239f);
@@ -15,16 +15,16 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
     public static bool IsCompleteDialogue { get; private set; }
 
     static GA_NpcClientFunc? m_Npc;
-    CustomDialogueInfo talk;
+    CustomDialogueInfo dialogueInfo;
     SFXController? m_CompleteSfx1;
     readonly List<SFXController> m_FlyControllers = [];
 
-    protected override Vector3? Arrival => PlayerBornPosition;
+    protected override Vector3? StartPosition => PlayerBornPosition;
 
     public override void Initialize()
     {
         base.Initialize();
-        talk = ReadTalk("ClientTreasureDungeon");
+        dialogueInfo = ReadTalk("ClientTreasureDungeon");
         UnInitializeNpc();
         IsCompleteDialogue = false;
         NormalDialogueWin.onDialogueComplete += OnDialogueComplete;
@@ -54,10 +54,10 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
 
     protected override void Begin()
     {
-        Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, Seconds * 1000);
+        Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, TimeLimit * 1000);
         Windows.Open("DungeonEndCoolDownWin");
-        After(Seconds, static () => { if (!IsCompleteDialogue) ClientDungeonStageUtility.ExitNormalClientDungeon(); });
-        m_Npc = Stand<GA_NpcClientFunc>(talk.npcId, E_ActorGroup.FuncNpc, NpcBornPosition, NpcAngle);
+        RunAfter(TimeLimit, static () => { if (!IsCompleteDialogue) ClientDungeonStageUtility.ExitNormalClientDungeon(); });
+        m_Npc = Stand<GA_NpcClientFunc>(dialogueInfo.npcId, E_ActorGroup.FuncNpc, NpcBornPosition, NpcAngle);
         NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
         NPCInteractProcessor.s_NpcInteractEvent += OnNpcTalkEvent;
         Hero?.Behaviour.StartHandupAI();
@@ -65,7 +65,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
 
     static WindowCenter Windows => WindowCenter.Instance;
 
-    void PerSecond() { if (!IsCompleteDialogue && m_Npc is { } npc && WalksUp(npc, Earshot)) Talk(); }
+    void PerSecond() { if (!IsCompleteDialogue && m_Npc is { } npc && WalkToNpc(npc, TalkRangeSquared)) Talk(); }
 
     void OnNpcTalkEvent(E_NpcType kind, int npcId, uint id) => Talk();
 
@@ -73,7 +73,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
     {
         if (IsCompleteDialogue || Windows.IsOpen<NormalDialogueWin>()) return;
         Windows.Close<MainInterfaceWin>();
-        NormalDialogueWin.customDialogueInfo = talk;
+        NormalDialogueWin.customDialogueInfo = dialogueInfo;
         Windows.Open<NormalDialogueWin>();
     }
 
@@ -84,11 +84,11 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
         GameNetSystem.Instance.SendInfo(new CA50E_tagCMOpenMagicWeapon { MWID = FirstTreasure });
     }
 
-    protected override void OnWon()
+    protected override void OnVictory()
     {
         UnInitializeSFX();
         m_CompleteSfx1 = SFXPlayUtility.Instance.PlayBattleEffect(Done, GActor.SnapToGround(NpcBornPosition), Vector3.UnitZ, 1);
-        if (m_Npc is { } npc) Dismiss(npc);
+        if (m_Npc is { } npc) RemoveNpc(npc);
         m_Npc = null;
         StartRoutine(CoFly());
     }
@@ -99,9 +99,9 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
         yield return Waits.Seconds(0.8f);
         if (Hero is not { } hero) yield break;
         Vector3 from = NpcBornPosition with { Y = hero.Pos.Y }, to = hero.Pos + new Vector3(0, 0.5f, 0), way = Vector3.Normalize(to - from);
-        for (int i = 0; i < Orbs; i++)
+        for (int i = 0; i < OrbCount; i++)
         {
-            if (SFXPlayUtility.Instance.PlayBattleEffect(Orb, from, Vector3.UnitZ, 1) is not { } orb) yield break;
+            if (SFXPlayUtility.Instance.PlayBattleEffect(OrbEffect, from, Vector3.UnitZ, 1) is not { } orb) yield break;
             m_FlyControllers.Add(orb);
             orb.Owner.SetLayer(LayerUtility.DefaultLayer, true);
             var over = (from + to) / 2 - 0.3f * way;
@@ -114,7 +114,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
 
     static void UnInitializeNpc()
     {
-        if (m_Npc is { ActorInfo.serverDie: false } npc && GAMgr.Instance.GetBySID(npc.ServerInstID) == npc) Dismiss(npc);
+        if (m_Npc is { ActorInfo.serverDie: false } npc && GAMgr.Instance.GetBySID(npc.ServerInstID) == npc) RemoveNpc(npc);
         m_Npc = null;
     }
 

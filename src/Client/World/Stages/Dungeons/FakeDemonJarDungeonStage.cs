@@ -7,10 +7,10 @@ using Vexal.UI;
 /// </summary>
 public partial class FakeDemonJarDungeonStage : ClientDungeonStage
 {
-    const int Places = 5, LeaveAfter = 10000, Tries = 20;
+    const int Places = 5, MaxNameTries = 20;
     const float IdleAfter = 2;
 
-    static readonly Vector3 SCENE_CENTER = new(8.35f, 6.37f, 9.7f), heroAt = new(13, 0, 10);
+    static readonly Vector3 SCENE_CENTER = new(8.35f, 6.37f, 9.7f), heroPosition = new(13, 0, 10);
 
     /// <summary>An entry of the damage ranking.</summary>
     sealed class FakePlayer
@@ -22,7 +22,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
 
     readonly List<FakePlayer> fakePlayerDatas = [];
     /// <summary>The simulated players and their actors. A reconnect can remove the actors.</summary>
-    readonly List<(GActorPlayerBase.PlayerInfo Who, GActor Body)> strangers = [];
+    readonly List<(GActorPlayerBase.PlayerInfo Who, GActor Body)> fakePlayers = [];
     FakePlayer hero = new();
     DemonJarConfig? demonJarConfig;
     GA_NpcClientFightBoss? boss;
@@ -32,7 +32,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
 
     internal static FakeDemonJarDungeonStage? Current => StageLoad.IsValid() ? StageLoad.Instance.currentStage as FakeDemonJarDungeonStage : null;
     static PlayerDatas Data => PlayerDatas.Instance;
-    protected override Vector3? Arrival => heroAt;
+    protected override Vector3? StartPosition => heroPosition;
 
     public override void Initialize()
     {
@@ -47,30 +47,30 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= OnBeforeInitailesPlayerInfo;
         DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent -= OnMapInitOk;
         AttackHandler.OnAttackTarget -= OnPlayerAttack;
-        if (boss is { } left) Dismiss(left);
-        LetGo();
+        if (boss is { } left) RemoveNpc(left);
+        ForgetBoss();
         base.UnInitialize();
     }
 
     protected override void Begin()
     {
-        demonJarConfig = DemonJarConfig.GetValues().OrderBy(static row => row.NPCID).FirstOrDefault(static row => row.LineID == Room.lineId);
+        demonJarConfig = DemonJarConfig.GetValues().OrderBy(static row => row.NPCID).FirstOrDefault(static row => row.LineID == CurrentDungeon.lineId);
         if (demonJarConfig is not { Time: > 0 } row)
         {
-            LogBook.Error("No demon jar on line {0}: the hero leaves it", Room.lineId);
+            LogBook.Error("No demon jar on line {0}: the hero leaves it", CurrentDungeon.lineId);
             ClientDungeonStageUtility.ExitNormalClientDungeon();
             return;
         }
         (totalTime, surplusTime, fighting) = (row.Time, row.Time, true);
         hero = new() { name = Data.baseData.PlayerName, isHero = true };
-        CallBoss(row);
+        CreateBoss(row);
         UpdateDungeonHelpInfo();
         StartRoutine(Co_CreateFakePlayers(row, Chance.Int(4, 6)));
     }
 
-    void CallBoss(DemonJarConfig row)
+    void CreateBoss(DemonJarConfig row)
     {
-        LetGo();
+        ForgetBoss();
         boss = GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>((uint)row.NPCID, E_ActorGroup.Enemy);
         if (boss is null) return;
         boss.Pos = boss.BornPos = GActor.SnapToGround(SCENE_CENTER);
@@ -79,7 +79,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     }
 
     /// <summary>The boss's actor may be reused for another NPC.</summary>
-    void LetGo()
+    void ForgetBoss()
     {
         if (boss is not null) boss.OnAttackObj -= OnHeroHit;
         boss = null;
@@ -99,7 +99,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         if (!fighting || surplusTime <= 0 || GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) return;
         surplusTime -= Clocks.Step;
         if (Clocks.Real - lastHurtTimeRecorder > IdleAfter) AddFakePlayerHurt();
-        if (boss is null or { ActorInfo.serverDie: true }) CallBoss(demonJarConfig!);
+        if (boss is null or { ActorInfo.serverDie: true }) CreateBoss(demonJarConfig!);
         if (surplusTime <= 0) ProcessBossDead();
     }
 
@@ -108,10 +108,10 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         fighting = false;
         GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB
         {
-            MapID = MapIds.JarHall, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt,
+            MapID = MapIds.DemonJar, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt,
         });
         if (boss is not { } fallen) return;
-        LetGo();
+        ForgetBoss();
         fallen.ActorInfo.serverDie = true;
         GAMgr.Instance.ServerDie(fallen.ServerInstID);
         fallen.Die();
@@ -138,9 +138,9 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     {
         FakePlayer[] order = [.. fakePlayerDatas.Append(hero).OrderByDescending(static one => one.hurt)];
         myRank = Array.IndexOf(order, hero) + 1;
-        Dungeons.UpdateFakeDungeonMission(MapIds.JarHall, new()
+        Dungeons.UpdateFakeDungeonMission(MapIds.DemonJar, new()
         {
-            lineID = Room.lineId, remainHPPer = (int)(MathF.Max(0, surplusTime) / totalTime * 1000000), hpReduceSpeed = (int)(10000 / totalTime),
+            lineID = CurrentDungeon.lineId, remainHPPer = (int)(MathF.Max(0, surplusTime) / totalTime * 1000000), hpReduceSpeed = (int)(10000 / totalTime),
             hurtInfo = [.. order.Take(Places)
                 .Select(static (one, place) => new DungeonHurt { playerName = one.name, hurt = one.hurt, rank = place + 1 })],
         });
@@ -152,8 +152,8 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         yield return Waits.Seconds(2);
         for (; count > 0; count--)
         {
-            var stranger = Invent(row);
-            strangers.Add((stranger, Appear(stranger)));
+            var stranger = CreateFakePlayer(row);
+            fakePlayers.Add((stranger, Appear(stranger)));
             fakePlayerDatas.Add(new() { name = stranger.name });
             yield return Waits.Seconds(Chance.Int(2, 5));
         }
@@ -162,11 +162,11 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     static GActor Appear(GActorPlayerBase.PlayerInfo stranger) => GAMgr.Instance.ReqClntPlayer<GA_PlayerClient>(stranger, E_ActorGroup.User);
     static bool IsGone(GActor? one) => one is null || GAMgr.Instance.GetByCID(one.ClientInstID) != one;
 
-    GActorPlayerBase.PlayerInfo Invent(DemonJarConfig row)
+    GActorPlayerBase.PlayerInfo CreateFakePlayer(DemonJarConfig row)
     {
         int job = 1;
         string name = "";
-        for (int tries = 0; tries < Tries && (name == "" || name == hero.name || fakePlayerDatas.Exists(one => one.name == name)); tries++)
+        for (int tries = 0; tries < MaxNameTries && (name == "" || name == hero.name || fakePlayerDatas.Exists(one => one.name == name)); tries++)
         {
             job = GeneralDefine.openJobs is { Length: > 0 } jobs ? jobs[Chance.Int(0, jobs.Length)] : 1;
             name = RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job);
@@ -176,11 +176,11 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         {
             hp = (uint)(Chance.Float(0.5f, 0.9f) * health), maxHp = (uint)(Chance.Float(0.9f, 1) * health), job = (byte)job,
             level = (ushort)Data.baseData.LV,
-            pos = GActor.SnapToGround(SCENE_CENTER + new Vector3(Chance.Float(-2, 2), 0, Chance.Float(-2, 2))), name = name, itemDatas = Dress(row, job),
+            pos = GActor.SnapToGround(SCENE_CENTER + new Vector3(Chance.Float(-2, 2), 0, Chance.Float(-2, 2))), name = name, itemDatas = ChooseEquipment(row, job),
         };
     }
 
-    static GActorPlayerBase.CEquipInfo[] Dress(DemonJarConfig row, int job)
+    static GActorPlayerBase.CEquipInfo[] ChooseEquipment(DemonJarConfig row, int job)
     {
         const int atLeast = 3;
         int[] things = job switch { 1 => row.Job1, 2 => row.Job2, 3 => row.Job3, _ => null } ?? [];
@@ -195,7 +195,6 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         TargetBriefInfo.OnRefreshBossLifeBar(victim, great.NpcConfig?.NPCID ?? 0, (ulong)Chance.Int(0, 1000), 1000);
     }
 
-    protected override void OnWon() => Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, LeaveAfter);
     void OnBeforeInitailesPlayerInfo() => isReconnected = true;
 
     void OnMapInitOk()
@@ -204,10 +203,10 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         isReconnected = false;
         if (surplusTime > 0)
         {
-            if (IsGone(boss)) CallBoss(row);
+            if (IsGone(boss)) CreateBoss(row);
             UpdateDungeonHelpInfo();
-            for (int i = 0; i < strangers.Count; i++)
-                if (IsGone(strangers[i].Body)) strangers[i] = (strangers[i].Who, Appear(strangers[i].Who));
+            for (int i = 0; i < fakePlayers.Count; i++)
+                if (IsGone(fakePlayers[i].Body)) fakePlayers[i] = (fakePlayers[i].Who, Appear(fakePlayers[i].Who));
         }
         else if (fighting) ProcessBossDead();
         else Dungeons.ExitCurrentDungeon();

@@ -21,7 +21,7 @@ public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<Gro
         else if (!Dungeons.TestChallange(new(mapId, lineId), out int error))
         {
             ProcessEnterDungeonError(error);
-            if (mapId == MapIds.TurningGrove && error == NoTickets) TeamFailEnterDungeonHandle.Instance.HandleFairyLand(1, 6);
+            if (mapId == MapIds.FairyLand && error == NoTickets) TeamFailEnterDungeonHandle.Instance.HandleFairyLand(1, 6);
             return;
         }
         Dungeons.GroupChallenge(mapId, lineId);

@@ -3,28 +3,28 @@ using Vexal.UI;
 /// <summary>The hero frees a prisoner from a cage: he defeats the guards, breaks the cage, and talks to the prisoner.</summary>
 public partial class GuardDungeonStage : ClientDungeonStage
 {
-    const int Jailers = 1, CageLeft = 2, Thanks = 3;
-    const float RoundCage = 3.5f, Earshot = 15, Quiet = 3;
+    const int FightGuards = 1, BreakCage = 2, Thanks = 3;
+    const float GuardDistance = 3.5f, TalkRangeSquared = 15, CallPauseSeconds = 3;
 
-    static readonly string[] calls = ["Guard_Call_0", "Guard_Call_1", "Guard_Call_2"];
+    static readonly string[] helpTexts = ["Guard_Call_0", "Guard_Call_1", "Guard_Call_2"];
 
-    readonly List<GA_NpcClientFightNorm> jailers = [];
-    CustomDialogueInfo talk;
+    readonly List<GA_NpcClientFightNorm> guards = [];
+    CustomDialogueInfo dialogueInfo;
     GA_NpcClientFightNorm? cage;
     GA_NpcClientFunc? guard;
-    DateTime began;
-    float calledAt;
-    int step, called;
-    bool thanked;
+    DateTime startTime;
+    float lastCallTime;
+    int step, callCount;
+    bool isFinished;
 
-    public int totalUsedSeconds => (int)(Clocks.Device - began).TotalSeconds;
+    public int totalUsedSeconds => (int)(Clocks.Device - startTime).TotalSeconds;
 
     public override void Initialize()
     {
         base.Initialize();
-        began = Clocks.Device;
-        talk = ClientTreasureDungeonStage.ReadTalk("ClientGuardDungeon");
-        NormalDialogueWin.onDialogueComplete += OnThanked;
+        startTime = Clocks.Device;
+        dialogueInfo = ClientTreasureDungeonStage.ReadTalk("ClientGuardDungeon");
+        NormalDialogueWin.onDialogueComplete += OnDialogueEnded;
         NPCInteractProcessor.s_NpcInteractEvent += OnTalk;
         GlobalTimeEvent.Instance.secondEvent += PerSecond;
     }
@@ -32,32 +32,32 @@ public partial class GuardDungeonStage : ClientDungeonStage
     public override void UnInitialize()
     {
         base.UnInitialize();
-        NormalDialogueWin.onDialogueComplete -= OnThanked;
+        NormalDialogueWin.onDialogueComplete -= OnDialogueEnded;
         NPCInteractProcessor.s_NpcInteractEvent -= OnTalk;
         GlobalTimeEvent.Instance.secondEvent -= PerSecond;
-        GActor?[] left = [.. jailers, cage, guard];
-        foreach (var one in left) if (one is not null && GAMgr.Instance.GetBySID(one.ServerInstID) == one) Dismiss(one);
-        jailers.Clear();
+        GActor?[] left = [.. guards, cage, guard];
+        foreach (var one in left) if (one is not null && GAMgr.Instance.GetBySID(one.ServerInstID) == one) RemoveNpc(one);
+        guards.Clear();
         (cage, guard) = (null, null);
     }
 
     protected override void Begin()
     {
-        if (RowOrLeave(Room) is not { } row) return;
-        FightFor(NumbersOf(row.StepTime).ElementAtOrDefault(1) is > 0 and var time ? time : 300);
-        var middle = PlaceOf(GeneralDefine.guardDungeonCageNPCID);
-        cage = Call(GeneralDefine.guardDungeonCageNPCID, middle);
+        if (GetConfigOrLeave(CurrentDungeon) is not { } row) return;
+        StartFightTimer(ParseNumbers(row.StepTime).ElementAtOrDefault(1) is > 0 and var time ? time : 300);
+        var middle = GetNpcPosition(GeneralDefine.guardDungeonCageNPCID);
+        cage = CreateEnemy(GeneralDefine.guardDungeonCageNPCID, middle);
         cage?.LockHp(1);
-        int[] kinds = [.. NumbersOf(row.RefreshNPC).Where(static kind => kind != GeneralDefine.guardDungeonCageNPCID)];
+        int[] kinds = [.. ParseNumbers(row.RefreshNPC).Where(static kind => kind != GeneralDefine.guardDungeonCageNPCID)];
         for (int i = 0; i < kinds.Length; i++)
         {
             float turn = MathF.Tau * i / kinds.Length;
-            if (Call(kinds[i], middle + new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * RoundCage) is { } jailer) jailers.Add(jailer);
+            if (CreateEnemy(kinds[i], middle + new Vector3(MathF.Sin(turn), 0, MathF.Cos(turn)) * GuardDistance) is { } jailer) guards.Add(jailer);
         }
-        Next(Jailers, kinds.FirstOrDefault());
+        SetStep(FightGuards, kinds.FirstOrDefault());
     }
 
-    static GA_NpcClientFightNorm? Call(int kind, Vector3 at)
+    static GA_NpcClientFightNorm? CreateEnemy(int kind, Vector3 at)
     {
         if (NPCConfig.Get(kind) is not { } row) return null;
         GA_NpcClientFightNorm? made = row.IsBoss > 1
@@ -70,55 +70,55 @@ public partial class GuardDungeonStage : ClientDungeonStage
     }
 
     /// <param name="first">NPC id of the enemy that the hero attacks first when he fights automatically.</param>
-    void Next(int now, int first)
+    void SetStep(int now, int first)
     {
         step = now;
         if (Hero is { } hero) hero.aiHandler.PriorityNpcID = first;
-        Dungeons.UpdateFakeDungeonMission(MapIds.StrawJail, new() { lineID = Room.lineId, step = now });
+        Dungeons.UpdateFakeDungeonMission(MapIds.StrawJail, new() { lineID = CurrentDungeon.lineId, step = now });
     }
 
     public override void OnUpdate()
     {
         base.OnUpdate();
-        if (step is Jailers or CageLeft) CallForHelp();
-        if (step == Jailers && jailers.TrueForAll(static one => one.ActorInfo.serverDie))
+        if (step is FightGuards or BreakCage) CallForHelp();
+        if (step == FightGuards && guards.TrueForAll(static one => one.ActorInfo.serverDie))
         {
             cage?.LockHp(0);
-            Next(CageLeft, GeneralDefine.guardDungeonCageNPCID);
+            SetStep(BreakCage, GeneralDefine.guardDungeonCageNPCID);
         }
-        else if (step == CageLeft && cage is null or { ActorInfo.serverDie: true }) Free();
+        else if (step == BreakCage && cage is null or { ActorInfo.serverDie: true }) Free();
     }
 
     void CallForHelp()
     {
-        if (cage?.MP_Name is not { } over || Clocks.Real - calledAt < GeneralDefine.guardBubbleInterval + Quiet) return;
-        calledAt = Clocks.Real;
-        DialogueBubblePool.Require(DialogueBubble.Pattern.NPC)?.Show(Language.Get(calls[called++ % calls.Length]), over,
+        if (cage?.MP_Name is not { } over || Clocks.Real - lastCallTime < GeneralDefine.guardBubbleInterval + CallPauseSeconds) return;
+        lastCallTime = Clocks.Real;
+        DialogueBubblePool.Require(DialogueBubble.Pattern.NPC)?.Show(Language.Get(helpTexts[callCount++ % helpTexts.Length]), over,
             CameraController.Instance.Live()?.CameraObject);
     }
 
     void Free()
     {
-        Next(Thanks, 0);
-        guard = Stand<GA_NpcClientFunc>(talk.npcId, E_ActorGroup.FuncNpc, cage?.Pos ?? PlaceOf(talk.npcId), 180);
+        SetStep(Thanks, 0);
+        guard = Stand<GA_NpcClientFunc>(dialogueInfo.npcId, E_ActorGroup.FuncNpc, cage?.Pos ?? GetNpcPosition(dialogueInfo.npcId), 180);
     }
 
-    void PerSecond() { if (!thanked && guard is { } freed && WalksUp(freed, Earshot)) Listen(); }
+    void PerSecond() { if (!isFinished && guard is { } freed && WalkToNpc(freed, TalkRangeSquared)) StartDialogue(); }
 
-    void OnTalk(E_NpcType kind, int npcId, uint id) { if (id == guard?.ServerInstID) Listen(); }
+    void OnTalk(E_NpcType kind, int npcId, uint id) { if (id == guard?.ServerInstID) StartDialogue(); }
 
-    void Listen()
+    void StartDialogue()
     {
-        if (thanked || WindowCenter.Instance.IsOpen<NormalDialogueWin>()) return;
+        if (isFinished || WindowCenter.Instance.IsOpen<NormalDialogueWin>()) return;
         WindowCenter.Instance.Close<MainInterfaceWin>();
-        NormalDialogueWin.customDialogueInfo = talk;
+        NormalDialogueWin.customDialogueInfo = dialogueInfo;
         WindowCenter.Instance.Open<NormalDialogueWin>();
     }
 
-    void OnThanked()
+    void OnDialogueEnded()
     {
-        if (guard is null || thanked) return;
-        thanked = true;
+        if (guard is null || isFinished) return;
+        isFinished = true;
         StopAlarms();
         GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = MapIds.StrawJail });
     }

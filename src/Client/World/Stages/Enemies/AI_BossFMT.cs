@@ -1,7 +1,7 @@
 /// <summary>A boss that walks to the hero and attacks. The damage is reported to the server, but it never kills the hero.</summary>
 public partial class AI_BossFMT : SampleAI
 {
-    const float OfInterval = 0.8f, KeepsAway = 0.5f;
+    const float AttackInterval = 0.8f, AttackDistance = 0.5f;
 
     public AI_BossFMT(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos) => m_SleepTime = 2;
 
@@ -9,17 +9,17 @@ public partial class AI_BossFMT : SampleAI
     {
         if (Hero is not { ActorInfo.serverDie: false } hero) return;
         m_Owner.SelectTarget = hero;
-        if (Clocks.Game - m_LastAttackTime < OfInterval / m_Owner.ActorInfo.atkSpeed) return;
+        if (Clocks.Game - m_LastAttackTime < AttackInterval / m_Owner.ActorInfo.atkSpeed) return;
         if (m_Owner.SkillMgr.CurCastSkill is { } busy && (!busy.SkillCompelete || busy.SkillPreparing)) return;
-        float keep = Row.ModelRadius + KeepsAway;
+        float keep = Row.ModelRadius + AttackDistance;
         if (MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos) > keep * keep) { m_Owner.MoveToTarget(hero, keep, false); return; }
         if (m_Owner.State == E_ActorState.AutoRun) m_Owner.StopPathFind();
         if (MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos) is var way && way != default) m_Owner.Forward = m_Owner.destForward = way;
-        Strike(hero);
+        PerformAttack(hero);
         m_LastAttackTime = Clocks.Game;
     }
 
-    void Strike(GA_Hero hero)
+    void PerformAttack(GA_Hero hero)
     {
         m_Owner.Play(GAStaticDefine.GetSkillState(GAStaticDefine.Act_Attack1));
         m_Owner.SkillMgr.CastSkill(m_Owner.ServerInstID, m_BaseAtkSkillID, false);
@@ -38,7 +38,7 @@ public partial class AI_BossFMT : SampleAI
 
     uint Cost(GA_Hero hero)
     {
-        uint cost = ClientDamage.Of(Row);
+        uint cost = ClientDamage.Calculate(Row);
         if (cost >= hero.ActorInfo.RealHp) return 0;
         if (cost != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = cost });
         return cost;
@@ -48,6 +48,6 @@ public partial class AI_BossFMT : SampleAI
 /// <summary>Damage of monsters that the client simulates: one percent of the hero's health, and more if the monster has poison damage.</summary>
 static class ClientDamage
 {
-    internal static uint Of(NPCConfig npc) =>
+    internal static uint Calculate(NPCConfig npc) =>
         (uint)MathF.Ceiling(PlayerDatas.Instance.extersion.MaxHP * 0.01f * (npc.PoisionAtk * 0.0001f + 1));
 }

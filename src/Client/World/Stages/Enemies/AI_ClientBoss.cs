@@ -6,99 +6,99 @@ public partial class AI_ClientBoss : AI_Npc_200
 {
     sealed record Move(SkillConfig Row, float Lands, Vector3[] Places);
 
-    const int Damage = 1010, Lane = 2, UnderFoe = 4, Shape = 1_000_000, Whole = 10_000, Tries = 40;
+    const int DamageEffect = 1010, LineArea = 2, TargetArea = 4, AreaCodeFactor = 1_000_000, Whole = 10_000, MaxPlaceTries = 40;
     /// <summary>Seconds until the first skill of a fight, between the first uses of two skills, and after each skill.</summary>
-    const float FirstRest = 5, NextRest = 5.5f, AfterAnother = 1;
+    const float FirstSkillDelay = 5, SkillInterval = 5.5f, PauseAfterSkill = 1;
     /// <summary>Share of the hero's full health that a skill of normal strength costs.</summary>
-    const float OfHealth = 0.025f;
-    const float Cells = 0.5f, Tenth = 0.1f, Around = 4;
+    const float DamageShare = 0.025f;
+    const float UnitsPerCell = 0.5f, Tenth = 0.1f, PlaceSpread = 4;
 
-    readonly Dictionary<SkillConfig, float> rests = [];
-    Move? coming;
+    readonly Dictionary<SkillConfig, float> nextUseTimes = [];
+    Move? currentSkill;
     float stands;
 
     public AI_ClientBoss(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos)
     {
-        float rest = Clocks.Game + FirstRest;
+        float rest = Clocks.Game + FirstSkillDelay;
         foreach (int skill in m_SkillList)
         {
-            if (SkillConfig.Get(skill) is not { CastTime: > 0, Effect1: Damage, WarnInfo: >= Shape } row) continue;
-            rests[row] = rest;
-            rest += NextRest;
+            if (SkillConfig.Get(skill) is not { CastTime: > 0, Effect1: DamageEffect, WarnInfo: >= AreaCodeFactor } row) continue;
+            nextUseTimes[row] = rest;
+            rest += SkillInterval;
         }
     }
 
     public override void Update()
     {
         if (m_Owner.isTalking || m_Owner.isStopAI || Hero is not { ActorInfo.serverDie: false } hero) { base.Update(); return; }
-        if (coming is { } move) { if (Clocks.Game >= move.Lands) Land(move, hero); }
+        if (currentSkill is { } move) { if (Clocks.Game >= move.Lands) ApplySkill(move, hero); }
         else if (Clocks.Game < stands) return;
-        else if (!IsStriking() && Ready(hero) is { } next) Prepare(next, hero);
+        else if (!IsUsingSkill() && ChooseSkill(hero) is { } next) Prepare(next, hero);
         else base.Update();
     }
 
-    SkillConfig? Ready(GA_Hero hero)
+    SkillConfig? ChooseSkill(GA_Hero hero)
     {
         float far = MathF.Sqrt(MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos)) - Row.ModelRadius;
         var info = m_Owner.ActorInfo;
-        return rests.Keys.FirstOrDefault(row => Clocks.Game >= rests[row] && far <= row.AtkDist * Cells
+        return nextUseTimes.Keys.FirstOrDefault(row => Clocks.Game >= nextUseTimes[row] && far <= row.AtkDist * UnitsPerCell
             && (row.XP == 0 || info.RealHp * 100 <= info.RealMaxHp * (ulong)row.XP));
     }
 
-    static (int Kind, float Size, float Width) AreaOf(SkillConfig row)
+    static (int Kind, float Size, float Width) GetArea(SkillConfig row)
     {
-        int code = row.WarnInfo / Shape;
+        int code = row.WarnInfo / AreaCodeFactor;
         return (code / 100, code % 100 * Tenth, code % 10);
     }
 
     void Prepare(SkillConfig row, GA_Hero hero)
     {
-        var places = PlacesOf(row, hero);
-        coming = new(row, Clocks.Game + row.CastTime * Milliseconds, places);
+        var places = ChoosePlaces(row, hero);
+        currentSkill = new(row, Clocks.Game + row.CastTime * Milliseconds, places);
         new DTCB404_tagMCNPCSkillWarn().Done(new()
         {
             ObjID = m_Owner.ServerInstID, NPCID = (uint)Row.NPCID, SkillID = (uint)row.SkillID,
-            WarnTime = (ushort)row.CastTime, RemainTime = (ushort)row.CastTime, WarnPosList = Array.ConvertAll(places, Warned),
+            WarnTime = (ushort)row.CastTime, RemainTime = (ushort)row.CastTime, WarnPosList = Array.ConvertAll(places, ToWarningPosition),
         });
     }
 
-    static HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos Warned(Vector3 place)
+    static HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos ToWarningPosition(Vector3 place)
     {
         var (x, y) = UserInputHandler.ToServerCell(place);
         return new() { PosX = x, PosY = y };
     }
 
-    Vector3[] PlacesOf(SkillConfig row, GA_Hero hero)
+    Vector3[] ChoosePlaces(SkillConfig row, GA_Hero hero)
     {
-        var (kind, size, _) = AreaOf(row);
+        var (kind, size, _) = GetArea(row);
         var way = MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos);
-        if (kind == Lane) return [m_Owner.Pos + (way == default ? m_Owner.Forward : way) * size];
-        if (kind != UnderFoe) return [m_Owner.Pos];
+        if (kind == LineArea) return [m_Owner.Pos + (way == default ? m_Owner.Forward : way) * size];
+        if (kind != TargetArea) return [m_Owner.Pos];
         // The other areas are placed around the hero without overlapping.
         var places = new List<Vector3> { hero.Pos };
-        for (int tries = 0; tries < Tries && places.Count < row.UseItemCount; tries++)
+        for (int tries = 0; tries < MaxPlaceTries && places.Count < row.UseItemCount; tries++)
         {
-            var next = hero.Pos + AnyWay() * Chance.Float(size, Around + size);
+            var next = hero.Pos + GetRandomDirection() * Chance.Float(size, PlaceSpread + size);
             if (places.TrueForAll(one => MathUtility.DistanceSqrtXZ(one, next) >= size * size * 4)) places.Add(next);
         }
         return [.. places];
     }
 
-    bool Catches(Move move, GA_Hero hero)
+    bool IsHit(Move move, GA_Hero hero)
     {
-        var (kind, size, width) = AreaOf(move.Row);
-        if (kind != Lane) return Array.Exists(move.Places, place => MathUtility.DistanceSqrtXZ(place, hero.Pos) <= size * size);
+        var (kind, size, width) = GetArea(move.Row);
+        if (kind != LineArea) return Array.Exists(move.Places, place => MathUtility.DistanceSqrtXZ(place, hero.Pos) <= size * size);
         var way = MathUtility.ForwardXZ(move.Places[0], m_Owner.Pos);
         return hero.State != E_ActorState.Roll && CollisionUtility.IsPointInRectangle(m_Owner.Pos, way, width, size, hero.Pos);
     }
 
-    void Land(Move move, GA_Hero hero)
+    void ApplySkill(Move move, GA_Hero hero)
     {
-        coming = null;
+        currentSkill = null;
         stands = Clocks.Game + move.Row.StiffTime * Milliseconds;
-        foreach (var other in rests.Keys.ToArray()) rests[other] = MathF.Max(rests[other], stands + AfterAnother);
-        rests[move.Row] = Clocks.Game + move.Row.CoolDownTime * Milliseconds;
-        bool hits = Catches(move, hero);
+        foreach (var other in nextUseTimes.Keys.ToArray()) nextUseTimes[other] = MathF.Max(nextUseTimes[other], stands + PauseAfterSkill);
+        nextUseTimes[move.Row] = Clocks.Game + move.Row.CoolDownTime * Milliseconds;
+        bool hits = IsHit(move, hero);
         var (x, y) = UserInputHandler.ToServerCell(move.Places[0]);
         new DTC0614_tagUseSkillPos().Done(new()
         {
@@ -112,7 +112,7 @@ public partial class AI_ClientBoss : AI_Npc_200
     static H0614_tagUseSkillPos.tagSkillPosHurtObj Hurt(SkillConfig row, GA_Hero hero)
     {
         ulong left = hero.ActorInfo.RealHp;
-        uint cost = (uint)Math.Min(PlayerDatas.Instance.extersion.MaxHP * OfHealth * row.EffectValue11 / Whole, left > 0 ? left - 1 : 0);
+        uint cost = (uint)Math.Min(PlayerDatas.Instance.extersion.MaxHP * DamageShare * row.EffectValue11 / Whole, left > 0 ? left - 1 : 0);
         if (cost > 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = cost });
         return new()
         {

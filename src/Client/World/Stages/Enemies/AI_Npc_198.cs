@@ -1,10 +1,10 @@
 /// <summary>A monster that never fights and runs away when it is hit.</summary>
 public partial class AI_Npc_198 : RoamingAI
 {
-    const float CalmsDown = 5, Arrived = 0.5f;
+    const float CalmSeconds = 5, ArrivalRangeSquared = 0.5f;
 
     float m_LastBeAtkedTime;
-    bool hasGoal;
+    bool hasDestination;
     Vector3 m_Dest;
 
     public AI_Npc_198(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos)
@@ -21,7 +21,7 @@ public partial class AI_Npc_198 : RoamingAI
 
     void OnAttacked()
     {
-        if (m_AIStatus != E_AIStatus.RunAway) (m_AIStatus, hasGoal) = (E_AIStatus.RunAway, false);
+        if (m_AIStatus != E_AIStatus.RunAway) (m_AIStatus, hasDestination) = (E_AIStatus.RunAway, false);
         m_LastBeAtkedTime = Clocks.Real;
     }
 
@@ -30,7 +30,7 @@ public partial class AI_Npc_198 : RoamingAI
         if (Clocks.Real - m_LastThinkTime > m_SleepTime)
         {
             m_LastThinkTime = Clocks.Real;
-            Think();
+            ChooseStatus();
         }
         switch (m_AIStatus)
         {
@@ -40,23 +40,23 @@ public partial class AI_Npc_198 : RoamingAI
         }
     }
 
-    void Think()
+    void ChooseStatus()
     {
         float fromHome = MathUtility.DistanceSqrtXZ(m_Owner.Pos, BornPos);
-        if (Hero is not { ActorInfo.serverDie: false }) m_AIStatus = fromHome < Near ? E_AIStatus.Patrol : E_AIStatus.MoveToBornPos;
+        if (Hero is not { ActorInfo.serverDie: false }) m_AIStatus = fromHome < NearRangeSquared ? E_AIStatus.Patrol : E_AIStatus.MoveToBornPos;
         else if (fromHome > m_KeepBornDistSqrt) m_AIStatus = E_AIStatus.MoveToBornPos;
-        else if (m_AIStatus == E_AIStatus.Idle ? Clocks.Real - m_LastBeAtkedTime > CalmsDown : m_AIStatus != E_AIStatus.RunAway) m_AIStatus = E_AIStatus.Patrol;
+        else if (m_AIStatus == E_AIStatus.Idle ? Clocks.Real - m_LastBeAtkedTime > CalmSeconds : m_AIStatus != E_AIStatus.RunAway) m_AIStatus = E_AIStatus.Patrol;
     }
 
     void RunAway()
     {
-        if (!hasGoal)
+        if (!hasDestination)
         {
-            m_Dest = BornPos + AnyWay() * Chance.Float(0, Row.Sight * 0.5f);
+            m_Dest = BornPos + GetRandomDirection() * Chance.Float(0, Row.Sight * 0.5f);
             if (GActor.TryGetValidPos(m_Dest, out var free)) m_Dest = free;
-            hasGoal = true;
+            hasDestination = true;
         }
-        if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, m_Dest) > Arrived) m_Owner.MoveToPosition(m_Dest, 0, false);
-        else (m_AIStatus, hasGoal) = (E_AIStatus.Idle, false);
+        if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, m_Dest) > ArrivalRangeSquared) m_Owner.MoveToPosition(m_Dest, 0, false);
+        else (m_AIStatus, hasDestination) = (E_AIStatus.Idle, false);
     }
 }

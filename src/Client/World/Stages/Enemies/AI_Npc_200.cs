@@ -5,7 +5,7 @@ public partial class AI_Npc_200 : RoamingAI
 {
     enum Attack { Choose, Strike, Walk }
 
-    const float AtPlace = 0.2f;
+    const float ArrivalRangeSquared = 0.2f;
 
     Attack atkStep;
     Vector3 atkPos;
@@ -18,9 +18,9 @@ public partial class AI_Npc_200 : RoamingAI
         if (Clocks.Real - m_LastThinkTime > m_SleepTime)
         {
             m_LastThinkTime = Clocks.Real;
-            Think();
+            ChooseStatus();
         }
-        if (IsStriking()) return;
+        if (IsUsingSkill()) return;
         switch (m_AIStatus)
         {
             case E_AIStatus.Patrol: Roam(); break;
@@ -29,11 +29,11 @@ public partial class AI_Npc_200 : RoamingAI
         }
     }
 
-    void Think()
+    void ChooseStatus()
     {
         if (m_AIStatus == E_AIStatus.MoveToBornPos) return;
         float fromHome = MathUtility.DistanceSqrtXZ(m_Owner.Pos, BornPos);
-        var peace = fromHome < Near ? E_AIStatus.Patrol : E_AIStatus.MoveToBornPos;
+        var peace = fromHome < NearRangeSquared ? E_AIStatus.Patrol : E_AIStatus.MoveToBornPos;
         if (Hero is not { ActorInfo.serverDie: false } hero) m_AIStatus = peace;
         else if (fromHome > m_KeepBornDistSqrt) m_AIStatus = E_AIStatus.MoveToBornPos;
         else if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, hero.Pos) >= m_KeepBornDistSqrt) m_AIStatus = E_AIStatus.Patrol;
@@ -46,8 +46,8 @@ public partial class AI_Npc_200 : RoamingAI
         if (Hero is not { } hero) return;
         switch (atkStep)
         {
-            case Attack.Choose: Choose(hero); break;
-            case Attack.Walk when MathUtility.DistanceSqrtXZ(m_Owner.Pos, atkPos) <= AtPlace: atkStep = Attack.Choose; break;
+            case Attack.Choose: PrepareAttack(hero); break;
+            case Attack.Walk when MathUtility.DistanceSqrtXZ(m_Owner.Pos, atkPos) <= ArrivalRangeSquared: atkStep = Attack.Choose; break;
             case Attack.Walk: m_Owner.MoveToPosition(atkPos, 0, false); break;
             case Attack.Strike when Clocks.Real - m_LastAttackTime >= Row.AtkInterval * Milliseconds:
                 (atkStep, m_LastAttackTime) = (Attack.Choose, Clocks.Real);
@@ -60,16 +60,16 @@ public partial class AI_Npc_200 : RoamingAI
     protected virtual int NextSkill() => m_BaseAtkSkillID;
     protected virtual void Cast() => m_Owner.CastSkill(NextSkill());
 
-    void Choose(GA_Hero hero)
+    void PrepareAttack(GA_Hero hero)
     {
         float reach = (SkillConfig.Get(NextSkill())?.AtkDist ?? 0) * 0.5f;
         if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, hero.Pos) > reach * reach)
         {
             // If there is no free position around the hero, the monster waits.
-            m_Owner.LeaveCell();
+            m_Owner.ReleasePosition();
             if (HeroRoundGird.Instance.Request(m_Owner.ServerInstID, m_Owner.Pos, reach) is not { } place) return;
             (atkPos, m_Owner.posIndex) = (HeroRoundGird.Instance.GetRealPos(place), place.index);
-            if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, atkPos) > AtPlace) { atkStep = Attack.Walk; return; }
+            if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, atkPos) > ArrivalRangeSquared) { atkStep = Attack.Walk; return; }
         }
         atkStep = Attack.Strike;
         m_Owner.StopPathFind();
@@ -89,7 +89,7 @@ public partial class AI_Boss_HYQ : AI_Npc_200
     protected override int NextSkill()
     {
         if (!m_CanCastSkill) return m_BaseAtkSkillID;
-        return m_LockSkill <= 0 ? ReadySkill() : m_Owner.SkillMgr.Get(m_LockSkill)?.IsValid() == true ? m_LockSkill : m_BaseAtkSkillID;
+        return m_LockSkill <= 0 ? ChooseSkill() : m_Owner.SkillMgr.Get(m_LockSkill)?.IsValid() == true ? m_LockSkill : m_BaseAtkSkillID;
     }
 
     protected override void Cast()
@@ -105,7 +105,7 @@ public partial class AI_Boss_HYQ : AI_Npc_200
 /// <summary>Base of monsters that walk around their home position and return to it.</summary>
 public abstract class RoamingAI(GA_NpcClientFightNorm owner, Vector3 bornPos) : SampleAI(owner, bornPos)
 {
-    const float AtHome = 0.1f, Strolls = 2, Walks = 2;
+    const float HomeRangeSquared = 0.1f, RoamDistance = 2, WalkSeconds = 2;
 
     byte patrolStep;
     float patrolWaitTime, patrolWaitRandomTime;
@@ -114,18 +114,18 @@ public abstract class RoamingAI(GA_NpcClientFightNorm owner, Vector3 bornPos) : 
     protected void Roam()
     {
         if (patrolStep == 0) (patrolStep, patrolWaitRandomTime, patrolWaitTime) = (1, Chance.Float(2, 4), Clocks.Real);
-        else if (patrolStep == 2 && Clocks.Real - patrolWaitTime > Walks) patrolStep = 1;
+        else if (patrolStep == 2 && Clocks.Real - patrolWaitTime > WalkSeconds) patrolStep = 1;
         else if (patrolStep == 1 && Clocks.Real - patrolWaitTime > patrolWaitRandomTime)
         {
             (patrolStep, patrolWaitTime) = (2, Clocks.Real);
-            randomPos = BornPos + new Vector3(Chance.Float(-Strolls, Strolls), 0, Chance.Float(-Strolls, Strolls));
+            randomPos = BornPos + new Vector3(Chance.Float(-RoamDistance, RoamDistance), 0, Chance.Float(-RoamDistance, RoamDistance));
             if (GActor.TryGetValidPos(randomPos, out var free)) m_Owner.MoveToPosition(randomPos = free, 0, false);
         }
     }
 
     protected void GoHome()
     {
-        if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, BornPos) > AtHome) m_Owner.MoveToPosition(BornPos, 0, false);
+        if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, BornPos) > HomeRangeSquared) m_Owner.MoveToPosition(BornPos, 0, false);
         else m_AIStatus = E_AIStatus.Patrol;
     }
 }

@@ -5,7 +5,7 @@ using Vexal.UI;
 /// </summary>
 public partial class GA_NpcClientFightNorm : GActorNpcFight
 {
-    const int Peaceful = 201;
+    const int PeacefulAi = 201;
     /// <summary>NPC id of a monster that blocks the way.</summary>
     const int Wall = 1002;
 
@@ -46,7 +46,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         {
             base.BornPos = value;
             if (m_AIHandler is not null) m_AIHandler.BornPos = value;
-            PlaceWall();
+            CreateObstacle();
         }
     }
 
@@ -73,15 +73,15 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         ProcessManager?.UnLoad();
         m_AIHandler?.UnInit();
         m_AIHandler = null;
-        TakeWallAway();
+        RemoveObstacle();
         belongEventID = -1;
-        LeaveCell();
+        ReleasePosition();
         foreach (var light in ProcessEffectDict.Values) SFXPlayUtility.Instance.Release(light);
         ProcessEffectDict.Clear();
         base.OnUnit();
     }
 
-    internal void LeaveCell()
+    internal void ReleasePosition()
     {
         if (posIndex == -1) return;
         HeroRoundGird.Instance.Release(posIndex);
@@ -106,14 +106,14 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     }
 
     /// <summary>Other actors walk around this monster.</summary>
-    void PlaceWall()
+    void CreateObstacle()
     {
         if (NpcConfig is not { NPCID: Wall } || ActorInfo.serverDie) return;
-        TakeWallAway();
+        RemoveObstacle();
         m_Obstacle = SoMap.CreateImpasse.General(Pos, Root?.Angles ?? default, new Vector3(3, 10, 1));
     }
 
-    void TakeWallAway()
+    void RemoveObstacle()
     {
         m_Obstacle.Live()?.Owner.Destroy();
         m_Obstacle = null;
@@ -121,7 +121,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
 
     public override void Die()
     {
-        TakeWallAway();
+        RemoveObstacle();
         base.Die();
     }
 
@@ -149,7 +149,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     public override bool CanAtked() => base.CanAtked() && lockHp != 1 && !IsState(openState);
     public override bool CanBeSelected() => NpcConfig is { NPCType: not (19 or 4), Country: not 1 };
 
-    private protected override bool NeverTurns(int ai) => ai == Peaceful;
+    private protected override bool NeverTurns(int ai) => ai == PeacefulAi;
     private protected override bool KeepsLifeBar => false;
 
     /// <summary>A click only selects the monster. The hero doesn't attack it yet.</summary>
@@ -165,7 +165,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
 /// <summary>A boss that the client simulates. The interface shows its health bar.</summary>
 public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
 {
-    const int Striker = 186;
+    const int SimpleAttackAi = 186;
 
     private protected override Placement? BubbleNode => MP_Stun;
 
@@ -174,9 +174,9 @@ public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
     /// <summary>Raised with the boss's instance id and NPC id, the remaining health and the full health.</summary>
     public static event Action<uint, int, ulong, ulong>? s_HpRefresh;
 
-    int Kind => NpcConfig?.NPCID ?? 0;
+    int NpcId => NpcConfig?.NPCID ?? 0;
 
-    protected override void InitAI() => Follow(NpcConfig?.AIType == Striker ? new AI_BossFMT(this, BornPos) : new AI_ClientBoss(this, BornPos));
+    protected override void InitAI() => Follow(NpcConfig?.AIType == SimpleAttackAi ? new AI_BossFMT(this, BornPos) : new AI_ClientBoss(this, BornPos));
 
     public override void PlayHurtAudio(GActorFight attacker)
     {
@@ -187,18 +187,18 @@ public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
     public override void OnSelect()
     {
         SelectionManager.Request(SelectionManager.E_Type.Red, this, 1);
-        Signals.RaiseEach(s_OnSelect, ServerInstID, Kind, true);
+        Signals.RaiseEach(s_OnSelect, ServerInstID, NpcId, true);
     }
 
     public override void OnUnSelect()
     {
         SelectionManager.Release(SelectionManager.E_Type.Red);
-        Signals.RaiseEach(s_OnSelect, ServerInstID, Kind, false);
+        Signals.RaiseEach(s_OnSelect, ServerInstID, NpcId, false);
     }
 
     public override void RequestName() { }
     public override void ReleaseName() { }
     public override void RequestLifeBar() { }
     public override void ReleaseLifeBar() { }
-    protected override void RefreshLifeBar(ulong hp) => Signals.RaiseEach(s_HpRefresh, ServerInstID, Kind, ActorInfo.RealHp, ActorInfo.RealMaxHp);
+    protected override void RefreshLifeBar(ulong hp) => Signals.RaiseEach(s_HpRefresh, ServerInstID, NpcId, ActorInfo.RealHp, ActorInfo.RealMaxHp);
 }

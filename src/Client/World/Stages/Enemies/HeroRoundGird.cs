@@ -4,7 +4,7 @@
 /// </summary>
 public partial class HeroRoundGird : Singleton<HeroRoundGird>
 {
-    const float Width = 0.5f, Height = 0.5f, Exact = 0.02f;
+    const float CellWidth = 0.5f, Height = 0.5f, WalkableTolerance = 0.02f;
 
     public class GirdNode
     {
@@ -16,7 +16,7 @@ public partial class HeroRoundGird : Singleton<HeroRoundGird>
     }
 
     /// <summary>The positions by quadrant, as seen from the hero: (+x, +z), (-x, +z), (-x, -z), (+x, -z).</summary>
-    readonly List<GirdNode>[] quarters = [[], [], [], []];
+    readonly List<GirdNode>[] quadrants = [[], [], [], []];
     readonly Dictionary<int, GirdNode> m_NodeDict = [];
     readonly Dictionary<int, bool> m_NodeEmpty = [];
     float m_OffsetX, m_OffsetY;
@@ -30,14 +30,14 @@ public partial class HeroRoundGird : Singleton<HeroRoundGird>
         if (m_Inited) return;
         m_Inited = true;
         (m_Row, m_Column, m_Half) = (row, column, row / 2);
-        (m_OffsetX, m_OffsetY) = (Width * column / 2, Height * row / 2);
-        Fill(quarters[0], m_Half, m_Row, m_Half, m_Column);
-        Fill(quarters[1], m_Half, m_Row, 0, m_Half);
-        Fill(quarters[2], 0, m_Half, 0, m_Half);
-        Fill(quarters[3], 0, m_Half, m_Half, m_Column);
+        (m_OffsetX, m_OffsetY) = (CellWidth * column / 2, Height * row / 2);
+        AddPositions(quadrants[0], m_Half, m_Row, m_Half, m_Column);
+        AddPositions(quadrants[1], m_Half, m_Row, 0, m_Half);
+        AddPositions(quadrants[2], 0, m_Half, 0, m_Half);
+        AddPositions(quadrants[3], 0, m_Half, m_Half, m_Column);
     }
 
-    void Fill(List<GirdNode> quarter, int fromRow, int toRow, int fromColumn, int toColumn)
+    void AddPositions(List<GirdNode> quarter, int fromRow, int toRow, int fromColumn, int toColumn)
     {
         for (int row = fromRow; row < toRow; row++)
             for (int column = fromColumn; column < toColumn; column++)
@@ -52,17 +52,17 @@ public partial class HeroRoundGird : Singleton<HeroRoundGird>
 
     public void UnInit()
     {
-        foreach (var quarter in quarters) quarter.Clear();
+        foreach (var quarter in quadrants) quarter.Clear();
         m_NodeDict.Clear();
         m_NodeEmpty.Clear();
         m_Inited = false;
     }
 
     public GirdNode? Get(int row, int column) => m_NodeDict.GetValueOrDefault(column + row * m_Column);
-    public float GetDistance(GirdNode node) => new Vector2(Width * (node.column - m_Half), Height * (node.row - m_Half)).Length();
+    public float GetDistance(GirdNode node) => new Vector2(CellWidth * (node.column - m_Half), Height * (node.row - m_Half)).Length();
 
     public Vector3 GetRealPos(GirdNode node) =>
-        Hero is { } hero ? hero.Pos + new Vector3(Width * (node.column - m_Half), 0, Height * (node.row - m_Half)) : default;
+        Hero is { } hero ? hero.Pos + new Vector3(CellWidth * (node.column - m_Half), 0, Height * (node.row - m_Half)) : default;
 
     /// <summary>The farthest positions come first.</summary>
     public static int _Sort(GirdNode a, GirdNode b) => b.dis.CompareTo(a.dis);
@@ -73,15 +73,15 @@ public partial class HeroRoundGird : Singleton<HeroRoundGird>
         if (Hero is not { } hero) return null;
         if (MathUtility.DistanceSqrtXZ(pos, hero.Pos) < limitDis * limitDis)
         {
-            int under = (int)((m_OffsetX + pos.X - hero.Pos.X) / Width) + m_Column * (int)((pos.Z - hero.Pos.Z + m_OffsetY) / Height);
-            if (m_NodeDict.TryGetValue(under, out var here) && (m_NodeEmpty[under] || here.ownerSID == sid)) return Take(here, sid);
+            int under = (int)((m_OffsetX + pos.X - hero.Pos.X) / CellWidth) + m_Column * (int)((pos.Z - hero.Pos.Z + m_OffsetY) / Height);
+            if (m_NodeDict.TryGetValue(under, out var here) && (m_NodeEmpty[under] || here.ownerSID == sid)) return Occupy(here, sid);
         }
-        foreach (var node in quarters[SideOf(pos, hero.Pos)])
+        foreach (var node in quadrants[GetQuadrant(pos, hero.Pos)])
         {
             if (node.dis >= limitDis) continue;
             if (m_NodeEmpty[node.index])
             {
-                if (CanStand(node)) return Take(node, sid);
+                if (CanStand(node)) return Occupy(node, sid);
                 m_NodeEmpty[node.index] = false;
             }
             else if (node.ownerSID == 0) m_NodeEmpty[node.index] = CanStand(node);
@@ -90,10 +90,10 @@ public partial class HeroRoundGird : Singleton<HeroRoundGird>
         return null;
     }
 
-    static int SideOf(Vector3 pos, Vector3 hero) => pos.X >= hero.X && pos.Z >= hero.Z ? 0 : pos.X > hero.X ? 3 : pos.Z >= hero.Z ? 1 : 2;
-    bool CanStand(GirdNode node) => WalkMap.Nearest(GetRealPos(node) with { Y = 0 }, Exact, out _);
+    static int GetQuadrant(Vector3 pos, Vector3 hero) => pos.X >= hero.X && pos.Z >= hero.Z ? 0 : pos.X > hero.X ? 3 : pos.Z >= hero.Z ? 1 : 2;
+    bool CanStand(GirdNode node) => WalkMap.Nearest(GetRealPos(node) with { Y = 0 }, WalkableTolerance, out _);
 
-    GirdNode Take(GirdNode node, uint sid)
+    GirdNode Occupy(GirdNode node, uint sid)
     {
         (m_NodeEmpty[node.index], node.ownerSID) = (false, sid);
         return node;

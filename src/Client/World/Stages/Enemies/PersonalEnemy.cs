@@ -5,7 +5,7 @@
 public static partial class PersonalEnemy
 {
     const int Monster = 23;
-    const uint PlayerPace = 150;
+    const uint PlayerSpeed = 150;
 
     /// <summary>A requested enemy that hasn't appeared yet. The server answers requests for the same NPC in their order.</summary>
     record struct Summons(int Npc, Vector3 At, E_ActorGroup Group, GActorPlayerBase.PlayerInfo? Player, GA_PVPClientPlayer? Again = null);
@@ -19,7 +19,7 @@ public static partial class PersonalEnemy
     public static event Action<GA_PVPClientPlayer>? OnPlayerAppear;
 
     /// <summary>Returns the client's instance id for a server object. Other ids are returned unchanged.</summary>
-    internal static uint ClientSide(uint sid) => m_SBindCDict.GetValueOrDefault(sid, sid);
+    internal static uint ToClientId(uint sid) => m_SBindCDict.GetValueOrDefault(sid, sid);
     /// <summary>Returns the server's object id for an enemy of the client; 0 if there is none.</summary>
     public static uint GetPersionEnemySID(uint sid) => m_CBinSdDict.GetValueOrDefault(sid);
 
@@ -38,7 +38,7 @@ public static partial class PersonalEnemy
     }
 
     /// <summary>A simulated player is healed. The server can't change an object's health, so a new object replaces the old one.</summary>
-    public static void Mend(GA_PVPClientPlayer player, float share)
+    public static void Heal(GA_PVPClientPlayer player, float share)
     {
         if (!m_CBinSdDict.Remove(player.ServerInstID, out uint id)) return;
         m_SBindCDict.Remove(id);
@@ -62,7 +62,7 @@ public static partial class PersonalEnemy
     {
         if (m_SBindCDict.TryGetValue(id, out uint here) && GAMgr.Instance.GetBySID(here) is not null || NPCConfig.Get((int)npcId) is not { } npc) return;
         if (npc.NPCType != Monster) { BindPlayer(id, npcId, setHealth); return; }
-        var summons = Take(awaitedNpcs, npcId) ?? new((int)npcId, PlayerDatas.Instance.hero?.Pos ?? default, E_ActorGroup.Enemy, null);
+        var summons = TakeRequest(awaitedNpcs, npcId) ?? new((int)npcId, PlayerDatas.Instance.hero?.Pos ?? default, E_ActorGroup.Enemy, null);
         GA_NpcClientFightNorm? made = npc.IsBoss > 1
             ? GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>(npcId, summons.Group)
             : GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(npcId, summons.Group);
@@ -72,19 +72,19 @@ public static partial class PersonalEnemy
         (made.ActorInfo.SyncServerHp, made.ActorInfo.SyncServerHpEx) = (made.ActorInfo.Hp, made.ActorInfo.HpEx);
         made.SetSpeed(speed);
         made.ActorInfo.LV = level;
-        Join(made, id);
+        Link(made, id);
         Signals.RaiseEach(OnNpcAppear, made);
     }
 
     static void BindPlayer(uint id, uint npcId, Action<GActorInfo> setHealth)
     {
-        var wish = Take(awaitedPlayers, npcId);
+        var wish = TakeRequest(awaitedPlayers, npcId);
         if (wish is { Again: { ActorInfo.serverDie: false } mended })
         {
             setHealth(mended.ActorInfo);
             mended.ActorInfo.MaxHp = wish.Value.Player!.maxHp;
             mended.ActorInfo.SyncServerHp = mended.ActorInfo.Hp;
-            Join(mended, id);
+            Link(mended, id);
             return;
         }
         if (wish is not { Player: { } told, Again: null } summons)
@@ -97,13 +97,13 @@ public static partial class PersonalEnemy
         // The server's object can have more health than this player. Its limit would make the player look wounded.
         made.ActorInfo.ResetHp(-1, -1, (int)told.maxHp, 0);
         made.ActorInfo.LV = told.level;
-        made.SetSpeed(PlayerPace);
+        made.SetSpeed(PlayerSpeed);
         made.Pos = GActor.SnapToGround(summons.At);
-        Join(made, id);
+        Link(made, id);
         Signals.RaiseEach(OnPlayerAppear, made);
     }
 
-    static Summons? Take(List<Summons> awaited, uint npcId)
+    static Summons? TakeRequest(List<Summons> awaited, uint npcId)
     {
         int at = awaited.FindIndex(one => one.Npc == npcId);
         if (at < 0) return null;
@@ -112,7 +112,7 @@ public static partial class PersonalEnemy
         return found;
     }
 
-    static void Join(GActor made, uint id) => (m_CBinSdDict[made.ServerInstID], m_SBindCDict[id]) = (id, made.ServerInstID);
+    static void Link(GActor made, uint id) => (m_CBinSdDict[made.ServerInstID], m_SBindCDict[id]) = (id, made.ServerInstID);
 
     public static void Release(GA_NpcClientFightNorm npc) => Release(npc.ServerInstID, npc);
     [Spare] public static void ReleasePlayer(GA_PVPClientPlayer player) => Release(player.ServerInstID, player);
@@ -137,7 +137,7 @@ public static partial class PersonalEnemy
     }
 
     /// <summary>Clears the enemies of the previous account.</summary>
-    internal static void Forget()
+    internal static void ClearAccountState()
     {
         m_CBinSdDict.Clear();
         m_SBindCDict.Clear();

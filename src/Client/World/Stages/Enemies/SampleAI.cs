@@ -5,10 +5,10 @@ public abstract partial class SampleAI
 {
     protected const float Milliseconds = 0.001f;
     /// <summary>Squared distance at which the monster has reached its home or the hero.</summary>
-    protected const float Near = 4;
-    const float AtEdge = 2, AtRetreat = 0.5f, Around = 1.5f;
+    protected const float NearRangeSquared = 4;
+    const float EdgeRangeSquared = 2, RetreatRangeSquared = 0.5f, HeroDistance = 1.5f;
     /// <summary>NPC id of a monster that moves away from the edge of its island.</summary>
-    const int Cornered = 1007;
+    const int EdgeAvoidingNpc = 1007;
 
     /// <summary>The monster's home position.</summary>
     public Vector3 BornPos { get; set; }
@@ -36,13 +36,13 @@ public abstract partial class SampleAI
         int[] skills = [Row.Skill1, Row.Skill2, Row.Skill3, Row.Skill4, Row.Skill5, Row.Skill6, Row.Skill7, Row.Skill8];
         m_SkillList.AddRange(skills.Where(static skill => skill > 0));
         SearchActor = Row.AtkType != 1;
-        if (!SearchActor) owner.ActorInfo.OnHpChange += WakeUp;
+        if (!SearchActor) owner.ActorInfo.OnHpChange += StartFighting;
     }
 
-    void WakeUp(ulong hp)
+    void StartFighting(ulong hp)
     {
         SearchActor = true;
-        m_Owner.ActorInfo.OnHpChange -= WakeUp;
+        m_Owner.ActorInfo.OnHpChange -= StartFighting;
     }
 
     public virtual void Update()
@@ -57,10 +57,10 @@ public abstract partial class SampleAI
 
     protected virtual void OutOfSleepUpdate() { }
     protected virtual void OnUpdate() { }
-    public virtual void UnInit() => m_Owner.ActorInfo.OnHpChange -= WakeUp;
+    public virtual void UnInit() => m_Owner.ActorInfo.OnHpChange -= StartFighting;
 
     /// <summary>True while the monster uses or prepares a skill.</summary>
-    protected bool IsStriking()
+    protected bool IsUsingSkill()
     {
         if (m_Owner.NextAction == GAStaticDefine.Act_Warn) return true;
         if (m_Owner.SkillMgr.CurCastSkill is not { } skill) return false;
@@ -71,11 +71,11 @@ public abstract partial class SampleAI
 
     void Thinking()
     {
-        if (Hero is not { } hero || m_Owner.ActorInfo.serverDie || IsStriking()) return;
-        if (MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos) <= Near) { m_AIStatus = E_AIStatus.Attack; return; }
+        if (Hero is not { } hero || m_Owner.ActorInfo.serverDie || IsUsingSkill()) return;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos) <= NearRangeSquared) { m_AIStatus = E_AIStatus.Attack; return; }
         m_AIStatus = SearchActor ? E_AIStatus.MoveToTarget : E_AIStatus.Patrol;
-        if (Row.NPCID != Cornered || !WalkRay.Blocked(m_Owner.Pos with { Y = 0 }, (m_Owner.Pos - m_Owner.Forward) with { Y = 0 }, out var edge)
-            || MathUtility.DistanceSqrtXZ(edge, m_Owner.Pos) >= AtEdge)
+        if (Row.NPCID != EdgeAvoidingNpc || !WalkRay.IsBlocked(m_Owner.Pos with { Y = 0 }, (m_Owner.Pos - m_Owner.Forward) with { Y = 0 }, out var edge)
+            || MathUtility.DistanceSqrtXZ(edge, m_Owner.Pos) >= EdgeRangeSquared)
             return;
         m_MinPos = m_Owner.Pos + MathUtility.ForwardXZ(BornPos, m_Owner.Pos) * 2;
         m_AIStatus = E_AIStatus.MoveToBornPos;
@@ -85,37 +85,37 @@ public abstract partial class SampleAI
     {
         if (Clocks.Game - m_PatrolStartTime < m_PatrolWaitingTime) return;
         m_PatrolStartTime = Clocks.Game;
-        m_Owner.MoveToPosition(BornPos + AnyWay() * m_PatrolDist, 0, false);
+        m_Owner.MoveToPosition(BornPos + GetRandomDirection() * m_PatrolDist, 0, false);
     }
 
     [Spare] protected void MoveToBornPosMin()
     {
         m_Owner.MoveToPosition(m_MinPos, 0, false);
-        if (MathUtility.DistanceSqrtXZ(m_MinPos, m_Owner.Pos) <= AtRetreat) m_AIStatus = E_AIStatus.Patrol;
+        if (MathUtility.DistanceSqrtXZ(m_MinPos, m_Owner.Pos) <= RetreatRangeSquared) m_AIStatus = E_AIStatus.Patrol;
     }
 
     protected void MoveToTarget()
     {
         if (Hero is not { } hero || m_Owner.State == E_ActorState.AutoRun) return;
-        var side = Row.NPCID == Cornered ? MathUtility.ForwardXZ(m_Owner.Pos, hero.Pos) : AnyWay();
-        m_Owner.MoveToPosition(hero.Pos + side * Around, 0, false);
+        var side = Row.NPCID == EdgeAvoidingNpc ? MathUtility.ForwardXZ(m_Owner.Pos, hero.Pos) : GetRandomDirection();
+        m_Owner.MoveToPosition(hero.Pos + side * HeroDistance, 0, false);
     }
 
     protected void BaseAttack()
     {
         if (Clocks.Game - m_LastAttackTime < Row.AtkInterval * Milliseconds) return;
         m_LastAttackTime = Clocks.Game;
-        m_Owner.CastSkill(m_CanCastSkill ? ReadySkill() : m_BaseAtkSkillID);
+        m_Owner.CastSkill(m_CanCastSkill ? ChooseSkill() : m_BaseAtkSkillID);
     }
 
     /// <summary>The first of the monster's own skills without cooldown; if there is none, the normal attack.</summary>
-    protected int ReadySkill()
+    protected int ChooseSkill()
     {
         foreach (int skill in m_SkillList) if (m_Owner.SkillMgr.Get(skill)?.IsValid() == true) return skill;
         return m_BaseAtkSkillID;
     }
 
-    protected static Vector3 AnyWay()
+    protected static Vector3 GetRandomDirection()
     {
         float turn = Chance.Float(0, MathF.Tau);
         return new(MathF.Sin(turn), 0, MathF.Cos(turn));

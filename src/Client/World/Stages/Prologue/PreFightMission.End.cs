@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class PreFightMission
 {
     /// <summary>Models of the prologue that can be unloaded afterwards.</summary>
-    static readonly int[] figures = [1000, 1003, 1006, 1007, 1008, 1009];
+    static readonly int[] prologueNpcs = [1000, 1003, 1006, 1007, 1008, 1009];
 
     /// <summary>Loads effects in advance.</summary>
     public void PreLoad()
@@ -33,7 +33,7 @@ public partial class PreFightMission
     }
 
     /// <summary>Called when another account logs in, or when the server says that there is no prologue.</summary>
-    void Abandon()
+    void CancelPrologue()
     {
         if (IsFinished()) return;
         End();
@@ -43,39 +43,39 @@ public partial class PreFightMission
     void End()
     {
         (mDestroy, SpecialGuideId, m_IsServerNewPlayerMissionFinished) = (true, -1, true);
-        ForgetScene();
-        ForgetMissions();
-        Unmask();
-        DismissAll(E_ActorClassType.NpcClientFightNorm);
-        DismissAll(E_ActorClassType.NpcClientFightBoss);
-        DismissAll(E_ActorClassType.NpcClientFunc);
-        foreach (int npc in figures) GameObjectPoolManager.Instance.UnLoadNPC(npc);
+        ClearScene();
+        ClearMissions();
+        ShowAllParts();
+        RemoveAllNpcs(E_ActorClassType.NpcClientFightNorm);
+        RemoveAllNpcs(E_ActorClassType.NpcClientFightBoss);
+        RemoveAllNpcs(E_ActorClassType.NpcClientFunc);
+        foreach (int npc in prologueNpcs) GameObjectPoolManager.Instance.UnLoadNPC(npc);
     }
 
     /// <summary>Removes all objects, effects and listeners of the prologue. The monsters are removed with their actors.</summary>
-    void ForgetScene()
+    void ClearScene()
     {
         StopPointing();
-        StopSaying();
-        StopShining();
-        GiveStrengthBack();
-        OpenWay();
+        HideMessage();
+        StopPartEffects();
+        RestoreAttack();
+        UnblockWay();
         Free(ref m_MoveToEffect);
         Free(ref m_FabaoEffect);
         Free(ref m_PlayerFaBaoEffect);
         Free(ref m_KC_Yun);
         m_SimpleTransfer.Live()?.Owner.Destroy();
         m_QuestSign.Live()?.Recycle();
-        if (m_FuncNpc is { ActorInfo.serverDie: false } npc && Actors.GetBySID(npc.ServerInstID) == npc) Dismiss(npc);
+        if (m_FuncNpc is { ActorInfo.serverDie: false } npc && Actors.GetBySID(npc.ServerInstID) == npc) RemoveNpc(npc);
         (m_SimpleTransfer, m_QuestSign, m_FuncNpc) = (null, null, null);
-        (m_Boss, afterShow, OnFinishedBossSkillShow) = (null, null, null);
+        (m_Boss, showCallback, OnFinishedBossSkillShow) = (null, null, null);
         m_CamAnimOver = m_StartScaleBoss = m_StartCheckFabaoEffect1 = isFarewell = false;
         faBaoSkillShow = IsSkillShown = updateAI = needCreate1002 = false;
         IsHeroCanCastSkill = true;
-        StopListening();
+        RemoveListeners();
     }
 
-    void StopListening()
+    void RemoveListeners()
     {
         Skill.OnSkillCast -= OnCastSkill;
         BossShowModel.Instance.bossShowCompletedEvent -= AfterShow;

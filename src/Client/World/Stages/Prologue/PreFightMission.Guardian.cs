@@ -6,32 +6,32 @@ public partial class PreFightMission
 {
     const int GuardianNpc = 1007, GuardianSkillShow = 1008, SmallGuardian = 1006, FirstTreasure = 101, HumanTreasures = 1;
     const int FightMusic = 47, TreasureLight = 1042, OnHeroLight = 1043, SkillLight = 1050;
-    const float TreasureComes = 7.2f;
+    const float TreasureDelay = 7.2f;
 
     static readonly Vector3 m_SecondTransferStartPos = new(122.3f, 51.7f, 33.23f), m_SecondTransferEndPos = new(96.26f, 6.51f, 46.66f);
-    static readonly Vector3 guardianAt = new(130, 51.536263f, 33.4f);
+    static readonly Vector3 guardianPosition = new(130, 51.536263f, 33.4f);
 
     GA_NpcClientFightBoss? m_Boss;
     SFXController? m_FabaoEffect, m_PlayerFaBaoEffect;
     int cacheMinAttack, cacheMaxAttack;
     bool m_StartScaleBoss, m_StartCheckFabaoEffect1, isFarewell;
     float m_EffectAppearTime;
-    Action? afterShow;
+    Action? showCallback;
 
-    static PlayerExtersionData Strength => PlayerDatas.Instance.extersion;
+    static PlayerExtersionData HeroAttributes => PlayerDatas.Instance.extersion;
     static bool Has(string window) => UILoader.HasWindow(window);
 
     void StartBoss(bool again)
     {
         DebugEx.Log("触发第三个对话内容...");
         Free(ref m_MoveToEffect);
-        CloseWay(new(136.8f, 0, 34.12f), new(10, 1, 3), new(135.56f, 51.9f, 33.68f));
+        BlockWay(new(136.8f, 0, 34.12f), new(10, 1, 3), new(135.56f, 51.9f, 33.68f));
         DebugEx.Log("第三个对话结束...");
         SoundPlayer.Instance.PlayBackGroundMusic(FightMusic);
         if (!again)
         {
             Show(Stick, false);
-            DismissAll(E_ActorClassType.NpcClientFightNorm);
+            RemoveAllNpcs(E_ActorClassType.NpcClientFightNorm);
         }
         if (Hero is { } hero)
         {
@@ -39,22 +39,22 @@ public partial class PreFightMission
             hero.IdleImmediate();
         }
         Lock(true);
-        AwaitSkill(E_AfterAttackType.None);
-        ShowThen(GuardianNpc, OnAfterBossShow);
+        CallAfterSkill(E_AfterAttackType.None);
+        PlayShowThen(GuardianNpc, OnAfterBossShow);
     }
 
     /// <summary>Plays a boss entrance and then calls <c>then</c>. If there is no such entrance, it is called at once.</summary>
-    void ShowThen(int npcID, Action then)
+    void PlayShowThen(int npcID, Action then)
     {
-        afterShow = then;
+        showCallback = then;
         BossShowModel.Instance.SetMisstionShow(Guardian, false);
         BossShowModel.Instance.bossShowCompletedEvent -= AfterShow;
         BossShowModel.Instance.bossShowCompletedEvent += AfterShow;
         BossShowModel.Instance.OnNpcAppear(npcID);
-        Run(WithoutShow());
+        Run(CheckShowStarted());
     }
 
-    IEnumerator WithoutShow()
+    IEnumerator CheckShowStarted()
     {
         yield return Waits.RealSeconds(0.5f);
         if (!BossShowModel.BossShowing) AfterShow();
@@ -63,21 +63,21 @@ public partial class PreFightMission
     void AfterShow()
     {
         BossShowModel.Instance.bossShowCompletedEvent -= AfterShow;
-        var then = afterShow;
-        afterShow = null;
+        var then = showCallback;
+        showCallback = null;
         if (!mDestroy) then?.Invoke();
     }
 
     void OnAfterBossShow()
     {
-        if (m_FuncNpc is { } guide) Dismiss(guide);
+        if (m_FuncNpc is { } guide) RemoveNpc(guide);
         m_FuncNpc = null;
-        m_Boss = CreateClntBoss(GuardianNpc, guardianAt, new(0, 84, 0));
+        m_Boss = CreateClntBoss(GuardianNpc, guardianPosition, new(0, 84, 0));
         if (m_Boss is { } boss)
         {
             // The guardian can't be killed.
             boss.LockHp(0.01f);
-            Rise(boss);
+            PlayAppear(boss);
         }
         updateAI = true;
         Show(Stick);
@@ -91,7 +91,7 @@ public partial class PreFightMission
     public void Step_Boss_SkillShow()
     {
         Hero?.Behaviour.StopKillUntilDieAI();
-        ShowThen(GuardianSkillShow, () =>
+        PlayShowThen(GuardianSkillShow, () =>
         {
             var told = OnFinishedBossSkillShow;
             OnFinishedBossSkillShow = null;
@@ -107,7 +107,7 @@ public partial class PreFightMission
             light.duration = 0;
             light.Owner.SetLayer(LayerUtility.Hero, true);
         }
-        (m_StartCheckFabaoEffect1, m_EffectAppearTime) = (true, TreasureComes);
+        (m_StartCheckFabaoEffect1, m_EffectAppearTime) = (true, TreasureDelay);
     }
 
     void UpdateGuardian()
@@ -140,38 +140,38 @@ public partial class PreFightMission
     {
         if (type != FunctionUnlockType.Treasure) return;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent -= FabaoEnd;
-        (cacheMinAttack, cacheMaxAttack) = (Strength.MINATK, Strength.MAXATK);
-        Strength.MINATK = Strength.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int strong) ? strong : Strength.MAXATK;
+        (cacheMinAttack, cacheMaxAttack) = (HeroAttributes.MINATK, HeroAttributes.MAXATK);
+        HeroAttributes.MINATK = HeroAttributes.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int strong) ? strong : HeroAttributes.MAXATK;
         IsHeroCanCastSkill = true;
         Show(Skills);
         Show(Roll);
         Skill.OnSkillCast -= OnSkillUsed;
         Skill.OnSkillCast += OnSkillUsed;
-        Shine(SkillLight, FirstSkill);
+        PlayPartEffect(SkillLight, FirstSkill);
         Point("Operate2", FirstSkill, new(79, 79), click: true, then: CastTreasureSkill);
     }
 
-    static int BorrowedSkill => PlayerDatas.Instance.skill.GetQuickSkillByPos(0)?.id ?? 0;
+    static int TreasureSkill => PlayerDatas.Instance.skill.GetQuickSkillByPos(0)?.id ?? 0;
 
     void CastTreasureSkill()
     {
         Lock(false);
-        StopShining();
+        StopPartEffects();
         if (IsSkillShown || Hero is not { } hero) return;
-        if (BorrowedSkill is > 0 and var skill) hero.CastSkill(skill); else Run(FellSmallOnes());
+        if (TreasureSkill is > 0 and var skill) hero.CastSkill(skill); else Run(KillSmallGuardians());
     }
 
     void OnSkillUsed(uint caster, int skill)
     {
-        if (caster != PlayerDatas.Instance.PlayerId || skill != BorrowedSkill) return;
+        if (caster != PlayerDatas.Instance.PlayerId || skill != TreasureSkill) return;
         Skill.OnSkillCast -= OnSkillUsed;
         StopPointing();
-        StopShining();
-        Run(FellSmallOnes());
+        StopPartEffects();
+        Run(KillSmallGuardians());
     }
 
     /// <summary>Kills all small guardians when the skill hits.</summary>
-    IEnumerator FellSmallOnes()
+    IEnumerator KillSmallGuardians()
     {
         yield return Waits.Seconds(0.6f);
         if (mDestroy || Hero is not { } hero) yield break;
@@ -213,18 +213,18 @@ public partial class PreFightMission
             hero.IdleImmediate();
         }
         updateAI = false;
-        GiveStrengthBack();
-        Speak(1003, () =>
+        RestoreAttack();
+        OpenDialogue(1003, () =>
         {
             TreasureModel.Instance.SetUnlockAnim(HumanTreasures, FirstTreasure);
             FabaoFlyFinished(0);
         });
     }
 
-    void GiveStrengthBack()
+    void RestoreAttack()
     {
-        if (cacheMinAttack != 0) Strength.MINATK = cacheMinAttack;
-        if (cacheMaxAttack != 0) Strength.MAXATK = cacheMaxAttack;
+        if (cacheMinAttack != 0) HeroAttributes.MINATK = cacheMinAttack;
+        if (cacheMaxAttack != 0) HeroAttributes.MAXATK = cacheMaxAttack;
         cacheMinAttack = cacheMaxAttack = 0;
     }
 
@@ -232,7 +232,7 @@ public partial class PreFightMission
     public void FabaoFlyFinished(int obj)
     {
         StopPointing();
-        if (!Has("TreasureSelectWin")) { BecomeFriend(); SayFarewell(); return; }
+        if (!Has("TreasureSelectWin")) { ReplaceBossByNpc(); StartFarewell(); return; }
         Windows.windowAfterOpenEvent += OnWindowOpen;
         Windows.Open("TreasureSelectWin");
     }
@@ -241,7 +241,7 @@ public partial class PreFightMission
     {
         if (window.Name != "TreasureSelectWin") return;
         Windows.windowAfterOpenEvent -= OnWindowOpen;
-        BecomeFriend();
+        ReplaceBossByNpc();
         Windows.windowAfterCloseEvent -= OnWindowClose;
         Windows.windowAfterCloseEvent += OnWindowClose;
     }
@@ -250,16 +250,16 @@ public partial class PreFightMission
     {
         if (window.Name != "TreasureSelectWin") return;
         Windows.windowAfterCloseEvent -= OnWindowClose;
-        SayFarewell();
+        StartFarewell();
     }
 
     /// <summary>Replaces the boss by a peaceful NPC at the same position.</summary>
-    void BecomeFriend()
+    void ReplaceBossByNpc()
     {
         if (m_Boss is not { } boss) return;
         m_Boss = null;
         var (at, angles) = (boss.Pos, boss.Root?.Angles ?? default);
-        Dismiss(boss);
+        RemoveNpc(boss);
         if ((m_FuncNpc = CreateFuncNpc(SmallGuardian, at, angles)) is not { } friend) return;
         friend.Pos = at;
         friend.ActorInfo.PlayerName = NPCConfig.Get(GuardianNpc)?.charName ?? "";
@@ -267,7 +267,7 @@ public partial class PreFightMission
         FaceEachOther(friend);
     }
 
-    void SayFarewell() => Speak(1006, Step_4_TalkFinished);
+    void StartFarewell() => OpenDialogue(1006, Step_4_TalkFinished);
 
     void Step_4_TalkFinished()
     {
@@ -280,7 +280,7 @@ public partial class PreFightMission
             Free(ref m_MoveToEffect);
             m_FuncNpc?.ReleaseName();
         }, Step_4_TransferFinished);
-        OpenWay();
+        UnblockWay();
         m_MoveToEffect = PlayTurned(ArrivalLight, new(122.457f, 51.7f, 33.328f), new(90, 0, 0));
         m_FabaoEffect = PlayTurned(WayLight, new(129.98f, 51.548f, 33.13f), new(0, -90.81f, 0));
         Hero?.MoveToPosition(m_SecondTransferStartPos, 0, true);

@@ -4,95 +4,95 @@ using Vexal.UI;
 public partial class PreFightMission
 {
     // Names of interface parts and windows.
-    const string Tasks = "TaskAndTeamTip", Stick = "JoyStick", Portrait = "HeadPortraitTip", Blows = "SkillButtonTip",
+    const string Tasks = "TaskAndTeamTip", Stick = "JoyStick", Portrait = "HeadPortraitTip", AttackPanel = "SkillButtonTip",
         Skills = "Skill_Panel", Roll = "BlinkSkill", Treasures = "Container_Treasure", AttackButton = "AttackBtn", StickButton = "JoystickBase",
         FirstSkill = "Btn_Skill1", TaskRow = "Main_1000";
-    const string Finger = "NewGuideWin", Words = "GuideMessageWin", Talks = "GuideDialogueWin";
-    const int OverInterface = 4500;
+    const string PointerWindow = "NewGuideWin", MessageWindow = "GuideMessageWin", DialogueWindow = "GuideDialogueWin";
+    const int EffectOrder = 4500;
 
     /// <summary>Parts that are hidden during the prologue. Some appear when the hero needs them.</summary>
-    static readonly string[] notYet =
+    static readonly string[] initiallyHidden =
     [
         "TopRightTip", "MapButton", "HighSettingShow", "BoxContainer", Treasures, "InGameDownLoadProgress", "ChatTip", "LowSettingTip", "SwitchShowBtn", Portrait,
-        "FunctionForecastTip", "MainButtonMisc", "InGamePushContainer", "MapSwitching", "AssistBehaviour", "AutoBtn", Blows, Skills, Roll,
+        "FunctionForecastTip", "MainButtonMisc", "InGamePushContainer", "MapSwitching", "AssistBehaviour", "AutoBtn", AttackPanel, Skills, Roll,
     ];
 
-    readonly HashSet<string> away = [];
-    readonly List<(int Id, UIEffect Shine)> shines = [];
+    readonly HashSet<string> hiddenParts = [];
+    readonly List<(int Id, UIEffect Shine)> partEffects = [];
 
     /// <summary>Hides parts of the main interface. This must be repeated whenever the main interface opens.</summary>
     void Mask()
     {
-        away.UnionWith(notYet);
-        Windows.windowAfterOpenEvent -= OnOpened;
-        Windows.windowAfterOpenEvent += OnOpened;
+        hiddenParts.UnionWith(initiallyHidden);
+        Windows.windowAfterOpenEvent -= OnWindowOpened;
+        Windows.windowAfterOpenEvent += OnWindowOpened;
         Apply();
         Windows.Open<PrologueSkipWin>();
     }
 
-    void Unmask()
+    void ShowAllParts()
     {
-        Windows.windowAfterOpenEvent -= OnOpened;
+        Windows.windowAfterOpenEvent -= OnWindowOpened;
         if (Windows.IsOpen<PrologueSkipWin>()) Windows.Close<PrologueSkipWin>();
-        foreach (var part in away) Size(part, Vector3.One);
-        away.Clear();
+        foreach (var part in hiddenParts) Size(part, Vector3.One);
+        hiddenParts.Clear();
     }
 
-    void OnOpened(Window window) { if (window is MainInterfaceWin) Apply(); }
-    void Apply() { foreach (var part in away) Size(part, Vector3.Zero); }
+    void OnWindowOpened(Window window) { if (window is MainInterfaceWin) Apply(); }
+    void Apply() { foreach (var part in hiddenParts) Size(part, Vector3.Zero); }
 
     void Show(string part, bool on = true)
     {
-        if (on) away.Remove(part); else away.Add(part);
+        if (on) hiddenParts.Remove(part); else hiddenParts.Add(part);
         Size(part, on ? Vector3.One : Vector3.Zero);
     }
 
-    static TreeObject? PartOf(string name) => Windows.Get<MainInterfaceWin>().Live()?.Owner.FindDeep(name);
-    static void Size(string part, Vector3 size) { if (PartOf(part) is { } place) place.At.Scale = size; }
+    static TreeObject? FindPart(string name) => Windows.Get<MainInterfaceWin>().Live()?.Owner.FindDeep(name);
+    static void Size(string part, Vector3 size) { if (FindPart(part) is { } place) place.At.Scale = size; }
 
     /// <summary>Shows a hand with a text beside a part of the interface.</summary>
     static void Point(string text, string part, Vector2 size, byte direction = 0, bool click = false, bool press = false, bool mask = false, Action? then = null, float arrow = 1)
     {
-        if (PartOf(part) is not { } place || !Has(Finger)) { then?.Invoke(); return; }
+        if (FindPart(part) is not { } place || !Has(PointerWindow)) { then?.Invoke(); return; }
         var guide = NewGuideModel.Instance;
         (guide.content, guide.componentPath, guide.size) = (Language.Get(text), UIUtility.GetUIElementRelativePath(Windows.uiRoot, place.At), size);
         (guide.direction, guide.clickClosed, guide.pressedClose) = (direction, click, press);
         (guide.showMask, guide.onClose, guide.arrowScale) = (mask, then, arrow);
-        Windows.Open(Finger);
+        Windows.Open(PointerWindow);
     }
 
-    static void StopPointing() { if (Windows.IsOpen(Finger)) Windows.Close(Finger); }
+    static void StopPointing() { if (Windows.IsOpen(PointerWindow)) Windows.Close(PointerWindow); }
 
     /// <summary>Shows a text that stays until it is hidden.</summary>
-    static void Say(string text)
+    static void ShowMessage(string text)
     {
-        if (!Has(Words)) return;
+        if (!Has(MessageWindow)) return;
         var message = GuideMessageModel.Instance;
         (message.content, message.duration) = (Language.Get(text), -1);
-        Windows.Open(Words);
+        Windows.Open(MessageWindow);
     }
 
-    static void StopSaying() { if (Windows.IsOpen(Words)) Windows.Close(Words); }
+    static void HideMessage() { if (Windows.IsOpen(MessageWindow)) Windows.Close(MessageWindow); }
 
-    static void Speak(int dialogue, Action? then)
+    static void OpenDialogue(int dialogue, Action? then)
     {
         var talk = GuideDialogueModel.Instance;
         (talk.dialogID, talk.onClose) = (dialogue, then);
-        if (Has(Talks)) { Windows.Open(Talks); return; }
+        if (Has(DialogueWindow)) { Windows.Open(DialogueWindow); return; }
         // If the window doesn't exist, the next step must start at once.
         talk.onClose = null;
         then?.Invoke();
     }
 
     /// <summary>Plays an effect around a part of the interface.</summary>
-    void Shine(int effect, string part)
+    void PlayPartEffect(int effect, string part)
     {
-        if (PartOf(part) is { } place && EffectMgr.Instance.PlayUIEffect(effect, OverInterface, place.At, true) is { } shine) shines.Add((effect, shine));
+        if (FindPart(part) is { } place && EffectMgr.Instance.PlayUIEffect(effect, EffectOrder, place.At, true) is { } shine) partEffects.Add((effect, shine));
     }
 
-    void StopShining()
+    void StopPartEffects()
     {
-        foreach (var (id, shine) in shines) EffectMgr.Instance.RecyleUIEffect(id, shine.Live()?.Owner);
-        shines.Clear();
+        foreach (var (id, shine) in partEffects) EffectMgr.Instance.RecyleUIEffect(id, shine.Live()?.Owner);
+        partEffects.Clear();
     }
 }

@@ -5,12 +5,12 @@ using Vexal.UI;
 public partial class PreFightMission
 {
     const int Greeter = 10104001, Guide = 10104002, Rock = 1000;
-    const int ArrivalLight = 1041, WallLight = 1040, WayLight = 1051, Arrow = 1052, CloudSeat = 1044, FirstCloud = 1066;
+    const int ArrivalLight = 1041, WallLight = 1040, WayLight = 1051, ArrowEffect = 1052, CloudSeat = 1044, FirstCloud = 1066;
     const int HandLight = 1049, StickLight = 1095, AttackLight = 1096, RockSound = 251;
 
     static readonly Vector3 m_FirstTrransferStartPos = new(183.84f, 62.44f, 25.56f), m_FirstTrransferEndPos = new(161.33f, 51.545f, 34.84f);
-    static readonly Vector3 wakes = new(188.984f, 62.47324f, 26.092f), greeterAt = new(189.5f, 62.5625f, 27.85f), guideAt = new(147.044f, 51.51167f, 38.064f);
-    static readonly Vector3 rocksAt = new(152.8f, 51.511f, 35.95f), talksAt = new(147.106f, 51.494f, 38.01f), arena = new(124.65f, 51.494f, 33.01f);
+    static readonly Vector3 startPosition = new(188.984f, 62.47324f, 26.092f), greeterPosition = new(189.5f, 62.5625f, 27.85f), guidePosition = new(147.044f, 51.51167f, 38.064f);
+    static readonly Vector3 rocksPosition = new(152.8f, 51.511f, 35.95f), talkPosition = new(147.106f, 51.494f, 38.01f), arena = new(124.65f, 51.494f, 33.01f);
     static readonly Vector2 buttonSize = new(178, 178), rowSize = new(276, 72);
 
     enum E_AfterAttackType { None, RefreshRock }
@@ -28,14 +28,14 @@ public partial class PreFightMission
     /// <summary>Starts the prologue, or continues it at the step that the server has stored.</summary>
     public void Start()
     {
-        ForgetScene();
+        ClearScene();
         mDestroy = IsHeroCanCastSkill = m_Is_Step_2_KillRockFinished = false;
-        SpecialGuideId = HeldBack;
+        SpecialGuideId = BlockedGuide;
         Mask();
-        CatchUp();
-        if (StatusOf(Talk) == Accepted) Wake();
-        else if (StatusOf(Stones) is { } stones) GoOnAtStones(stones);
-        else if (StatusOf(Guardian) is { } guardian) GoOnAtGuardian(guardian);
+        CreateMissingMonsters();
+        if (GetStatus(Talk) == Accepted) StartFirstStep();
+        else if (GetStatus(Stones) is { } stones) ResumeAtStones(stones);
+        else if (GetStatus(Guardian) is { } guardian) ResumeAtGuardian(guardian);
     }
 
     static void Stand(ushort x, ushort y)
@@ -46,20 +46,20 @@ public partial class PreFightMission
         CameraController.Instance.Live()?.Apply();
     }
 
-    void Wake()
+    void StartFirstStep()
     {
         Lock(true);
         Show(Tasks, false);
         Show(Stick, false);
         DebugEx.Log("未开始第一个任务...");
         Stand(378, 52);
-        if (Hero is { } hero) hero.Pos = GActor.SnapToGround(wakes);
+        if (Hero is { } hero) hero.Pos = GActor.SnapToGround(startPosition);
         var camera = CameraController.Instance.Live();
         camera?.Apply();
         camera?.PlayAnimationClip("Map000_kaishir");
-        m_KC_Yun = Effects.PlayBattleEffect(FirstCloud, wakes, Vector3.UnitZ, 1);
+        m_KC_Yun = Effects.PlayBattleEffect(FirstCloud, startPosition, Vector3.UnitZ, 1);
         m_CamAnimOver = true;
-        m_FuncNpc = CreateFuncNpc(Greeter, greeterAt, new(0, 168, 0));
+        m_FuncNpc = CreateFuncNpc(Greeter, greeterPosition, new(0, 168, 0));
         FaceEachOther(m_FuncNpc);
     }
 
@@ -71,7 +71,7 @@ public partial class PreFightMission
         SelectionManager.Request(SelectionManager.E_Type.Green, npc, 1);
     }
 
-    void GoOnAtStones(byte status)
+    void ResumeAtStones(byte status)
     {
         Lock(false);
         if (status == Accepted)
@@ -84,23 +84,23 @@ public partial class PreFightMission
         {
             Stand(300, 75);
             Show(Portrait);
-            Show(Blows);
-            CloseWay(new(144.03f, 0, 34.77f), new(8.5f, 1, 3), new(145.79f, 51.9f, 34.711f));
+            Show(AttackPanel);
+            BlockWay(new(144.03f, 0, 34.77f), new(8.5f, 1, 3), new(145.79f, 51.9f, 34.711f));
             Step_2_KillRockFinished();
         }
     }
 
-    void GoOnAtGuardian(byte status)
+    void ResumeAtGuardian(byte status)
     {
         Lock(false);
         if (status == Accepted)
         {
             Show(Tasks, false);
             Show(Portrait);
-            Show(Blows);
+            Show(AttackPanel);
             updateAI = false;
             Stand(270, 66);
-            Await(arena, 20, () => StartBoss(again: true));
+            CallWhenHeroArrives(arena, 20, () => StartBoss(again: true));
             return;
         }
         Stand(256, 68);
@@ -118,20 +118,20 @@ public partial class PreFightMission
             m_CamAnimOver = false;
             Effects.Release(m_KC_Yun);
             m_KC_Yun = null;
-            Speak(1000, Step_1_TalkFinished);
+            OpenDialogue(1000, Step_1_TalkFinished);
         }
         UpdateGuardian();
         if (GA_Hero.s_MapSwitching && Hero is { } hero && hero.IsRun()) hero.IdleImmediate();
     }
 
-    void CloseWay(Vector3 wall, Vector3 size, Vector3 light)
+    void BlockWay(Vector3 wall, Vector3 size, Vector3 light)
     {
-        OpenWay();
+        UnblockWay();
         m_Obstacle = SoMap.CreateImpasse.General(wall, new(0, 84.09f, 0), size);
         m_ObstacleEffect = PlayTurned(WallLight, light, new(0, 84, 0));
     }
 
-    void OpenWay()
+    void UnblockWay()
     {
         m_Obstacle.Live()?.Owner.Destroy();
         m_Obstacle = null;
@@ -167,7 +167,7 @@ public partial class PreFightMission
         }
     }
 
-    void Await(Vector3 place, float width, Action then)
+    void CallWhenHeroArrives(Vector3 place, float width, Action then)
     {
         var gate = Transfer;
         (gate.At.Position, gate.At.Scale) = (place, new(width));
@@ -186,35 +186,35 @@ public partial class PreFightMission
         cloud.Init(CloudSeat, m_FirstTrransferEndPos, true, () =>
         {
             Free(ref m_MoveToEffect);
-            StopShining();
+            StopPartEffects();
             StopPointing();
         }, Step_2_TransferFinished);
-        Shine(HandLight, StickButton);
-        Shine(StickLight, StickButton);
+        PlayPartEffect(HandLight, StickButton);
+        PlayPartEffect(StickLight, StickButton);
         DebugEx.Log("第一个任务已经结束...");
     }
 
     void Step_2_TransferFinished()
     {
-        if (m_FuncNpc is { } greeter) Dismiss(greeter);
+        if (m_FuncNpc is { } greeter) RemoveNpc(greeter);
         m_FuncNpc = null;
-        CloseWay(new(144.03f, 0, 34.77f), new(8.5f, 1, 3), new(145.79f, 51.9f, 34.711f));
-        Await(new(151.55f, 51.46f, 36.21f), 14, TeachAttack);
+        BlockWay(new(144.03f, 0, 34.77f), new(8.5f, 1, 3), new(145.79f, 51.9f, 34.711f));
+        CallWhenHeroArrives(new(151.55f, 51.46f, 36.21f), 14, ShowAttackGuide);
         Run(LookNpcBorn());
         DebugEx.Log("移动到第二个平台已经结束...");
     }
 
-    void TeachAttack()
+    void ShowAttackGuide()
     {
-        Show(Blows);
+        Show(AttackPanel);
         StopPointing();
-        StopShining();
-        Shine(AttackLight, AttackButton);
-        AwaitSkill(E_AfterAttackType.RefreshRock);
+        StopPartEffects();
+        PlayPartEffect(AttackLight, AttackButton);
+        CallAfterSkill(E_AfterAttackType.RefreshRock);
         Point("Operate4", AttackButton, buttonSize);
     }
 
-    void AwaitSkill(E_AfterAttackType then)
+    void CallAfterSkill(E_AfterAttackType then)
     {
         m_AfterAttackType = then;
         Skill.OnSkillCast -= OnCastSkill;
@@ -228,9 +228,9 @@ public partial class PreFightMission
         if (m_AfterAttackType == E_AfterAttackType.RefreshRock)
         {
             StopPointing();
-            Say("Operate7");
-            StopShining();
-            if (TriggerOf(Stones) is { } told) Begin(told);
+            ShowMessage("Operate7");
+            StopPartEffects();
+            if (GetMissionTrigger(Stones) is { } told) Begin(told);
             Show(Portrait);
             updateAI = true;
         }
@@ -248,9 +248,9 @@ public partial class PreFightMission
             camera.SetLookTarget(null);
             camera.At.Position = hero.Pos;
             yield return Waits.Seconds(0.5f);
-            for (float left = longest; left > 0 && !mDestroy && MathUtility.DistanceSqrtXZ(camera.At.Position, rocksAt) > there; left -= Clocks.Step)
+            for (float left = longest; left > 0 && !mDestroy && MathUtility.DistanceSqrtXZ(camera.At.Position, rocksPosition) > there; left -= Clocks.Step)
             {
-                camera.At.Position = Vector3.Lerp(camera.At.Position, rocksAt, MathF.Min(1, Clocks.Step * speed));
+                camera.At.Position = Vector3.Lerp(camera.At.Position, rocksPosition, MathF.Min(1, Clocks.Step * speed));
                 yield return null;
             }
         }
@@ -275,7 +275,7 @@ public partial class PreFightMission
         foreach (var one in wave.data)
         {
             if (CreateClntNorm(one.npcID, one.position, one.eularAngle) is not { } rock) continue;
-            Rise(rock);
+            PlayAppear(rock);
             Note(Stones, rock);
         }
         SoundPlayer.Instance.PlayUIAudio(RockSound);
@@ -285,24 +285,24 @@ public partial class PreFightMission
     {
         if (m_Is_Step_2_KillRockFinished) return;
         StopPointing();
-        StopSaying();
+        HideMessage();
         needCreate1002 = m_Is_Step_2_KillRockFinished = true;
-        if (m_FuncNpc is null && (m_FuncNpc = CreateFuncNpc(Guide, guideAt, new(0, 121, 0))) is { MP_Name: { } head })
+        if (m_FuncNpc is null && (m_FuncNpc = CreateFuncNpc(Guide, guidePosition, new(0, 121, 0))) is { MP_Name: { } head })
             m_QuestSign = HeadUpQuestSign.RequireHeadUpQuestSign(default, head, 0, CameraController.Instance?.CameraObject);
-        Await(talksAt, 5, () =>
+        CallWhenHeroArrives(talkPosition, 5, () =>
         {
             Free(ref m_MoveToEffect);
             if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind();
             StopPointing();
-            Speak(1001, Step_2_TalkFinished);
+            OpenDialogue(1001, Step_2_TalkFinished);
         });
         Point("Operate1", TaskRow, rowSize, direction: 3, click: true);
-        if (Hero is { Root: { } feet } && (m_MoveToEffect = Effects.Play(Arrow, feet, 1)) is { } arrow)
+        if (Hero is { Root: { } feet } && (m_MoveToEffect = Effects.Play(ArrowEffect, feet, 1)) is { } arrow)
         {
             arrow.duration = 0;
             arrow.Owner.GetOrAdd<FacingTargetY>().target = m_FuncNpc?.Root;
         }
-        Run(WaitForGoToNpc(talksAt));
+        Run(WaitForGoToNpc(talkPosition));
     }
 
     IEnumerator WaitForGoToNpc(Vector3 pos)
@@ -316,16 +316,16 @@ public partial class PreFightMission
         m_QuestSign.Live()?.Recycle();
         m_QuestSign = null;
         updateAI = false;
-        OpenWay();
+        UnblockWay();
         m_MoveToEffect = PlayTurned(WayLight, new(147.3f, 51.6f, 34.68f), new(0, -94.42f, 0));
         m_ObstacleEffect = PlayTurned(WayLight, new(136.17f, 51.6f, 33.72f), new(0, -94.42f, 0));
         Point("Operate6", AttackButton, buttonSize);
         Run(DelayCloseNewGuideWin(3));
         Show(Tasks, false);
-        Await(new(143.98f, 51.494f, 34.54f), 5, () =>
+        CallWhenHeroArrives(new(143.98f, 51.494f, 34.54f), 5, () =>
         {
-            AwaitSkill(E_AfterAttackType.None);
-            Await(arena, 20, () => StartBoss(again: false));
+            CallAfterSkill(E_AfterAttackType.None);
+            CallWhenHeroArrives(arena, 20, () => StartBoss(again: false));
         });
         Count(SecondTalkOver);
     }

@@ -9,12 +9,12 @@ public partial class PreFightMission
     void HandlerMission(uint id)
     {
         if (!missionNpcDict.ContainsKey(id)) missionNpcDict[id] = [];
-        if (id == Stones || s_MissionDict.ContainsKey(id) || TriggerOf(id) is not { } told) return;
+        if (id == Stones || s_MissionDict.ContainsKey(id) || GetMissionTrigger(id) is not { } told) return;
         Begin(told);
         foreach (var wall in told.createImpasseList) Keep(id, wall);
     }
 
-    static SoMap.MissionTrigger? TriggerOf(uint id) =>
+    static SoMap.MissionTrigger? GetMissionTrigger(uint id) =>
         ScriptableObjectLoader.LoadSoMapObjectGenerate(PlayerDatas.Instance.baseData.MapID)?.missionTriggerList.Find(one => one.id == id);
 
     void Begin(SoMap.MissionTrigger told) { foreach (var wave in told.refreshNPCList) Begin(SoMap.E_TriggerType.Mission, (uint)told.id, wave); }
@@ -37,7 +37,7 @@ public partial class PreFightMission
     public void GeneralCreateImpasse(int type, int id, SoMap.CreateImpasse data) => Keep((uint)data.id, data);
 
     /// <summary>Creates the monsters of steps that began before the map was loaded.</summary>
-    void CatchUp()
+    void CreateMissingMonsters()
     {
         foreach (var one in s_MissionDict.Values.ToArray())
             if (one.status == Accepted && !missionNpcDict.ContainsKey(one.id))
@@ -66,12 +66,12 @@ public partial class PreFightMission
             ? Actors.ReqClntFightNpc<GA_NpcClientFightBoss>((uint)npcID, E_ActorGroup.Enemy)
             : Actors.ReqClntFightNpc<GA_NpcClientFightNorm>((uint)npcID, E_ActorGroup.Enemy);
         if (npc is null) return null;
-        Put(npc, position, eulerAngles, exact: true);
+        SetPosition(npc, position, eulerAngles, exact: true);
         npc.BornPos = npc.Pos;
         return npc;
     }
 
-    static void Put(GActor npc, Vector3 position, Vector3 eulerAngles, bool exact)
+    static void SetPosition(GActor npc, Vector3 position, Vector3 eulerAngles, bool exact)
     {
         npc.AdjustPos((ushort)(position.X * 2), (ushort)(position.Z * 2), !exact);
         if (npc.Root is { } body) body.Angles = eulerAngles;
@@ -81,7 +81,7 @@ public partial class PreFightMission
     static GA_NpcClientFunc? CreateFuncNpc(int npcID, Vector3 position, Vector3 eulerAngle)
     {
         var npc = Actors.ReqClntNoFightNpc<GA_NpcClientFunc>((uint)npcID, E_ActorGroup.FuncNpc);
-        if (npc is not null) Put(npc, position, eulerAngle, exact: false);
+        if (npc is not null) SetPosition(npc, position, eulerAngle, exact: false);
         return npc;
     }
 
@@ -89,19 +89,19 @@ public partial class PreFightMission
     static GA_NpcClientFightBoss? CreateClntBoss(int npcID, Vector3 position, Vector3 eulerAngle) => Place(npcID, position, eulerAngle) as GA_NpcClientFightBoss;
 
     /// <summary>Plays the animation in which the stone comes out of the ground.</summary>
-    internal static void Rise(GActor npc)
+    internal static void PlayAppear(GActor npc)
     {
         npc.Play(openState);
         Effects.PlayBattleEffect(Dust, npc.Pos, Vector3.UnitZ, 1);
     }
 
-    static void Dismiss(GActor npc)
+    static void RemoveNpc(GActor npc)
     {
         Actors.ServerDie(npc.ServerInstID);
         Actors.Release(npc);
     }
 
-    static void DismissAll(E_ActorClassType type) { if (Actors.GetTypeList(type) is { } all) for (int i = all.Count - 1; i >= 0; i--) if (i < all.Count) Dismiss(all[i]); }
+    static void RemoveAllNpcs(E_ActorClassType type) { if (Actors.GetTypeList(type) is { } all) for (int i = all.Count - 1; i >= 0; i--) if (i < all.Count) RemoveNpc(all[i]); }
 
     /// <summary>Called by the Lua script of the prologue.</summary>
     public void CallSmallOnes() { if (m_Boss is { } boss) Create8SmallBoss(boss.Pos); }

@@ -12,7 +12,7 @@ public partial class PreFightMission : Singleton<PreFightMission>
     const int Running = 1, Talk = 1000, Stones = 1001, Guardian = 1002;
     const byte Accepted = 1, Done = 2;
     /// <summary>Id of a beginners' guide that mustn't start during the prologue.</summary>
-    const int HeldBack = 35;
+    const int BlockedGuide = 35;
     /// <summary>Values that the client reports to the server.</summary>
     const uint FirstTalkOver = 1, SecondTalkOver = 2, Over = 3, GuardianShrunk = 1007;
 
@@ -44,7 +44,7 @@ public partial class PreFightMission : Singleton<PreFightMission>
     public List<RefreshNpcHandler> refreshNpcHandlerList { get; } = [];
     public Dictionary<uint, List<WalkBlock>> s_MissionImpasseDict { get; } = [];
 
-    public PreFightMission() => DTC0102_tagCDBPlayer.switchAccountEvent += Abandon;
+    public PreFightMission() => DTC0102_tagCDBPlayer.switchAccountEvent += CancelPrologue;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
     static GAMgr Actors => GAMgr.Instance;
@@ -63,11 +63,11 @@ public partial class PreFightMission : Singleton<PreFightMission>
         if (record.DictValue == 1)
         {
             // After a reconnect the server sends all quests again, and the prologue continues at the stored step.
-            ForgetScene();
-            ForgetMissions();
+            ClearScene();
+            ClearMissions();
             m_IsServerNewPlayerMissionFinished = false;
         }
-        else Abandon();
+        else CancelPrologue();
         IsHandleMissionState = true;
     }
 
@@ -94,11 +94,11 @@ public partial class PreFightMission : Singleton<PreFightMission>
     internal bool IsStep(uint mission) => mission is Stones or Guardian && !IsFinished();
 
     /// <summary>Called by the Lua script of the prologue.</summary>
-    public bool StatusIs(int mission, int status) => StatusOf((uint)mission) == status;
+    public bool StatusIs(int mission, int status) => GetStatus((uint)mission) == status;
 
-    byte? StatusOf(uint id) => s_MissionDict.GetValueOrDefault(id)?.status;
+    byte? GetStatus(uint id) => s_MissionDict.GetValueOrDefault(id)?.status;
 
-    void ForgetMissions()
+    void ClearMissions()
     {
         foreach (var wall in s_MissionImpasseDict.Values.SelectMany(static walls => walls)) wall.Live()?.Owner.Destroy();
         missionNpcDict.Clear();

@@ -53,16 +53,16 @@ public class EventRefreshNPCHandler : IEventHandler
     }
 
     /// <summary>Creates the next monster.</summary>
-    public void RefreshNpc() { if (m_Evt is { } told && ++m_RefreshCount < told.monsters.Length) Call(told, told.monsters[m_RefreshCount], bosses: false); }
+    public void RefreshNpc() { if (m_Evt is { } told && ++m_RefreshCount < told.monsters.Length) CreateMonster(told, told.monsters[m_RefreshCount], bosses: false); }
 
     public void RefreshAll()
     {
         if (m_Evt is not { } told || m_RefreshCount >= told.monsters.Length) return;
-        foreach (var one in told.monsters) Call(told, one, bosses: true);
+        foreach (var one in told.monsters) CreateMonster(told, one, bosses: true);
         m_RefreshCount = told.monsters.Length;
     }
 
-    static void Call(Evt_RefreshMonster told, MonsterData one, bool bosses)
+    static void CreateMonster(Evt_RefreshMonster told, MonsterData one, bool bosses)
     {
         GActor? made = NPCConfig.Get((int)one.npcID) switch
         {

@@ -2,7 +2,7 @@
 public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
 {
     /// <summary>NPC ids: the stones, and the monsters that appear after the first stones are broken.</summary>
-    const int Rock = 1000, Later = 1002, Dust = 1099;
+    const int Rock = 1000, SecondWaveNpc = 1002, DustEffect = 1099;
 
     readonly SoMap.E_TriggerType triggerType = type;
     readonly uint triggerID = id;
@@ -53,38 +53,38 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
         int m_CurRefreshCount;
         float m_LastRefreshStartTime;
 
-        SoMap.RefreshNPC Told => parent.told!;
+        SoMap.RefreshNPC Settings => parent.told!;
 
-        public bool IsOver() => m_CurRefreshCount == Told.count;
+        public bool IsOver() => m_CurRefreshCount == Settings.count;
 
         public void Update()
         {
-            if (Told.refreshInterval == 0)
+            if (Settings.refreshInterval == 0)
             {
-                for (int i = 0; i < Told.count; i++) Refresh();
+                for (int i = 0; i < Settings.count; i++) Refresh();
                 return;
             }
-            if (Told.count - m_CurRefreshCount < 1 || Clocks.Game - m_LastRefreshStartTime <= Told.refreshInterval) return;
+            if (Settings.count - m_CurRefreshCount < 1 || Clocks.Game - m_LastRefreshStartTime <= Settings.refreshInterval) return;
             m_LastRefreshStartTime = Clocks.Game;
             Refresh();
         }
 
         public void Refresh()
         {
-            if (Told.NpcID == Later && !PreFightMission.Instance.needCreate1002) return;
-            var npc = PreFightMission.Place(Told.NpcID, Spot(), Told.eulerAngles);
+            if (Settings.NpcID == SecondWaveNpc && !PreFightMission.Instance.needCreate1002) return;
+            var npc = PreFightMission.Place(Settings.NpcID, ChoosePosition(), Settings.eulerAngles);
             m_CurRefreshCount++;
             if (npc is null) return;
-            if (Told.NpcID == Rock) PreFightMission.Rise(npc);
+            if (Settings.NpcID == Rock) PreFightMission.PlayAppear(npc);
             if (parent.triggerType == SoMap.E_TriggerType.Mission) PreFightMission.Instance.Note(parent.triggerID, npc);
         }
 
         /// <summary>Chooses a random direction in space. Only its horizontal part is used.</summary>
-        Vector3 Spot()
+        Vector3 ChoosePosition()
         {
-            if (!Told.randomPostion) return Told.position;
-            float height = Chance.Float(-1, 1), turn = Chance.Float(0, MathF.Tau), flat = MathF.Sqrt(1 - height * height) * Told.randomDist;
-            return Told.position + new Vector3(MathF.Sin(turn) * flat, 0, MathF.Cos(turn) * flat);
+            if (!Settings.randomPostion) return Settings.position;
+            float height = Chance.Float(-1, 1), turn = Chance.Float(0, MathF.Tau), flat = MathF.Sqrt(1 - height * height) * Settings.randomDist;
+            return Settings.position + new Vector3(MathF.Sin(turn) * flat, 0, MathF.Cos(turn) * flat);
         }
     }
 }

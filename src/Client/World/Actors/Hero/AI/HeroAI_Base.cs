@@ -96,7 +96,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
         {
             if (!DropItemManager.HandupTryGetHeroItem(out var found) || found.ownerType != SharedOwnerType && CanGuardPickUp()) return false;
             lying = found.dropItem;
-            if (hero.PathFindStatus == GActor.E_PathFindStatus.Stop) found.awaited += Clocks.Step;
+            if (hero.PathFindStatus == GActor.E_PathFindStatus.Stop) found.waitedSeconds += Clocks.Step;
         }
         if (lying.Live() is not { } drop) return false;
         hero.StopRush();

@@ -32,7 +32,7 @@ public class HangUpWin : Window
     void InitUI()
     {
         (_hpPercentSlider.Minimum, _hpPercentSlider.Maximum) = (1, 99);
-        _hpPercentSlider.SetQuietly(Settings.GetHpSet());
+        _hpPercentSlider.SetWithoutNotify(Settings.GetHpSet());
         _hpPercentText.Text = $"{Numbers.Text(_hpPercentSlider.Value)}%";
         foreach (var (index, toggle) in _togglelist.Index())
         {

@@ -14,12 +14,12 @@ public partial class ProcessManager
         m_NodeQueue.Clear();
         Current = null;
         var name = $"{SoProcessNode_Suffix}{npc.NpcConfig?.NPCID}";
-        if (!AssetBundleUtility.Instance.Holds(ScriptableObjectLoader.bundleName, name)
+        if (!AssetBundleUtility.Instance.ContainsAsset(ScriptableObjectLoader.bundleName, name)
             || Packs.Load<SoProcessNode>(ScriptableObjectLoader.bundleName, name) is not { } script) return;
-        foreach (var step in script.nodeList) if (Make(step.nodeType, npc, step.param) is { } node) m_NodeQueue.Enqueue(node);
+        foreach (var step in script.nodeList) if (CreateStep(step.nodeType, npc, step.param) is { } node) m_NodeQueue.Enqueue(node);
     }
 
-    static ProcessNode? Make(ProcessNode.E_ProcessType kind, GA_NpcClientFightNorm npc, int param) => kind switch
+    static ProcessNode? CreateStep(ProcessNode.E_ProcessType kind, GA_NpcClientFightNorm npc, int param) => kind switch
     {
         ProcessNode.E_ProcessType.CommonAttack => new PN_CommonAttack(npc, param),
         ProcessNode.E_ProcessType.CastSkill => new PN_CastSkill(npc, param),

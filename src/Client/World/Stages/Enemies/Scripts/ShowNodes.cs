@@ -21,7 +21,7 @@ public class PN_StopEffect(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
 /// <summary>Opens a dialogue and waits until it is closed.</summary>
 public class PN_OpenDialog(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
-    const string Talks = "GuideDialogueWin";
+    const string DialogueWindow = "GuideDialogueWin";
 
     bool m_IsOver;
 
@@ -36,12 +36,12 @@ public class PN_OpenDialog(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
         }
         var talk = GuideDialogueModel.Instance;
         (talk.dialogID, talk.onClose) = (intParam, () => m_IsOver = true);
-        WindowCenter.Instance.CloseOthers([Talks], default);
-        WindowCenter.Instance.Open(Talks);
+        WindowCenter.Instance.CloseOthers([DialogueWindow], default);
+        WindowCenter.Instance.Open(DialogueWindow);
     }
 
     // If the dialogue's texts are missing, the window closes without an event.
-    public override bool IsOver() => m_IsOver || !WindowCenter.Instance.IsOpen(Talks);
+    public override bool IsOver() => m_IsOver || !WindowCenter.Instance.IsOpen(DialogueWindow);
 
     public override void UnInit()
     {
@@ -86,7 +86,7 @@ public class PN_ShowMotion(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
 /// <summary>Shows the warning of a boss skill. If the skill has no text, the step ends at once.</summary>
 public class PN_ShowSkillTip(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
-    const int Spoken = 10200, Voice = 825;
+    const int SkillWithVoice = 10200, VoiceSound = 825;
 
     bool m_IsCompelete;
 
@@ -96,7 +96,7 @@ public class PN_ShowSkillTip(GA_NpcClientFightNorm npc, int param) : ProcessNode
         if (m_IsCompelete) LogBook.Warning("PN_ShowSkillTip: no words for the skill {0}", intParam);
         BossNotify.OnNotifyStateEvent += OnNotified;
         if (bossSkillTipsConfig.Get(intParam) is { } row) BossNotify.Instance.Notify(row.SkillID);
-        if (intParam == Spoken) SoundPlayer.Instance.PlayNpcAudio(Voice);
+        if (intParam == SkillWithVoice) SoundPlayer.Instance.PlayNpcAudio(VoiceSound);
     }
 
     void OnNotified(int skill, bool begins) => m_IsCompelete |= skill == intParam && !begins;
