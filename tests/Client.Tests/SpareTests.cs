@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Reflection.Emit;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 
@@ -6,27 +7,63 @@ namespace Client.Tests;
 
 public class SpareTests
 {
+    const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
+
     static readonly Regex word = new(@"[A-Za-z_]\w*", RegexOptions.Compiled);
+    static readonly Dictionary<short, OpCode> opCodes = typeof(OpCodes).GetFields(BindingFlags.Public | BindingFlags.Static)
+        .Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
 
     // A method whose name stands only where it is declared is either marked as spare or left over.
     [Fact]
-    public void Methods_that_nothing_names_are_marked_and_marked_ones_are_unused()
+    public void Methods_that_nothing_uses_are_marked_and_marked_ones_are_not_called()
     {
+        Assembly[] program = [typeof(TreeObject).Assembly, typeof(StandInAttribute).Assembly, typeof(PracticeWorld.Feature).Assembly];
+        var methods = program.SelectMany(static assembly => assembly.GetTypes()).SelectMany(static type => type.GetMethods(Declared)).ToArray();
         var uses = CountWords();
-        bool IsNamedOnce(MethodInfo method) => uses.GetValueOrDefault(method.Name) == 1;
-        var methods = new[] { typeof(TreeObject).Assembly, typeof(StandInAttribute).Assembly, typeof(PracticeWorld.Feature).Assembly }
-            .SelectMany(static assembly => assembly.GetTypes()).Where(static type => !type.IsDefined(typeof(CompilerGeneratedAttribute), false))
-            .SelectMany(static type => type.GetMethods(BindingFlags.DeclaredOnly | (BindingFlags)60)).ToArray();
-        var faults = methods.Where(method => method.IsDefined(typeof(SpareAttribute), false) && !IsNamedOnce(method)).Select(static method => $"{NameOf(method)} is used, so it needs no mark")
-            .Concat(methods.Where(method => IsNamedOnce(method) && IsFree(method)).Select(static method => $"nothing uses {NameOf(method)}"));
+        var called = methods.Concat<MethodBase>(program.SelectMany(static assembly => assembly.GetTypes()).SelectMany(static type => type.GetConstructors(Declared)))
+            .SelectMany(CallsOf).ToHashSet();
+        var faults = methods.Where(method => method.IsDefined(typeof(SpareAttribute), false) && called.Contains((method.Module, method.MetadataToken)))
+            .Select(static method => $"{NameOf(method)} is called, so it needs no mark")
+            .Concat(methods.Where(method => uses.GetValueOrDefault(method.Name) == 1 && IsFree(method)).Select(static method => $"nothing uses {NameOf(method)}"));
         Assert.True(!faults.Any(), string.Join('\n', faults));
     }
 
     /// <summary>Neither marked nor called through an interface, a base class or an attribute. Readers of table cells are found by what they return.</summary>
-    static bool IsFree(MethodInfo method) => method.DeclaringType != typeof(CellReader) && method.GetCustomAttributes(false).Length == 0 && method.GetBaseDefinition() == method && !method.IsSpecialName
-        && !method.DeclaringType!.GetInterfaces().Any(face => !method.DeclaringType.IsInterface && method.DeclaringType.GetInterfaceMap(face).TargetMethods.Contains(method));
+    static bool IsFree(MethodInfo method) => method.DeclaringType != typeof(CellWalk) && method.GetCustomAttributes(false).Length == 0
+        && !method.IsSpecialName && method.GetBaseDefinition() == method && !method.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute), false)
+        && !method.DeclaringType.GetInterfaces().Any(face => !method.DeclaringType.IsInterface && method.DeclaringType.GetInterfaceMap(face).TargetMethods.Contains(method));
 
     static string NameOf(MethodInfo method) => $"{method.DeclaringType!.Name}.{method.Name}";
+
+    /// <summary>The methods that the compiled code of a method names.</summary>
+    static IEnumerable<(Module, int)> CallsOf(MethodBase caller)
+    {
+        if (caller.GetMethodBody()?.GetILAsByteArray() is not { } code) yield break;
+        for (int at = 0; at < code.Length;)
+        {
+            short value = code[at++];
+            if (value == 0xFE) value = unchecked((short)(0xFE00 | code[at++]));
+            var operand = opCodes[value].OperandType;
+            if (operand is OperandType.InlineMethod or OperandType.InlineTok && Resolve(caller, BitConverter.ToInt32(code, at)) is { } method && method != caller)
+                yield return (method.Module, method.MetadataToken);
+            at += operand switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, at),
+                _ => 4,
+            };
+        }
+    }
+
+    static MethodBase? Resolve(MethodBase caller, int token)
+    {
+        var ofType = caller.DeclaringType is { IsGenericType: true } type ? type.GetGenericArguments() : null;
+        try { return caller.Module.ResolveMember(token, ofType, caller.IsGenericMethod ? caller.GetGenericArguments() : null) as MethodBase; }
+        catch (ArgumentException) { return null; }
+    }
 
     static Dictionary<string, int> CountWords([CallerFilePath] string here = "")
     {

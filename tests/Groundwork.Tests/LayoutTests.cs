@@ -38,6 +38,9 @@ public abstract class Window : Component
 
 public class SampleCell : Component;
 
+// The frames of the game name its own class for their cross.
+public class WindowCross : PressButton;
+
 public class PlainWin : Window
 {
     Label m_Title;

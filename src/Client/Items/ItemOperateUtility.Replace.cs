@@ -3,7 +3,7 @@ using Vexal.UI;
 // Replacing a worn piece with another one.
 public partial class ItemOperateUtility
 {
-    const int StrengthFunction = 1;
+    const int StrengthFunction = FuncIds.Strengthening;
 
     /// <summary>Id of the piece that is being replaced; 0 for none.</summary>
     int m_RecordSwitchEquipItemId;

@@ -1,7 +1,7 @@
 /// <summary>The eight slots of the skill bar, as the player arranged them. The server stores them with his client settings.</summary>
 public partial class PlayerSkillDatas
 {
-    const int SlotCount = 8, BarSkillFunction = 1;
+    const int SlotCount = 8, BarSkillType = 1;
     const string EmptyCell = "***";
 
     readonly SortedDictionary<int, PlayerSkillData?> m_QuickSkills = [];
@@ -40,7 +40,7 @@ public partial class PlayerSkillDatas
     {
         if (GetSKillById(id) is not { } skill) { ServerTipDetails.DisplayNormalTip(Language.Get("ThisSkillIsNotObtained_Z")); return; }
         if (skill.skillCfg.UseType == 0) return;
-        if (skill.skillCfg.FuncType != BarSkillFunction) { ServerTipDetails.DisplayNormalTip(Language.Get("L1009")); return; }
+        if (skill.skillCfg.FuncType != BarSkillType) { ServerTipDetails.DisplayNormalTip(Language.Get("L1009")); return; }
         int from = ContainsQuickSkill(id);
         if (from == pos) return;
         if (from >= 0) m_QuickSkills[from] = m_QuickSkills[pos];
@@ -63,7 +63,7 @@ public partial class PlayerSkillDatas
     /// <summary>Puts a new skill on the bar: into the slot that the table gives for the job, otherwise into the first free one.</summary>
     public void UpdateQuickSkill(PlayerSkillData skill)
     {
-        if (!hasInitQuickSkill || skill.skillCfg.FuncType != BarSkillFunction || HasOwnButton(skill.id)) return;
+        if (!hasInitQuickSkill || skill.skillCfg.FuncType != BarSkillType || HasOwnButton(skill.id)) return;
         int wanted = Array.IndexOf(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get($"QuickJobSkill{Hero.Job}")?.Numerical1) ?? [], skill.id);
         if (wanted is >= 0 and < SlotCount && m_QuickSkills[wanted] is null) SetQuickSkill(wanted, skill.id);
         if (ContainsQuickSkill(skill.id) >= 0) return;

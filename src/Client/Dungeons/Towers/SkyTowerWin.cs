@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class SkyTowerWin : Window
 {
     /// <summary>Id of the tower's ranking, and of the function that opens the gifts.</summary>
-    const int TowerRankType = 5, GiftFunction = 40;
+    const int TowerRankType = 5, GiftPage = 40;
 
     SkyTowerBehaviour m_TowerBehaviour;
     ModelView m_BossPortrait;
@@ -23,7 +23,7 @@ public class SkyTowerWin : Window
             RankModel.Instance.jumpRankType = TowerRankType;
             WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.GameRank);
         });
-        m_Gift.SetListener(static () => WindowJumpMgr.Instance.WindowJumpToEx(nameof(SkyTowerServerGift), 1, GiftFunction, 0, true));
+        m_Gift.SetListener(static () => WindowJumpMgr.Instance.WindowJumpToEx(nameof(SkyTowerServerGift), 1, GiftPage, 0, true));
         ListenWhileOpen(Model, nameof(SkyTowerModel.OnChallengeState), Display);
     }
 

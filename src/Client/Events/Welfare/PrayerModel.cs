@@ -8,7 +8,7 @@ namespace Vexal.UI;
 /// </summary>
 public class PrayerModel : Model
 {
-    internal const int ExpFunction = 60, CopperFunction = 61;
+    internal const int ExpFunction = FuncIds.Prayers, CopperFunction = FuncIds.Wishes;
     const byte Copper = 13, Exp = 14;
 
     public readonly Redpoint redpoint = new(201, 20102);

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public class RebornWin : RevivalWin
 {
-    const int ForgeFunction = 1, Pets = 6, MountFunction = 8;
+    const int ForgeFunction = FuncIds.Strengthening, Pets = 6, MountFunction = FuncIds.Riding;
 
     PressButton m_Bag, m_Role, m_Mount, m_Strengthen, m_Pet;
     PressButton m_SafeReborn, m_InplaceReborn;

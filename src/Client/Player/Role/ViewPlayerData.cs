@@ -53,7 +53,7 @@ public partial class RoleParticularModel
     /// <summary>Progress of the player in each function of the game, with the fight power that it gives.</summary>
     public class RolePlusData
     {
-        const int AlchemyFruitFunction = 2;
+        const int AlchemyFruitKind = 2;
 
         public readonly Dictionary<int, ulong> fightPowerDict = [];
         public readonly Dictionary<int, int> godWeaponDict = [], treasureDict = [];
@@ -70,7 +70,7 @@ public partial class RoleParticularModel
         public int GetGodWeaponLevel(int type) => godWeaponDict.GetValueOrDefault(type);
         public int GetTreasureCount(int type) => treasureDict.GetValueOrDefault(type);
         public int GetUseAlchemyDrugsCount() =>
-            alchemyDrugs.Where(static drug => AttrFruitConfig.Get(drug.item)?.FuncID == AlchemyFruitFunction).Sum(static drug => drug.count);
+            alchemyDrugs.Where(static drug => AttrFruitConfig.Get(drug.item)?.FuncID == AlchemyFruitKind).Sum(static drug => drug.count);
 
         /// <summary>If a value is invalid, reading stops and the values before it are kept.</summary>
         public void AnalysisRolePlusData(string? json)

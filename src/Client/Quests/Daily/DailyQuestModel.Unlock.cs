@@ -4,7 +4,7 @@ namespace Vexal.UI;
 
 public partial class DailyQuestModel
 {
-    const int RuneTowerSweepFunction = 80;
+    const int RuneTowerSweepFunction = FuncIds.RuneTower;
 
     /// <summary>Text that names the level, quest, guild or treasure that unlocks the activity.</summary>
     public static string GetDailyQuestUnLockDescription(int id)

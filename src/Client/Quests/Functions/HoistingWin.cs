@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shown if the main quest needs a higher level. Lists ways to gain experience now.</summary>
 public class HoistingWin : Window
 {
-    const int PrayerFunction = 60, Daily = 78, HangUpFunction = 40;
+    const int PrayerFunction = FuncIds.Prayers, Daily = 78, HangUpFunction = FuncIds.Hunting;
     const float RowHeight = 64, RowSpacing = 6;
     const int MaxVisibleRows = 4;
 

@@ -9,7 +9,7 @@ public partial class ChatCtrl
     /// INVITE_IDENTIFY marks a team invitation on the world channel. KILL_IDENTIFY marks the notice for a player whom the hero has killed.
     /// </summary>
     public const string INVITE_IDENTIFY = "<i>", KILL_IDENTIFY = "<k>";
-    const int CrossServerChatFunction = 162;
+    const int CrossServerChatFunction = FuncIds.CrossServerBoss;
 
     static bool IsBlocked(uint player) => FriendsModel.Instance.IsInGroup(player, GroupType.Balcklist);
 

@@ -7,7 +7,7 @@ public partial class ChatTip : Component, IMainInterfacePart
 {
     const string ChatWindow = "ChatWin";
     const float LineHeight = 21;
-    const int CrossServerChatFunction = 162;
+    const int CrossServerChatFunction = FuncIds.CrossServerBoss;
     static readonly Vector2 Low = new(470, 79), High = new(470, 205);
 
     /// <summary>Zero for the default sizes.</summary>

@@ -3,8 +3,8 @@ namespace Vexal.UI;
 /// <summary>Main chat window with all channels. The private channel also lists the partners.</summary>
 public class ChatWin : Window
 {
-    internal const int CrossServerChatFunction = 162;
-    const int GuildFunction = 15, FullWidth = 1012, WidthBesidePartners = 736;
+    internal const int CrossServerChatFunction = FuncIds.CrossServerBoss;
+    const int GuildFunction = FuncIds.Guilds, FullWidth = 1012, WidthBesidePartners = 736;
     const int GuildChatAchievement = 93, WorldChatAchievement = 20;
 
     ScrollerController m_ChannelControl;

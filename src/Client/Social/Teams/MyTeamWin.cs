@@ -165,7 +165,7 @@ public class MyTeammateBehaviour : Component
 /// <summary>Actions for a team member.</summary>
 public class TeammateInteractPanel : Component
 {
-    const int ChatFunction = 73;
+    const int ChatFunction = FuncIds.Friends;
 
     PressButton m_ViewBaseInfo, m_AddFriend, m_SetCaptainer, m_Chat;
     Teammate mate = new();
