@@ -29,7 +29,7 @@ public class SpareTests
     }
 
     /// <summary>Neither marked nor called through an interface, a base class or an attribute. Readers of table cells are found by what they return.</summary>
-    static bool IsFree(MethodInfo method) => method.DeclaringType != typeof(CellWalk) && method.GetCustomAttributes(false).Length == 0
+    static bool IsFree(MethodInfo method) => method.DeclaringType != typeof(CellReader) && method.GetCustomAttributes(false).Length == 0
         && !method.IsSpecialName && method.GetBaseDefinition() == method && !method.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute), false)
         && !method.DeclaringType.GetInterfaces().Any(face => !method.DeclaringType.IsInterface && method.DeclaringType.GetInterfaceMap(face).TargetMethods.Contains(method));
 
