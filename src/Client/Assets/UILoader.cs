@@ -10,8 +10,6 @@ public static partial class UILoader
     static string GetWindowPack(string name) =>
         PriorityWindowConfig.Get().priorityWindows.Contains(name) ? PriorityWindows + name : ResourcesPath.windowFileBundleName;
 
-    /// <summary>True if the window's layout exists.</summary>
-    public static bool HasWindow(string name) => AssetBundleUtility.Instance.ContainsAsset(GetWindowPack(name), name);
     public static TreeObject? LoadWindow(string name) => Packs.Load<TreeObject>(GetWindowPack(name), name, "UILoader.LoadWindow()");
     public static void LoadWindowAsync(string name, Action<bool, LiveObject?>? callBack = null) =>
         AssetBundleUtility.Instance.Co_LoadAsset(GetWindowPack(name), name, callBack);

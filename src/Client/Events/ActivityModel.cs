@@ -72,7 +72,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
         foreach (var row in DailyQuestConfig.GetValues())
             if (GetModel<DailyQuestModel>().TryGetOpenTime(row.ID, out var hours) && !hours.always)
                 UpdateActivity(row.ID, hours.InOpenTime() && hours.IsValidServerOpenTime() && IsForHero(row));
-        UpdateActivity((int)SpecialActivity.FairyBoss, GetModel<FairyBossModel>().IsFairyBossOpen() && UILoader.HasWindow("FairyBoss"));
+        UpdateActivity((int)SpecialActivity.FairyBoss, GetModel<FairyBossModel>().IsFairyBossOpen());
         Signals.RaiseEach(activityNotifiesChange);
     }
 
@@ -88,8 +88,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     static bool IsForHero(DailyQuestConfig row) =>
-        row.ID != FairyGrabBoss && DailyQuestModel.HasWindow(row.ID)
-            && !(row.RelatedType == RelatedToMap && row.RelatedID == Hero.baseData.MapID) && !CheckLimit(row);
+        row.ID != FairyGrabBoss && !(row.RelatedType == RelatedToMap && row.RelatedID == Hero.baseData.MapID) && !CheckLimit(row);
 
     static bool CheckLimit(DailyQuestConfig row)
     {

@@ -59,11 +59,7 @@ public partial class TextKeysTests
         }
     }
 
-    /// <summary>A link without a feature tells the player so, by name.</summary>
     [Fact]
-    public void EveryLinkLeadsSomewhereOrHasAName()
-    {
-        var known = Keys("Language");
-        Assert.DoesNotContain(Enum.GetValues<RichTextEventEnum>(), kind => HrefAnalysis.LinkTypes.Contains(kind) && !RichTextMgr.HasHandler(kind) && !known.Contains("Link_" + kind));
-    }
+    public void EveryLinkHasAHandler() =>
+        Assert.DoesNotContain(Enum.GetValues<RichTextEventEnum>(), static kind => HrefAnalysis.LinkTypes.Contains(kind) && !RichTextMgr.HasHandler(kind));
 }

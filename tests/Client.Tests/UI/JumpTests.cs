@@ -97,14 +97,24 @@ public class JumpTests
         Assert.False(Jumps.IsJumpState);
     });
 
+    /// <summary>No button, tab or jump may name a window that does not exist.</summary>
+    [Fact]
+    public void Every_window_that_data_names_exists() => Fresh.Run(static () =>
+    {
+        var frames = WindowConfig.Get().windows;
+        var doors = AssetFolder.FindFiles("ui", ".xml").SelectMany(static file => AssetFolder.ReadXml(file).Descendants())
+            .Select(static element => (string?)element.Attribute("opens"));
+        var named = doors.Concat(frames.SelectMany(static frame => frame.orderTables).Select(static tab => tab.window))
+            .Concat(JumpWindows.targets.Values.Select(static target => target.Window));
+        Assert.Empty(named.OfType<string>().Except(Layouts.Names).Except(frames.Select(static frame => frame.parent)));
+    });
+
     /// <summary>What the player reads instead, and what stays open.</summary>
     [Fact]
     public void JumpsThatCannotBeMadeSayWhy() => Fresh.Run(static () =>
     {
         Start();
         string Told(JumpUIType where) { Jumps.WindowJumpTo(where); return ServerTipDetails.RequireNormalHint()?.message ?? ""; }
-        JumpWindows.targets[JumpUIType.RoleFunc3] = ("ThisWillNeverBeBuiltWin", null);
-        Assert.Equal(SysInfoConfig.Get("LinkNotReady")!.richText, Told(JumpUIType.RoleFunc3));
         Assert.Equal(SysInfoConfig.Get("DailyQuestwinUnionLimit")!.richText, Told(JumpUIType.UnionHall));
         VersionConfig.Get().isBanShu = true;
         Assert.Equal(SysInfoConfig.Get("FuncNoOpen_VIP")!.richText, Told(JumpUIType.VIP12));

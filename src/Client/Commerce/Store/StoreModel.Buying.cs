@@ -56,8 +56,7 @@ public partial class StoreModel
         else if (row.RemindSuccess != 0)
         {
             BuySuccessModel.Instance.SetBuySuccessModel(item.ID, (int)result.ItemCnt);
-            if (UILoader.HasWindow(SuccessWindow) && !WindowCenter.Instance.IsOpen(SuccessWindow))
-                WindowCenter.Instance.Open(SuccessWindow, false, 0);
+            if (!WindowCenter.Instance.IsOpen(SuccessWindow)) WindowCenter.Instance.Open(SuccessWindow, false, 0);
         }
         Signals.RaiseEach(RefreshBuyResultEvent, item.ID);
     }

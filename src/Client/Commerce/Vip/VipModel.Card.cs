@@ -69,7 +69,7 @@ public partial class VipModel
     {
         var windows = WindowCenter.Instance;
         if (!popExperienceWindow || !IsInGame || !windows.IsOpen<MainInterfaceWin>() || windows.ExistAnyFullScreenOrMaskWin()
-            || NewBieCenter.Instance.inGuiding || windows.IsOpen("VipExperienceWin") || !UILoader.HasWindow("VipExperienceWin")) return;
+            || NewBieCenter.Instance.inGuiding || windows.IsOpen("VipExperienceWin")) return;
         popExperienceWindow = false;
         windows.Open("VipExperienceWin");
     }

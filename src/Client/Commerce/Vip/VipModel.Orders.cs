@@ -110,8 +110,7 @@ public partial class VipModel
 
     static void Pay(string title, float money, string order)
     {
-        if (UILoader.HasWindow("GotoChargeWin") && !WindowCenter.Instance.IsOpen("GotoChargeWin"))
-            WindowCenter.Instance.Open("GotoChargeWin", forceSync: true);
+        if (!WindowCenter.Instance.IsOpen("GotoChargeWin")) WindowCenter.Instance.Open("GotoChargeWin", forceSync: true);
         SDKUtility.Instance.HalvoPay(title, money, order);
     }
 

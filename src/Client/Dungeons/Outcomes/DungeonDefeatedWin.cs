@@ -39,8 +39,7 @@ public class DungeonDefeatedWin : DungeonEndWin
 
     static bool HasRedpoint(int redpoint) => RedpointCenter.Instance.GetRedpointState(redpoint) != RedPointState.None;
     static bool IsAvailable((string Key, string Icon, int Function, int, To Place) one) =>
-        (one.Function == 0 || FuncOpen.Instance.IsFuncOpen(one.Function))
-            && JumpWindows.Find(one.Place) is { Window: { } window } && UILoader.HasWindow(window);
+        one.Function == 0 || FuncOpen.Instance.IsFuncOpen(one.Function);
 
     static void Show(PressButton advice, (string Key, string Icon, int Function, int Redpoint, To Place) help)
     {

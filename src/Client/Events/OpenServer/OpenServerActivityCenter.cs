@@ -68,8 +68,8 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
 
     /// <summary>True if the event is open or announced and the window has a page for it.</summary>
     static bool IsListed(string window, int order, IOpenServerActivity activity) => (activity.IsOpen || activity.IsAdvance)
-        && (activity.OwnWindow is { } own ? window == windows[0] && UILoader.HasWindow(own)
-            : WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order && UILoader.HasWindow(tab.window)) == true);
+        && (activity.OwnWindow is not null ? window == windows[0]
+            : WindowConfig.GetWindowFunctionInfos(window)?.Exists(tab => tab.order == order) == true);
 
     public int GetOwnRedpointKey(int order) => openServerActivitys.GetValueOrDefault(order)?.OwnPoint ?? 0;
     public TabTime? GetTimeLabel(int order) => openServerActivitys.GetValueOrDefault(order)?.TimeLabel;

@@ -179,8 +179,7 @@ public class OpenServerActivityWin : Window
     void OnOpenActivity(int order)
     {
         CloseActivities();
-        if (WindowConfig.GetWindowFunctionInfos(Name)?.Find(tab => tab.order == order) is { } page
-            && UILoader.HasWindow(page.window))
+        if (WindowConfig.GetWindowFunctionInfos(Name)?.Find(tab => tab.order == order) is { } page)
             WindowCenter.Instance.Open(page.window, true, 0);
     }
 

@@ -67,7 +67,6 @@ public partial class TreasureModel
 
     void QueueNewTreasure(int treasure)
     {
-        if (!UILoader.HasWindow(NewGotWindow)) return;
         if (newGotShowing) newTreasureQueue.Enqueue(treasure); else newGotTreasureId = treasure;
         TryOpenNewGotTreasureWin();
     }

@@ -31,9 +31,9 @@ public class RebornWin : RevivalWin
     {
         base.OnPreOpen();
         bool waits = !Model.isKillByPlayer && Model.localBossState;
-        ShowAdvice(m_Mount, MountFunction, JumpUIType.RebornOpenHourse);
-        ShowAdvice(m_Strengthen, ForgeFunction, JumpUIType.RebornOpenStrength);
-        ShowAdvice(m_Pet, Pets, JumpUIType.RebornOpenPet);
+        ShowAdvice(m_Mount, MountFunction);
+        ShowAdvice(m_Strengthen, ForgeFunction);
+        ShowAdvice(m_Pet, Pets);
         ShowPrice();
         m_Choices.Active = !waits;
         m_CountDown.SetActive(waits);
@@ -42,8 +42,7 @@ public class RebornWin : RevivalWin
     }
 
     /// <summary>Hides the advice if its function is not open yet.</summary>
-    static void ShowAdvice(PressButton advice, int function, JumpUIType place) =>
-        advice.Owner.Active = FuncOpen.Instance.IsFuncOpen(function) && JumpWindows.Find(place) is { Window: { } window } && UILoader.HasWindow(window);
+    static void ShowAdvice(PressButton advice, int function) => advice.Owner.Active = FuncOpen.Instance.IsFuncOpen(function);
 
     void WaitForRevival()
     {

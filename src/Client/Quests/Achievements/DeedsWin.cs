@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Lists all achievements: claimable rewards first, then those in progress, then claimed ones.</summary>
 public class DeedsWin : Window
 {
-    const int Copper = 3, RuneTowerType = 42;
+    const int Copper = 3;
 
     ScrollerController m_Deeds;
     Label m_Sum;
@@ -36,7 +36,7 @@ public class DeedsWin : Window
 
     void Fill()
     {
-        var deeds = Model.All.Where(static one => SuccessConfig.Get(one.id)?.Type != RuneTowerType || UILoader.HasWindow("RuneTowerWin")).ToList();
+        var deeds = Model.All.ToList();
         deeds.Sort(static (a, b) => Achievement.Compare(a, b, 0));
         m_Deeds.Refresh();
         foreach (var deed in deeds) m_Deeds.AddCell(ScrollerDataType.Header, deed.id);

@@ -38,7 +38,7 @@ public partial class DailyQuestModel
         if (!any && category != DailyQuestCategory.TimeLimit) return [];
         int level = DailyQuestLVList.FirstOrDefault(static one => one > Hero.LV, Hero.LV);
         var quests = dailyQuestOpenTimes.Where(one => one.Value.always == any).Select(static one => one.Key)
-            .Where(static id => IsInSeason(id) && HasWindow(id))
+            .Where(IsInSeason)
             .Where(id => !any || ShouldShowOnDailyQuestWin(id) && (!LimitLv || GetDailyQuestLV(id) <= level)).ToList();
         quests.Sort(any ? EveryDayQuestCompare : TimeLimitQuestCompare);
         return quests;

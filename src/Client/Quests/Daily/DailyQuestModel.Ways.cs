@@ -62,17 +62,9 @@ public partial class DailyQuestModel
         }
     }
 
-    /// <summary>False if the window of the activity isn't part of this build.</summary>
-    internal static bool HasWindow(int id) => UILoader.HasWindow(id switch
-    {
-        Trial => "TrialDungeonSelectWin", WyTaiChi => "TaiChilDungeonEntranceWin", HeavenBattle => "HeavenBattleWin", Prayer => "PrayerWin",
-        RuneTowerSweep or RuneTower => "RuneTowerWin", Bounty => "TaskWin", GuildTask => "FairyAuTaskWin", CrossServerPk => "CrossServerOneVsOneWin",
-        _ => windows.GetValueOrDefault(id).Window ?? nameof(DailyQuestWin),
-    });
-
     static void OpenWindow(string window, int page, bool leaves)
     {
-        if (leaves && UILoader.HasWindow(window)) WindowCenter.Instance.Close<DailyQuestWin>();
+        if (leaves) WindowCenter.Instance.Close<DailyQuestWin>();
         HudDoor.OpenWindow(window, page);
     }
 

@@ -24,13 +24,7 @@ public partial class UIFuncOpen : Component, ITakesClick
     [Kept] bool active = true;
     /// <summary>A further condition for the object to be visible.</summary>
     protected virtual bool IsVisible => true;
-    /// <summary>False if the target of the button isn't part of this build. The button is hidden then.</summary>
-    internal virtual bool Leads => true;
     PressButton? funcBtn;
-
-    /// <summary>False if the button of the function has no target. Such functions are not announced.</summary>
-    internal static bool IsBuilt(int function) =>
-        FunctionUnlockFlyObjectTargetCenter.FindFunctionButton(function) is not { } button || button.Owner.Get<UIFuncOpen>() is not { Leads: false };
 
     public int id => funcOpenKey;
 
@@ -52,7 +46,7 @@ public partial class UIFuncOpen : Component, ITakesClick
         bool open = row is null || FuncOpen.Instance.IsFuncOpen(funcOpenKey);
         if (funcBtn.Live() is { } button) button.Interactable = open;
         if (LockImg.Live() is { } mark) mark.Active = !open;
-        Owner.Active = row is not { open: 0 } && (active || open) && Leads && IsVisible;
+        Owner.Active = row is not { open: 0 } && (active || open) && IsVisible;
     }
 
     void ITakesClick.OnClick(PointerEvent at)

@@ -15,7 +15,7 @@ public partial class NewBieCenter
 
     bool IsConditionMet(int trigger, int what) => trigger switch
     {
-        1 or 51 => FuncOpen.Instance.IsFuncOpen(what) && UIFuncOpen.IsBuilt(what),
+        1 or 51 => FuncOpen.Instance.IsFuncOpen(what),
         2 => Data.LV >= what,
         3 => !GetModel<TreasureModel>().newGotShowing && GetTreasureState(what) == TreasureState.Collected,
         4 => GetModel<BetterEquipGetModel>() is var better && better.GetShowEquipPlace() is 1 or 2 && better.GetShowItemQuality() >= what,

@@ -56,7 +56,6 @@ public class FairyMemberWin : Window
         textFairyNotify.Text = string.IsNullOrEmpty(guild.Broadcast) ? Language.Get("GameNotice1") : guild.Broadcast;
         acceptCheck.SetActive(guild.AcceptJoin == 1);
         ShowMembers(m_MemberControl, guild, ShowMember);
-        moneyPacketBtn.SetActive(UILoader.HasWindow(RedPacketWindow));
         openChangeBtn.SetActive(Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanNotify));
     }
 

@@ -68,13 +68,8 @@ public static class RichTextMgr
 
     public static bool HasHandler(RichTextEventEnum type) => Handlers.ContainsKey(type);
 
-    /// <summary>Runs a link. If its feature doesn't exist yet, shows a notice that says so.</summary>
-    public static bool ExecuteEvent(RichTextEventEnum type, HrefInfo href)
-    {
-        if (Handlers.TryGetValue(type, out var handler)) return handler.Execute(href);
-        SysNotifyMgr.Instance.ShowTip("LinkNotReady", Language.Get("Link_" + type));
-        return false;
-    }
+    /// <summary>Runs a link.</summary>
+    public static bool ExecuteEvent(RichTextEventEnum type, HrefInfo href) => Handlers.TryGetValue(type, out var handler) && handler.Execute(href);
 
     public static string GetDisplay(RichTextEventEnum type, IReadOnlyDictionary<string, string> values) =>
         Handlers.TryGetValue(type, out var handler) ? handler.GetDisplay(values) : "";

@@ -94,8 +94,8 @@ public partial class MainInterfaceWin : Window
     {
         bool walks = PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } && MainData.MoveBool;
         if (walks == WindowCenter.Instance.IsOpen(PathfindingWindow)) return;
-        if (walks && UILoader.HasWindow(PathfindingWindow)) WindowCenter.Instance.Open(PathfindingWindow);
-        else if (!walks)
+        if (walks) WindowCenter.Instance.Open(PathfindingWindow);
+        else
         {
             WindowCenter.Instance.Close(PathfindingWindow);
             MainData.MoveBool = false;

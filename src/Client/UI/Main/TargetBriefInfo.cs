@@ -80,7 +80,7 @@ public static class TargetBriefInfo
         if (!IsInDemonJar) Panel?.Show();
     }
 
-    static void OpenOnce(string window) { if (!WindowCenter.Instance.IsOpen(window) && UILoader.HasWindow(window)) WindowCenter.Instance.Open(window); }
+    static void OpenOnce(string window) { if (!WindowCenter.Instance.IsOpen(window)) WindowCenter.Instance.Open(window); }
 }
 
 /// <summary>The window with the health bar. It closes itself when no target is selected.</summary>

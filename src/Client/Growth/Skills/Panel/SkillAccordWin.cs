@@ -57,7 +57,6 @@ public partial class SkillAccordWin : Window
         Model.OnRefreshSltSkill += UpdateSltSkill;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
         TreasureSkills.treasureSkillRefresh += OnTreasureSkillRefresh;
-        m_SkillMatch.SetActive(UILoader.HasWindow("SkillMatchWin"));
         FillList();
         Model.presentSltSkillID = skillListAct.FirstOrDefault();
         int first = Enumerable.Range(0, m_QuickSkills.Count).FirstOrDefault(static pos => Learned.GetQuickSkillByPos(pos) is not null, -1);

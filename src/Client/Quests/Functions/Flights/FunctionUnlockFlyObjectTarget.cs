@@ -129,10 +129,6 @@ public static class FunctionUnlockFlyObjectTargetCenter
 
     public static FunctionUnlockFlyObjectTarget? GetTarget(FunctionUnlockType type, int id) => TryFind(type, id, out var target) ? target.Live() : null;
 
-    /// <summary>The button of a function, or null if no button is registered for it.</summary>
-    internal static FunctionUnlockFlyObjectTarget? FindFunctionButton(int function) =>
-        targetDict.GetValueOrDefault(FunctionUnlockType.Normal)?.GetValueOrDefault(function).Live();
-
     static bool TryFind(FunctionUnlockType type, int id, out FunctionUnlockFlyObjectTarget? target)
     {
         target = null;

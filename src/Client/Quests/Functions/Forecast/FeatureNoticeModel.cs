@@ -120,8 +120,7 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
 
     /// <summary>Locked functions, up to the first that has no announcement.</summary>
     IEnumerable<FunctionForecastConfig> GetAnnounceable() =>
-        FunctionList.Where(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId) && UIFuncOpen.IsBuilt(row.FuncId))
-            .TakeWhile(static row => row.FrameLevel >= 1);
+        FunctionList.Where(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId)).TakeWhile(static row => row.FrameLevel >= 1);
 
     public bool IsShowFeatureN() => FunctionList.TrueForAll(static row => FuncOpen.Instance.IsFuncOpen(row.FuncId) || row.FrameLevel >= 1)
         && GetAnnounceable().Any(IsDue);

@@ -1,7 +1,7 @@
 using To = JumpUIType;
 
 /// <summary>
-/// The target window of each jump, by class name; some may not exist yet. If no tab is given here, the row in the table WindowSearch decides it.
+/// The target window of each jump, by class name. If no tab is given here, the row in the table WindowSearch decides it.
 /// </summary>
 static class JumpWindows
 {

@@ -27,7 +27,6 @@ public partial class WindowJumpMgr
     void SetJumpLogic(string windowName, int type, int functionOrder, bool sync)
     {
         if (!Enum.IsDefined((ReturnMode)type)) { DebugEx.LogError("不存在此界面跳转类型" + type); return; }
-        if (!UILoader.HasWindow(windowName)) { SysNotifyMgr.Instance.ShowTip("LinkNotReady", Language.Get("Link_OPENUI")); return; }
         if (Center.TryGetWindow(windowName, out var there) && there.IsShown)
         {
             there.functionOrder = functionOrder;

@@ -29,7 +29,6 @@ public abstract class OneLevelWin : Window
         m_SubWindowContainer = UIUtility.GetComponent<Box>(At, "Pivot/Container_SubWindow");
         foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
         {
-            if (!UILoader.HasWindow(tab.window)) continue;
             var title = Language.Get(tab.titleKey);
             m_Group.Live()?.AddFunction("FunctionButton_Pattern_1", tab.order, tab.functionId, title.Length == 2 ? $"{title[0]} {title[1]}" : title, tab.redPointId);
         }

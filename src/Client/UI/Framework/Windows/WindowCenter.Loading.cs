@@ -33,16 +33,14 @@ public partial class WindowCenter
 
     void ExecuteFirstOpen(OpenCommand command) => GetWindowPrefab(command, (ok, template) =>
     {
-        if (!ok) { Miss(command); return; }
+        if (!ok)
+        {
+            LogBook.Info("There is no window {0}", command.name);
+            return;
+        }
         CreateWindowInstance(command, template!);
         if (TryGetWindow(command.name, out var window) && window.windowState == Window.WindowState.Closed) OpenWith(window, command);
     });
-
-    static void Miss(OpenCommand command)
-    {
-        LogBook.Info("There is no window {0}", command.name);
-        if (command.pressed && SysInfoConfig.inited) SysNotifyMgr.Instance.ShowTip("LinkNotReady", Language.Get("Link_OPENUI"));
-    }
 
     static void GetWindowPrefab(OpenCommand command, Action<bool, TreeObject?> callBack)
     {

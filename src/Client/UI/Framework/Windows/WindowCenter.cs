@@ -6,12 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
 {
-    public record struct OpenCommand(string name, bool sync, int functionOrder, bool playAnimatioin, bool fromBuiltIn)
-    {
-        /// <summary>True if the player clicked a button in this frame. If the window then can't be loaded, the player gets a notice.</summary>
-        public bool pressed { get; init; } = Input.ButtonUp();
-    }
-
+    public record struct OpenCommand(string name, bool sync, int functionOrder, bool playAnimatioin, bool fromBuiltIn);
     public record struct CloseCommand(string name);
 
     public event Action<Window>? windowBeforeOpenEvent, windowAfterOpenEvent, windowBeforeCloseEvent, windowAfterCloseEvent, jumpWindowCloseEvent;

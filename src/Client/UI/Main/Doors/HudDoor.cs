@@ -9,11 +9,8 @@ public partial class HudDoor : UIFuncOpen
     [Kept] string opens = "";
     [Kept] int order;
 
-    internal override bool Leads => opens == "" || UILoader.HasWindow(opens);
-
     /// <summary>The tab that is selected when the window opens.</summary>
     protected virtual int Order => order;
-    protected bool HasTargetWindow => UILoader.HasWindow(opens);
 
     protected override void OnCreated()
     {
@@ -23,10 +20,6 @@ public partial class HudDoor : UIFuncOpen
 
     protected virtual void Enter() => OpenWindow(opens, Order);
 
-    /// <summary>Opens a window, or shows a notice if it doesn't exist yet.</summary>
-    public static void OpenWindow(string window, int order = 0)
-    {
-        if (UILoader.HasWindow(window)) WindowCenter.Instance.Open(window, false, order);
-        else SysNotifyMgr.Instance.ShowTip("LinkNotReady", Language.Get("Link_OPENUI"));
-    }
+    /// <summary>Opens a window on one of its tabs.</summary>
+    public static void OpenWindow(string window, int order = 0) => WindowCenter.Instance.Open(window, false, order);
 }

@@ -19,7 +19,7 @@ public partial class DailyDoor : HudDoor
 
     public static void OpenDailyQuestWin()
     {
-        if (UILoader.HasWindow("DailyQuestWin")) WindowCenter.Instance.Close<MainInterfaceWin>();
+        WindowCenter.Instance.Close<MainInterfaceWin>();
         OpenWindow("DailyQuestWin");
     }
 }
@@ -57,7 +57,7 @@ public partial class WelfareDoor : HudDoor
 /// <summary>Shown while one of the festivals is open or announced.</summary>
 public partial class FestivalDoor : HudDoor
 {
-    protected override bool IsVisible => HasTargetWindow && (IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement));
+    protected override bool IsVisible => IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement);
 
     static bool IsOn(Operation week) => OperationTimeHepler.Instance.SatisfyOpenCondition(week) || OperationTimeHepler.Instance.SatisfyAdvanceCondition(week);
 }
@@ -101,7 +101,7 @@ public partial class CeremonyDoor : HudDoor
 {
     [Kept] int operation;
 
-    protected override bool IsVisible => HasTargetWindow && OperationTimeHepler.Instance.SatisfyOpenCondition((Operation)operation);
+    protected override bool IsVisible => OperationTimeHepler.Instance.SatisfyOpenCondition((Operation)operation);
 }
 
 /// <summary>Opens the gifts for the first purchase while there are any left, and the shop afterwards.</summary>

@@ -73,7 +73,7 @@ public partial class GA_NpcClientFunc : GActorNpcNoFight
     void OpenPrologueDialog()
     {
         const string words = "GuideDialogueWin";
-        if (NpcId is not (Guide or Stranger) || WindowCenter.Instance.IsOpen(words) || !UILoader.HasWindow(words)) return;
+        if (NpcId is not (Guide or Stranger) || WindowCenter.Instance.IsOpen(words)) return;
         var talk = GuideDialogueModel.Instance;
         (talk.dialogID, talk.onClose) = (NpcId == Guide ? GuideDialogId : StrangerDialogId, null);
         WindowCenter.Instance.Open(words);

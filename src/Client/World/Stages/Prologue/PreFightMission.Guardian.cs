@@ -19,7 +19,6 @@ public partial class PreFightMission
     Action? showCallback;
 
     static PlayerExtersionData HeroAttributes => PlayerDatas.Instance.extersion;
-    static bool Has(string window) => UILoader.HasWindow(window);
 
     void StartBoss(bool again)
     {
@@ -117,7 +116,6 @@ public partial class PreFightMission
         m_StartCheckFabaoEffect1 = false;
         if (Hero is { } hero && (m_PlayerFaBaoEffect = Effects.PlayBattleEffect(OnHeroLight, hero, 1)) is { } light) light.duration = 0;
         Free(ref m_FabaoEffect);
-        if (!Has("TreasureNewGotWin")) { FabaoEnd(FunctionUnlockType.Treasure); return; }
         TreasureModel.Instance.newGotTreasureId = FirstTreasure;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent += FabaoEnd;
         Windows.Open("TreasureNewGotWin");
@@ -232,7 +230,6 @@ public partial class PreFightMission
     public void FabaoFlyFinished(int obj)
     {
         StopPointing();
-        if (!Has("TreasureSelectWin")) { ReplaceBossByNpc(); StartFarewell(); return; }
         Windows.windowAfterOpenEvent += OnWindowOpen;
         Windows.Open("TreasureSelectWin");
     }

@@ -53,7 +53,7 @@ public partial class PreFightMission
     /// <summary>Shows a hand with a text beside a part of the interface.</summary>
     static void Point(string text, string part, Vector2 size, byte direction = 0, bool click = false, bool press = false, bool mask = false, Action? then = null, float arrow = 1)
     {
-        if (FindPart(part) is not { } place || !Has(PointerWindow)) { then?.Invoke(); return; }
+        if (FindPart(part) is not { } place) { then?.Invoke(); return; }
         var guide = NewGuideModel.Instance;
         (guide.content, guide.componentPath, guide.size) = (Language.Get(text), UIUtility.GetUIElementRelativePath(Windows.uiRoot, place.At), size);
         (guide.direction, guide.clickClosed, guide.pressedClose) = (direction, click, press);
@@ -66,7 +66,6 @@ public partial class PreFightMission
     /// <summary>Shows a text that stays until it is hidden.</summary>
     static void ShowMessage(string text)
     {
-        if (!Has(MessageWindow)) return;
         var message = GuideMessageModel.Instance;
         (message.content, message.duration) = (Language.Get(text), -1);
         Windows.Open(MessageWindow);
@@ -78,10 +77,7 @@ public partial class PreFightMission
     {
         var talk = GuideDialogueModel.Instance;
         (talk.dialogID, talk.onClose) = (dialogue, then);
-        if (Has(DialogueWindow)) { Windows.Open(DialogueWindow); return; }
-        // If the window doesn't exist, the next step must start at once.
-        talk.onClose = null;
-        then?.Invoke();
+        Windows.Open(DialogueWindow);
     }
 
     /// <summary>Plays an effect around a part of the interface.</summary>
