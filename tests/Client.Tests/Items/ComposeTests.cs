@@ -103,6 +103,24 @@ public class ComposeTests
             wish.RateIncreaseItemIndexCnt = 1;
             return (Makes(world, wish), held - Store.Count(world.Hero, help) >= count);
         }, (true, true)),
+        new("extras, if it has room for them", 200, static world =>
+        {
+            const int Coat = 11322;
+            var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row is { unfixedItemCount: 0, money: 0 });
+            (int Taken, bool Made) Add(int room)
+            {
+                recipe.addonsCountMax = room;
+                Provide(world, recipe);
+                world.Do(() => world.Get<Store>().Give(world.Hero, Coat));
+                var wish = Wish(recipe.id, 1);
+                wish.AddonsItemIndex = [(byte)Store.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == Coat).Key];
+                wish.AddonsItemCount = [1];
+                wish.AddonsItemIndexCnt = 1;
+                bool made = Makes(world, wish);
+                return (1 - Store.Count(world.Hero, Coat), made);
+            }
+            return (Add(0), Add(1));
+        }, ((0, true), (1, true))),
         new("nothing whose time is over", 200, static world =>
         {
             var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.unfixedItemCount > 0);
@@ -137,11 +155,7 @@ sealed class ComposeEquipWinShow : ComposeShow
 {
     protected override int[] Things => [11322, 11323, 3022, 3239];
 
-    public override void Ready()
-    {
-        Model.CurComposeModel = Model.GetRecipes(ComposeWinModel.Gear, 1, 1)[0];
-        SelectEquipModel.Instance.SelectAutomatically();
-    }
+    public override void Ready() => SelectEquipModel.Instance.SelectAutomatically();
 }
 
 sealed class SelectItemWinShow : ComposeShow
@@ -152,7 +166,6 @@ sealed class SelectItemWinShow : ComposeShow
     {
         base.Open("ComposeEquipWin");
         Player.Sees(static () => WindowCenter.Instance.IsOpen("ComposeEquipWin"), 5);
-        Model.CurComposeModel = Model.GetRecipes(ComposeWinModel.Gear, 1, 1)[0];
         WindowCenter.Instance.Open(window);
     }
 }

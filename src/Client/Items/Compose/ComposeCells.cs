@@ -43,26 +43,20 @@ public class ComposeSecondTypeCell : CellView
     }
 }
 
-/// <summary>A row with the results of several recipes in a group.</summary>
-public class EquipTypeLineCell : CellView
+/// <summary>One recipe of the open group, shown by its result.</summary>
+public class EquipTypeCell : CellView
 {
-    EquipTypeCell[] typeCells = [];
-
-    public void Refresh(IReadOnlyList<ItemCompoundConfig> recipes, Action<ItemCompoundConfig> choose) =>
-        FillPlaces(typeCells, recipes, (cell, recipe) => cell.SetDisplay(recipe, choose));
-}
-
-public class EquipTypeCell : Component
-{
-    ItemCell m_Item;
+    Picture m_Icon;
     Label m_Name;
+    TreeObject btnImg;
 
-    public void SetDisplay(ItemCompoundConfig recipe, Action<ItemCompoundConfig> choose)
+    public void SetDisplay(ItemCompoundConfig recipe, bool chosen, Action<ItemCompoundConfig> choose)
     {
         if (ItemConfig.Get(recipe.makeID.FirstOrDefault()) is not { } made) return;
-        m_Item.Init(new ItemCellModel(made.ID, true));
-        m_Item.button.SetListener(() => choose(recipe));
-        m_Name.Text = made.ItemName;
+        m_Icon.SetSprite(made.IconKey);
+        m_Name.Write(made.ItemName, UIHelper.GetUIColor(made.ItemColor, true));
+        btnImg.Active = chosen;
+        Get<PressButton>().SetListener(() => choose(recipe));
     }
 }
 
@@ -86,18 +80,22 @@ public class ComposeMatCell : Component
         return held >= need;
     }
 
-    /// <summary>Shows a material that the player selects from the bag. Returns true if one is selected.</summary>
-    public bool ShowFree(ItemModel? placed)
+    /// <summary>Shows a material or an extra that the player selects from the bag. Returns true if one is selected.</summary>
+    public bool ShowFree(SelectItemType kind, ItemModel? placed)
     {
         itemCell.SetActive(placed is not null);
         selectBtn.SetActive(placed is null);
-        selectBtn.SetListener(static () => WindowCenter.Instance.Open<SelectItemWin>());
-        m_Count.Write(placed is null ? Language.Get("Compose_Choose") : "", UIHelper.GetUIColor(TextColType.Gray, true));
+        selectBtn.SetListener(() =>
+        {
+            SelectEquipModel.Instance.selectItem = kind;
+            WindowCenter.Instance.Open<SelectItemWin>();
+        });
+        m_Count.Write(placed is null ? Language.Get(kind == SelectItemType.addons ? "Compose_Extra" : "Compose_Choose") : "", UIHelper.GetUIColor(TextColType.Gray, true));
         if (placed is null) return false;
         itemCell.Init(placed);
         itemCell.button.SetListener(() => ItemTipUtility.Show(placed.guid));
         itemCell.reducebtn.SetActive(true);
-        itemCell.reducebtn.SetListener(() => SelectEquipModel.Instance.RemoveHaveUnfixedSelectItem(placed));
+        itemCell.reducebtn.SetListener(() => SelectEquipModel.Instance.Deselect(placed));
         return true;
     }
 }

@@ -1,20 +1,21 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Base of the crafting pages: one tab with its recipes. Categories on the left open to show their groups. If a group has several recipes, the
-/// player first chooses a result. The right side shows the material, the success rate and the price.
+/// Base of the crafting pages: one tab with its recipes. Categories on the left open to show their groups, and a group with several
+/// recipes shows their results. The right side shows the material, the success rate and the price.
 /// </summary>
 public abstract class ComposePage : Window
 {
-    const int Hundredths = 100, FullRate = 10000, ResultsPerRow = 3;
+    const int Hundredths = 100, FullRate = 10000;
 
-    ScrollerController cellCtrl, equipTypeLineCellCtrl;
+    ScrollerController cellCtrl;
     ComposeMatCell[] fixedAndUnfixeds = [];
+    PropertyBehaviour[] m_Attributes = [];
     TreeObject[] m_Ways = [], m_Tied = [];
     ItemCell m_Made;
     Label m_Name, m_Kind, m_About, successRateText, m_More, m_Fails, increaseText, _moneyCountText;
     TickBox switchBtn;
-    TreeObject noneComposeObj, chooseComposeEquip, composeUIShowObj, m_Well, m_HelpLine, m_CoinLine;
+    TreeObject noneComposeObj, composeUIShowObj, m_Well, m_HelpLine, m_CoinLine;
     PressButton composeBtn, composeAllBtn, onekeyPutBtn;
     UIEffect successEffect, failEffect;
 
@@ -40,9 +41,9 @@ public abstract class ComposePage : Window
         cellCtrl.OnRefreshCell += (_, cell) =>
         {
             if (cell is ComposeFirstTypeCell one) one.SetDisplay(Heading, cell.index, cell.index == curSecondType, UpdateSecondType);
+            else if (cell is EquipTypeCell result) result.SetDisplay(recipes[cell.index], recipes[cell.index] == compoundModel, RefreshUI);
             else (cell as ComposeSecondTypeCell)?.SetDisplay(Heading, curSecondType, cell.index, cell.index == curThirdType, UpdateThirdType);
         };
-        equipTypeLineCellCtrl.OnRefreshCell += (_, cell) => (cell as EquipTypeLineCell)?.Refresh(recipes, RefreshUI);
         composeBtn.AddListener(() => Make(1));
         composeAllBtn.AddListener(() => { if (compoundModel is { } recipe) Make(ComposeWinModel.Times(recipe)); });
         onekeyPutBtn.AddListener(static () => Picks.SelectAutomatically());
@@ -58,9 +59,8 @@ public abstract class ComposePage : Window
         (curSecondType, curThirdType) = Model.secondType != 0 ? (Model.secondType, Model.thirdType) : DefaultSelect();
         Model.ResetJumpToModel();
         Picks.ClearSelectModel();
-        CreateTypeCell();
-        cellCtrl.JumpIndex(Math.Max(0, Model.GetCategories(Heading).IndexOf(curSecondType)));
         UpdateThirdType(curThirdType);
+        cellCtrl.JumpIndex(Math.Max(0, Model.GetCategories(Heading).IndexOf(curSecondType)));
     }
 
     protected override void OnAfterOpen() { if (openedByLink && compoundModel is { } recipe) ShowNextStep(recipe); }
@@ -101,29 +101,30 @@ public abstract class ComposePage : Window
         {
             cellCtrl.AddCell(ScrollerDataType.Header, second);
             if (second != curSecondType) continue;
-            foreach (int third in Model.GetGroups(Heading, second)) if (third != 0) cellCtrl.AddCell(ScrollerDataType.Normal, third);
+            foreach (int third in Model.GetGroups(Heading, second))
+            {
+                if (third != 0) cellCtrl.AddCell(ScrollerDataType.Normal, third);
+                if (third == curThirdType && recipes.Count > 1) AddResultCells();
+            }
         }
         cellCtrl.Restart();
     }
+
+    void AddResultCells() { for (int i = 0; i < recipes.Count; i++) cellCtrl.AddCell(ScrollerDataType.Tail, i); }
 
     /// <summary>A press on the open category closes it.</summary>
     void UpdateSecondType(int second)
     {
         curSecondType = second == curSecondType && Model.GetGroups(Heading, second).Exists(static third => third != 0) ? 0 : second;
-        CreateTypeCell();
         UpdateThirdType(curSecondType == 0 ? 0 : FirstGroup(curSecondType));
     }
 
     void UpdateThirdType(int third)
     {
         curThirdType = third;
-        cellCtrl.m_Scorller.RefreshVisible();
         recipes = Model.GetRecipes(Heading, curSecondType, curThirdType);
-        if (recipes.Count == 1 || FindLinkedRecipe(recipes) is not null) { RefreshUI(FindLinkedRecipe(recipes) ?? recipes[0]); return; }
-        RefreshUI(null);
-        equipTypeLineCellCtrl.Refresh();
-        for (int row = 0; row * ResultsPerRow < recipes.Count; row++) equipTypeLineCellCtrl.AddCell(ScrollerDataType.Header, row);
-        equipTypeLineCellCtrl.Restart();
+        CreateTypeCell();
+        RefreshUI(FindLinkedRecipe(recipes) ?? recipes.FirstOrDefault());
     }
 
     void RefreshUI(ItemCompoundConfig? recipe)
@@ -131,14 +132,14 @@ public abstract class ComposePage : Window
         Model.CurComposeModel = recipe;
         Picks.ClearSelectModel();
         switchBtn.IsOn = false;
+        cellCtrl.m_Scorller.RefreshVisible();
         ShowRecipe();
     }
 
     void ShowRecipe()
     {
         composeUIShowObj.Active = m_Well.Active = compoundModel is not null;
-        chooseComposeEquip.Active = compoundModel is null && recipes.Count > 0;
-        noneComposeObj.Active = compoundModel is null && recipes.Count == 0;
+        noneComposeObj.Active = compoundModel is null;
         if (compoundModel is not { makeID: [var made, ..] } recipe || ItemConfig.Get(made) is not { } row) return;
         m_Made.Init(new ItemCellModel(made, true));
         m_Made.button.SetListener(() => ItemTipUtility.Show(made));
@@ -146,21 +147,37 @@ public abstract class ComposePage : Window
         m_Kind.Text = ComposeWinModel.IsTrailerByLevel(recipe) ? Language.Get("Compose_FromLevel", recipe.levelNeed)
             : recipe.secondTypeName == row.ItemName ? "" : recipe.secondTypeName;
         m_About.Text = recipe.helpDesc;
+        ShowAttributes(row);
         dismantleText.SetActive(row.ItemColor == NoDismantleQuality);
         UpdateComposeMat(recipe);
         RefreshComposeSuccessRate(recipe);
     }
 
+    void ShowAttributes(ItemConfig item)
+    {
+        var attributes = item.EquipPlace > 0 ? ItemTipUtility.GetBaseProperty(item.ID).baseProperties ?? [] : [];
+        for (int i = 0; i < m_Attributes.Length; i++)
+        {
+            m_Attributes[i].SetActive(i < attributes.Count);
+            if (i < attributes.Count) m_Attributes[i].Display(attributes[i].x, attributes[i].y);
+        }
+    }
+
+    /// <summary>Each material has its place in the recipe. Extras fill the places that are left.</summary>
     void UpdateComposeMat(ItemCompoundConfig recipe)
     {
+        int extras = 0;
         for (int i = 0; i < fixedAndUnfixeds.Length; i++)
         {
             int always = Array.IndexOf(recipe.itemDisplay, i + 1), free = Array.IndexOf(recipe.unfixedItemDisplay, i + 1);
+            bool isExtra = always < 0 && free < 0 && extras < recipe.addonsCountMax, isUsed = always >= 0 || free >= 0 || isExtra;
             var cell = fixedAndUnfixeds[i];
-            bool isThere = always >= 0 || free >= 0, lies = always >= 0 ? cell.ShowFixed(recipe.itemID[always], recipe.itemCount[always])
-                : free >= 0 && cell.ShowFree(Picks.GetHaveUnfixedSelectItem().ElementAtOrDefault(free));
-            cell.SetActive(isThere);
-            (m_Ways[i].Active, m_Tied[i].Active) = (isThere && !lies, lies);
+            bool isFilled = isUsed && (always >= 0 ? cell.ShowFixed(recipe.itemID[always], recipe.itemCount[always])
+                : isExtra ? cell.ShowFree(SelectItemType.addons, Picks.GetHaveAddSelectItem().ElementAtOrDefault(extras++))
+                : cell.ShowFree(SelectItemType.unfixed, Picks.GetHaveUnfixedSelectItem().ElementAtOrDefault(free)));
+            cell.SetActive(isUsed);
+            m_Ways[i].Active = isUsed && !isFilled;
+            m_Tied[i].Active = isFilled;
         }
         onekeyPutBtn.SetActive(!ComposeWinModel.IsEnoughUnfixedMat(recipe));
     }

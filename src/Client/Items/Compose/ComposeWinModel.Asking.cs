@@ -49,13 +49,14 @@ public partial class ComposeWinModel
             [.. (Packs.GetSinglePack(GetPackType(item))?.GetItemIndexsAppointedCount(item, count, true) ?? []).Select(static grid => (byte)grid)];
         byte[] always = [.. recipe.itemID.SelectMany((item, i) => FindSlots(item, recipe.itemCount[i] * times))];
         byte[] chosen = [.. picks.GetHaveUnfixedSelectItem().Select(static item => (byte)item.gridIndex)];
+        byte[] extras = [.. picks.GetHaveAddSelectItem().Select(static item => (byte)item.gridIndex)];
         byte[] help = withHelp && GetRateBoost(recipe) is var (item, count, _) ? FindSlots(item, count) : [];
         GameNetSystem.Instance.SendInfo(new CA303_tagCMItemCompound
         {
             ID = (uint)recipe.id, CompoundCnt = (ushort)times,
             UnfixedItemIndexCnt = (byte)chosen.Length, UnfixedItemIndex = chosen,
             FixedItemIndexCnt = (byte)always.Length, FixedItemIndex = always,
-            AddonsItemIndex = [], AddonsItemCount = [],
+            AddonsItemIndexCnt = (byte)extras.Length, AddonsItemIndex = extras, AddonsItemCount = [.. extras.Select(static _ => (byte)1)],
             RateIncreaseItemIndexCnt = (byte)help.Length, RateIncreaseItemIndex = help,
         });
     }

@@ -1,62 +1,79 @@
 namespace Vexal.UI;
 
+/// <summary>What the player selects for a recipe: material that it needs, or extras that it may have.</summary>
+public enum SelectItemType { unfixed = 1, addons = 2 }
+
 /// <summary>Material that the player has selected for the current recipe, and the items he can select.</summary>
 public class SelectEquipModel : Model
 {
     const int GuardPlace = 14;
 
     /// <summary>Guids of the selected items. Slots can't be used, because items move in the bag.</summary>
-    readonly List<string> picked = [];
+    readonly List<string> unfixed = [], extras = [];
+    ComposeExtras? extrasRule;
 
     public event Action? UpdateSelectItemsEvent;
 
+    /// <summary>What <see cref="SelectItemWin"/> selects.</summary>
+    public SelectItemType selectItem { get; set; } = SelectItemType.unfixed;
+
     static PackModel Packs => PackModel.Instance;
     static ItemCompoundConfig? Recipe => ComposeWinModel.Instance.CurComposeModel;
+    static bool IsExpired(ItemModel item) => ItemLogicUtility.Instance.IsOverdue(item.guid);
+    static List<ItemModel> FindItems(IEnumerable<string> guids) => [.. guids.Select(Packs.GetItemByGuid).OfType<ItemModel>()];
 
-    public IReadOnlyList<ItemModel> GetHaveUnfixedSelectItem() => [.. picked.Select(Packs.GetItemByGuid).OfType<ItemModel>()];
-    public static int Needed => Recipe?.unfixedItemCount ?? 0;
+    public IReadOnlyList<ItemModel> GetHaveUnfixedSelectItem() => FindItems(unfixed);
+    public IReadOnlyList<ItemModel> GetHaveAddSelectItem() => FindItems(extras);
 
-    /// <summary>Items that can be selected: those of the recipe that haven't expired.</summary>
-    public static List<ItemModel> GetUnfixedItemModel() =>
-        Recipe is { } recipe && Packs.GetSinglePack(ComposeWinModel.GetPackTypeByMakerId(recipe.makeID)) is { } pack
-        ? [.. pack.GetAllItems().Values
-            .Where(item => recipe.unfixedItemID.Contains((int)item.itemId) && !ItemLogicUtility.Instance.IsOverdue(item.guid))] : [];
+    /// <summary>How many items of the kind the recipe takes.</summary>
+    public static int GetLimit(SelectItemType kind) => (kind == SelectItemType.addons ? Recipe?.addonsCountMax : Recipe?.unfixedItemCount) ?? 0;
 
-    public void AddHaveUnfixedSelectItem(IEnumerable<ItemModel> some)
+    /// <summary>Items that can be selected. Extras come with the lowest quality first.</summary>
+    public List<ItemModel> GetCandidates(SelectItemType kind) => kind == SelectItemType.addons ? GetAddItemModel() : GetUnfixedItemModel();
+
+    static IEnumerable<ItemModel> BagItems => Recipe is { } recipe && Packs.GetSinglePack(ComposeWinModel.GetPackTypeByMakerId(recipe.makeID)) is { } pack
+        ? pack.GetAllItems().Values.Where(static item => !IsExpired(item)) : [];
+
+    List<ItemModel> GetUnfixedItemModel() =>
+        [.. BagItems.Where(item => Recipe!.unfixedItemID.Contains((int)item.itemId) && !extras.Contains(item.guid))];
+
+    List<ItemModel> GetAddItemModel()
     {
-        foreach (var item in some) if (picked.Count < Needed && !picked.Contains(item.guid)) picked.Add(item.guid);
+        extrasRule ??= new(FuncConfigConfig.Get);
+        return [.. BagItems.Where(item => item.config is { } row && extrasRule.Accepts(row) && !unfixed.Contains(item.guid))
+            .OrderBy(static item => item.config!.ItemColor).ThenBy(static item => item.config!.StarLevel)];
+    }
+
+    /// <summary>Replaces the selection of this kind.</summary>
+    public void Select(SelectItemType kind, IEnumerable<ItemModel> items)
+    {
+        var picked = kind == SelectItemType.addons ? extras : unfixed;
+        picked.Clear();
+        picked.AddRange(items.Select(static item => item.guid).Distinct().Take(GetLimit(kind)));
         Signals.RaiseEach(UpdateSelectItemsEvent);
     }
 
-    public void RemoveHaveUnfixedSelectItem(ItemModel item) { if (picked.Remove(item.guid)) Signals.RaiseEach(UpdateSelectItemsEvent); }
-    public void ClearSelectModel() => picked.Clear();
+    public void Deselect(ItemModel item) { if (unfixed.Remove(item.guid) || extras.Remove(item.guid)) Signals.RaiseEach(UpdateSelectItemsEvent); }
 
-    /// <summary>Item types that can be added to a recipe, and their lowest level and quality. No recipe uses this yet.</summary>
-    readonly List<int> addonsTypelist = [];
-    readonly int[] _addonsQualitylist = [0, 0];
-
-    /// <summary>Items that can be added, lowest quality first.</summary>
-    [Spare] public List<ItemModel> GetAddItemModel() =>
-        Recipe is { } recipe && Packs.GetSinglePack(ComposeWinModel.GetPackTypeByMakerId(recipe.makeID)) is { } pack
-            ? [.. pack.GetAllItems().Values.Where(CanBeAdded).OrderBy(static item => item.config!.ItemColor).ThenBy(static item => item.config!.StarLevel)] : [];
-
-    bool CanBeAdded(ItemModel item) => item.config is { } row && addonsTypelist.Contains(row.Type) && row.LV >= _addonsQualitylist[0]
-        && row.ItemColor >= _addonsQualitylist[1] && !ItemLogicUtility.Instance.IsOverdue(item.guid);
+    public void ClearSelectModel()
+    {
+        unfixed.Clear();
+        extras.Clear();
+    }
 
     /// <summary>Deselects items that are no longer in the bag.</summary>
     public void RemoveMissing()
     {
-        var still = GetUnfixedItemModel().Select(static item => item.guid).ToHashSet();
-        picked.RemoveAll(guid => !still.Contains(guid));
+        foreach (var picked in (List<string>[])[unfixed, extras]) picked.RemoveAll(static guid => Packs.GetItemByGuid(guid) is not { } item || IsExpired(item));
     }
 
     /// <summary>
     /// Fills the selection with items that the hero doesn't need: temporary ones with the longest remaining time first, then those with the
     /// lowest score.
     /// </summary>
-    public void SelectAutomatically() => AddHaveUnfixedSelectItem(GetUnfixedItemModel()
+    public void SelectAutomatically() => Select(SelectItemType.unfixed, GetHaveUnfixedSelectItem().Concat(GetUnfixedItemModel()
         .Where(static item => !item.isAuction && ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) != 1)
-        .OrderByDescending(static item => GetSecondsLeft(item) ?? -1).ThenBy(static item => item.score));
+        .OrderByDescending(static item => GetSecondsLeft(item) ?? -1).ThenBy(static item => item.score)));
 
     /// <summary>Remaining seconds of a temporary guard; null for permanent items.</summary>
     public static int? GetSecondsLeft(ItemModel item) => item.config is not { EquipPlace: GuardPlace, ExpireTime: > 0 and var life } ? null

@@ -3,15 +3,14 @@ namespace Vexal.UI;
 /// <summary>Lets the player select the material for a recipe from the bag.</summary>
 public class SelectItemWin : BagChoiceWin
 {
-    protected override IEnumerable<string> Candidates => SelectEquipModel.GetUnfixedItemModel().Select(static item => item.guid);
+    static SelectEquipModel Model => SelectEquipModel.Instance;
+    static int Limit => SelectEquipModel.GetLimit(Model.selectItem);
+
+    protected override IEnumerable<string> Candidates => Model.GetCandidates(Model.selectItem).Select(static item => item.guid);
     protected override string GetWorthText(string guid) => Packs.GetItemByGuid(guid) is { } item && SelectEquipModel.GetSecondsLeft(item) is { } left
         ? Language.Get("Remaining_Z", SelectEquipModel.SecondsToHM(left)) : "";
-    protected override (string, TextColType) Total => ($"{Chosen.Count} / {SelectEquipModel.Needed}", IsEnough ? TextColType.Green : TextColType.White);
-    protected override bool IsEnough => Chosen.Count >= SelectEquipModel.Needed;
+    protected override (string, TextColType) Total => ($"{Chosen.Count} / {Limit}", IsEnough ? TextColType.Green : TextColType.White);
+    protected override bool IsEnough => Chosen.Count >= Limit;
 
-    protected override void ConfirmSelection(IReadOnlyList<string> guids)
-    {
-        SelectEquipModel.Instance.ClearSelectModel();
-        SelectEquipModel.Instance.AddHaveUnfixedSelectItem(guids.Select(Packs.GetItemByGuid).OfType<ItemModel>());
-    }
+    protected override void ConfirmSelection(IReadOnlyList<string> guids) => Model.Select(Model.selectItem, guids.Select(Packs.GetItemByGuid).OfType<ItemModel>());
 }

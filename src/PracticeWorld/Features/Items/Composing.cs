@@ -8,6 +8,8 @@ sealed class Composing : Feature
 {
     const int Function = FuncIds.Composing, Sure = 10000, AlwaysHolds = 3, MostAtOnce = 99;
 
+    ComposeExtras? extras;
+
     /// <summary>Tries that failed in a row, by recipe.</summary>
     sealed class HeroData { public Dictionary<int, int> Failed = []; }
 
@@ -17,10 +19,12 @@ sealed class Composing : Feature
             || hero.Level < recipe.levelNeed) return;
         int times = recipe.unfixedItemCount > 0 ? 1 : Math.Clamp((int)wish.CompoundCnt, 1, MostAtOnce);
         var bag = Packs.Of(hero, PackType.Item);
-        int[] chosen = [.. (wish.UnfixedItemIndex ?? []).Select(static grid => (int)grid).Distinct()
-            .Where(grid => bag.TryGetValue(grid, out var piece) && recipe.unfixedItemID.Contains(piece.Item) && !(piece.Ends < Clocks.Device))];
+        int[] FindGrids(byte[]? grids, int limit, Func<ItemStack, bool> accepts) => [.. (grids ?? []).Select(static grid => (int)grid).Distinct()
+            .Where(grid => bag.TryGetValue(grid, out var piece) && accepts(piece) && !(piece.Ends < Clocks.Device)).Take(limit)];
+        int[] chosen = FindGrids(wish.UnfixedItemIndex, recipe.unfixedItemCount, piece => recipe.unfixedItemID.Contains(piece.Item));
         if (chosen.Length < recipe.unfixedItemCount) return;
-        chosen = chosen[..Math.Max(0, recipe.unfixedItemCount)];
+        extras ??= new(static key => ServerTables<FuncConfigConfig>.Get(key));
+        chosen = [.. chosen.Union(FindGrids(wish.AddonsItemIndex, recipe.addonsCountMax, piece => extras.Accepts(piece.Row)))];
         Gift[] pieces = [.. chosen.Select(grid => new Gift(bag[grid].Item))];
         Gift[] always = [.. recipe.itemID.Select((item, i) => new Gift(item, recipe.itemCount[i] * times))];
         Gift[] help = wish.RateIncreaseItemIndexCnt > 0 && recipe.successRateIncrease is [var aid, var count, ..] && Packs.Count(hero, aid) >= count
