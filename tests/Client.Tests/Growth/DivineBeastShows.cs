@@ -23,6 +23,7 @@ abstract class BeastShow : CompanionShow
             for (int i = 0; i < 8; i++) worn[i] = new() { Item = Bell + i % 5 * 10 + i / 5, Data = i < 3 ? $"{{'31':[{i + 1},{90 + 90 * i}]}}" : "" };
             foreach (var (gift, count) in (ReadOnlySpan<(int, int)>)[(9212, 1), (9223, 1), (9233, 1), (9243, 2), (9254, 1), (9261, 12), (9262, 3)]) things.Give(hero, gift, count);
             things.Give(hero, 9264);
+            things.Give(hero, 9214, like: new() { Item = 9214, Data = "{'31':[3,260]}" });
             Bags.Send(hero, PackType.DogzEquip);
             Player.World.Handle(hero, new CA5C2_tagCMDogzBattleStateChange { DogzID = 1, BatteState = 1 });
         });
@@ -48,6 +49,19 @@ sealed class SelectDogzItemWinShow : BeastShow
     {
         Beasts.GetDogzItemListByIndex(1, 3);
         base.Open(window);
+    }
+}
+
+sealed class DogzStrengthenWinShow : BeastShow;
+
+sealed class DogzDetailsWinShow : BeastShow
+{
+    public override void Open(string window)
+    {
+        base.Open(nameof(DogzStrengthenWin));
+        Player.Sees(static () => Of<DogzPackModel>().dogzStrengthenEquips.Count > 0, 3);
+        Beasts.presentSelectDogz = 1;
+        DogzDetailsWin.Show(Of<DogzPackModel>().dogzStrengthenEquips[0]);
     }
 }
 

@@ -18,7 +18,14 @@ public class DogzPackModel : Model
         if (PackModel.Instance.GetSinglePack(PackType.AnyWhere) is { } pack) dogzPackItems.AddRange(pack.GetAllItems().Values);
     }
 
-    [Spare] public void UpdateDogzStrengthens() => dogzStrengthenEquips.Clear();
+    /// <summary>Finds the enhanced equipment in the pack, best first.</summary>
+    public void UpdateDogzStrengthens()
+    {
+        dogzStrengthenEquips.Clear();
+        if (PackModel.Instance.GetSinglePack(PackType.DogzItem) is not { } pack) return;
+        dogzStrengthenEquips.AddRange(pack.GetAllItems().Values.Where(static item => item.config is not null && GodBeastModel.GetLV(item) > 0));
+        dogzStrengthenEquips.Sort(DogzModel.CompareByDogzItem);
+    }
 }
 
 /// <summary>Beast equipment with its attributes, split into the two kinds that windows list separately.</summary>
@@ -39,6 +46,9 @@ public struct DogzEquipData
         StrengthenLv = strengthLv;
         foreach (var (effect, value) in ItemConfig.Get(itemId)?.Effects ?? []) if (effect != 0) AddProperty(effect, value);
     }
+
+    public readonly bool HasProperty(int property) =>
+        basePropertyDict?.ContainsKey(property) == true || specialPropertyDict?.ContainsKey(property) == true;
 
     public void AddProperty(int property, int value)
     {

@@ -149,32 +149,37 @@ public class SelectDogzItemWin : Window
 {
     ScrollerController ctrl;
 
-    protected override void AddListeners() => ctrl.OnRefreshCell += (_, cell) => (cell as SelectCell)?.Display(CloseClick);
+    static DogzModel Model => DogzModel.Instance;
 
-    protected override void OnPreOpen() => ctrl.Fill(DogzModel.Instance.selectEquipPlacelist.Count);
+    protected override void AddListeners() => ctrl.OnRefreshCell += (_, cell) =>
+        (cell as SelectCell)?.Display(Model.selectEquipPlacelist.ElementAtOrDefault(cell.index), "Beasts_Give", Give);
+
+    protected override void OnPreOpen() => ctrl.Fill(Model.selectEquipPlacelist.Count);
+
+    void Give(ItemModel piece)
+    {
+        Model.SendPutOnEquip([piece.gridIndex]);
+        CloseClick();
+    }
 }
 
-/// <summary>One item in the list of candidates.</summary>
+/// <summary>One piece of equipment in a list, with a button. A press on the icon shows its details.</summary>
 public class SelectCell : CellView
 {
     Label nameTex, strenLvText, m_StarLevelLabel;
     ItemCell itemBaisc;
     PressButton selectBtn;
 
-    static DogzModel Model => DogzModel.Instance;
-
-    public void Display(Action close)
+    /// <param name="action">Key of the button's text.</param>
+    public void Display(ItemModel? piece, string action, Action<ItemModel> choose)
     {
-        if (Model.selectEquipPlacelist.ElementAtOrDefault(index) is not { config: { } row } gift) return;
-        itemBaisc.Init(gift);
-        itemBaisc.button.SetListener(() => ItemTipUtility.Show(row.ID));
+        if (piece?.config is not { } row) return;
+        itemBaisc.Init(piece);
+        itemBaisc.button.SetListener(() => DogzDetailsWin.Show(piece));
         nameTex.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
-        m_StarLevelLabel.Text = Model.GetStarLevelLabel(row.StarLevel);
-        strenLvText.Text = GodBeastModel.GetLV(gift) is > 0 and var level ? $"+{level}" : "";
-        selectBtn.SetListener(() =>
-        {
-            Model.SendPutOnEquip([gift.gridIndex]);
-            close();
-        });
+        m_StarLevelLabel.Text = DogzModel.Instance.GetStarLevelLabel(row.StarLevel);
+        strenLvText.Text = GodBeastModel.GetLV(piece) is > 0 and var level ? $"+{level}" : "";
+        selectBtn.Owner.FindBelow<Label>(true)?.Text = Language.Get(action);
+        selectBtn.SetListener(() => choose(piece));
     }
 }

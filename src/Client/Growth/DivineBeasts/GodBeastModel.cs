@@ -113,13 +113,14 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     /// <summary>Attributes from enhancement for one piece of equipment.</summary>
-    [Spare] public Dictionary<int, int> SiteEnhancementAttribute(PackType PackTypeGodBeast, int GodBeastIndex)
+    [Spare] public Dictionary<int, int> SiteEnhancementAttribute(PackType PackTypeGodBeast, int GodBeastIndex) =>
+        Packs.GetItemByIndex(PackTypeGodBeast, GodBeastIndex) is { } item ? GetEnhancedAttributes(item) : [];
+
+    internal static Dictionary<int, int> GetEnhancedAttributes(ItemModel item)
     {
         var gains = new Dictionary<int, int>();
-        if (Packs.GetItemByIndex(PackTypeGodBeast, GodBeastIndex) is { } item) foreach (var (type, value) in GetEnhancedAttributes(item)) gains[type] = value;
+        if (GetLV(item) is > 0 and var level && GetLevelRow(item, level) is { } row)
+            foreach (var (type, value) in row.attType.Zip(row.attValue)) gains[type] = value;
         return gains;
     }
-
-    static IEnumerable<(int Type, int Value)> GetEnhancedAttributes(ItemModel item) =>
-        GetLV(item) is > 0 and var level && GetLevelRow(item, level) is { } row ? row.attType.Zip(row.attValue) : [];
 }

@@ -8,11 +8,13 @@ public class GodBeastReinforcementWin : Window
     GodBeastAttributes m_Attributes;
     GodBeastSlidingList m_GodBeastSlidingList;
     UIEffect m_Effect;
+    PressButton m_Unworn;
 
     static GodBeastModel Model => GodBeastModel.Instance;
 
     protected override void AddListeners()
     {
+        m_Unworn.AddListener(static () => WindowCenter.Instance.Open<DogzStrengthenWin>());
         m_Gifts.OnRefreshCell += (_, cell) => (cell as GodBeastEntry)?.Display(ChooseToModify);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPackChanged(pack));
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refrechPackEvent), OnPackChanged);
@@ -27,12 +29,19 @@ public class GodBeastReinforcementWin : Window
         int wanted = Model.ItemPlace >= 0 ? Model.ItemPlace : Model.IndexId, at = Math.Max(0, Array.IndexOf(gifts, wanted));
         (Model.ItemPlace, Model.IsToggleBool, Model.DogZBagIndex) = (-1, false, gifts.Length > 0 ? gifts[at] : -1);
         m_Nothing.Active = gifts.Length == 0;
+        ShowUnwornButton();
         m_Gifts.Refresh();
         foreach (int grid in gifts) m_Gifts.AddCell(ScrollerDataType.Header, grid);
         m_Gifts.Restart();
         m_Gifts.JumpIndex(at);
         m_Attributes.Begin();
         m_GodBeastSlidingList.Begin();
+    }
+
+    void ShowUnwornButton()
+    {
+        DogzPackModel.Instance.UpdateDogzStrengthens();
+        m_Unworn.SetActive(DogzPackModel.Instance.dogzStrengthenEquips.Count > 0);
     }
 
     void ChooseToModify(int grid)
@@ -48,7 +57,9 @@ public class GodBeastReinforcementWin : Window
     void OnPackChanged(PackType pack)
     {
         if (pack == PackType.DogzEquip) m_Gifts.m_Scorller.RefreshVisible();
-        if (pack is PackType.DogzEquip or PackType.DogzItem) m_GodBeastSlidingList.Fill();
+        if (pack is not (PackType.DogzEquip or PackType.DogzItem)) return;
+        m_GodBeastSlidingList.Fill();
+        ShowUnwornButton();
     }
 }
 
