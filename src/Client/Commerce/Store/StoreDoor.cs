@@ -1,20 +1,22 @@
 namespace Vexal.UI;
 
-/// <summary>The store's button on the main screen. It shines once a day when the travelling merchant has new items.</summary>
-public partial class StoreDoor : HudDoor
+/// <summary>The store's button on the main screen. Once a day it shines, until the player opens the store.</summary>
+public partial class StoreDoor : ShiningDoor
 {
-    [Kept] UIEffect? shine;
+    bool hasNewItems;
 
-    protected override void OnEnabled()
+    protected override bool IsShining => hasNewItems;
+
+    protected override void OnMainInterfaceOpened()
     {
-        base.OnEnabled();
         var store = StoreModel.Instance;
-        if (PlayerDatas.Instance.baseData.LV >= GeneralDefine.storeTrailerLv && store.IsNewDay(store.StoreEffectRecord_Key)) shine.Live()?.Play();
+        hasNewItems |= PlayerDatas.Instance.baseData.LV >= GeneralDefine.storeTrailerLv && store.IsNewDay(store.StoreEffectRecord_Key);
     }
 
     protected override void Enter()
     {
-        shine.Live()?.Stop();
+        hasNewItems = false;
+        ShowLight();
         base.Enter();
     }
 }

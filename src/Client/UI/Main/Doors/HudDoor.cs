@@ -23,3 +23,31 @@ public partial class HudDoor : UIFuncOpen
     /// <summary>Opens a window on one of its tabs.</summary>
     public static void OpenWindow(string window, int order = 0) => WindowCenter.Instance.Open(window, false, order);
 }
+
+/// <summary>
+/// A door with a light. Closing the main interface stops its effects, so the light goes out with it and is turned on again when it reopens.
+/// </summary>
+public abstract partial class ShiningDoor : HudDoor, IMainInterfacePart
+{
+    [Kept] TreeObject? shine;
+
+    protected abstract bool IsShining { get; }
+
+    void IMainInterfacePart.Init()
+    {
+        OnMainInterfaceOpened();
+        ShowLight();
+    }
+
+    void IMainInterfacePart.UnInit()
+    {
+        OnMainInterfaceClosed();
+        Shine(false);
+    }
+
+    protected virtual void OnMainInterfaceOpened() { }
+    protected virtual void OnMainInterfaceClosed() { }
+
+    protected void ShowLight() => Shine(IsShining);
+    void Shine(bool on) { if (shine.Live() is { } light) light.Active = on; }
+}

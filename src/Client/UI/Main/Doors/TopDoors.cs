@@ -72,28 +72,14 @@ public partial class ActivityDoor : HudDoor
 }
 
 /// <summary>Opens the ranking events of a new server.</summary>
-public partial class RankRaceDoor : HudDoor, IMainInterfacePart
+public partial class RankRaceDoor : ShiningDoor
 {
-    [Kept] TreeObject? shine;
-
     static ImpactRankModel RankModel => ImpactRankModel.Instance;
     protected override bool IsVisible => OpenServerActivityRankWin.Orders.Any(OpenServerActivityCenter.Instance.IsActivityOpen);
+    protected override bool IsShining => RankModel.OSCEffectOpen;
 
-    void IMainInterfacePart.Init()
-    {
-        RankModel.inImpactRankUpdate += ShowShine;
-        ShowShine();
-    }
-
-    /// <summary>Closing the main interface stops its effects, so the light is turned on again when it reopens.</summary>
-    void IMainInterfacePart.UnInit()
-    {
-        RankModel.inImpactRankUpdate -= ShowShine;
-        Shine(false);
-    }
-
-    void ShowShine() => Shine(RankModel.OSCEffectOpen);
-    void Shine(bool on) { if (shine.Live() is { } light) light.Active = on; }
+    protected override void OnMainInterfaceOpened() => RankModel.inImpactRankUpdate += ShowLight;
+    protected override void OnMainInterfaceClosed() => RankModel.inImpactRankUpdate -= ShowLight;
 }
 
 /// <summary>Shown on the days of its ceremony event.</summary>
