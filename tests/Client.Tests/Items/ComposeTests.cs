@@ -153,14 +153,14 @@ sealed class ComposeWingsWinShow : ComposeShow { protected override int[] Things
 
 sealed class ComposeEquipWinShow : ComposeShow
 {
-    protected override int[] Things => [11322, 11323, 3022, 3239];
+    protected override int[] Things => [12322, 12323, 3022, 3239];
 
     public override void Ready() => SelectEquipModel.Instance.SelectAutomatically();
 }
 
 sealed class SelectItemWinShow : ComposeShow
 {
-    protected override int[] Things => [11322, 11323];
+    protected override int[] Things => [12322, 12323];
 
     public override void Open(string window)
     {

@@ -5,6 +5,7 @@ public abstract class Model
 {
     /// <summary>Called once after the model was created: subscribes to events, reads tables, sets defaults.</summary>
     public virtual void Init() { }
+    /// <summary>Nothing calls this. New models don't need it.</summary>
     public virtual void UnInit() { }
 }
 
