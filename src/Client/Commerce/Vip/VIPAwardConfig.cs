@@ -10,12 +10,12 @@ public class VIPAwardConfig : TableRow<VIPAwardConfig>
 }
 
 /// <summary>The gift package of a VIP level, and whether the hero has bought it.</summary>
-public class VipGiftData(int nowPrice, int oldPrice)
+public class VipGiftData(VIPAwardConfig row)
 {
     public bool hasBuy;
-    public readonly Vexal.UI.ImpactRankModel.RankAwardItem giftItems = new();
+    public readonly Vexal.UI.ImpactRankModel.RankAwardItem giftItems = new(row.GiftByJob);
     /// <summary>In diamonds.</summary>
-    public readonly int giftNowPrice = nowPrice, giftOldPrice = oldPrice;
+    public readonly int giftNowPrice = row.GiftPrice, giftOldPrice = row.OldPrice;
 }
 
 /// <summary>An item that gives VIP status for some hours.</summary>

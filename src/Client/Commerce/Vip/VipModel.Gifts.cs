@@ -26,12 +26,7 @@ public partial class VipModel
 
     void LoadGifts()
     {
-        foreach (var row in VIPAwardConfig.GetValues())
-        {
-            var gift = new VipGiftData(row.GiftPrice, row.OldPrice);
-            foreach (var (job, things) in row.GiftByJob) foreach (var thing in things) gift.giftItems.Add(job, thing);
-            vipGiftDics.TryAdd(row.VIPLV, gift);
-        }
+        foreach (var row in VIPAwardConfig.GetValues()) vipGiftDics.TryAdd(row.VIPLV, new(row));
         for (int level = 1; level <= vipMaxLv; level++) giftRedpoints.Add(new(VipRedpointId, FirstLevelRedpointId + level - 1));
     }
 

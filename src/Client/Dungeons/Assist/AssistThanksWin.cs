@@ -29,8 +29,8 @@ public class AssistThanksWin : ThanksWindow
         for (int i = 0; i < gift.AssistPlayerList?.Length; i++) AssistCtrl.AddCell(ScrollerDataType.Normal, i);
         AssistCtrl.Restart();
         var row = AssistThanksGiftConfig.Get((int)gift.ItemID);
-        ShowGift(MyItem, row?.RequestPlayerAward);
-        ShowGift(ThanksItem, row?.AssistPlayerAward);
+        ShowGift(MyItem, row?.RequestReward);
+        ShowGift(ThanksItem, row?.AssistReward);
     }
 
     protected override void OnPreClose() => Model.assistThanksGift = null;

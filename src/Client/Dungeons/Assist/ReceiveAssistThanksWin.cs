@@ -18,7 +18,7 @@ public class ReceiveAssistThanksWin : ThanksWindow
     {
         if (Model.receiveAssistThanksGift is not { } gift) return;
         ShowPlace(gift.MapID, gift.NPCID, "ReceiveAssistThanks", "ReceiveAssistThanks1");
-        ShowGift(MyItem, AssistThanksGiftConfig.Get((int)gift.ItemID)?.AssistPlayerAward);
+        ShowGift(MyItem, AssistThanksGiftConfig.Get((int)gift.ItemID)?.AssistReward);
         PlayerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(gift.Job, 0));
         PlayerName.Text = UIHelper.FormatPlayerText(gift.PlayerName);
         PlayerLV.Text = Language.Get("Z1024", gift.LV);

@@ -21,12 +21,11 @@ public abstract class ThanksWindow : Window
     }
 
     /// <param name="gift">Item id and count, joined by "|".</param>
-    protected static void ShowGift(CommonItemBaisc cell, string? gift)
+    protected static void ShowGift(CommonItemBaisc cell, Item? gift)
     {
-        int[] parts = [.. (gift ?? "").Split('|').Select(static part => Numbers.ReadOr(part, 0))];
-        cell.SetActive(parts.Length == 2);
-        if (parts is not [var item, var count]) return;
-        cell.Init(new ItemCellModel(item, true, (ulong)count));
-        cell.button.SetListener(() => ItemTipUtility.Show(item));
+        cell.SetActive(gift is not null);
+        if (gift is not { } item) return;
+        cell.Init(new ItemCellModel(item.id, true, (ulong)item.count));
+        cell.button.SetListener(() => ItemTipUtility.Show(item.id));
     }
 }

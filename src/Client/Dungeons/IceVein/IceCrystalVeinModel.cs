@@ -6,6 +6,10 @@ public class IceLodeStarAwardConfig : TableRow<IceLodeStarAwardConfig>
     public int id, index, Star;
     public string LV, ItemList;
     public int Type;
+
+    /// <summary>Lowest and highest level of the hero.</summary>
+    public int[] Levels => field ??= RecordReading.ReadStrict<int[]>(LV);
+    public List<Item> Items => field ??= ItemCells.Read(ItemList);
 }
 
 namespace Vexal.UI
@@ -13,7 +17,7 @@ namespace Vexal.UI
     /// <summary>One of these rewards, read from the table: number of stars, hero levels, and item.</summary>
     public class IceLodeStarAwardClass
     {
-        public int Index, Star, MinLv, MaxLv, ItemID, ItemCount, IsBind, Type;
+        public int Index, Star, MinLv, MaxLv, ItemID, ItemCount, Type;
     }
 
     /// <summary>
@@ -56,11 +60,11 @@ namespace Vexal.UI
             foreach (var row in IceLodeStarAwardConfig.GetValues())
             {
                 if (row.index is < 0 or >= MaxAwardIndex) { DebugEx.LogErrorFormat("IceLodeStarAward {0}: there is no bit {1}", row.id, row.index); continue; }
-                int[] levels = RecordReading.ReadStrict<int[]>(row.LV), item = RecordReading.ReadStrict<int[][]>(row.ItemList).FirstOrDefault() ?? [];
+                var item = row.Items.FirstOrDefault();
                 DicIceLodeStarAward[row.id] = new()
                 {
-                    Index = row.index, Star = row.Star, Type = row.Type, MinLv = levels.ElementAtOrDefault(0), MaxLv = levels.ElementAtOrDefault(1),
-                    ItemID = item.ElementAtOrDefault(0), ItemCount = item.ElementAtOrDefault(1), IsBind = item.ElementAtOrDefault(2),
+                    Index = row.index, Star = row.Star, Type = row.Type, MinLv = row.Levels.ElementAtOrDefault(0), MaxLv = row.Levels.ElementAtOrDefault(1),
+                    ItemID = item.id, ItemCount = item.count,
                 };
             }
         }

@@ -74,5 +74,5 @@ public class InSevenDayClass
     public readonly ImpactRankModel.RankAwardItem RankAwardItem;
 
     public InSevenDayClass(InSevenDaysConfig row) =>
-        (RewardID, Money, Icon, RankAwardItem) = (row.RewardID, row.Money, row.ICON, ImpactRankModel.RankAwardItem.Read(row.Reward));
+        (RewardID, Money, Icon, RankAwardItem) = (row.RewardID, row.Money, row.ICON, new ImpactRankModel.RankAwardItem(row.RewardByJob));
 }

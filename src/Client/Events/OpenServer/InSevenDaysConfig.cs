@@ -5,6 +5,7 @@ public class InSevenDaysConfig : TableRow<InSevenDaysConfig>
     public int RewardID;
     /// <summary>JSON: job → items.</summary>
     public string Reward;
+    public Dictionary<int, List<Item>> RewardByJob => field ??= ItemCells.ReadByJob(Reward);
     public string ICON, RewardName, Image, ImgTxt1, ImgTxt2, DayIcon;
     public int Money, IsTitle;
 }

@@ -8,6 +8,7 @@ public class OSCBillRankAwardConfig : TableRow<OSCBillRankAwardConfig>
     public int RankA, RankB;
     /// <summary>JSON: job → items.</summary>
     public string Gift;
+    public Dictionary<int, List<Item>> GiftByJob => field ??= ItemCells.ReadByJob(Gift);
 
     public bool ContainsPlace(int place) => RankA <= place && place <= RankB;
 }
@@ -17,6 +18,7 @@ public class OSCBillTagAwardConfig : TableRow<OSCBillTagAwardConfig>
 {
     public int ID, RangListType, Condition;
     public string Gift;
+    public Dictionary<int, List<Item>> GiftByJob => field ??= ItemCells.ReadByJob(Gift);
 
     /// <summary>The targets of a race, lowest first. Their position in the list is the bit that marks them as claimed.</summary>
     public static List<OSCBillTagAwardConfig> GetSorted(IEnumerable<OSCBillTagAwardConfig> rows, int race) =>

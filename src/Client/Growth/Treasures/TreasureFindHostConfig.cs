@@ -13,4 +13,18 @@ public class TreasureFindHostConfig : TableRow<TreasureFindHostConfig>
     public string AdviceIds;
     public int JumpID;
     public string[] EffectIconKeys;
+
+    public HostEquipment[] Equipment => field ??=
+        [.. RecordReading.ReadStrict<int[][]>(Condition).Select(static one => new HostEquipment(one[0], one[1], one[2] == 1, one[3]))];
+    public List<Item> Items => field ??= ItemCells.Read(AwardItemList);
+    /// <summary>Reward money. The id is the kind of money.</summary>
+    public List<Item> Moneys => field ??= ItemCells.Read(Money);
+}
+
+/// <summary>Equipment that the hero must wear to get a treasure.</summary>
+/// <param name="itemColor">Lowest quality.</param>
+/// <param name="isSuit">True if the equipment must belong to a set.</param>
+public readonly record struct HostEquipment(int level, int itemColor, bool isSuit, int place)
+{
+    public bool Fits(ItemConfig item) => item.LV == level && item.EquipPlace == place && item.ItemColor >= itemColor && (!isSuit || item.SuiteiD > 0);
 }

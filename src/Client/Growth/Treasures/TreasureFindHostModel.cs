@@ -6,12 +6,10 @@ namespace Vexal.UI;
 /// <summary>Treasures that the hero gets by wearing the required equipment. Each condition also has a reward.</summary>
 public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
 {
-    public readonly record struct FindHostEquip(int level, int itemColor, bool isSuit, int place);
-
     public class FindTreasureInfo
     {
         public int id, treasureId, type, targetNum, jumpId;
-        public List<FindHostEquip> findHostEquips = [];
+        public HostEquipment[] findHostEquips = [];
         /// <summary>Reward items and money with their counts.</summary>
         public List<Item> findHostItems = [], findHostMoneys = [];
         /// <summary>Job → recommended items.</summary>
@@ -37,15 +35,11 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
             own.Add(new()
             {
                 id = row.ID, treasureId = row.MagicWeaponID, type = row.Type, targetNum = row.NeedCnt, jumpId = row.JumpID,
-                findHostEquips = [.. ReadLists(row.Condition).Select(static one => new FindHostEquip(one[0], one[1], one[2] == 1, one[3]))],
-                findHostItems = [.. ReadLists(row.AwardItemList).Select(static one => new Item(one[0], one[1]))],
-                findHostMoneys = [.. ReadLists(row.Money).Select(static one => new Item(one[0], one[1]))],
+                findHostEquips = row.Equipment, findHostItems = row.Items, findHostMoneys = row.Moneys,
                 findRecommandItems = RecordReading.Parse(row.AdviceIds) is JObject byJob
                     ? (Dictionary<int, List<int>>)TunableReader.FromJson(typeof(Dictionary<int, List<int>>), byJob) : [],
             });
         }
-
-        static List<List<int>> ReadLists(string cell) => RecordReading.Parse(cell) is JArray list ? (List<List<int>>)TunableReader.FromJson(typeof(List<List<int>>), list) : [];
     }
 
     public void OnBeforePlayerDataInitialize()
@@ -60,10 +54,9 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
         (info = infos.Values.SelectMany(static own => own).FirstOrDefault(one => one.id == findId)) is not null;
 
     /// <summary>Returns whether the hero wears one of the required pieces of equipment.</summary>
-    public bool IsReachCondition(FindTreasureInfo info) => info.type == WearEquipType && info.findHostEquips.Exists(static asked =>
+    public bool IsReachCondition(FindTreasureInfo info) => info.type == WearEquipType && info.findHostEquips.Any(static asked =>
         EquipPlaceMapConfig.TryGetServerPlace(asked.level, asked.place, out int place)
-        && PackModel.Instance.GetItemByIndex(PackType.Equip, place)?.config is { } worn
-        && worn.ItemColor >= asked.itemColor && (!asked.isSuit || worn.SuiteiD > 0));
+        && PackModel.Instance.GetItemByIndex(PackType.Equip, place)?.config is { } worn && asked.Fits(worn));
 
     /// <summary>Returns whether all conditions are completed, so that the hero can get the treasure.</summary>
     public bool IsReachUnlock(int treasureId, out int completed)

@@ -87,7 +87,7 @@ public class ReciveConditionCell : CellView
         ItemTipUtility.Show(first);
     }
 
-    static string Describe(TreasureFindHostModel.FindHostEquip asked)
+    static string Describe(HostEquipment asked)
     {
         int realm = EquipModel.Instance.GetEquipSet(asked.level)?.realm ?? 0;
         string suit = asked.isSuit && EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, asked.level, (int)EquipSuitType.TwoSuit) is [var row, ..] ? EquipSuitConfig.GetEquipSuitName(row.suiteID) + " " : "";

@@ -123,16 +123,8 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
     /// </summary>
     public bool IsSelectItemByID(int boxId, out Dictionary<int, int> selectDict)
     {
-        selectDict = [];
-        if (ChestsAwardConfig.GetChestsAwardByID(boxId) is not { Choices: { Count: > 0 } choices } award) return false;
-        var jobs = (RecordReading.TryParse(award.JobItem) as JArray)?.Select(static group =>
-            group is JArray items ? items.Select(static item => Numbers.ReadOr<int>($"{item}")).ToArray() : []).ToArray() ?? [];
-        foreach (var (choice, count) in choices)
-        {
-            var group = Array.Find(jobs, group => group.Contains(choice));
-            selectDict.TryAdd(Hero.Job >= 1 && Hero.Job <= group?.Length ? group[Hero.Job - 1] : choice, count);
-        }
-        return true;
+        selectDict = ChestsAwardConfig.GetChestsAwardByID(boxId)?.GetChoices(Hero.Job) ?? [];
+        return selectDict.Count > 0;
     }
 
     /// <summary>True if the hero meets all conditions to open the chest.</summary>

@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 /// <summary>Items that the player can choose from a chest, by the hero's level.</summary>
 public class ChestsAwardConfig : TableRow<ChestsAwardConfig>, IConfigPostProcess
 {
@@ -7,9 +9,23 @@ public class ChestsAwardConfig : TableRow<ChestsAwardConfig>, IConfigPostProcess
     public Dictionary<int, int> Choices => field ??= ConfigParse.GetDic<int, int>(SelectList) ?? [];
     /// <summary>JSON list of item groups, e.g. [[11321,12321]]. Each group contains the variants of one item, ordered by job.</summary>
     public string JobItem;
+    int[][] JobVariants => field ??= RecordReading.TryParse(JobItem) is JArray groups ? [.. groups.OfType<JArray>()
+        .Select(static group => group.Select(static item => Numbers.ReadOr<int>($"{item}")).ToArray())] : [];
 
     static readonly Dictionary<Int2, ChestsAwardConfig> chestAwardDict = [];
     static readonly Dictionary<int, List<int>> chestIdDict = [];
+
+    /// <summary>What a hero can choose from, with the counts. Items that exist for each job are replaced with those of his own.</summary>
+    public Dictionary<int, int> GetChoices(int job)
+    {
+        var choices = new Dictionary<int, int>();
+        foreach (var (item, count) in Choices)
+        {
+            var variants = Array.Find(JobVariants, group => group.Contains(item));
+            choices.TryAdd(job >= 1 && job <= variants?.Length ? variants[job - 1] : item, count);
+        }
+        return choices;
+    }
 
     public void OnConfigParseCompleted()
     {

@@ -64,13 +64,13 @@ public partial class TaskModel
     public ImpactRankModel.RankAwardItem GetRunTaskRward()
     {
         const int unknownAmount = 2301;
-        var rewards = new ImpactRankModel.RankAwardItem();
-        if (FuncConfigConfig.Get("RunTaskAward") is not { } row) return rewards;
-        foreach (var (job, pairs) in Members(row.Numerical3))
-            foreach (var pair in pairs as JArray ?? []) if (pair is JArray { Count: >= 2 }) rewards.Add(int.Parse(job), new((int)pair[0]!, (int)pair[1]!));
-        foreach (var (job, _) in Members(row.Numerical4)) rewards.Add(int.Parse(job), new(unknownAmount, 0));
-        return rewards;
-
-        static JObject Members(string text) => text == "" ? [] : JObject.Parse(text);
+        var row = FuncConfigConfig.Get("RunTaskAward");
+        var rewards = ItemCells.ReadByJob(row?.Numerical3);
+        foreach (int job in KeyedCells.Read(row?.Numerical4, static _ => 0).Keys)
+        {
+            rewards.TryAdd(job, []);
+            rewards[job].Add(new(unknownAmount, 0));
+        }
+        return new(rewards);
     }
 }

@@ -32,12 +32,6 @@ sealed partial class BossAssist : Feature
 
     HelpRequest? Find(string guid) => Array.Find(notes, one => one.Guid == guid.TrimEnd('\0')) ?? Calls.Find(one => one.Guid == guid.TrimEnd('\0'));
 
-    internal static void Give(PracticeServer world, Hero hero, string award)
-    {
-        if (award.Split('|') is [var item, var count] && int.TryParse(item, out int id) && int.TryParse(count, out int pieces))
-            world.Get<Mail>().GiveOrMail(hero, id, pieces);
-    }
-
     /// <summary>Whose thanks come next. Those that nobody remembers are not in the way of the others.</summary>
     HelpRequest? Grateful(HelperData helper)
     {
@@ -138,7 +132,7 @@ sealed partial class BossAssist : Feature
         }
         helper.Thanks.RemoveAt(0);
         helper.Helped.Remove(note.Guid);
-        Give(World, hero, ServerTables<AssistThanksGiftConfig>.Get(Gift)?.AssistPlayerAward ?? "");
+        if (ServerTables<AssistThanksGiftConfig>.Get(Gift)?.AssistReward is { } reward) World.Get<Mail>().GiveOrMail(hero, reward.id, reward.count);
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
     }
 }

@@ -56,8 +56,7 @@ sealed partial class CrossServerHazyRegion : Feature
         if (stay.Map == MapIds.KingsHallCrossServer) MeetKing(hero); else MeetMeadow(hero, stay);
     }
 
-    /// <summary>StepTime of the dungeon's row.</summary>
-    static double Lasts(int map) => RecordReading.ReadStrict<int[]>(Dungeons.FindConfig(map, 0)!.StepTime)[1];
+    static double Lasts(int map) => Dungeons.FindConfig(map, 0)!.StepSeconds[1];
 
     public override void OnUpdate(double seconds)
     {

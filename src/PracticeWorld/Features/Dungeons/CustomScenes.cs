@@ -45,7 +45,7 @@ sealed partial class CustomScenes : Feature
         map == MapIds.PersonalBoss ? ServerTables<PersonalBossConfig>.All.FirstOrDefault(row => row.lineId == line) : null;
 
     /// <summary>Whom the dungeon's row has there: in the mist the guardian and what he guards, or all that grows.</summary>
-    static int[] WhoIsIn(Scene room) => Dungeons.FindConfig(room.Map, room.Line)?.RefreshNPC is { Length: > 0 } who ? RecordReading.ReadStrict<int[]>(who) : [];
+    static int[] WhoIsIn(Scene room) => Dungeons.FindConfig(room.Map, room.Line)?.NpcIds ?? [];
     static int FoeOf(Scene room) => room.Incident > 0 ? WhoIsIn(room).FirstOrDefault() : DenOf(room.Map, room.Line)?.NPCID ?? rooms[room.Map];
     static int FindOf(Scene room) => room.Incident > 0 ? WhoIsIn(room).ElementAtOrDefault(1) : SingingJar;
     static bool IsMeadow(Scene room) => room.Map is MapIds.MoonMeadow or MapIds.LastMeadow;

@@ -161,7 +161,7 @@ sealed class DungeonAssist : Feature
         if (wish.IsPreview == 0)
         {
             World.Get<Packs>().Take(hero, (int)wish.ItemID);
-            BossAssist.Give(World, hero, gift.RequestPlayerAward);
+            if (gift.RequestReward is { } reward) World.Get<Mail>().GiveOrMail(hero, reward.id, reward.count);
             return;
         }
         hero.Send(new HB004_tagGCUseAssistThanksGiftPreview

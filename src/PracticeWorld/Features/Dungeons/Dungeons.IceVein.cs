@@ -48,7 +48,7 @@ sealed partial class Dungeons
         if (ask.RewardType != ForStars || ask.DataEx > 31 || (vein.Taken >> (int)ask.DataEx & 1) == 1) return;
         if (ServerTables<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == ask.DataEx && row.Star <= Stars(hero)) is not { } award) return;
         vein.Taken |= 1u << (int)ask.DataEx;
-        if (RecordReading.ReadStrict<int[][]>(award.ItemList) is [[var item, var count, ..], ..]) World.Get<Mail>().GiveOrMail(hero, item, count);
+        World.Get<Mail>().GiveOrMail(hero, Gift.Of(award.Items.Take(1)));
         TellVein(hero);
     }
 

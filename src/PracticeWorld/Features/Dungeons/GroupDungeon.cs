@@ -59,9 +59,9 @@ abstract class GroupDungeon : Feature
     protected IEnumerable<Hero> HeroesIn(Instance meeting) => World.Heroes.Where(hero => hero.InstanceId == meeting.InstanceId);
     protected Instance? InstanceOf(Hero hero) => instances.Values.FirstOrDefault(one => one.InstanceId == hero.InstanceId);
 
-    /// <summary>StepTime of the dungeon's row: until it begins, and how long it lasts.</summary>
+    /// <summary>Seconds until it begins, and how long it lasts.</summary>
     protected (int Before, int Lasts) Durations =>
-        RecordReading.TryParse(ServerTables<DungeonConfig>.All.First(row => row.DataMapID == Map).StepTime)?.ToObject<int[]>() is [var before, var lasts, ..]
+        ServerTables<DungeonConfig>.All.First(row => row.DataMapID == Map).StepSeconds is [var before, var lasts, ..]
             ? (before, lasts) : (30, 600);
 
     protected void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)

@@ -140,21 +140,19 @@ sealed class RankRaces : Feature
         Tell(hero, [race]);
     }
 
-    static IEnumerable<Gift> Things(Hero hero, string cell) => Gift.Of(ItemCells.ReadByJob(cell).GetValueOrDefault(hero.Job));
-
     IEnumerable<Gift>? ForHisPlace(Hero hero, int race)
     {
         if (IsOut(hero, race) || !All[race].IsClosed(Today) || Of(hero, race).PlaceTaken) return null;
         int place = Finals(race, hero).Index().Where(one => one.Item.Who.ID == hero.ID).Select(static one => one.Index + 1).FirstOrDefault();
         if (ServerTables<OSCBillRankAwardConfig>.All.FirstOrDefault(row => row.RangListType == race && row.ContainsPlace(place)) is not { } row) return null;
         Of(hero, race).PlaceTaken = true;
-        return Things(hero, row.Gift);
+        return Gift.Of(row.GiftByJob.GetValueOrDefault(hero.Job));
     }
 
     IEnumerable<Gift>? ForGoal(Hero hero, int race, int place)
     {
         if (IsOut(hero, race) || GoalsOf(race).ElementAtOrDefault(place) is not { } goal) return null;
-        return Of(hero, race).Value >= goal.Condition && Of(hero, race).Targets.Add(place) ? Things(hero, goal.Gift) : null;
+        return Of(hero, race).Value >= goal.Condition && Of(hero, race).Targets.Add(place) ? Gift.Of(goal.GiftByJob.GetValueOrDefault(hero.Job)) : null;
     }
 
     void Settle(Hero hero)

@@ -33,12 +33,10 @@ sealed class SevenDayGifts : Feature
         LVAwardGetRecord = RewardClaims.Bits(hero, Levels), VIPAwardRecord = RewardClaims.Bits(hero, Levels, first: Guests),
     });
 
-    static IEnumerable<Gift> For(Hero hero, string cell) => Gift.Of(ItemCells.ReadByJob(cell).GetValueOrDefault(hero.Job));
-
     void Answer(Hero hero, CAA01_tagCMGetTotalLoginDayAward wish)
     {
         if (wish.Index > hero.Saved<HeroData>().Days || ServerTables<InSevenDaysConfig>.Get(wish.Index) is not { } row) return;
-        World.Get<RewardClaims>().TryClaim(hero, Levels, Days + wish.Index - 1, For(hero, row.Reward));
+        World.Get<RewardClaims>().TryClaim(hero, Levels, Days + wish.Index - 1, Gift.Of(row.RewardByJob.GetValueOrDefault(hero.Job)));
         TellDays(hero);
     }
 
@@ -47,7 +45,7 @@ sealed class SevenDayGifts : Feature
     {
         if (wish.RewardType != (byte)Levels || ServerTables<LVAawrdConfig>.Get((int)wish.DataEx) is not { } row || hero.Level < row.LV) return;
         int place = ServerTables<LVAawrdConfig>.All.TakeWhile(other => other != row).Count();
-        World.Get<RewardClaims>().TryClaim(hero, Levels, place, For(hero, row.Reward));
+        World.Get<RewardClaims>().TryClaim(hero, Levels, place, Gift.Of(row.RewardByJob.GetValueOrDefault(hero.Job)));
         if (Vip.Rank(hero) >= row.VIPLimit) World.Get<RewardClaims>().TryClaim(hero, Levels, Guests + place, Gift.Of(row.VipReward));
         TellLevels(hero);
     }

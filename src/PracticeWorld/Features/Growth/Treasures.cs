@@ -127,16 +127,14 @@ sealed class Treasures : Feature
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         if (ask.RewardType != OwnerReward || ServerTables<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row || !Functions.IsOpen(hero, OwnerFunction)) return;
-        if (hero.Saved<HeroData>().Shown.Contains(row.ID) || !RecordReading.Parse(row.Condition).Any(one => Wears(hero, [.. one.Select(static part => (int)part)]))) return;
-        var gifts = RecordReading.Parse(row.AwardItemList).Select(static one => new Gift((int)one[0]!, (int)one[1]!)).ToArray();
+        if (hero.Saved<HeroData>().Shown.Contains(row.ID) || !row.Equipment.Any(one => Wears(hero, one))) return;
         hero.Saved<HeroData>().Shown.Add(row.ID);
-        World.Get<Mail>().GiveOrMail(hero, gifts);
-        foreach (var money in RecordReading.Parse(row.Money)) World.Get<Wallet>().Add(hero, (Money)(int)money[0]!, (uint)money[1]!);
+        World.Get<Mail>().GiveOrMail(hero, Gift.Of(row.Items));
+        foreach (var money in row.Moneys) World.Get<Wallet>().Add(hero, (Money)money.id, (uint)money.count);
         TellShown(hero);
     }
 
-    static bool Wears(Hero hero, int[] asked) => Packs.Of(hero, PackType.Equip).Values
-        .Any(piece => piece.Row.LV == asked[0] && piece.Row.EquipPlace == asked[3] && piece.Row.ItemColor >= asked[1] && (asked[2] == 0 || piece.Row.SuiteiD > 0));
+    static bool Wears(Hero hero, HostEquipment asked) => Packs.Of(hero, PackType.Equip).Values.Any(piece => asked.Fits(piece.Row));
 
     /// <summary>The kettle learns to boil when all has been done that it waits for.</summary>
     void Answer(Hero hero, CA515_tagCMMagicWeaponUp wish)

@@ -34,16 +34,8 @@ sealed class Chests : Feature
     }
 
     /// <summary>What the hero may choose: of things made for a job, those of his own.</summary>
-    static Dictionary<int, int> Choices(Hero hero, int chest)
-    {
-        var award = ServerTables<ChestsAwardConfig>.All.Where(row => row.BoxID == chest && row.BoxLV <= hero.Level).MaxBy(static row => row.BoxLV);
-        if (award is null) return [];
-        var jobs = string.IsNullOrEmpty(award.JobItem) ? [] : JsonConvert.DeserializeObject<int[][]>(award.JobItem) ?? [];
-        var own = new Dictionary<int, int>();
-        foreach (var (item, count) in award.Choices)
-            own.TryAdd(Array.Find(jobs, group => group.Contains(item)) is { } group && hero.Job <= group.Length ? group[hero.Job - 1] : item, count);
-        return own;
-    }
+    static Dictionary<int, int> Choices(Hero hero, int chest) => ServerTables<ChestsAwardConfig>.All
+        .Where(row => row.BoxID == chest && row.BoxLV <= hero.Level).MaxBy(static row => row.BoxLV)?.GetChoices(hero.Job) ?? [];
 
     /// <summary>Two or more of the things that may be in such a chest, each time others.</summary>
     static List<ChestItem> Contents(int chest, int count)

@@ -31,9 +31,9 @@ sealed class Functions : Feature
     {
         int function = (int)Math.Min(ask.DataEx, int.MaxValue);
         if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function) || hero.Saved<TakenGifts>().Taken.Contains(function)) return;
-        if (ServerTables<FunctionForecastConfig>.Get(function) is not { Award: not "" } row || RecordReading.TryParse(row.Award)?[$"{hero.Job}"] is not { } things) return;
+        if (ServerTables<FunctionForecastConfig>.Get(function) ?.AwardByJob.GetValueOrDefault(hero.Job) is not { } items) return;
         hero.Saved<TakenGifts>().Taken.Add(function);
-        World.Get<Mail>().GiveOrMail(hero, things.Select(static thing => new Gift((int)thing[0]!, (int)thing[1]!)));
+        World.Get<Mail>().GiveOrMail(hero, Gift.Of(items));
         Tell(hero, [ServerTables<FuncOpenLVConfig>.Get(function)!]);
     }
 

@@ -35,23 +35,9 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
             if (row.Display != FunctionForecastConfig.AnnouncedDisplay || DicRedPoint.ContainsKey(row.FuncId)) continue;
             FunctionList.Add(row);
             DicRedPoint[row.FuncId] = new(Redpoint_key1, FunctionRedpointBase + row.FuncId);
-            if (row.Award != "") DicAwardItem[row.FuncId] = Gift(row);
+            if (row.Award != "") DicAwardItem[row.FuncId] = new(row.AwardByJob);
         }
         TipPanel.Steps.Add(TryAnnounce);
-    }
-
-    static ImpactRankModel.RankAwardItem Gift(FunctionForecastConfig row)
-    {
-        var gift = new ImpactRankModel.RankAwardItem();
-        if (RecordReading.TryParse(row.Award) is not JObject jobs)
-        {
-            LogBook.Error("The gift of function {0} cannot be read: {1}", row.FuncId, row.Award);
-            return gift;
-        }
-        foreach (var (job, things) in jobs)
-            foreach (var thing in things as JArray ?? [])
-                if (thing is JArray { Count: >= 2 } pair) gift.Add(Numbers.ReadOr<int>(job), new((int)pair[0], (int)pair[1]));
-        return gift;
     }
 
     public void OnBeforePlayerDataInitialize()

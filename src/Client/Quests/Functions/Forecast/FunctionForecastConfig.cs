@@ -6,6 +6,7 @@ public class FunctionForecastConfig : TableRow<FunctionForecastConfig>
     public int FuncId;
     /// <summary>Reward for the unlocked function, as JSON: job → items.</summary>
     public string Award;
+    public Dictionary<int, List<Item>> AwardByJob => field ??= ItemCells.ReadByJob(Award);
     public string FuncName;
     /// <summary>From this level on the main interface announces the function.</summary>
     public int OpenLevel;

@@ -69,8 +69,7 @@ public partial class FairyBossModel : Model
     {
         var dungeons = DungeonModel.Instance.GetDungeonIds(MapId);
         if (dungeons is not [var first, ..] || DungeonConfig.Get(first) is not { } row) return;
-        if (RecordReading.TryParse(row.StepTime) is JArray { Count: >= 2 } times)
-            (fairyBossPrepareTime, fairyBossContinueTime) = ((int)times[0], (int)times[1]);
+        if (row.StepSeconds is [var prepares, var lasts, ..]) (fairyBossPrepareTime, fairyBossContinueTime) = (prepares, lasts);
     }
 
     public bool TryGetWeekCnt(int fairyLv, out int cnt) => fairyBossWeekCntDict.TryGetValue(fairyLv, out cnt);

@@ -80,7 +80,6 @@ public abstract partial class ClientDungeonStage : DungeonStage
         return null;
     }
 
-    protected static int[] ParseNumbers(string? json) => string.IsNullOrEmpty(json) ? [] : RecordReading.ReadStrict<int[]>(json);
 
     protected void RunAfter(double seconds, Action then) => alarms.Add(Clock.AlarmAfter(seconds, then));
 
@@ -177,7 +176,7 @@ public abstract partial class ClientBossDungeonStage : ClientDungeonStage
     {
         var row = DungeonConfig.Get(Dungeons.GetDungeonId(CurrentDungeon));
         if (NeedsConfig && (row = GetConfigOrLeave(CurrentDungeon)) is null || GetBossId(row) is not (> 0 and var npc)) return;
-        StartFightTimer(ParseNumbers(row?.StepTime).ElementAtOrDefault(1) is > 0 and var time ? time : DefaultSeconds);
+        StartFightTimer(row?.StepSeconds.ElementAtOrDefault(1) is > 0 and var time ? time : DefaultSeconds);
         PersonalEnemy.Create(npc, E_ActorGroup.Enemy, GetNpcPosition(npc), 0, 0);
     }
 

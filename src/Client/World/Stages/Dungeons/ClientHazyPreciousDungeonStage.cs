@@ -48,8 +48,8 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     protected override void Begin()
     {
         if (GetConfigOrLeave(CurrentDungeon) is not { } row) return;
-        stepTimes = ParseNumbers(row.StepTime);
-        if (ParseNumbers(row.RefreshNPC) is [var boss, var precious, var seal, ..])
+        stepTimes = row.StepSeconds;
+        if (row.NpcIds is [var boss, var precious, var seal, ..])
             (m_BossNpcId, m_PreciousNpcId, m_PreciousEffectNpcId) = (boss, precious, seal);
         step = Step.Prepare;
     }

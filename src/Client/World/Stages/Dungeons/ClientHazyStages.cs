@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>A demon king of the hazy region, whom the hero fights alone.</summary>
 public partial class ClientHazyDemonKingStage : ClientBossDungeonStage
 {
-    protected override int GetBossId(DungeonConfig? row) => ParseNumbers(row?.RefreshNPC).Concat(row?.BossActorID ?? []).FirstOrDefault();
+    protected override int GetBossId(DungeonConfig? row) => row is null ? 0 : row.NpcIds.Concat(row.BossActorID).FirstOrDefault();
 
     /// <summary>The server doesn't simulate this fight, so the client must report the end.</summary>
     protected override void OnBossKilled() =>
@@ -36,10 +36,10 @@ public partial class ClientHazyGrassStage : ClientDungeonStage
     protected override void Begin()
     {
         if (GetConfigOrLeave(CurrentDungeon) is not { } row) return;
-        int seconds = ParseNumbers(row.StepTime).ElementAtOrDefault(1) is > 0 and var time ? time : DefaultSeconds;
+        int seconds = row.StepSeconds.ElementAtOrDefault(1) is > 0 and var time ? time : DefaultSeconds;
         Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, seconds * 1000);
         RunAfter(seconds, SendEnd);
-        CreatePlants(ParseNumbers(row.RefreshNPC).Except(HazyGrassModel.GatheredPlants).ToArray());
+        CreatePlants(row.NpcIds.Except(HazyGrassModel.GatheredPlants).ToArray());
         Dungeons.UpdateFakeDungeonMission(CurrentDungeon.mapId, new() { lineID = CurrentDungeon.lineId, step = 1 });
         ClientCollectUtility.autoMoveNext = HazyRegionModel.Instance.auto;
     }

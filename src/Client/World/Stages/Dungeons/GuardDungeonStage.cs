@@ -44,11 +44,11 @@ public partial class GuardDungeonStage : ClientDungeonStage
     protected override void Begin()
     {
         if (GetConfigOrLeave(CurrentDungeon) is not { } row) return;
-        StartFightTimer(ParseNumbers(row.StepTime).ElementAtOrDefault(1) is > 0 and var time ? time : 300);
+        StartFightTimer(row.StepSeconds.ElementAtOrDefault(1) is > 0 and var time ? time : 300);
         var middle = GetNpcPosition(GeneralDefine.guardDungeonCageNPCID);
         cage = CreateEnemy(GeneralDefine.guardDungeonCageNPCID, middle);
         cage?.LockHp(1);
-        int[] kinds = [.. ParseNumbers(row.RefreshNPC).Where(static kind => kind != GeneralDefine.guardDungeonCageNPCID)];
+        int[] kinds = [.. row.NpcIds.Where(static kind => kind != GeneralDefine.guardDungeonCageNPCID)];
         for (int i = 0; i < kinds.Length; i++)
         {
             float turn = MathF.Tau * i / kinds.Length;
