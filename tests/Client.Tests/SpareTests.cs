@@ -10,8 +10,6 @@ public class SpareTests
     const BindingFlags Declared = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
 
     static readonly Regex word = new(@"[A-Za-z_]\w*", RegexOptions.Compiled);
-    static readonly Dictionary<short, OpCode> opCodes = typeof(OpCodes).GetFields(BindingFlags.Public | BindingFlags.Static)
-        .Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
 
     // A method whose name stands only where it is declared is either marked as spare or left over.
     [Fact]
@@ -36,27 +34,12 @@ public class SpareTests
     static string NameOf(MethodInfo method) => $"{method.DeclaringType!.Name}.{method.Name}";
 
     /// <summary>The methods that the compiled code of a method names.</summary>
-    static IEnumerable<(Module, int)> CallsOf(MethodBase caller)
-    {
-        if (caller.GetMethodBody()?.GetILAsByteArray() is not { } code) yield break;
-        for (int at = 0; at < code.Length;)
-        {
-            short value = code[at++];
-            if (value == 0xFE) value = unchecked((short)(0xFE00 | code[at++]));
-            var operand = opCodes[value].OperandType;
-            if (operand is OperandType.InlineMethod or OperandType.InlineTok && Resolve(caller, BitConverter.ToInt32(code, at)) is { } method && method != caller)
-                yield return (method.Module, method.MetadataToken);
-            at += operand switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, at),
-                _ => 4,
-            };
-        }
-    }
+    static IEnumerable<(Module, int)> CallsOf(MethodBase caller) =>
+        from instruction in MethodText.ReadInstructions(caller)
+        where instruction.Code.OperandType is OperandType.InlineMethod or OperandType.InlineTok
+        let method = Resolve(caller, instruction.Operand)
+        where method is not null && method != caller
+        select (method.Module, method.MetadataToken);
 
     static MethodBase? Resolve(MethodBase caller, int token)
     {

@@ -51,7 +51,9 @@ public partial class ItemModel
     public void SetItemInfo(ItemInfo info)
     {
         preItemCount = itemInfo?.count ?? 0;
-        (itemInfo, config, useDataDict) = (info, ItemConfig.Get(info.itemId), ReadUserData(info));
+        itemInfo = info;
+        config = ItemConfig.Get(info.itemId);
+        useDataDict = ReadUserData(info);
         // The count in the record has only 16 bits. The full count is in the item's individual data.
         if (GetUseDataFirstValue(ItemUseDataKey.itemCount) is > 0 and int whole) info.count = whole;
         if (config is { ExpireTime: > 0 } && GetUseDataFirstValue(ItemUseDataKey.createTime) is > 0 and int made)

@@ -16,7 +16,9 @@ public partial class VersionUtility
         public ApkDownUrl(string line)
         {
             var cells = line.Split('\t');
-            (flag, url, updateContent) = (Cell(0), Cell(1), Cell(4));
+            flag = Cell(0);
+            url = Cell(1);
+            updateContent = Cell(4);
             (size, isApk) = (Numbers.ReadOr<int>(Cell(2)), Cell(3) == "1");
             string Cell(int number) => number < cells.Length ? cells[number] : "";
         }

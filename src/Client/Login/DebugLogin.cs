@@ -18,13 +18,19 @@ public class DebugLogin : Component
 
     protected override void OnEnabled()
     {
-        (appid.Text, serverId.Text, account.Text, password.Text) = (appidRecorder, serverIdRecorder, accountRecorder, passwordRecorder);
+        appid.Text = appidRecorder;
+        serverId.Text = serverIdRecorder;
+        account.Text = accountRecorder;
+        password.Text = passwordRecorder;
         (platform.Text, isToken.IsOn) = ($"{platformRecorder}", istokenRecorder);
     }
 
     void SaveInputs()
     {
-        (appidRecorder, serverIdRecorder, accountRecorder, passwordRecorder) = (appid.Text, serverId.Text, account.Text, password.Text);
+        appidRecorder = appid.Text;
+        serverIdRecorder = serverId.Text;
+        accountRecorder = account.Text;
+        passwordRecorder = password.Text;
         (platformRecorder, istokenRecorder) = (Numbers.ReadOr<int>(platform.Text), isToken.IsOn);
     }
 

@@ -101,7 +101,10 @@ public partial class LoginModel : Model
         TryLogin(() =>
         {
             reconnectBackGround = false;
-            (accountBuf, ipBuf, portBuf, gamePortBuf) = (account, ip, port, gamePort);
+            accountBuf = account;
+            ipBuf = ip;
+            portBuf = port;
+            gamePortBuf = gamePort;
             localSaveAccountName = account;
             ConnectGameServer(ip, gamePort);
             Net.OnAccountLogin();

@@ -20,7 +20,10 @@ public class PracticePaymentWin : Window
     public static void Ask(string what, float money, string orderInfo, Action<Outcome> ended)
     {
         Tell(Outcome.Cancelled);
-        (title, price, order, told) = (what, money, orderInfo, ended);
+        title = what;
+        price = money;
+        order = orderInfo;
+        told = ended;
         WindowCenter.Instance.Open<PracticePaymentWin>();
     }
 

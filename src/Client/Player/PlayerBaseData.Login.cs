@@ -22,7 +22,11 @@ public partial class PlayerBaseData
     void UpdatePosition(H0102_tagCDBPlayer record)
     {
         PlayerName = UIHelper.ServerStringTrim(record.PlayerName).Trim();
-        (MapID, dungeonLineId, FBID, PosX, PosY) = (record.MapID, (int)record.ExAttr3, record.FBID, record.PosX, record.PosY);
+        MapID = record.MapID;
+        dungeonLineId = (int)record.ExAttr3;
+        FBID = record.FBID;
+        PosX = record.PosX;
+        PosY = record.PosY;
     }
 
     /// <summary>The map server's record is valid on either connection.</summary>

@@ -15,7 +15,11 @@ public sealed class SoundClip : LiveObject
 
     internal SoundClip(string name, int count, int channels, int rate, Func<float[]> make)
     {
-        (Name, Count, Channels, Rate, samples) = (name, count, channels, rate, new(make));
+        Name = name;
+        Count = count;
+        Channels = channels;
+        Rate = rate;
+        samples = new(make);
         // Without an audio device the music isn't generated, because that takes long and nobody would hear it.
         if (SoundDevice.IsAvailable) _ = Ready;
     }
@@ -24,7 +28,11 @@ public sealed class SoundClip : LiveObject
     public SoundClip(string name, int count, int channels, int rate)
     {
         var silence = new float[Math.Max(0, count) * channels];
-        (Name, Count, Channels, Rate, samples) = (name, Math.Max(0, count), channels, rate, new(silence));
+        Name = name;
+        Count = Math.Max(0, count);
+        Channels = channels;
+        Rate = rate;
+        samples = new(silence);
     }
 
     /// <summary>Number of samples in each channel.</summary>

@@ -27,7 +27,10 @@ sealed partial class ToneScore
     {
         (this.name, this.text) = (name, text);
         loops = Word(text, "loop") is "true";
-        (beat, bar, peakVolume, rate) = (Number(text, "beat", 1), Number(text, "bar", 4), Number(text, "peak", .7f), (int)Number(text, "rate", loops ? 32000 : 44100));
+        beat = Number(text, "beat", 1);
+        bar = Number(text, "bar", 4);
+        peakVolume = Number(text, "peak", .7f);
+        rate = (int)Number(text, "rate", loops ? 32000 : 44100);
         (reverbVolume, reverbSeconds) = Word(text, "room") is { } told && ValueText.SplitWords(told) is [var share, var lasts] ? (ValueText.Number(share), ValueText.Number(lasts)) : (0, 0);
         float end = 0, length = 0;
         foreach (var one in text.Elements("tone"))

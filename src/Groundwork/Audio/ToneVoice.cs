@@ -29,7 +29,9 @@ sealed class ToneVoice
         if (text.Attribute("decay") is null) (decay, sustain) = (1, 1);
         (bend, bendTime) = ReadPair(text, "bend", .1f);
         (vibrato, vibratoRate) = ReadPair(text, "shake", 5);
-        (noiseVolume, ring, spread) = (Number(text, "breath", 0), Number(text, "ring", .7f), Number(text, "spread", 0));
+        noiseVolume = Number(text, "breath", 0);
+        ring = Number(text, "ring", .7f);
+        spread = Number(text, "spread", 0);
         copies = spread > 0 ? 3 : 1;
         (lowPass, highPass) = (ReadValues(text, "low"), ReadValues(text, "high"));
         float pan = Number(text, "pan", 0);

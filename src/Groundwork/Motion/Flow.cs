@@ -20,7 +20,12 @@ public class Flow
 
     Flow(LiveObject? on, string what, Func<Vector3> read, Action<Vector3> write, Vector3 to, float length)
     {
-        (this.on, this.what, this.read, this.write, this.to, this.length) = (on, what, read, write, to, length);
+        this.on = on;
+        this.what = what;
+        this.read = read;
+        this.write = write;
+        this.to = to;
+        this.length = length;
         Flows.Add(this);
     }
 

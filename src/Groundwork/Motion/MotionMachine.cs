@@ -36,7 +36,10 @@ public class MotionMachine : Mover
     {
         values = new int[asset?.Parameters.Count ?? 0];
         hooks.Clear();
-        (state, last, requested, isCrossFading) = (null, null, null, false);
+        state = null;
+        last = null;
+        requested = null;
+        isCrossFading = false;
     }
 
     public int ParameterCount => IsReady ? values.Length : 0;
@@ -155,7 +158,10 @@ public class MotionMachine : Mover
 
     void Enter(MachineState next, float at, float? fade)
     {
-        (last, lastTime, blendTime, blend) = (state, time, 0, fade ?? next.BlendSeconds);
+        last = state;
+        lastTime = time;
+        blendTime = 0;
+        blend = fade ?? next.BlendSeconds;
         isCrossFading = fade > 0 && last is not null;
         if (blend <= 0) last = null;
         (state, time) = (next, at);

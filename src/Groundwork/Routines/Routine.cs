@@ -44,7 +44,10 @@ public sealed class Routine
             catch (Exception failure) { Report(failure); more = false; }
             if (Done) return;
             if (!more) { End(); waitingRoutine?.Advance(); return; }
-            (waitTarget, waitStartTime, waitStartFrame, startedAtFrameEnd) = (steps.Current, Clocks.ExactGame, Clocks.Frame, FrameLoop.IsInFrameEnd);
+            waitTarget = steps.Current;
+            waitStartTime = Clocks.ExactGame;
+            waitStartFrame = Clocks.Frame;
+            startedAtFrameEnd = FrameLoop.IsInFrameEnd;
             if (waitTarget is IEnumerator inner) waitTarget = RoutineRunner.Start(Host, inner, null);
             if (waitTarget is not Routine other) { if (waitTarget is not Wait) waitTarget = null; return; }
             if (!other.Done) { other.waitingRoutine = this; return; }

@@ -108,7 +108,11 @@ public sealed class InstanceLists
         var list = pass == Pass.Solid ? GetSolidList(mesh, texture, casts, behind) : GetTransparentList(mesh, texture, pass, casts);
         if (list.Count == 0)
         {
-            (list.Mesh, list.Texture, list.Pass, list.CastsShadow, list.Slots) = (mesh, texture, pass, casts, slots);
+            list.Mesh = mesh;
+            list.Texture = texture;
+            list.Pass = pass;
+            list.CastsShadow = casts;
+            list.Slots = slots;
             list.OccludedTint = pass == Pass.Solid ? behind : default;
             list.Stride = InstanceList.HeaderLength + slots + bones * 3;
             used.Add(list);
@@ -139,7 +143,11 @@ public sealed class InstanceLists
     {
         var m = by.View * by.Projection;
         Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
-        (planes[0], planes[1], planes[2], planes[3], planes[4]) = (w + x, w - x, w + y, w - y, w - z);
+        planes[0] = w + x;
+        planes[1] = w - x;
+        planes[2] = w + y;
+        planes[3] = w - y;
+        planes[4] = w - z;
         for (int i = 0; i < planes.Length; i++) planes[i] /= new Vector3(planes[i].X, planes[i].Y, planes[i].Z).Length();
     }
 

@@ -153,7 +153,10 @@ public class DownloadTask
         if (!DateTime.TryParse(answer.Header("Last-Modified"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date)) return "no date";
         if (size > 0 && length != size) return $"{length} bytes instead of {size}";
         var ranges = answer.Header("Accept-Ranges");
-        (remoteLength, remoteLastModified, isAcceptRange, requestHeaderOk) = (length, date, ranges != "none", true);
+        remoteLength = length;
+        remoteLastModified = date;
+        isAcceptRange = ranges != "none";
+        requestHeaderOk = true;
         DebugEx.LogFormat("头信息获取成功：{0}；大小：{1}；修改时间：{2}；是否支持续传：{3}", remoteUrl, length, date, ranges);
         return null;
     }

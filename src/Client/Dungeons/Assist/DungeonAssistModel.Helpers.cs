@@ -49,7 +49,9 @@ public partial class DungeonAssistModel
         {
             var robot = GetHelpBattleConfig(Hero.MapID, Hero.MapID == MapIds.RealmFight ? Hero.realmLevel : Hero.dungeonLineId);
             helper.Name = NPCConfig.Get(assistRobotId)?.charName ?? "";
-            (helper.LV, helper.RealmLV, helper.FightPower) = (robot?.RobotLV ?? 0, robot?.RobotRealmLV ?? 0, robot?.RobotFightPower ?? 0);
+            helper.LV = robot?.RobotLV ?? 0;
+            helper.RealmLV = robot?.RobotRealmLV ?? 0;
+            helper.FightPower = robot?.RobotFightPower ?? 0;
             return helper;
         }
         helper.Name = UIHelper.FormatPlayerText(told.Name);

@@ -41,7 +41,10 @@ public partial class DungeonAssistModel
     public bool TryGetAssistResult(string info, out string date, out string result, out bool isNew, out bool isSelf)
     {
         var parts = info.Split('$');
-        (date, result, isNew, isSelf) = ("", "", false, false);
+        date = "";
+        result = "";
+        isNew = false;
+        isSelf = false;
         if (parts.Length < 4) return false;
         (date, result) = (parts[0], string.Join('$', parts[1..^2]));
         _ = bool.TryParse(parts[^2], out isNew);

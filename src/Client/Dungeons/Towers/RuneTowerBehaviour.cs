@@ -229,7 +229,8 @@ public class RuneTowerPassedInfoPanel : Component
     {
         if (Model.allTowerCompleted) return All;
         int at = RuneTowerFloorConfig.Get(Passed)?.TowerId ?? 0;
-        return towerId == at ? at == Model.currentTower ? PartlyPassed : All : towerId < at ? All : NotReached;
+        if (towerId > at) return NotReached;
+        return towerId == at && at == Model.currentTower ? PartlyPassed : All;
     }
 }
 

@@ -51,7 +51,10 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
 
     public void UpdateSelfSeason(HC006_tagGCCrossRealmPKSeasonState record)
     {
-        (ZoneID, SeasonID, SeasonState, MatchState) = (record.ZoneID, record.SeasonID, record.SeasonState, record.MatchState);
+        ZoneID = record.ZoneID;
+        SeasonID = record.SeasonID;
+        SeasonState = record.SeasonState;
+        MatchState = record.MatchState;
         CrossZoneName = UIHelper.ServerStringTrim(record.CrossZoneName);
         if ((SeasonState != Running || MatchState != 1) && DuelModel.IsMatching) DuelModel.IsMatching = false;
         Signals.RaiseEach(updateSelfSeasonEvent);

@@ -16,7 +16,10 @@ public class CrossServerOneVsOnePkResult
 
     public void UpdatePkResult(HC003_tagGCCrossRealmPKOverInfo record)
     {
-        (AddScore, CurScore, DanLV, WinStreak) = (record.AddScore, (int)record.Score, record.DanLV, record.CWinCnt);
+        AddScore = record.AddScore;
+        CurScore = (int)record.Score;
+        DanLV = record.DanLV;
+        WinStreak = record.CWinCnt;
         if (ClientCrossServerOneVsOne.isClientCrossServerOneVsOne)
         {
             var played = ClientCrossServerOneVsOne.resultSupplement;

@@ -45,7 +45,10 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
 
     public override void OnBeforePlayerDataInitialize()
     {
-        (worldLv, sumHiPoint, claimedAwards, receiveState) = (0, 0, 0, ReceiveState.NoReach);
+        worldLv = 0;
+        sumHiPoint = 0;
+        claimedAwards = 0;
+        receiveState = ReceiveState.NoReach;
         peopleTaskRecordDict.Clear();
     }
 

@@ -26,7 +26,10 @@ public class HeavenBattleInfo : Singleton<HeavenBattleInfo>
 
     public void ResetModel()
     {
-        (Score1, Score2, TopScore, TopName) = (0, 0, 0, "");
+        Score1 = 0;
+        Score2 = 0;
+        TopScore = 0;
+        TopName = "";
         (Faction, PlayerScore, WinCnt) = (0, 0, 0);
         battleResultDict.Clear();
         getAwardDict.Clear();

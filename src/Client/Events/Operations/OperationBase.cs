@@ -104,7 +104,10 @@ public class OperationBase
     /// <summary>Clears the old values before a new record of the server is read.</summary>
     public virtual void Reset()
     {
-        (dayReset, resetType, inAdvanceMinute, limitLv) = (false, 0, 0, 0);
+        dayReset = false;
+        resetType = 0;
+        inAdvanceMinute = 0;
+        limitLv = 0;
         stepTimeNotify = stepDateNotify = inTimeNotify = inDateNotify = inAdvanceNotify = false;
         times.Clear();
     }

@@ -30,7 +30,10 @@ public class OffLineOnHookModel : Model, IBeforePlayerDataInitialize
     {
         var told = mCTJGInfoClass;
         IsOpenOffLineOnHookBool = true;
-        (told.Exp1, told.Exp2, told.Time, told.PlayerLV) = ((int)record.Exp1, (int)record.Exp2, (int)record.Times, record.BeforeLV);
+        told.Exp1 = (int)record.Exp1;
+        told.Exp2 = (int)record.Exp2;
+        told.Time = (int)record.Times;
+        told.PlayerLV = record.BeforeLV;
         (told.PurpleEquip, told.OrangeEquip, told.EatPurpleEquip, told.GiveCount) =
             (record.PurpleEquip, record.OrangeEquip, record.EatPurpleEquip, record.GiveCnt);
         DicItem.Clear();

@@ -12,7 +12,10 @@ public class FashionDress
 
     public FashionDress(FashionDressConfig row)
     {
-        (id, requireLevelUpItem, maxLevel, fashionDressType) = (row.CoatID, row.UnlockItemID, row.MaxLV, row.type);
+        id = row.CoatID;
+        requireLevelUpItem = row.UnlockItemID;
+        maxLevel = row.MaxLV;
+        fashionDressType = row.type;
         (equipItems, requireLevelUpCounts) = ([.. row.EquipItemID], [.. row.CostItemCnt]);
         equipPlace = ItemConfig.Get(equipItems.FirstOrDefault())?.EquipPlace ?? 0;
         propertys = row.AttributesByStar;

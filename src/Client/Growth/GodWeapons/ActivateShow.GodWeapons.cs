@@ -8,7 +8,10 @@ public static partial class ActivateShow
     public static void GodWeaponActivate(int type, int lv, int beforeLv)
     {
         var weapons = MagicianModel.Instance;
-        (activateType, godWeaponType, currentLv, ActivateShow.beforeLv) = (ActivateFunc.GodWeapon, type, lv, beforeLv);
+        activateType = ActivateFunc.GodWeapon;
+        godWeaponType = type;
+        currentLv = lv;
+        ActivateShow.beforeLv = beforeLv;
         skills.Clear();
         if (beforeLv == 0 && weapons.TryGetGodWeaponSkills(type, out var all)) skills.AddRange(all.Values);
         else if (weapons.TryGetUnlockSkill(type, beforeLv, lv, out int learned)) skills.Add(learned);

@@ -79,7 +79,10 @@ public class PetAttributeMethods : Component
     public void ModelShow(int id)
     {
         if (PetInfoConfig.Get(id) is not { } row) return;
-        (petInfoConfig, Model.curPetId, isAutoTrain, timePlay) = (row, id, false, 0);
+        petInfoConfig = row;
+        Model.curPetId = id;
+        isAutoTrain = false;
+        timePlay = 0;
         if (_rawImage.Live() is { } stage) UI3DModelExhibition.Instance.ShowNPC(stage, new() { npcId = id });
         UI3DModelExhibition.Instance.Dance();
         curPetNameText.Write(UIHelper.AppendColor(row.Quality, row.Name, true));

@@ -96,7 +96,9 @@ namespace Vexal.UI
             if (item is null || item.GetUseDataFirstValue(ItemUseDataKey.pet_NPCID) is not (> 0 and var pet)) return;
             bool known = _DicPetBack.TryGetValue(pet, out var own);
             own ??= _DicPetBack[pet] = new();
-            (own.PetSkill, own.ItemPlace, own.petExp) = (item.GetUseData(ItemUseDataKey.pet_Skill), item.itemInfo.index, item.GetUseDataFirstValue(Experience));
+            own.PetSkill = item.GetUseData(ItemUseDataKey.pet_Skill);
+            own.ItemPlace = item.itemInfo.index;
+            own.petExp = item.GetUseDataFirstValue(Experience);
             (own.PetClass, own.PetStatus) = (item.GetUseData(ItemUseDataKey.pet_ClassLV) is [var rank, ..] ? rank + 1 : 0, item.GetUseDataFirstValue(ItemUseDataKey.pet_State));
             AddAcquiredSkills(own.PetSkill);
             GetPetMinAndMaxAttack();

@@ -30,7 +30,10 @@ public static partial class ActivateShow
 
     public static void RealmActivate(int lv)
     {
-        (activateType, beforeLv, currentLv, titleIconKey) = (ActivateFunc.Realm, lv - 1, lv, LevelUpTitleIcon);
+        activateType = ActivateFunc.Realm;
+        beforeLv = lv - 1;
+        currentLv = lv;
+        titleIconKey = LevelUpTitleIcon;
         var (before, after) = (RealmConfig.Get(lv - 1), RealmConfig.Get(lv));
         Compare(before?.AddAttrType, before?.AddAttrNum, after?.AddAttrType, after?.AddAttrNum);
         Open();

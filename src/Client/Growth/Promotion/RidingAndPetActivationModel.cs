@@ -43,7 +43,10 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
 
     public void RidingAndPetActivationSet(RidingAndPetActivation kind, int ActivateID, int SkillID, int lv)
     {
-        (RidingAndPetActivation1, ActivateID1, SkillID1, Lv) = (kind, ActivateID, SkillID, lv);
+        RidingAndPetActivation1 = kind;
+        ActivateID1 = ActivateID;
+        SkillID1 = SkillID;
+        Lv = lv;
         WindowCenter.Instance.Open<RidingAndPetActivationWin>();
     }
 

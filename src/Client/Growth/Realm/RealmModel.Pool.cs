@@ -27,7 +27,10 @@ public partial class RealmModel
 
     void ResetPool()
     {
-        (expStartTime, startExp, buffAddRate, buffSeconds) = (default, 0, 0, 0);
+        expStartTime = default;
+        startExp = 0;
+        buffAddRate = 0;
+        buffSeconds = 0;
         TimeMgr.Instance.UnRegister(TimeMgr.SyntonyType.Realm);
         poolRedpoint.state = RedPointState.None;
     }

@@ -66,7 +66,10 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
     {
         givenPoints.Clear();
         qualities.Clear();
-        (isServerPrepare, resetReikiRootRecord, resetReikiRemind, reikiPointPromoteSymbol) = (false, false, false, false);
+        isServerPrepare = false;
+        resetReikiRootRecord = false;
+        resetReikiRemind = false;
+        reikiPointPromoteSymbol = false;
     }
 
     public void OnPlayerLoginOk()

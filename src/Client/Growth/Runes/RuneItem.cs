@@ -20,7 +20,9 @@ public class RuneItem : VirtualPackItem
     public override void ParsePackItem(int index, uint data)
     {
         base.ParsePackItem(index, data);
-        (placeType, sourceType, itemType) = (InPack, GetSource(data), ItemConfig.Get(id)?.Type ?? 0);
+        placeType = InPack;
+        sourceType = GetSource(data);
+        itemType = ItemConfig.Get(id)?.Type ?? 0;
     }
 
     public void ParseHoleItem(int index, uint data)

@@ -35,6 +35,9 @@ public class UI3DHeroSkillShow : Singleton<UI3DHeroSkillShow>
     public void End()
     {
         SFXPlayUtility.Instance.Release(skillEffect);
-        (cacheSkillId, hero, body, skillEffect) = (0, null, null, null);
+        cacheSkillId = 0;
+        hero = null;
+        body = null;
+        skillEffect = null;
     }
 }

@@ -79,7 +79,9 @@ public class GatherSoulWin : Window
     void DisplayMoney()
     {
         static string Has(Money money) => UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(money));
-        (m_SoulDust.Text, m_SoulSplinters.Text, m_SoulCore.Text) = (Has(Money.SoulDust), Has(Money.SoulSplinters), Has(Money.SoulCores));
+        m_SoulDust.Text = Has(Money.SoulDust);
+        m_SoulSplinters.Text = Has(Money.SoulSplinters);
+        m_SoulCore.Text = Has(Money.SoulCores);
     }
 
     void OnHeroDataChanged(PlayerDataType type)

@@ -36,7 +36,10 @@ public class TreasureStage
 
     public TreasureStage(TreasureUpConfig row)
     {
-        (stage, exp, powerEx, func) = (row.LV, row.NeedExp, row.PowerEx, row.UnLockFuncID);
+        stage = row.LV;
+        exp = row.NeedExp;
+        powerEx = row.PowerEx;
+        func = row.UnLockFuncID;
         foreach (var (attribute, value) in row.Attributes) propertyDict[attribute] = value;
         foreach (var (job, skill) in row.UnLockSkill.Index()) skillDict[job + 1] = skill;
         unlockType = func != 0 ? TreasureStageUnlock.Func : row.UnLockSkill.Length > 1 ? TreasureStageUnlock.Skill

@@ -17,7 +17,9 @@ public abstract class VirtualPackItem
 
     public virtual void ParsePackItem(int index, uint data)
     {
-        (this.index, id, level) = (index, GetItemId(data), GetLevel(data));
+        this.index = index;
+        id = GetItemId(data);
+        level = GetLevel(data);
         dataString = data.ToString("D10");
     }
 

@@ -30,7 +30,10 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
         if (!LoginModel.HasNetwork() || busy) return;
         reLoginTimes = 0;
         busy = true;
-        (accountBuf, ipBuf, gamePortBuf, this.reconnectBackGround) = (account, ip, gamePort, reconnectBackGround);
+        accountBuf = account;
+        ipBuf = ip;
+        gamePortBuf = gamePort;
+        this.reconnectBackGround = reconnectBackGround;
         Begin();
     }
 

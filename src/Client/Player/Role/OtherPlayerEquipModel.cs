@@ -153,7 +153,9 @@ public partial class OtherPlayerEquipModel : Model
         public EquipDetails(JObject told)
         {
             itemId = Numbers.Read<int>($"{told["ItemID"]}");
-            (star, strengthenLevel, evolveLevel) = (Number(told["Star"]), Number(told["PlusLV"]), Number(told["EvolveLV"]));
+            star = Number(told["Star"]);
+            strengthenLevel = Number(told["PlusLV"]);
+            evolveLevel = Number(told["EvolveLV"]);
             stones.AddRange((told["Stone"] as JArray ?? []).Select(Number));
             trainLevel = Number((told["Wash"] as JObject)?["LV"]);
             ReadTraining(told["Wash"] as JObject);

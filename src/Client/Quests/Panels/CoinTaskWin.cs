@@ -132,7 +132,9 @@ public partial class CoinTaskWin : QuestPage
         if (amount == 0) { (Value, m_AwardNumbertext.Text) = (-1, FormatReward(0)); return; }
         if (m_uiEffct1 is { IsPlaying: false } light) light.Play();
         theTarget = FormatReward(amount);
-        (Value, Default, variation) = (theTarget.Length - 1, 0, new('0', theTarget.Length));
+        Value = theTarget.Length - 1;
+        Default = 0;
+        variation = new('0', theTarget.Length);
     }
 
     protected override void OnStep()

@@ -43,7 +43,10 @@ public partial class TaskBoxBGMWin : TalkWin
 
     protected override void OnPreOpen()
     {
-        (LatencyTime, triesAt, hasAnswered, hasWarned) = (0, 0, false, false);
+        LatencyTime = 0;
+        triesAt = 0;
+        hasAnswered = false;
+        hasWarned = false;
         told = -1;
         _TextTaskName.Text = _TextTaskDescription.Text = "";
         (_TaskId, _NpcID, StrConversa) = (Tasks._TaskNow, Tasks.NPCid, Tasks._conversation);

@@ -43,7 +43,9 @@ public partial class TaskModel
         static string Cell(string key, int column) => (FuncConfigConfig.Has(key) ? GeneralDefine.GetInputString(key, column) : null) ?? "";
         static int Whole(string key, int column) => Numbers.ReadOr<int>(Cell(key, column));
 
-        (TaskAutoLv, TaskAutoTime, mainTaskAutoWaitTime) = (Whole("TaskAuto", 1), Whole("TaskAuto", 2), Whole("TaskAuto", 3) * 0.001f);
+        TaskAutoLv = Whole("TaskAuto", 1);
+        TaskAutoTime = Whole("TaskAuto", 2);
+        mainTaskAutoWaitTime = Whole("TaskAuto", 3) * 0.001f;
         allowAutoTaskMapIds.AddRange(ConfigParse.GetMultipleStr<int>(Cell("TaskAuto", 4)) ?? []);
         FairyAuTaskCount_Day = GuildQuestType(Cell("RunTaskCnt", 1));
         FairyAuTaskCount_Round = GuildQuestType(Cell("RunTaskCnt", 2));

@@ -15,7 +15,10 @@ public class WelcomeWin : Window
 
     protected override void OnPreOpen()
     {
-        (timer, superOutTime, ensured, over) = (0, m_OutTime + FadeTimeoutSeconds, false, false);
+        timer = 0;
+        superOutTime = m_OutTime + FadeTimeoutSeconds;
+        ensured = false;
+        over = false;
         m_Close.SetActive(false);
         m_FadeOutTween.SetStartState();
     }

@@ -54,7 +54,12 @@ public partial class ChatTip : Component, IMainInterfacePart
 
     public void OnChatUpBtn() => Turn(!IsChatUp);
 
-    Vector2 Size(bool up) => (up ? m_ChatHighSize : m_ChatLowSize) is { } told && told != default ? told : up ? High : Low;
+    Vector2 Size(bool up)
+    {
+        var size = up ? m_ChatHighSize : m_ChatLowSize;
+        if (size != default) return size;
+        return up ? High : Low;
+    }
 
     void Turn(bool up)
     {

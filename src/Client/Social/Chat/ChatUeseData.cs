@@ -15,7 +15,9 @@ public partial class ChatUeseData : ChatData
 
     public ChatUeseData(string content, uint player, string name, string extra) : base(ChatCenter.s_VoiceRegex.Replace(content, ""))
     {
-        (this.player, this.name, this.extra) = ((int)player, UIHelper.FormatPlayerText(name), UIHelper.ServerStringTrim(extra));
+        this.player = (int)player;
+        this.name = UIHelper.FormatPlayerText(name);
+        this.extra = UIHelper.ServerStringTrim(extra);
         if (this.extra.Length >= 2) vipLv = ReadDigits(0, 2);
         if (this.extra.Length >= 3) isGm = ReadDigits(2, 1) == 1;
         if (this.extra.Length >= 4) job = ReadDigits(3, 1);

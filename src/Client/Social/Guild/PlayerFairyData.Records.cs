@@ -27,7 +27,11 @@ public partial class PlayerFairyData
             (MemberCount, Broadcast, WarRank) = (record.MemberCount, record.Broadcast, record.Point);
             (FamilyActiveValue, LastWeekFamilyActiveValue, AcceptJoin) =
                 (record.FamilyActiveValue, record.LastWeekFamilyActiveValue, record.AcceptJoin);
-            (Extra1, Extra2, Extra3, Extra4, Extra5) = (record.Extra1, record.Extra2, record.Extra3, record.Extra4, record.Extra5);
+            Extra1 = record.Extra1;
+            Extra2 = record.Extra2;
+            Extra3 = record.Extra3;
+            Extra4 = record.Extra4;
+            Extra5 = record.Extra5;
         }
     }
 
@@ -44,11 +48,22 @@ public partial class PlayerFairyData
 
         internal void CopyFrom(H0F03_tagRoleFamilyInfo.tagRoleFamilyMember record)
         {
-            (PlayerID, Name, FamilyName, Sex, Job) = (record.PlayerID, record.Name, record.FamilyName, record.Sex, record.Job);
-            (LV, ReincarnationLv, FamilyLV, OfficialRank) = (record.LV, record.ReincarnationLv, record.FamilyLV, record.OfficialRank);
+            PlayerID = record.PlayerID;
+            Name = record.Name;
+            FamilyName = record.FamilyName;
+            Sex = record.Sex;
+            Job = record.Job;
+            LV = record.LV;
+            ReincarnationLv = record.ReincarnationLv;
+            FamilyLV = record.FamilyLV;
+            OfficialRank = record.OfficialRank;
             (FamilyActiveValue, LastWeekFamilyActiveValue, OperateInfo) =
                 (record.FamilyActiveValue, record.LastWeekFamilyActiveValue, record.OperateInfo);
-            (Exattr1, Exattr2, Exattr3, Exattr4, Exattr5) = (record.Exattr1, record.Exattr2, record.Exattr3, record.Exattr4, record.Exattr5);
+            Exattr1 = record.Exattr1;
+            Exattr2 = record.Exattr2;
+            Exattr3 = record.Exattr3;
+            Exattr4 = record.Exattr4;
+            Exattr5 = record.Exattr5;
         }
     }
 

@@ -100,7 +100,10 @@ public partial class PlayerFairyData
     internal void Reset()
     {
         ClearFairyData();
-        (Leader, cacheLeaderId, IsBossOpen, weekBossOpenCnt) = (null, 0, 0, 0);
+        Leader = null;
+        cacheLeaderId = 0;
+        IsBossOpen = 0;
+        weekBossOpenCnt = 0;
         memberDic.Clear();
         eliteList.Clear();
         deputyLeaderList.Clear();

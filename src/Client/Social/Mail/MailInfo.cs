@@ -38,7 +38,11 @@ public partial class MailInfo
     {
         (GUID, CreateTime, Text) = (UIHelper.ServerStringTrim(told.GUID), UIHelper.ServerStringTrim(told.CreateTime),
             EscapedSlashes.Replace(told.Text, "/"));
-        (Count, IsRead, Gold, GoldPaper, Silver) = (told.Count, told.IsRead, told.Gold, told.GoldPaper, told.Silver);
+        Count = told.Count;
+        IsRead = told.IsRead;
+        Gold = told.Gold;
+        GoldPaper = told.GoldPaper;
+        Silver = told.Silver;
         // A mail with an invalid date is sorted as the oldest.
         mailGetTime = DateTime.TryParse(UIHelper.GetTime(CreateTime), CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue;
         Items = [.. (told.Items ?? []).Select(static one =>

@@ -254,7 +254,10 @@ public class MailCell : CellView
         (noticeText.Text, senderText.Text, dateText.Text) = (MailAllModel.Instance.mailTitleStr, MailAllModel.Instance.mailSendPersonStr,
             FormatDay(mail.mailGetTime));
         bool read = mail.IsRead != 0;
-        (noReadIcon.Active, readIcon.Active, giftIcon.Active, m_Chosen.Active) = (!read, read, mail.HasAttachments, mail.GUID == chosen);
+        noReadIcon.Active = !read;
+        readIcon.Active = read;
+        giftIcon.Active = mail.HasAttachments;
+        m_Chosen.Active = mail.GUID == chosen;
         noticeText.Colour = Look.Colour(read ? "dim" : "paper");
         chooseToggle.Changed.RemoveAll();
         chooseToggle.IsOn = mail.isChoose;

@@ -11,8 +11,16 @@ public partial class RankData
 
     internal void CopyFrom(int type, H1001_tagBillboard.tagBillboardList row)
     {
-        (this.type, subType, id, name1, name2) = (type, row.Type2, row.ID, UIHelper.FormatPlayerText(row.Name1), UIHelper.FormatPlayerText(row.Name2));
-        (value1, value2, cmpValue, cmpValue2, cmpValue3) = (row.Value1, row.Value2, row.CmpValue, row.CmpValue2, row.CmpValue3);
+        this.type = type;
+        subType = row.Type2;
+        id = row.ID;
+        name1 = UIHelper.FormatPlayerText(row.Name1);
+        name2 = UIHelper.FormatPlayerText(row.Name2);
+        value1 = row.Value1;
+        value2 = row.Value2;
+        cmpValue = row.CmpValue;
+        cmpValue2 = row.CmpValue2;
+        cmpValue3 = row.CmpValue3;
     }
 }
 

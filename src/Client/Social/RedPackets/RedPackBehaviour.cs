@@ -71,7 +71,10 @@ public class RedPackBehaviour : Component
     void Draw(int state, bool waits)
     {
         bool open = state is RedEnvelope.Taken or RedEnvelope.Empty;
-        (m_OpenBtn.Active, m_ContainerUnOpen.Active, m_Waits.Active, m_Great.Active) = (!open, open, waits, false);
+        m_OpenBtn.Active = !open;
+        m_ContainerUnOpen.Active = open;
+        m_Waits.Active = waits;
+        m_Great.Active = false;
         m_GetedLabel.SetActive(state == RedEnvelope.Taken);
         m_NoneLabel.SetActive(state == RedEnvelope.Empty);
     }

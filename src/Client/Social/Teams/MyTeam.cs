@@ -16,8 +16,14 @@ public partial class Teammate
 
     public void UpdateMate(HB902_tagGCTeamMemberInfo.tagMember member)
     {
-        (id, isCaptainer, mateName, realm) = ((int)member.PlayerID, member.MemberLV == CaptainRank, UIHelper.FormatPlayerText(member.Name), member.RealmLV);
-        (job, jobLevel, level, online) = (member.Job, member.JobLevel, member.LV, member.PlayerState == OnlineState);
+        id = (int)member.PlayerID;
+        isCaptainer = member.MemberLV == CaptainRank;
+        mateName = UIHelper.FormatPlayerText(member.Name);
+        realm = member.RealmLV;
+        job = member.Job;
+        jobLevel = member.JobLevel;
+        level = member.LV;
+        online = member.PlayerState == OnlineState;
         UpdateMap((int)member.MapID, member.LineID);
     }
 

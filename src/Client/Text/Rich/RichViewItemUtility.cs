@@ -84,7 +84,9 @@ public static class RichViewItemUtility
             }
             stars.Sort(static (one, other) => other.CompareTo(one));
             int Level(int pieces) => info.suitPlaces.Count >= pieces && stars.Count >= pieces ? stars[pieces - 1] : -1;
-            (two, five, eight) = (Level(2), Level(5), Level(8));
+            two = Level(2);
+            five = Level(5);
+            eight = Level(8);
         }
         (info.suitLevels[EquipSuitType.TwoSuit], info.suitLevels[EquipSuitType.FiveSuit], info.suitLevels[EquipSuitType.EightSuit]) = (two, five, eight);
     }

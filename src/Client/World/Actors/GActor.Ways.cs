@@ -83,7 +83,9 @@ public abstract partial class GActor
             float length = way.Length();
             if (length > 0) TurnTowards(way / length);
             if (length > left) { at += way * (left / length); break; }
-            (at, left, m_CornerIndex) = (at + way, left - length, m_CornerIndex + 1);
+            at = at + way;
+            left = left - length;
+            m_CornerIndex = m_CornerIndex + 1;
         }
         Pos = at with { Y = Pos.Y };
         Ground();

@@ -126,7 +126,9 @@ public static partial class AttackHandler
                 return true;
             case GameObjType.gotPlayer:
                 float scale = attacker is GA_PVPClientPlayer ? GeneralDefine.ClientPvpAttributePer : 1;
-                (blow.Min, blow.Max, blow.RealAttack) = ((int)(scale * HeroStats.MINATK), (int)(scale * HeroStats.MAXATK), (int)(scale * HeroStats.realATK));
+                blow.Min = (int)(scale * HeroStats.MINATK);
+                blow.Max = (int)(scale * HeroStats.MAXATK);
+                blow.RealAttack = (int)(scale * HeroStats.realATK);
                 (blow.Hit, blow.CritRate, blow.LuckRate) = (HeroStats.HIT, HeroStats.SuperHitRate, HeroStats.luckHitRate);
                 (blow.IgnoreDefence, blow.SkillRate, blow.FinalBonus) = (HeroStats.IgnoreDefRate, HeroStats.SkillAtkRate, HeroStats.FinalHurt);
                 (blow.Luck, blow.CriticalBonus, blow.NpcRate) = (HeroStats.luckHitVal, HeroStats.SuperHit, HeroStats.NpcHurtAddPer);

@@ -138,7 +138,9 @@ public readonly record struct Ray3D(Vector3 position, Vector3 direction)
         if (size < Epsilon || (u = Vector3.Dot(start, across)) < 0 || u > size) return false;
         var turned = Vector3.Cross(start, side);
         if ((v = Vector3.Dot(ray.direction, turned)) < 0 || u + v > size) return false;
-        (t, u, v) = (Vector3.Dot(other, turned) / size, u / size, v / size);
+        t = Vector3.Dot(other, turned) / size;
+        u = u / size;
+        v = v / size;
         return true;
     }
 }

@@ -32,7 +32,9 @@ public partial class WarnEffectController : Component
     /// <param name="totalTime">Milliseconds, like <c>remainTime</c>.</param>
     public void Init(int skillId, int totalTime, int remainTime)
     {
-        (m_CurrentTime, m_TotalTime, m_Step) = ((totalTime - remainTime) * Milliseconds, totalTime * Milliseconds, 0);
+        m_CurrentTime = (totalTime - remainTime) * Milliseconds;
+        m_TotalTime = totalTime * Milliseconds;
+        m_Step = 0;
         m_SfxController = Get<SFXController>();
         // This class releases the effect itself. The duration is only a limit in case it doesn't.
         if (m_SfxController is { } effect) effect.duration = remainTime * Milliseconds + 2 * EndEffectSeconds;

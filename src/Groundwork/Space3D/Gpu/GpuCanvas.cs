@@ -10,8 +10,13 @@ sealed unsafe class GpuCanvas
 
     internal GpuCanvas(GL gl, int width, int height, int samples)
     {
-        (this.gl, Width, Height, Samples) = (gl, width, height, Math.Min(samples, gl.GetInteger((GetPName)GLEnum.MaxSamples)));
-        (frame, colour, depth) = (gl.GenFramebuffer(), gl.GenRenderbuffer(), gl.GenRenderbuffer());
+        this.gl = gl;
+        Width = width;
+        Height = height;
+        Samples = Math.Min(samples, gl.GetInteger((GetPName)GLEnum.MaxSamples));
+        frame = gl.GenFramebuffer();
+        colour = gl.GenRenderbuffer();
+        depth = gl.GenRenderbuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         if (Samples > 0) Attach(colour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
         else

@@ -94,7 +94,9 @@ sealed unsafe class GpuMesh
     internal GpuMesh(GL gl, SolidMesh mesh)
     {
         Count = (uint)mesh.Indexes.Length;
-        (VertexArray, vertices, indexes) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        VertexArray = gl.GenVertexArray();
+        vertices = gl.GenBuffer();
+        indexes = gl.GenBuffer();
         gl.BindVertexArray(VertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferData<SolidVertex>(BufferTargetARB.ArrayBuffer, mesh.Vertices, BufferUsageARB.StaticDraw);

@@ -16,7 +16,10 @@ sealed class GpuView
 
     internal void Fill(Viewer viewer, SceneMood mood)
     {
-        (Viewer, Mood, view, lampCount) = (viewer, mood, viewer.View * viewer.Projection, 0);
+        Viewer = viewer;
+        Mood = mood;
+        view = viewer.View * viewer.Projection;
+        lampCount = 0;
         var focus = viewer.At.Position + viewer.At.Forward * 8;
         foreach (var lamp in SceneLight.Active)
             if ((viewer.Mask & RenderLayers.Mask(lamp.Owner.Layer)) != 0 && (!lamp.OnlyAtNight || mood.Lamps > 0)) Add(lamp, Vector3.Distance(lamp.At.Position, focus) - lamp.Reach);
@@ -31,7 +34,9 @@ sealed class GpuView
         lampCount = Math.Min(lampCount + 1, MaxLamps);
         for (int i = lampCount - 1; i > at; i--) (lamps[i], lampLights[i], distances[i]) = (lamps[i - 1], lampLights[i - 1], distances[i - 1]);
         float power = lamp.CurrentPower * (lamp.OnlyAtNight ? Mood.Lamps : 1);
-        (lamps[at], lampLights[at], distances[at]) = (new(lamp.At.Position, lamp.Reach), new Vector3(lamp.Colour.R, lamp.Colour.G, lamp.Colour.B) * power, distance);
+        lamps[at] = new(lamp.At.Position, lamp.Reach);
+        lampLights[at] = new Vector3(lamp.Colour.R, lamp.Colour.G, lamp.Colour.B) * power;
+        distances[at] = distance;
     }
 
     internal void Tell(GpuProgram program)

@@ -38,7 +38,10 @@ sealed unsafe class WorldPainter
         sky = new(gl, "sky", Shaders.SkyVertex, Shaders.SkyFragment);
         sparks = new(gl, "sparks", Shaders.SparkVertex, Shaders.SparkFragment);
         edges = new(gl, "edges", Shaders.EdgeVertex, Shaders.EdgeFragment);
-        (figures, lights, textures, nothing) = (new(gl), new(gl), new(gl, byProcessor), gl.GenVertexArray());
+        figures = new(gl);
+        lights = new(gl);
+        textures = new(gl, byProcessor);
+        nothing = gl.GenVertexArray();
     }
 
     /// <summary>Draws the views of all cameras in order. Afterwards the window's framebuffer is bound.</summary>

@@ -54,7 +54,9 @@ sealed class MeshPiece : IDisposable
         for (int i = 0; i < count; i++)
         {
             var vertex = sheet.Vertices[whole ? i : sheet.Indexes[begin + i]];
-            (places[i], uvs[i], colours[i]) = (new(vertex.Position.X, vertex.Position.Y), new(vertex.Uv0.X, vertex.Uv0.Y), Shapes.ToSkColor(vertex.Colour * shade));
+            places[i] = new(vertex.Position.X, vertex.Position.Y);
+            uvs[i] = new(vertex.Uv0.X, vertex.Uv0.Y);
+            colours[i] = Shapes.ToSkColor(vertex.Colour * shade);
             seen |= colours[i].Alpha > 0;
             white &= colours[i] == SKColors.White;
         }

@@ -49,13 +49,23 @@ sealed class WorldPulse : Component
         if (Owner.FindAbove<Sheet>(true) is not null || Owner.FindBelow<Particles3D>(true) is not null) return;
         new TreeObject("Ring", At) { Layer = Owner.Layer }.Add<Particles3D>(ring =>
         {
-            (ring.Shape, ring.Lying, ring.Rate, ring.Burst, ring.Duration) = (SparkShape.Ring, true, 0, 1, .5f);
+            ring.Shape = SparkShape.Ring;
+            ring.Lying = true;
+            ring.Rate = 0;
+            ring.Burst = 1;
+            ring.Duration = .5f;
             (ring.Life, ring.LifeSpread, ring.Size, ring.EndSize, ring.Colour, ring.EndColour) = (.5f, 0, .2f, 1.2f, Colour, Colour.WithAlpha(0));
         });
         new TreeObject("Sparks", At) { Layer = Owner.Layer }.Add<Particles3D>(sparks =>
         {
-            (sparks.Rate, sparks.Burst, sparks.Duration, sparks.Life) = (0, 14, .1f, .7f);
-            (sparks.Outward, sparks.Gravity, sparks.Size, sparks.EndSize) = (1.6f, 1.5f, .16f, .04f);
+            sparks.Rate = 0;
+            sparks.Burst = 14;
+            sparks.Duration = .1f;
+            sparks.Life = .7f;
+            sparks.Outward = 1.6f;
+            sparks.Gravity = 1.5f;
+            sparks.Size = .16f;
+            sparks.EndSize = .04f;
             (sparks.Colour, sparks.EndColour) = (Colour, Colour.WithAlpha(0));
         });
     }

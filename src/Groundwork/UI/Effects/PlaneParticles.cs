@@ -50,7 +50,10 @@ public class PlaneParticles : Picture
     {
         grains.Clear();
         chance = new(1);
-        (time, pendingParticles, started, stopped) = (0, 0, false, false);
+        time = 0;
+        pendingParticles = 0;
+        started = false;
+        stopped = false;
         InvalidateMesh();
     }
 

@@ -117,7 +117,9 @@ public class StackGroup : LayoutGroup
             if (IsMainAxis(axis))
             {
                 float gap = i > 0 ? spacing : 0;
-                (least, liked, flexible) = (least + one.Minimum + gap, liked + one.Preferred + gap, flexible + one.Flexible);
+                least = least + one.Minimum + gap;
+                liked = liked + one.Preferred + gap;
+                flexible = flexible + one.Flexible;
             }
             else (least, liked, flexible) = (MathF.Max(least, one.Minimum), MathF.Max(liked, one.Preferred), MathF.Max(flexible, one.Flexible));
         }

@@ -72,7 +72,9 @@ static class SizeRequests
             if (part is LayoutGroup group)
             {
                 var own = group.GetWantedSize(axis);
-                (least, liked, flexible) = (MathF.Max(least, own.Minimum), MathF.Max(liked, own.Preferred), MathF.Max(flexible, own.Flexible));
+                least = MathF.Max(least, own.Minimum);
+                liked = MathF.Max(liked, own.Preferred);
+                flexible = MathF.Max(flexible, own.Flexible);
             }
             else if (part is Label label) liked = MathF.Max(liked, axis == 0 ? label.PreferredWidth : label.PreferredHeight);
             else if (part is Picture { Shown: { } sprite, Kind: PictureKind.Simple or PictureKind.Filled }) liked = MathF.Max(liked, axis == 0 ? sprite.Size.X : sprite.Size.Y);

@@ -124,7 +124,10 @@ sealed class GlyphSheet : Texture
         density = ScreenSpace.ScaleFactor;
         spots.Clear();
         canvas.Clear();
-        (penX, penY, rowHeight, changed) = (0, 0, 0, true);
+        penX = 0;
+        penY = 0;
+        rowHeight = 0;
+        changed = true;
     }
 
     static (SKBitmap, SKCanvas) CreateBitmap(int height)

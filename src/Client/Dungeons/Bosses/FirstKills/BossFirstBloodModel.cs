@@ -86,7 +86,8 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
     public int GetPersonalKillAwardState(int npcID)
     {
         int state = FirstKillStateInfo.GetValueOrDefault(npcID);
-        return state % RedPack <= 0 ? 0 : state < Personal ? 1 : state < Personal * 2 ? 2 : 0;
+        if (state % RedPack <= 0 || state >= Personal * 2) return 0;
+        return state < Personal ? 1 : 2;
     }
 
     /// <summary>The red packet for all players. 0: nobody has killed the boss yet, 1: can be opened, 2: opened.</summary>

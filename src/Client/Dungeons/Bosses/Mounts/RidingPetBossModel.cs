@@ -27,7 +27,9 @@ public class RidingPetBossModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public override void Init()
     {
         var row = FuncConfigConfig.Get("QCBOSSID");
-        (BossIDArray, Boss1RewardIDArray, Boss2RewardIDArray) = (ParseIds(row?.Numerical1), ParseIds(row?.Numerical2), ParseIds(row?.Numerical3));
+        BossIDArray = ParseIds(row?.Numerical1);
+        Boss1RewardIDArray = ParseIds(row?.Numerical2);
+        Boss2RewardIDArray = ParseIds(row?.Numerical3);
         foreach (var reward in RidingPetBossRewardConfig.GetValues()) m_PreviewItems.GetOrAdd(reward.lineId).Add(reward.Read());
         DailyQuestActionTimer.Instance.RefreshDailyQuestState += UpdateRedpoint;
     }

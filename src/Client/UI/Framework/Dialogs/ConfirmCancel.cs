@@ -64,7 +64,11 @@ public static partial class ConfirmCancel
     static void Ask(string title, string info, Action<bool>? both, Action? single, bool isSingle, string window)
     {
         IsHarmless = isSingle;
-        (popConfirmTitle, popConfirmInfo, OnPopConfirmClickEvent, OnPopSingleConfirmEvent, IsSingleConfirm) = (title, info, both, single, isSingle);
+        popConfirmTitle = title;
+        popConfirmInfo = info;
+        OnPopConfirmClickEvent = both;
+        OnPopSingleConfirmEvent = single;
+        IsSingleConfirm = isSingle;
         Open(window);
     }
 
@@ -75,14 +79,21 @@ public static partial class ConfirmCancel
 
     static void AskWithToggle(string title, string content, string toggleTxt, Action<bool, bool>? both, Action<bool>? single, bool toggle)
     {
-        (generalTitle, generalContent, toggleContent, toggleOpenState) = (title, content, toggleTxt, toggle);
+        generalTitle = title;
+        generalContent = content;
+        toggleContent = toggleTxt;
+        toggleOpenState = toggle;
         (OnToggleConfirmEvent, OnToggleSingleConfirmEvent) = (both, single);
         Open("ToggleConfirmWin");
     }
 
     public static void IconConfirmCancel(string title, string topInfo, int id, int haveCnt, int needCnt, string bottomInfo, string toggleTxt, Action<bool, bool>? func)
     {
-        (iconTitle, iconTopInfo, iconItemId, iconHaveCnt, iconNeedCnt) = (title, topInfo, id, haveCnt, needCnt);
+        iconTitle = title;
+        iconTopInfo = topInfo;
+        iconItemId = id;
+        iconHaveCnt = haveCnt;
+        iconNeedCnt = needCnt;
         (iconBottomInfo, iconToggleText, OnIconToggleConfirmAct) = (bottomInfo, toggleTxt, func);
         Open("IconConfirmWin");
     }
@@ -95,7 +106,10 @@ public static partial class ConfirmCancel
 
     public static void ShowItemConfirm(string info, int _itemId, int _itemCnt, Action? func)
     {
-        (generalItemTip, generalItemId, generalItemCnt, ItemConfirmEvent) = (info, _itemId, _itemCnt, func);
+        generalItemTip = info;
+        generalItemId = _itemId;
+        generalItemCnt = _itemCnt;
+        ItemConfirmEvent = func;
         Open("ItemConfirmWin");
     }
 

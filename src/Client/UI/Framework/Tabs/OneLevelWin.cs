@@ -18,7 +18,10 @@ public abstract class OneLevelWin : Window
     {
         var slide = Owner.GetOrAdd<PositionTween>();
         (slide.curve, slide.delayMode, slide.duration) = (BuiltInLoader.LoadScriptableObject<TweenCurve>("Linear"), Tween.DelayMode.TwiceFrame, 0.3f);
-        (slide.from, slide.to, slide.trigger, slide.wrapMode) = (new(0, 750, 0), Vector3.Zero, Tween.Trigger.Manual, Tween.WrapMode.Once);
+        slide.from = new(0, 750, 0);
+        slide.to = Vector3.Zero;
+        slide.trigger = Tween.Trigger.Manual;
+        slide.wrapMode = Tween.WrapMode.Once;
         windowInfo.tween = slide;
         m_TitleIcon = UIUtility.GetComponent<Picture>(At, "Pivot/Container_BackGround/Img_Title");
         m_Group = Owner.Find("Pivot/Container_Functions")?.FindBelow<FunctionButtonGroup>(true);

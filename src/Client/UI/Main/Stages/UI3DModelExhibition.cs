@@ -131,7 +131,10 @@ public partial class UI3DModelExhibition
     void Hide()
     {
         Clear(currentImage, view);
-        (view, currentImage, NpcModelHorse, NpcModelPet) = (null, null, null, null);
+        view = null;
+        currentImage = null;
+        NpcModelHorse = null;
+        NpcModelPet = null;
         if (covered is not [.., var last]) return;
         covered.RemoveAt(covered.Count - 1);
         (currentImage, view, NpcModelHorse, NpcModelPet) = last;

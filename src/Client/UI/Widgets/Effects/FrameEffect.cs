@@ -31,7 +31,11 @@ public class FrameEffect : Component
     void Begin()
     {
         if (Empty) return;
-        (index, timer, interval, tempSumTime, hasEnded) = (0, 0, onceTime / m_Sprites!.Length, sumTime, false);
+        index = 0;
+        timer = 0;
+        interval = onceTime / m_Sprites!.Length;
+        tempSumTime = sumTime;
+        hasEnded = false;
         Show();
     }
 

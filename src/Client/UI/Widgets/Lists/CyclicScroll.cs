@@ -125,7 +125,10 @@ public partial class CyclicScroll : Component
         {
             if (child.Owner.Get<ScrollItem>() is not { } item) continue;
             var box = item.rectTransform;
-            (box.AnchorMin, box.AnchorMax, box.Pivot, box.SizeDelta) = (start, start, middle, m_CellSize);
+            box.AnchorMin = start;
+            box.AnchorMax = start;
+            box.Pivot = middle;
+            box.SizeDelta = m_CellSize;
             infiniteItems.Add(item);
         }
     }

@@ -104,7 +104,12 @@ public class BezierMove : Component
     /// <param name="p2">Control point of the curve.</param>
     public void Begin(Vector3 p1, Vector3 p2, Vector3 p3, Action? onEnd)
     {
-        (this.p1, this.p2, this.p3, this.onEnd, timer, isMoving) = (p1, p2, p3, onEnd, 0, true);
+        this.p1 = p1;
+        this.p2 = p2;
+        this.p3 = p3;
+        this.onEnd = onEnd;
+        timer = 0;
+        isMoving = true;
         Owner.Active = true;
     }
 
@@ -140,7 +145,11 @@ public class CircleMoveTo : Component
     public void MoveTo(Vector3 destination, Action? onReach)
     {
         Owner.Active = true;
-        (this.destination, this.onReach, windUp, velocity, refPosition) = (destination, onReach, false, 0, default);
+        this.destination = destination;
+        this.onReach = onReach;
+        windUp = false;
+        velocity = 0;
+        refPosition = default;
         (beginMove, endTime) = (true, Clocks.Game + duration);
     }
 

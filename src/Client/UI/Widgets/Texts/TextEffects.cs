@@ -49,7 +49,10 @@ namespace Vexal.UI
         public void Perform(int from, int to, float duration, Action? endCallBack)
         {
             ResetTimer();
-            (this.duration, this.from, this.to, this.endCallBack) = (Math.Max(0, duration), from, to, endCallBack);
+            this.duration = Math.Max(0, duration);
+            this.from = from;
+            this.to = to;
+            this.endCallBack = endCallBack;
         }
 
         public void ResetTimer() => duration = timer = 0;

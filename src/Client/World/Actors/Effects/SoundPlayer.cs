@@ -31,7 +31,10 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
 
     protected override void OnCreated()
     {
-        (m_MusicAudioSource, m_UIAudioSource, m_NewBieAudioSource, m_NpcAudioSource) = (Add<Speaker>(), Add<Speaker>(), Add<Speaker>(), Add<Speaker>());
+        m_MusicAudioSource = Add<Speaker>();
+        m_UIAudioSource = Add<Speaker>();
+        m_NewBieAudioSource = Add<Speaker>();
+        m_NpcAudioSource = Add<Speaker>();
         Speaker.Listener = At;
     }
 

@@ -88,7 +88,10 @@ public partial class CameraController : Component
         if (LookAtTarget is not { Owner.IsDestroyed: false } target) return;
         (At.Position, At.Angles) = (GetAimPoint(target), new(rotationY, rotationX, 0));
         if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Free(rotationY));
-        (m_MoveVelocity, m_ZoomVelocity, m_CurrentRotationX, m_CurrentRotationY) = (default, 0, 0, 0);
+        m_MoveVelocity = default;
+        m_ZoomVelocity = 0;
+        m_CurrentRotationX = 0;
+        m_CurrentRotationY = 0;
     }
 
     /// <summary>Resets the camera when the map changes.</summary>

@@ -21,8 +21,14 @@ public partial class GA_NpcFightNorm : GActorNpcFight
         base.OnInit(package);
         if (package is not H0406_tagNPCAppear seen || NpcConfig is not { } npc) return;
         var info = ActorInfo;
-        (info.LV, info.PlayerName, info.faction, info.realm) = (seen.CurLV, npc.charName, npc.Country, (uint)npc.Realm);
-        (info.Hp, info.HpEx, info.MaxHp, info.MaxHpEx) = (seen.NPCHP, (ushort)seen.NPCHPEx, seen.MaxHP, (ushort)seen.MaxHPEx);
+        info.LV = seen.CurLV;
+        info.PlayerName = npc.charName;
+        info.faction = npc.Country;
+        info.realm = (uint)npc.Realm;
+        info.Hp = seen.NPCHP;
+        info.HpEx = (ushort)seen.NPCHPEx;
+        info.MaxHp = seen.MaxHP;
+        info.MaxHpEx = (ushort)seen.MaxHPEx;
         (info.SyncServerHp, info.SyncServerHpEx) = (info.Hp, info.HpEx);
         info.serverBornPos = new(seen.PosX, seen.PosY);
         SetSpeed(seen.Speed);

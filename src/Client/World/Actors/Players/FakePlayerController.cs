@@ -18,7 +18,10 @@ public class FakePlayerController
 
     public void Init(FakePlayerData data)
     {
-        (IsDone, m_Duration, m_DurationEscapeTime, m_Step) = (false, FakePlayerManager.EachPlayerLastTime, 0, WalkState.Choosing);
+        IsDone = false;
+        m_Duration = FakePlayerManager.EachPlayerLastTime;
+        m_DurationEscapeTime = 0;
+        m_Step = WalkState.Choosing;
         BehaviourType = data.behaviourType;
         var info = new GActorPlayerBase.PlayerInfo
         {

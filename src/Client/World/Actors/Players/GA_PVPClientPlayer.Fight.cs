@@ -31,7 +31,13 @@ public partial class GA_PVPClientPlayer
 
     void Begin()
     {
-        (row, rollEndTime, chargeEndTime, nextWalkTime, lastHeroSkillTime, lastHeroSkill, chargedSkill) = (null, 0, 0, 0, 0, 0, null);
+        row = null;
+        rollEndTime = 0;
+        chargeEndTime = 0;
+        nextWalkTime = 0;
+        lastHeroSkillTime = 0;
+        lastHeroSkill = 0;
+        chargedSkill = null;
         mind = new(new(), 1, Now);
         Skill.OnSkillCast += OnHeroSkill;
     }

@@ -48,7 +48,10 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
         JobSetup = JobSetupConfig.Get(info.job);
         (his.Job, his.LV, his.titleID) = (info.job, Math.Max((ushort)1, info.level), 0);
         (his.PlayerName, his.familyName, his.familyID) = (info.name, info.FamilyName, info.FamilyID);
-        (his.Hp, his.HpEx, his.MaxHp, his.MaxHpEx) = (Math.Max(1, info.hp), 0, Math.Max(1, info.maxHp), 0);
+        his.Hp = Math.Max(1, info.hp);
+        his.HpEx = 0;
+        his.MaxHp = Math.Max(1, info.maxHp);
+        his.MaxHpEx = 0;
         (his.SyncServerHp, his.SyncServerHpEx) = (his.Hp, 0);
     }
 

@@ -134,7 +134,10 @@ public abstract partial class FlyObject : IFlyObject
 
     public virtual void UnInitialize()
     {
-        (m_Config, m_Owner, m_HurtClientList, m_HurtServerList) = (null, null, null, null);
+        m_Config = null;
+        m_Owner = null;
+        m_HurtClientList = null;
+        m_HurtServerList = null;
         SFXPlayUtility.Instance.Release(m_Ammo);
         m_Ammo = null;
     }

@@ -56,7 +56,10 @@ public partial class DropItem : HUDBehaviour
         ground.At.Position = position;
         var type = ItemToDropType(id);
         if (CreateAbove<DropItem>(GetLayoutName(type), ground.At, TraceHeight, camera, static root => root.nameCanvas) is not { } drop) { ground.Destroy(); return null; }
-        (drop.m_Ground, drop.dropItemType, drop.itemId, drop.AutoPickUp) = (ground, type, id, false);
+        drop.m_Ground = ground;
+        drop.dropItemType = type;
+        drop.itemId = id;
+        drop.AutoPickUp = false;
         var item = ItemConfig.Get(id);
         drop.m_ItemName.Text = item?.ItemName ?? "";
         drop.m_ItemName.Colour = drop.m_Sign.Colour = UIHelper.GetUIColor(item?.ItemColor ?? 0);

@@ -19,7 +19,10 @@ public partial class DropItemTrace : Component
 
     public void Trace(GActor actor, Vector3 offset, Action? onReach)
     {
-        (m_Target, this.offset, this.onReach, timer) = (actor, offset, onReach, 0);
+        m_Target = actor;
+        this.offset = offset;
+        this.onReach = onReach;
+        timer = 0;
         m_Effect ??= SFXPlayUtility.Instance.Play(Light, At, 1);
     }
 

@@ -55,7 +55,10 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
         base.OnInit(package);
         if (NpcConfig is not { } npc) return;
         var info = ActorInfo;
-        (info.Hp, info.HpEx, info.MaxHp, info.MaxHpEx) = ((uint)npc.DHP, (uint)npc.MaxHPEx, (uint)npc.DHP, (uint)npc.MaxHPEx);
+        info.Hp = (uint)npc.DHP;
+        info.HpEx = (uint)npc.MaxHPEx;
+        info.MaxHp = (uint)npc.DHP;
+        info.MaxHpEx = (uint)npc.MaxHPEx;
         (info.SyncServerHp, info.SyncServerHpEx) = (info.Hp, info.HpEx);
         // The division by OrgSpeed is an integer division on purpose, because the speeds depend on it.
         if (npc.OrgSpeed != 0) info.moveSpeed = 1000 / npc.OrgSpeed * 0.5f;

@@ -90,7 +90,12 @@ public partial class HeroRoundGird : Singleton<HeroRoundGird>
         return null;
     }
 
-    static int GetQuadrant(Vector3 pos, Vector3 hero) => pos.X >= hero.X && pos.Z >= hero.Z ? 0 : pos.X > hero.X ? 3 : pos.Z >= hero.Z ? 1 : 2;
+    static int GetQuadrant(Vector3 pos, Vector3 hero)
+    {
+        if (pos.Z >= hero.Z) return pos.X >= hero.X ? 0 : 1;
+        return pos.X > hero.X ? 3 : 2;
+    }
+
     bool CanStand(GirdNode node) => WalkMap.Nearest(GetRealPos(node) with { Y = 0 }, WalkableTolerance, out _);
 
     GirdNode Occupy(GirdNode node, uint sid)

@@ -55,7 +55,9 @@ public partial class PreFightMission
     {
         if (FindPart(part) is not { } place) { then?.Invoke(); return; }
         var guide = NewGuideModel.Instance;
-        (guide.content, guide.componentPath, guide.size) = (Language.Get(text), UIUtility.GetUIElementRelativePath(Windows.uiRoot, place.At), size);
+        guide.content = Language.Get(text);
+        guide.componentPath = UIUtility.GetUIElementRelativePath(Windows.uiRoot, place.At);
+        guide.size = size;
         (guide.direction, guide.clickClosed, guide.pressedClose) = (direction, click, press);
         (guide.showMask, guide.onClose, guide.arrowScale) = (mask, then, arrow);
         Windows.Open(PointerWindow);
