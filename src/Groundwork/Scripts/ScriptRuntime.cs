@@ -54,7 +54,7 @@ public sealed class ScriptRuntime
     }
 
     /// <summary>Adds a module that is implemented in C#. It is created when a script first requires it.</summary>
-    public void AddModule(string module, Func<object?> make) => builtInModules[module] = make;
+    [Spare] public void AddModule(string module, Func<object?> make) => builtInModules[module] = make;
 
     /// <summary>Runs a script. Its definitions are stored in the environment, or in the globals if there is none.</summary>
     public object? Run(string text, string name, ScriptTable? environment = null) =>

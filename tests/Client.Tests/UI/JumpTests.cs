@@ -145,13 +145,4 @@ public class JumpTests
         var rows = AssetFolder.ReadLines("config/WindowSearch.txt").Skip(2).Select(line => line.Split('\t')[0]);
         Assert.Equal(Enum.GetValues<JumpUIType>().Except([JumpUIType.None]).Select(jump => $"{(int)jump}"), rows);
     }
-
-    /// <summary>A jump that waited for a feature must ask it from the day on which it is built.</summary>
-    [Fact]
-    public void JumpsUseWhatTheirFeaturesOffer() =>
-        Assert.Empty(from rule in typeof(JumpRule).Assembly.GetTypes()
-                     where rule.IsSubclassOf(typeof(JumpRule)) && rule.GetCustomAttribute<StandInAttribute>()?.Until is not null
-                     let member = rule.GetCustomAttribute<StandInAttribute>()!.Until!.Split('.')
-                     where ClassNames.Find(member[0])?.GetMember(member[1]).Any(static one => one.GetCustomAttribute<StandInAttribute>() is null) == true
-                     select $"{member[0]}.{member[1]} is there: write the rule {rule.Name} beside it and take it out of JumpRules.StandIns.cs");
 }

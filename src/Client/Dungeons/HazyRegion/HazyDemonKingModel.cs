@@ -16,7 +16,7 @@ public partial class HazyDemonKingModel : Model
 
     public override void Init() => TunableReader.Fill(this);
 
-    public int GetPlayerCount(int map, int line) => playerCounts.GetValueOrDefault((map, line));
+    [Spare] public int GetPlayerCount(int map, int line) => playerCounts.GetValueOrDefault((map, line));
 
     public void ReceivePackage(HA007_tagGCFBLinePlayerCnt record)
     {
