@@ -84,6 +84,23 @@ public class OwnRoomTests
         Assert.True(player.Sees(static () => Stands(Village), 40), "out");
     });
 
+    // Monsters of the client never kill the hero, so time is all that a den can be lost by.
+    [Fact] public void AHeroWhoNeedsTooLongLosesTheDen() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(44);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 1);
+        Assert.True(player.Sees(static () => Stands(MapIds.PersonalBoss), 40), "in");
+        player.Play.FrameLength = 0.2;
+        bool isTold = player.Sees(static () =>
+        {
+            Hero.Behaviour.StopHandupAI(true);
+            return ScreenProbe.Texts.Any(static text => text.Text.Contains("Your time here is over"));
+        }, 130);
+        Assert.True(isTold, HowItStands());
+        Assert.True(player.Sees(static () => Stands(Village), 40), "out");
+        Assert.NotEqual(1, Dungeons.dungeonResult.isPass);
+    });
+
     static GA_NpcClientFightBoss? Boar => GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
 
     static string HowItStands() =>

@@ -137,6 +137,20 @@ public class HeroControlTests
         Assert.Equal(HeroLeader.AutoFight, HeroControl.Instance.Leader);
     });
 
+    [Fact]
+    public void AReconnectDoesNotEndATrip() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 34);
+        player.Play.Wait(1);
+        Travel.MoveToLocalMapPosition(new(70, 90));
+        player.Play.Wait(1);
+        NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 10), "The line holds");
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsInWorld, 30), "The line stays broken");
+        player.Play.Wait(1);
+        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 30), "The hero never arrives: " + Situation);
+    });
+
     // Nobody may wait for the end of a trip that can't be made: no quest and no fight would begin.
     [Fact]
     public void ATripThatCannotBeMadeEnds() => Fresh.Run(static () =>

@@ -58,7 +58,8 @@ public partial class FlyShoseConfirmwin : Window
         }
         var go = confirmCallBack;
         confirmCallBack = null;
-        if (useEnvironment == UseEnvironment.LocalMap) go?.Invoke(); else m_ContentText.ExcuteHref(1, 0);
+        if (useEnvironment == UseEnvironment.LocalMap) go?.Invoke();
+        else TaskModel.Instance.Follow(Hero.FlyShoseTaskID, () => m_ContentText.ExcuteHref(1, 0));
         CloseClick();
     }
 

@@ -5,6 +5,8 @@ public partial class MapTransferUtility
 {
     /// <summary>Squared distance from which the hero rides.</summary>
     const float RideRangeSquared = 49;
+    /// <summary>Squared distance at which a hero who stops has arrived at a position on the map.</summary>
+    const float PlaceRangeSquared = 1;
     /// <summary>
     /// NPC id of the object at the end of an adventure. The hero always gathers it by himself. Other objects that the client simulates only in
     /// the hazy region's automatic mode.
@@ -72,7 +74,8 @@ public partial class MapTransferUtility
     {
         if (isJumping) return;
         if (IsOnTrip && Hero is { } walker && CannotMove(walker)) return;
-        m_Place = null;
+        // A hero who is put back by a reconnect stops, too, and walks on later.
+        if (m_Place is { } place && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, place.At) < PlaceRangeSquared) m_Place = null;
         if (MapTransferDoType != E_MapTransferDoType.Npc) return;
         if (Hero is not { } hero || NPCConfig.Get(NpcID) is not { } row) { Clear(); return; }
         bool known = FindNpcLocation(NpcID, out var location);

@@ -93,7 +93,11 @@ public abstract partial class ClientDungeonStage : DungeonStage
     protected void StartFightTimer(int seconds)
     {
         Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, seconds * 1000);
-        RunAfter(seconds, ClientDungeonStageUtility.ExitNormalClientDungeon);
+        RunAfter(seconds, static () =>
+        {
+            SysNotifyMgr.Instance.ShowTip("Dungeon_TimeOver");
+            ClientDungeonStageUtility.ExitNormalClientDungeon();
+        });
     }
 
     /// <summary>The NPC's position in the tables, or a position in front of the hero.</summary>
