@@ -166,5 +166,6 @@ public class DuelPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), HowItStands());
         Assert.Equal((0, 2), (Duels.pkResultInfo.OverType, Duels.pkResultInfo.RoundWinnerIDs!.Count(static id => id == (uint)Duels.pkResultInfo.WinnerID)));
         Assert.Equal($"{!Duels.pkResultInfo.IsWon}", guest.Ask(player, "duelled"));
+        Assert.Equal("True", guest.Ask(player, $"stands {Village}", 60));
     });
 }
