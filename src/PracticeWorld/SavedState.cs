@@ -29,11 +29,12 @@ public class SavedState
         return part;
     }
 
-    /// <summary>The same, for counts of a day: at midnight they begin anew.</summary>
+    /// <summary>The same, for counts of a day: at midnight they begin anew, but not a second time if the clock is set back.</summary>
     public T SavedToday<T>() where T : class, new()
     {
         var (days, key, today) = (Saved<DayStarts>().Begun, KeyOf(typeof(T)), Clocks.Device.Date);
-        if ((days.TryGetValue(key, out var begun) || SavedNames.Older.TryGetValue(key, out var older) && days.TryGetValue(older, out begun)) && begun == today) return Saved<T>();
+        bool isKnown = days.TryGetValue(key, out var begun) || SavedNames.Older.TryGetValue(key, out var older) && days.TryGetValue(older, out begun);
+        if (isKnown && !ClockChanges.IsNewDay(begun, today)) return Saved<T>();
         days[key] = today;
         var fresh = new T();
         kept[typeof(T)] = fresh;

@@ -29,6 +29,8 @@ public class GemTests
         // A second press pays for nothing that the player has not read.
         for (int press = 0; press < 2; press++) gems.SendGemLevelUp(3, 1, 0, 0);
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3202));
+        // Nor does the second press of a double click, if the server has answered in between.
+        gems.SendGemLevelUp(3, 1, 0, 0);
         Assert.False(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem != 3202, 1));
         GameNetSystem.Instance.SendInfo(new CA305_tagCMEquipStonePick { EquipIndex = (byte)worn });
         Assert.True(player.Sees(() => !gems.TryGetEquipGem(3, 1, 0, out _) && PackModel.Instance.GetItemCountByID(PackType.Item, 3202, true) == 1));

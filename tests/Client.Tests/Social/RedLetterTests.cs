@@ -74,6 +74,28 @@ public class RedLetterTests
         Assert.Null(Last(world));
     });
 
+    // Founding a guild costs nothing while there are few: three new ones on a Tuesday must not mean three more packets.
+    [Fact]
+    public void TuesdayBringsOnePacketHoweverManyGuildsAHeroFounds() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        world.Clock.Start = new(2026, 1, 6, 12, 0, 0);
+        var packets = new HashSet<uint>();
+        for (ushort name = 1; name <= 3; name++)
+        {
+            world.Ask(new CA404_tagCGPyCreatFamily { FakeID = name, Name = "" });
+            Pass(world, 3);
+            world.Do(() =>
+            {
+                packets.UnionWith(world.Get<RedPackets>().Letters.Where(static packet => packet.Type == 4).Select(static packet => packet.Id));
+                var guild = world.Get<Guilds>().Of(world.Hero)!;
+                guild.Members.RemoveAll(static member => member.IsNeighbour);
+            });
+            world.Ask(new C0F0A_tagCLeaveFamily());
+        }
+        Assert.Single(packets);
+    });
+
     [Fact]
     public void APlaceGivesItsLetterInTheEveningAndKeepsAShareForEachHero() => Fresh.Run(static () =>
     {

@@ -22,13 +22,44 @@ public class MidnightTests
     [Fact]
     public void WhoStaysAwakeHearsWhatALoginWouldTell()
     {
-        const int breakfast = 1128, stool = 14001, hatCollector = 14152;
         using var world = new Counter(150);
-        HashSet<string> Hear(Action<Feature> tell)
-        {
-            world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(tell); });
-            return [.. world.Heard.Where(static record => !others.Contains(record.GetType())).Select(Bytes)];
-        }
+        var evening = SpendDay(world);
+        world.Pass(24 * 3600);
+        var midnight = Hear(world, feature => feature.OnNewDay(world.Hero));
+        Assert.Empty(Hear(world, feature => feature.OnLogin(world.Hero)).Except(evening).Except(midnight));
+    }
+
+    /// <summary>Records that name the date or an hour of it.</summary>
+    static readonly HashSet<Type> ofTheHour =
+    [
+        typeof(HA005_tagOpenServerDay), typeof(HA902_tagGCGameWorldBossInfo), typeof(HA904_tagGCDogzNPCRefreshTime),
+        typeof(HAA0D_tagMCActLoginAwardPlayerInfo), typeof(HA816_tagMCMysticalShopInfo),
+    ];
+
+    /// <summary>After a journey west the clock goes back over midnight. No count of the day begins again, so nothing can be had twice.</summary>
+    [Fact]
+    public void AClockThatGoesBackOverMidnightBeginsNoNewDay()
+    {
+        using var world = new Counter(150);
+        world.Clock.Start = new(2026, 1, 6, 0, 10, 0);
+        world.Pass(2);
+        var before = SpendDay(world);
+        world.Clock.Start = world.Clock.Start.AddHours(-2);
+        world.Pass(2);
+        var after = Hear(world, feature => feature.OnLogin(world.Hero)).Except(before);
+        Assert.Empty(after.Where(static told => !ofTheHour.Any(type => told.StartsWith(type.Name))));
+    }
+
+    static HashSet<string> Hear(Counter world, Action<Feature> tell)
+    {
+        world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(tell); });
+        return [.. world.Heard.Where(static record => !others.Contains(record.GetType())).Select(Bytes)];
+    }
+
+    /// <summary>The hero does what is counted by the day. Returns what a login tells him afterwards.</summary>
+    static HashSet<string> SpendDay(Counter world)
+    {
+        const int breakfast = 1128, stool = 14001, hatCollector = 14152;
         world.Do(() =>
         {
             foreach (var deed in Enum.GetValues<HeroActivity>()) world.World.ReportActivity(world.Hero, deed, 30);
@@ -42,11 +73,8 @@ public class MidnightTests
         foreach (var wish in (GameNetPackBasic[])[new CA530_tagCMBuySomething { Type = 14 }, new CA232_tagCMRefreshMysticalShop(), new CAB0C_tagCMDiceEx()])
             world.Ask(wish);
         // Some things come with a login, and titles are noticed a little later.
-        Hear(feature => feature.OnLogin(world.Hero));
+        Hear(world, feature => feature.OnLogin(world.Hero));
         for (int i = 0; i < 3; i++) world.Pass(60);
-        var evening = Hear(feature => feature.OnLogin(world.Hero));
-        world.Pass(24 * 3600);
-        var midnight = Hear(feature => feature.OnNewDay(world.Hero));
-        Assert.Empty(Hear(feature => feature.OnLogin(world.Hero)).Except(evening).Except(midnight));
+        return Hear(world, feature => feature.OnLogin(world.Hero));
     }
 }

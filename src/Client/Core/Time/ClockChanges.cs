@@ -11,4 +11,7 @@ public static class ClockChanges
         last > now + SecondsOfDay ? 0 : Math.Max(0, last + interval - now);
 
     public static bool IsFromWrongClock(DateTime savedDay, DateTime today) => savedDay > today.AddDays(1);
+
+    /// <summary>Whether the counts of a saved day begin again. They don't if the clock has only gone back over midnight.</summary>
+    public static bool IsNewDay(DateTime savedDay, DateTime today) => savedDay < today || IsFromWrongClock(savedDay, today);
 }

@@ -36,8 +36,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>Raised with equipment level, slot and socket when a better gem is in the socket.</summary>
     public event Action<int, int, int>? equipGemLevelUp;
 
-    const float AnswerTimeout = 2;
-    float blockedUntil;
+    readonly PriceChangeGuard upgradePrice = new();
 
     static PackModel Packs => PackModel.Instance;
     static EquipModel Sets => EquipModel.Instance;
@@ -145,7 +144,7 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     public void ReceivePackage(HA3BC_tagMCStoneInfo record)
     {
-        blockedUntil = 0;
+        upgradePrice.OnAnswer();
         foreach (var told in record.InfoList ?? [])
         {
             if (EquipPlaceMapConfig.Get(told.EquipPlace) is not { } row) continue;
@@ -174,13 +173,11 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     public void SendGemOff(int level, int place, int hole) => Ask(level, place, index => new CA305_tagCMEquipStonePick { EquipIndex = index, HoleIndex = ToServerIndex(hole) });
 
     /// <summary>
-    /// Ignores further presses until the server has answered: the next level would cost more than the price that the player has seen.
+    /// Ignores the second press of a double click: the next level would cost more than the price that the player has seen.
     /// </summary>
     public void SendGemLevelUp(int level, int place, int hole, int way)
     {
-        if (Clocks.Real < blockedUntil) return;
-        blockedUntil = Clocks.Real + AnswerTimeout;
-        Ask(level, place, index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = ToServerIndex(hole), UpWay = (byte)way });
+        if (upgradePrice.Ask()) Ask(level, place, index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = ToServerIndex(hole), UpWay = (byte)way });
     }
 
     internal static byte ToServerIndex(int hole) => (byte)(hole == VipHole ? VipHoleServerIndex : hole);

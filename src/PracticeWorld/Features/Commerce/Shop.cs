@@ -29,8 +29,10 @@ sealed partial class Shop : Feature
     };
 
     int Bought(Hero hero, StoreConfig good) =>
-        hero.Saved<Purchases>().Goods.TryGetValue(good.ID, out var before) && Since(good.RefreshType, before.On) == Since(good.RefreshType, Clocks.Device)
-            ? before.Count : 0;
+        hero.Saved<Purchases>().Goods.TryGetValue(good.ID, out var before) && StillCounts(good.RefreshType, before.On) ? before.Count : 0;
+
+    bool StillCounts(int refresh, DateTime bought) => Since(refresh, Clocks.Device) is var since
+        && (since == default || Since(refresh, bought) >= since && !ClockChanges.IsFromWrongClock(bought.Date, Clocks.Device.Date));
 
     public override void OnLogin(Hero hero)
     {

@@ -31,7 +31,8 @@ sealed class ActivityPlaces : Feature
     static HeroData Of(Hero hero)
     {
         var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
-        if (kept.Day == today) return kept;
+        if (ClockChanges.IsFromWrongClock(kept.Began.Date, today)) kept.Began = kept.Taught = Clocks.Device;
+        if (!ClockChanges.IsNewDay(kept.Day, today)) return kept;
         (kept.Yesterday, kept.Today, kept.Day) = (kept.Day == today.AddDays(-1) ? kept.Today : 0, 0, today);
         return kept;
     }

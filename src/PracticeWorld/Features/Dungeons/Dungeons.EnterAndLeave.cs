@@ -23,9 +23,10 @@ sealed partial class Dungeons
     internal void GoBack(Hero hero)
     {
         if (World.Get<HeroHealth>().IsDead(hero)) World.Get<HeroHealth>().Revive(hero);
-        var back = hero.Saved<ReturnPosition>();
-        World.Get<Login>().Travel(hero, new(back.Map, back.X, back.Y));
+        World.Get<Login>().Travel(hero, ReturnPlaceOf(hero));
     }
+
+    internal static Place ReturnPlaceOf(Hero hero) => hero.Saved<ReturnPosition>() is var back ? new(back.Map, back.X, back.Y) : default;
 
     /// <summary>The line is gone: he is where he came from when he comes again, and alive, as after every other way home.</summary>
     internal static void ReturnOffline(Hero hero)

@@ -22,7 +22,7 @@ sealed partial class Dungeons
     IceVeinProgress VeinOf(Hero hero)
     {
         var vein = hero.Saved<IceVeinProgress>();
-        if (vein.Day == Clocks.Device.Date) return vein;
+        if (!ClockChanges.IsNewDay(vein.Day, Clocks.Device.Date)) return vein;
         (vein.Day, vein.Level, vein.Taken) = (Clocks.Device.Date, hero.Level, 0);
         vein.Swept = false;
         for (int line = 0; line <= Galleries; line++) Of(hero).Grades.Remove(GalleryOf(line));

@@ -22,7 +22,7 @@ sealed partial class Dungeons
     static DailyVisits Of(Hero hero)
     {
         var visits = hero.Saved<DailyVisits>();
-        if (visits.Day == Clocks.Device.Date) return visits;
+        if (!ClockChanges.IsNewDay(visits.Day, Clocks.Device.Date)) return visits;
         visits.Day = Clocks.Device.Date;
         visits.Entered.Clear();
         visits.Bought.Clear();

@@ -23,7 +23,8 @@ abstract partial class GroupBossFight
     protected virtual double Lasts(int line) => (HoursOf(line)!.Value.To - Clocks.Device.TimeOfDay).TotalSeconds;
 
     protected virtual bool IsOpen(int line) => HoursOf(line) is var (from, to) && Clocks.Device.TimeOfDay >= from && Clocks.Device.TimeOfDay < to;
-    protected virtual bool HasFallen(int line) => World.Saved<LastKills>().Fell.GetValueOrDefault(Place((uint)line)) == Clocks.Device.Date;
+    protected virtual bool HasFallen(int line) =>
+        !ClockChanges.IsNewDay(World.Saved<LastKills>().Fell.GetValueOrDefault(Place((uint)line)), Clocks.Device.Date);
 
     public override void OnLogin(Hero hero) => SendState(hero);
     public override void OnNewDay(Hero hero) => SendState(hero);

@@ -46,7 +46,7 @@ sealed class HazyRegion : Feature
 
     public override void OnLogin(Hero hero)
     {
-        if (Of(hero).Day != Clocks.Device.Date) Of(hero).Open = false;
+        if (ClockChanges.IsNewDay(Of(hero).Day, Clocks.Device.Date)) Of(hero).Open = false;
         TellAll(hero);
     }
 
@@ -106,7 +106,7 @@ sealed class HazyRegion : Feature
     void Open(Hero hero)
     {
         if (!World.Get<DailyQuests>().Spend(hero, Price)) return;
-        bool again = Of(hero).Day == Clocks.Device.Date;
+        bool again = !ClockChanges.IsNewDay(Of(hero).Day, Clocks.Device.Date);
         Deal(hero, again ? [.. Of(hero).Dealt] : [.. Today(hero.Level, hero.ID, Clocks.Device.Date)]);
         World.ReportActivity(hero, HeroActivity.WentIntoMist);
         TellAll(hero);

@@ -28,7 +28,7 @@ sealed class RuneTower : Feature
     {
         var owned = hero.Saved<HeroData>();
         owned.Passed ??= hero.Began <= 1 ? 0 : floors.Value.LastOrDefault(row => ServerTables<NPCConfig>.Get(row.BossId)?.NPCLV + Ahead <= hero.Began)?.ID ?? 0;
-        if (owned.Day != Clocks.Device.Date) (owned.Day, owned.Yesterday) = (Clocks.Device.Date, owned.Passed.Value);
+        if (ClockChanges.IsNewDay(owned.Day, Clocks.Device.Date)) (owned.Day, owned.Yesterday) = (Clocks.Device.Date, owned.Passed.Value);
         return owned;
     }
 

@@ -25,6 +25,8 @@ sealed partial class CrossServerArena
         /// <summary>What goes on when both players are there again, and after how many seconds; none while the duel runs.</summary>
         internal (double Seconds, Action Next, bool Fights)? Paused;
         internal bool HasWall;
+        /// <summary>The winner, from the last blow of the duel on. Who leaves or loses the connection after that changes nothing.</summary>
+        internal Hero? Victor;
 
         internal bool Has(Hero hero) => hero.InstanceId == Hall && CrossServer.Holds(hero);
         internal bool IsThere(Hero hero) => Has(hero) && hero.IsInWorld;
@@ -128,10 +130,11 @@ sealed partial class CrossServerArena
     void EndRound(Match court, Hero winner)
     {
         court.Fights = false;
+        bool over = court.Winners.Count(id => id == winner.ID) + 1 >= DuelRules.RoundsToWin || court.Round >= DuelRules.MaxRounds;
+        if (over) court.Victor = winner;
         Then(court, Rests, () =>
         {
             court.Winners.Add(winner.ID);
-            bool over = court.Winners.Count(id => id == winner.ID) >= DuelRules.RoundsToWin || court.Round >= DuelRules.MaxRounds;
             foreach (var hero in court.Sides) Restore(court, hero);
             Tell(court, over ? 0 : Prepares, begins: false);
             if (over) { End(court, winner, early: false); return; }
@@ -177,6 +180,12 @@ sealed partial class CrossServerArena
     /// <summary>Somebody never came, or has gone.</summary>
     void Forfeit(Match court)
     {
+        if (court.Victor is { } victor)
+        {
+            court.Winners.Add(victor.ID);
+            End(court, victor, early: false);
+            return;
+        }
         if (Array.Find(court.Sides, court.IsThere) is { } there) { End(court, there, early: true); return; }
         courts.Remove(court);
         foreach (var hero in court.Sides) if (court.Has(hero)) World.Get<CrossServer>().SendHome(hero);

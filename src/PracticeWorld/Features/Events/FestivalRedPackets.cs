@@ -34,7 +34,7 @@ sealed class FestivalRedPackets() : Campaign(Operation.FestivalRedpack, FromLeve
 
     public override void OnUpdate(double seconds)
     {
-        if (World.Saved<LastPacket>() is var evenings && evenings.Last == Clocks.Device.Date) return;
+        if (World.Saved<LastPacket>() is var evenings && !ClockChanges.IsNewDay(evenings.Last, Clocks.Device.Date)) return;
         if (Tonights is not { } kind || Clocks.Device.TimeOfDay < kind.OpenTime.TimeOfDay) return;
         evenings.Last = Clocks.Device.Date;
         World.Get<RedPackets>().OfPlace(kind, kind.content);

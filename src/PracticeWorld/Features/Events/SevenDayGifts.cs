@@ -16,7 +16,7 @@ sealed class SevenDayGifts : Feature
     public override void OnLogin(Hero hero)
     {
         var kept = hero.Saved<HeroData>();
-        if (kept.Last != Clocks.Device.Date) (kept.Days, kept.Last) = (kept.Days + 1, Clocks.Device.Date);
+        if (ClockChanges.IsNewDay(kept.Last, Clocks.Device.Date)) (kept.Days, kept.Last) = (kept.Days + 1, Clocks.Device.Date);
         TellDays(hero);
         TellLevels(hero);
     }

@@ -29,11 +29,11 @@ sealed class SignIn : Feature
     {
         var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
         if (kept.Begun == default) kept.Begun = today;
-        if (kept.Signed >= Days.Length && kept.Last < today) (kept.Begun, kept.Signed, kept.Rounds) = (kept.Last.AddDays(1), 0, kept.Rounds + 1);
+        if (kept.Signed >= Days.Length && !IsSigned(kept)) (kept.Begun, kept.Signed, kept.Rounds) = (kept.Last.AddDays(1), 0, kept.Rounds + 1);
         return kept;
     }
 
-    static bool IsSigned(HeroData kept) => kept.Last == Clocks.Device.Date;
+    static bool IsSigned(HeroData kept) => !ClockChanges.IsNewDay(kept.Last, Clocks.Device.Date);
 
     /// <summary>Days before today on which nobody came; there are no more than the round has left.</summary>
     static int MissedBy(HeroData kept)

@@ -16,10 +16,14 @@ sealed class Alchemy : Feature
 
     public override void OnLogin(Hero hero)
     {
+        // A brew that began by a wrong clock would take as long as that clock was ahead.
+        foreach (var brew in hero.Saved<HeroData>().Recipes.Values)
+            if (brew is not null && ClockChanges.IsFromWrongClock(brew.Start.Date, Clocks.Device.Date)) brew.Start = Clocks.Device;
         Tell(hero, hero.Saved<HeroData>().Recipes.Keys);
         Greet(hero);
     }
 
+    public override void OnNewDay(Hero hero) => OnLogin(hero);
     public override void OnLevelUp(Hero hero) => Greet(hero);
 
     /// <summary>The first recipe comes with the kettle.</summary>

@@ -45,7 +45,7 @@ sealed class FashionPatternGifts : Feature
     public override void OnMapEntered(Hero hero)
     {
         if (hero.MapID == MapIds.SaltRoad) Count(hero, Salt);
-        if (hero.MapID != MapIds.WhiteEar || hero.Saved<HeroData>().Listened == Clocks.Device.Date) return;
+        if (hero.MapID != MapIds.WhiteEar || !ClockChanges.IsNewDay(hero.Saved<HeroData>().Listened, Clocks.Device.Date)) return;
         hero.Saved<HeroData>().Listened = Clocks.Device.Date;
         Count(hero, Ear);
     }

@@ -23,6 +23,7 @@ sealed class Realms : Feature
         var owned = hero.Saved<HeroData>();
         // Also for heroes of older worlds, whose realm was reckoned from their level.
         if (owned.Realm == 0) (owned.Realm, owned.Since) = (ByLevel(hero, int.MaxValue), Clocks.Device);
+        if (ClockChanges.IsFromWrongClock(owned.Since.Date, Clocks.Device.Date)) owned.Since = Clocks.Device;
         return owned;
     }
 

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 sealed class Runes : Feature
 {
     const int Function = FuncIds.Runes, MostAtOnce = 50;
-    const byte InHole = 1;
+    const byte InPack = 0, InHole = 1;
 
     sealed class HeroData
     {
@@ -159,8 +159,12 @@ sealed class Runes : Feature
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.RuneCompound, Result = 1 });
     }
 
-    static uint Find(Hero hero, byte pack, byte place) => pack == InHole ? hero.Saved<HeroData>().Holes.ElementAtOrDefault(place)
-        : VirtualPacks.Of(hero, PackType.RunePack).GetValueOrDefault(place);
+    static uint Find(Hero hero, byte pack, byte place) => pack switch
+    {
+        InPack => VirtualPacks.Of(hero, PackType.RunePack).GetValueOrDefault(place),
+        InHole => hero.Saved<HeroData>().Holes.ElementAtOrDefault(place),
+        _ => 0,
+    };
 
     static void Remove(Hero hero, byte pack, byte place)
     {

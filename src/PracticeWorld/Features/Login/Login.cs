@@ -87,10 +87,12 @@ sealed class Login : Feature
         bool atHome = session.Server == ServerType.Main;
         hero.IsInWorld = false;
         if (!atHome) World.Get<CrossServer>().Welcome(session, hero);
+        // A hero on the cross-server is at home where he will return to. From this record the client knows which map that is.
+        var place = atHome && CrossServer.Holds(hero) ? Dungeons.ReturnPlaceOf(hero) : Place.Of(hero);
         var record = new H0102_tagCDBPlayer
         {
             AccID = session.Account!.Name, PlayerID = hero.ID, PlayerName = hero.Name, Job = hero.Job, LV = hero.Level,
-            MapID = hero.MapID, PosX = hero.X, PosY = hero.Y,
+            MapID = place.Map, PosX = place.CellX, PosY = place.CellY,
         };
         World.ForEachFeature(feature => feature.FillRecord(hero, record));
         session.Send(record);

@@ -116,7 +116,7 @@ sealed class DailyQuests : Feature
     Dictionary<int, int[]> WaitingOf(Hero hero)
     {
         var waiting = hero.Saved<UnclaimedGifts>();
-        if (waiting.Day == Clocks.Device.Date) return waiting.Gifts;
+        if (!ClockChanges.IsNewDay(waiting.Day, Clocks.Device.Date)) return waiting.Gifts;
         var left = Gift.Of(waiting.Gifts.Values).ToArray();
         (waiting.Day, waiting.Gifts) = (Clocks.Device.Date, []);
         World.Get<Mail>().MailLeftItems(hero, left);

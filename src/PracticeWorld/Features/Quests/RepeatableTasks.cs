@@ -49,7 +49,7 @@ abstract class RepeatableTasks : Feature
     Round Of(Hero hero)
     {
         var post = Kept(hero);
-        if (post.Day == Clocks.Device.Date) return post;
+        if (!ClockChanges.IsNewDay(post.Day, Clocks.Device.Date)) return post;
         if (post.InRing == Ring) Forgotten(hero);
         (post.Day, post.Today, post.InRing, post.Letter, post.Saved) = (Clocks.Device.Date, 0, 0, 0, 0);
         return post;

@@ -55,7 +55,7 @@ sealed class GuildFeast : GuildDungeon
     static FeastAttendance Of(Hero hero, DateTime day)
     {
         var known = hero.Saved<FeastAttendance>();
-        if (known.Day != day) (known.Day, known.Came, known.Sat, known.Ate) = (day, false, false, false);
+        if (ClockChanges.IsNewDay(known.Day, day)) (known.Day, known.Came, known.Sat, known.Ate) = (day, false, false, false);
         return known;
     }
 

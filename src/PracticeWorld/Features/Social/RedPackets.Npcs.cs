@@ -11,7 +11,7 @@ sealed partial class RedPackets
     static readonly int[] firstDays = [11, 11, 12, 13];
 
     /// <summary>What they have given since a hero looks on.</summary>
-    sealed class NpcPackets { public int Given; public DateTime Next; }
+    sealed class NpcPackets { public int Given; public DateTime Next; public bool FromGuild; }
     sealed class Weeks { public Dictionary<uint, DateTime> Given = []; }
 
     /// <summary>A place has enough for everybody: there somebody always leaves as many shares as there are heroes.</summary>
@@ -48,15 +48,20 @@ sealed partial class RedPackets
                 var row = ServerTables<RedPackConfig>.Get(kind)!;
                 if (Whoever(new()) is { } giver) Give(Write(row, giver));
             }
-            if (World.Get<Guilds>().Of(hero) is { } house) OnTuesday(house);
+            if (World.Get<Guilds>().Of(hero) is { } house) OnTuesday(house, givers);
         }
     }
 
-    /// <summary>Somebody of the guild gives one, because it is Tuesday.</summary>
-    void OnTuesday(GuildData house)
+    /// <summary>
+    /// On Tuesdays an NPC of the guild gives a red packet. A player who goes on to other guilds on that day brings them none: founding a guild
+    /// can be free, so that would be money without end.
+    /// </summary>
+    void OnTuesday(GuildData house, NpcPackets today)
     {
+        if (Now.DayOfWeek != DayOfWeek.Tuesday || today.FromGuild) return;
+        today.FromGuild = true;
         var given = World.Saved<Weeks>().Given;
-        if (Now.DayOfWeek != DayOfWeek.Tuesday || given.GetValueOrDefault(house.Id) == Now.Date) return;
+        if (!ClockChanges.IsNewDay(given.GetValueOrDefault(house.Id), Now.Date)) return;
         given[house.Id] = Now.Date;
         if (Whoever(new() { Guild = house.Id }) is { } giver) Give(Write(ServerTables<RedPackConfig>.Get(Tuesdays)!, giver, house.Id));
     }

@@ -11,7 +11,11 @@ public sealed class GroundItems : Feature
     const float Reach = 14;
     const byte OfPlayer = 1;
 
-    sealed record GroundItem(int Item, int Count, Place At, uint Owner, double Until, bool Great);
+    sealed record GroundItem(int Item, int Count, Place At, uint Owner, double Until, bool Great)
+    {
+        /// <summary>The owner's connection was broken since it lies here. He may be back somewhere else, from where he can't fetch it.</summary>
+        internal bool OwnerWasCutOff;
+    }
 
     readonly Dictionary<ushort, GroundItem> lying = [];
     ushort lastId;
@@ -19,7 +23,7 @@ public sealed class GroundItems : Feature
     public void Drop(Hero owner, int item, int count, Place at, bool great = false)
     {
         do lastId++; while (lastId == 0 || lying.ContainsKey(lastId));
-        var find = lying[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + Lasts, great);
+        var find = lying[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + Lasts, great) { OwnerWasCutOff = !owner.IsInWorld };
         foreach (var hero in World.HeroesOn(at)) Show(hero, lastId, find);
     }
 
@@ -31,6 +35,8 @@ public sealed class GroundItems : Feature
 
     public override void OnMapEntered(Hero hero) { foreach (var (id, find) in lying) if (find.At.Map == hero.MapID && find.At.InstanceId == hero.InstanceId) Show(hero, id, find); }
 
+    public override void OnDisconnected(Hero hero) { foreach (var find in lying.Values) find.OwnerWasCutOff |= find.Owner == hero.ID; }
+
     public override void OnUpdate(double seconds)
     {
         var over = lying.Where(one => one.Value.Until <= Clocks.ExactReal).ToArray();
@@ -41,9 +47,12 @@ public sealed class GroundItems : Feature
     /// <summary>Whoever had room and left them there did not want them.</summary>
     void SendAfter(uint owner, IEnumerable<GroundItem> finds)
     {
-        Gift[] things = [.. finds.GroupBy(static find => find.Item).Select(static same => new Gift(same.Key, same.Sum(static find => find.Count)))];
-        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero || hero.IsInWorld && World.Get<Packs>().HasRoomFor(hero, things)) return;
-        World.Get<Mail>().Send(hero, "BagFull", things);
+        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero) return;
+        var things = finds.ToLookup(static find => find.OwnerWasCutOff, static find => new Gift(find.Item, find.Count));
+        bool hadRoom = hero.IsInWorld && World.Get<Packs>().HasRoomFor(hero, things[false]);
+        Gift[] left = [.. (hadRoom ? things[true] : things.SelectMany(static some => some)).GroupBy(static one => one.Item)
+            .Select(static same => new Gift(same.Key, same.Sum(static one => one.Count)))];
+        if (left.Length > 0) World.Get<Mail>().Send(hero, "BagFull", left);
     }
 
     void Remove(ushort id, GroundItem find)

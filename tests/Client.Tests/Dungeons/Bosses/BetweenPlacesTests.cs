@@ -69,7 +69,7 @@ public class BetweenPlacesTests
     public void SpoilsWaitForAFullBag() => Fresh.Run(static () =>
     {
         const int coat = 11401;
-        bool Comes(bool isFull, bool isHere)
+        bool Comes(bool isFull = false, bool isHere = true, bool wasCutOff = false)
         {
             using var world = new Counter(level: 60);
             var hero = world.Hero;
@@ -80,13 +80,15 @@ public class BetweenPlacesTests
                 world.Get<Monsters>().OnMapEntered(hero);
                 world.Get<Monsters>().KillAround(hero);
                 hero.Saved<Mail.Mailbox>().Letters.Clear();
+                // He is back at once, but perhaps no longer where it lies.
+                if (wasCutOff) world.Get<GroundItems>().OnDisconnected(hero);
                 hero.IsInWorld = isHere;
                 world.Clock.Move(61);
                 world.Get<GroundItems>().OnUpdate(0);
             });
             return hero.Saved<Mail.Mailbox>().Letters.Exists(static letter => letter.HoldsSomething);
         }
-        Assert.Equal([true, true, false], [Comes(isFull: true, isHere: true), Comes(isFull: false, isHere: false), Comes(isFull: false, isHere: true)]);
+        Assert.Equal([true, true, true, false], [Comes(isFull: true), Comes(isHere: false), Comes(wasCutOff: true), Comes()]);
     });
 
     /// <summary>Midnight brings new entries, and none of them is gone for a door that he has paid for.</summary>

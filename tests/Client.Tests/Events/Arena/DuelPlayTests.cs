@@ -127,6 +127,26 @@ public class DuelPlayTests
         Assert.True(player.Sees(() => ben.InstanceId == 0 && ben.SavedToday<CrossServerArena.DailyRecord>() is { Fought: 1, Won: 0 }, 10));
     });
 
+    // Ben's new client knows nothing of the duel. He fights on, and then it must find the way home.
+    [Fact] public void WhoRestartsTheGameInADuelOfTwoFightsOn() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 };
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = ben);
+        using (var guest = new Guest(player, "Ben"))
+        {
+            guest.Ask(player, "duel");
+            LookForSomebody(player);
+            Assert.True(player.Sees(static () => Stands(MapIds.Duel) && DungeonModel.Instance.mission.isStart == 1, 60), HowItStands());
+        }
+        using var again = new Guest(player, "Ben");
+        Assert.Equal("True", again.Ask(player, $"stands {MapIds.Duel}", 60));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), HowItStands());
+        Assert.Equal((0, "Ben"), (Duels.pkResultInfo.OverType, UIHelper.FormatPlayerText(Duels.pkResultInfo.VsPlayerName)));
+        Assert.Equal("True", again.Ask(player, $"stands {Village}", 60));
+        Assert.True(player.Sees(() => ben is { IsInWorld: true, InstanceId: 0, MapID: Village }, 5));
+    });
+
     // The duel waits for him, and the rounds decide it.
     [Fact] public void AShortBreakLosesNoDuelBetweenTwoPlayers() => Fresh.Run(static () =>
     {
@@ -146,5 +166,6 @@ public class DuelPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), HowItStands());
         Assert.Equal((0, 2), (Duels.pkResultInfo.OverType, Duels.pkResultInfo.RoundWinnerIDs!.Count(static id => id == (uint)Duels.pkResultInfo.WinnerID)));
         Assert.Equal($"{!Duels.pkResultInfo.IsWon}", guest.Ask(player, "duelled"));
+        Assert.Equal("True", guest.Ask(player, $"stands {Village}", 60));
     });
 }

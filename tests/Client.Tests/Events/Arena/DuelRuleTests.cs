@@ -183,6 +183,21 @@ public class DuelRuleTests
             Live(world, 2.5);
             return (before, Of(world).Won, world.Heard.OfType<HC003_tagGCCrossRealmPKOverInfo>().Last().OverType, ben.Saved<CrossServerArena.SeasonRecord>().Won);
         }, (0, 1, (byte)0, 0)),
+        new("who has struck the last blow of a duel has won, although he doesn't come back after his line broke", 80, static world =>
+        {
+            var (ann, ben) = (world.Hero, world.Add("Ben", 80));
+            foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 }, hero);
+            world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) { hero.IsInWorld = true; world.Get<CrossServerArena>().OnMapEntered(hero); } });
+            for (int round = 1; round <= 2; round++)
+            {
+                Live(world, 4);
+                world.Do(() => world.Get<HeroHealth>().Damage(ben, uint.MaxValue));
+                if (round == 2) world.Do(() => world.Get<CrossServer>().OnCrossServerDisconnected(ann));
+                Live(world, 0.1);
+                Live(world, round == 1 ? 2.5 : 16);
+            }
+            return (Of(world).Won, Of(world).Fought, ben.Saved<CrossServerArena.SeasonRecord>().Won, ben.Saved<CrossServerArena.SeasonRecord>().Fought);
+        }, (1, 1, 0, 1)),
         new("five a day, then for diamonds, and each costs more", 80, static world =>
         {
             void Buys() => world.Ask(new CC102_tagCMCrossRealmPKBuy());
