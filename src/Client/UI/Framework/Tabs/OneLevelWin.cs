@@ -114,11 +114,12 @@ public abstract class OneLevelWin : Window
 
     /// <summary>
     /// Opens the page again if the window was closed and reopened in the same frame. The window itself stays open then, but its page has already
-    /// closed, and the player would see an empty frame.
+    /// closed, and the player would see an empty frame. A page that is about to open stays the selected one.
     /// </summary>
     internal void RestorePage(int order)
     {
-        if (windowState != WindowState.Opened || (WindowConfig.GetChildWindows(Name) ?? []).Exists(WindowCenter.Instance.IsOpen)) return;
+        static bool HasPage(string page) => WindowCenter.Instance.IsOpen(page) || WindowCenter.Instance.IsWaitingToOpen(page);
+        if (windowState != WindowState.Opened || (WindowConfig.GetChildWindows(Name) ?? []).Exists(HasPage)) return;
         functionOrder = order;
         OnActived();
     }

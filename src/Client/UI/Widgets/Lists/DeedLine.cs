@@ -11,7 +11,7 @@ public class DeedLine : CellView
     {
         bool ready = done >= need;
         var (words, progress) = (FindLabel("Text"), FindLabel("Progress"));
-        (words.Text, progress.Text) = (text, $"{Math.Min(done, need)} / {need}");
+        (words.Text, progress.Text) = (text, $"{UIHelper.ReplaceLargeNum(Math.Min(done, need))} / {UIHelper.ReplaceLargeNum(need)}");
         words.Colour = UIHelper.GetUIColor(taken ? TextColType.Gray : TextColType.White, true);
         FindLabel("State").SetActive(taken);
         m_Take.SetActive(ready && !taken);
