@@ -11,6 +11,16 @@ processes() {
   echo "$cores"
 }
 
+# MB that a test process may use before it makes room for the next one: each start costs some seconds.
+memory_limit() { # memory_limit PROCESSES
+  local available
+  available=$(awk '/MemAvailable/ { print int($2 / 1000) }' /proc/meminfo 2>/dev/null || echo 0)
+  available=$((available * 6 / 10 / $1))
+  [ "$available" -lt 700 ] && available=700
+  [ "$available" -gt 1600 ] && available=1600
+  echo "$available"
+}
+
 # One process after the other, until nothing is left in the heap. What each said stands in a file of its own.
 take() { # take HEAP NUMBER FILTER
   local heap=$1 number=$2 filter=$3 tests log before round=0
@@ -42,6 +52,7 @@ run_tests() { # run_tests [WORD ...]
   local filter="" heap="$work/heap" number passed failed crashed again
   [ $# -gt 0 ] && filter=$(printf 'FullyQualifiedName~%s|' "$@") && filter=${filter%|}
   mkdir -p "$heap"
+  TEST_MEMORY=$(memory_limit "$(processes)"); export TEST_MEMORY
   for number in $(seq "$(processes)"); do take "$heap" "$number" "$filter" & done
   wait
   grep -hvE '^(Test run for|A total of|VSTest|Starting test|No test matches|No test is available|Passed! |Failed! |$)' "$heap"/said.* | grep -vE '^Additionally, path'

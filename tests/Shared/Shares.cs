@@ -9,7 +9,8 @@ namespace Groundwork;
 /// </summary>
 public sealed class Shares(IMessageSink sink) : XunitTestFramework(sink)
 {
-    const long Large = 700L << 20;
+    /// <summary>A process that uses more memory than this, in MB, leaves the rest of the tests to the next one.</summary>
+    static readonly long memoryLimit = long.TryParse(Environment.GetEnvironmentVariable("TEST_MEMORY"), out var limit) ? limit : 700;
     static readonly string? folder = Environment.GetEnvironmentVariable("TEST_SHARES");
 
     protected override ITestFrameworkExecutor CreateExecutor(System.Reflection.AssemblyName name) =>
@@ -17,7 +18,7 @@ public sealed class Shares(IMessageSink sink) : XunitTestFramework(sink)
 
     static bool Claim(string test)
     {
-        if (Environment.WorkingSet > Large)
+        if (Environment.WorkingSet >> 20 > memoryLimit)
         {
             File.WriteAllText(Path.Combine(folder!, $"left.{Environment.GetEnvironmentVariable("TEST_SHARE")}"), test);
             return false;

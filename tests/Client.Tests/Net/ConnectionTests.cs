@@ -34,6 +34,7 @@ public class ConnectionTests
     {
         using (var player = new Player())
         {
+            player.World.IsSaved = true;
             player.EnterWorld(hero: "Lin");
             Assert.Equal("Lin", PlayerDatas.Instance.baseData.PlayerName);
             Assert.Equal(Clocks.Device.Date, TimeUtility.ServerNow.Date);

@@ -8,7 +8,8 @@ namespace Client.Tests;
 sealed class Player : IDisposable
 {
     public readonly Stepper Play = new();
-    public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json"));
+    /// <summary>Its accounts are not saved, because each test has a world of its own and saving takes long.</summary>
+    public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json")) { IsSaved = false };
 
     /// <summary>Other clients in the same world.</summary>
     internal readonly List<Guest> Guests = [];
