@@ -12,7 +12,7 @@ public class PowerAddWin : Window
     Box m_ContainerDisplay;
     /// <summary>Positions for each <see cref="WindowType"/>.</summary>
     Box?[] m_Places = [];
-    /// <summary>Position next to the title of a full-screen window, where it covers no text.</summary>
+    /// <summary>Position next to the title of a large window, or above a smaller one, where it covers neither text nor buttons.</summary>
     Box m_BesideTitle;
     int Finalvalue, Default, Value, Length;
     double elapsed;
@@ -35,7 +35,8 @@ public class PowerAddWin : Window
 
     void Stand()
     {
-        var free = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() ? m_BesideTitle : m_Places.ElementAtOrDefault((int)PositionType);
+        bool hasWindow = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() || !WindowCenter.Instance.CanUseKeys();
+        var free = hasWindow ? m_BesideTitle : m_Places.ElementAtOrDefault((int)PositionType);
         if (free.Live() is { } place && m_ContainerDisplay.Live() is { } body) body.At.Position = place.At.Position;
     }
 
