@@ -77,8 +77,8 @@ public class TogetherTests
     }
 
     /// <summary>Who has taken a lesson in company has taken it like anybody else.</summary>
-    [Fact]
-    public void ALessonMayBeTakenTogether()
+    [Theory, InlineData(false), InlineData(true)]
+    public void ALessonMayBeTakenTogether(bool isCutOff)
     {
         using var world = new Counter(level: 70);
         var ben = world.Add("Ben", 70);
@@ -95,8 +95,20 @@ public class TogetherTests
                 world.Get<PracticeWorld.Features.Dungeons>().OnMapEntered(hero);
             });
         world.Pass(6);
+        // Ben's connection breaks just before the last blow: he has won all the same, and reads it in a mail.
+        if (isCutOff) world.Do(() =>
+        {
+            (ben.IsInWorld, ben.OnSent) = (false, null);
+            world.Get<PracticeWorld.Features.Dungeons>().OnDisconnected(ben);
+        });
         world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
         world.Pass(0.1);
+        if (isCutOff)
+        {
+            Assert.Contains(ben.Saved<Mail.Mailbox>().Letters, static letter => letter.HoldsSomething && letter.Text.Contains("SecondTry"));
+            Assert.Equal(1, PracticeWorld.Features.Dungeons.EnteredToday(ben, MapIds.Trial));
+            return;
+        }
         Assert.Equal(2, world.Heard.OfType<H0320_tagFBEnd>().Count(static told => told.Msg.Contains("\"isPass\":1")));
         // Whoever was asked along has helped somebody.
         const int helped = 29;

@@ -177,7 +177,8 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// </summary>
     public void SendGemLevelUp(int level, int place, int hole, int way)
     {
-        if (upgradePrice.Ask()) Ask(level, place, index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = ToServerIndex(hole), UpWay = (byte)way });
+        if (!upgradePrice.Ask()) return;
+        Ask(level, place, index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = ToServerIndex(hole), UpWay = (byte)way });
     }
 
     internal static byte ToServerIndex(int hole) => (byte)(hole == VipHole ? VipHoleServerIndex : hole);

@@ -30,11 +30,11 @@ sealed partial class Dungeons
     }
 
     /// <summary>The rewards lie on the ground, for each member of the team his own, and the heroes have some time to pick them up.</summary>
-    void DropRewards(Run run, double now)
+    void DropRewards(Run run, Hero[] heroes, double now)
     {
         run.Ends = now + PicksUp;
         var middle = PlaceOf(run, run.Plan.Waves[^1].X, run.Plan.Waves[^1].Y);
-        foreach (var hero in run.Company)
+        foreach (var hero in heroes)
         {
             hero.SendCountdown(DungeonCoolDownType.LeaveMap, PicksUp);
             for (int i = 0; i < Bellyfuls; i++)

@@ -42,11 +42,23 @@ sealed partial class Dungeons
     const double FindsDoor = 1;
 
     /// <summary>Where those were whose line broke while others fought on: the door stands open to them.</summary>
-    readonly Dictionary<uint, Run> leftOpen = [];
+    readonly Dictionary<uint, (Run Run, double Since)> leftOpen = [];
+
+    /// <summary>A hero whose connection broke so many seconds before his team has won still has his reward.</summary>
+    const double StillCounts = 30;
+
+    Hero[] TakeCutOff(Run run, double now)
+    {
+        bool WasJustThere(Hero hero) => leftOpen.TryGetValue(hero.ID, out var left) && left.Run == run && now - left.Since <= StillCounts;
+        Hero[] heroes = [.. World.Accounts.Heroes.Where(WasJustThere)];
+        foreach (var hero in heroes) leftOpen.Remove(hero.ID);
+        return heroes;
+    }
 
     void Return(Hero hero)
     {
-        if (!hero.IsInWorld || !leftOpen.Remove(hero.ID, out var run)) return;
+        if (!hero.IsInWorld || !leftOpen.Remove(hero.ID, out var left)) return;
+        var run = left.Run;
         var team = World.Get<Teams>().Of(hero);
         if (run.Over || !runs.ContainsValue(run) || team?.Members.Contains(run.Hero.ID) != true || hero.InstanceId != SafeHall
             || World.Get<HeroHealth>().IsDead(hero))

@@ -129,7 +129,7 @@ sealed partial class Dungeons : Feature
     public override void OnDisconnected(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
-        if (run is { Over: false, Company.Count: > 1 }) leftOpen[hero.ID] = run;
+        if (run is { Over: false, Company.Count: > 1 }) leftOpen[hero.ID] = (run, Clocks.ExactReal);
         else if (!run.Over) Spare(hero, run.Plan);
         Close(run, hero);
     }
@@ -263,8 +263,9 @@ sealed partial class Dungeons : Feature
         double leaves = run.Plan.HasRival ? LeaveField : LeaveAfter;
         (run.Over, run.Won, run.Ends) = (true, won, now + leaves + Grace);
         World.Get<Monsters>().Clear(run.Hall);
-        foreach (var hero in run.Company) EndFor(hero, run, now - run.Begins, leaves);
-        if (won && run.Plan.DropsRewards) DropRewards(run, now);
+        Hero[] heroes = won ? [.. run.Company, .. TakeCutOff(run, now)] : [.. run.Company];
+        foreach (var hero in heroes) EndFor(hero, run, now - run.Begins, leaves);
+        if (won && run.Plan.DropsRewards) DropRewards(run, heroes, now);
         if (won) World.Get<DungeonAssist>().Won(run.Hero);
     }
 
@@ -315,7 +316,9 @@ sealed partial class Dungeons : Feature
         told["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.GetExp(hero, 0);
         GivePurse(hero, told);
         SendEnd(hero, plan, told);
-        World.Get<Mail>().GiveOrMail(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
+        Gift[] things = [.. gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"]))];
+        // A hero who was cut off doesn't see the result, but he can read a mail.
+        if (hero.IsOnline) World.Get<Mail>().GiveOrMail(hero, things); else World.Get<Mail>().MailLeftItems(hero, things);
         World.Get<Experience>().AddExp(hero, (uint)exp);
     }
 

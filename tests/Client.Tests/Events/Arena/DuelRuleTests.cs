@@ -196,7 +196,8 @@ public class DuelRuleTests
                 Live(world, 0.1);
                 Live(world, round == 1 ? 2.5 : 16);
             }
-            return (Of(world).Won, Of(world).Fought, ben.Saved<CrossServerArena.SeasonRecord>().Won, ben.Saved<CrossServerArena.SeasonRecord>().Fought);
+            var (winner, loser) = (Of(world), ben.Saved<CrossServerArena.SeasonRecord>());
+            return (winner.Won, winner.Fought, loser.Won, loser.Fought);
         }, (1, 1, 0, 1)),
         new("five a day, then for diamonds, and each costs more", 80, static world =>
         {
