@@ -175,6 +175,19 @@ public class SkillPlayTests
         Assert.Equal((false, true), (hero.SkillMgr.DoingPrepareSkill, hero.IsIdle()));
     });
 
+    /// <summary>Of a hundred frames, those that allocate memory on the main thread.</summary>
+    static int CountAllocatingFrames(Action runFrame)
+    {
+        int allocating = 0;
+        for (int i = 0; i < 100; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            runFrame();
+            if (GC.GetAllocatedBytesForCurrentThread() != before) allocating++;
+        }
+        return allocating;
+    }
+
     // Everybody stands, marked by this and that, and the last shot has landed.
     [Fact]
     public void AQuietFrameOfAFightMakesNothingNew() => Fresh.Run(static () =>
@@ -187,13 +200,7 @@ public class SkillPlayTests
         }
         Cast(hero, Whirl, On(Meadow.Wolf, 10, 8990));
         Quiet(150);
-        int busy = 0;
-        for (int i = 0; i < 100; i++)
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            Quiet(1);
-            if (GC.GetAllocatedBytesForCurrentThread() != before) busy++;
-        }
+        int busy = CountAllocatingFrames(static () => Quiet(1));
         // The hero looks now and then whether there is something better to do.
         Assert.InRange(busy, 0, 5);
 
@@ -204,9 +211,21 @@ public class SkillPlayTests
                 Meadow.Play.Run();
                 StatusMgr.Instance.DoUpdate();
                 GAMgr.Instance.DoUpdate();
+                GAMgr.Instance.DoLateUpdate();
+                GAMgr.Instance.DoFixedUpdate();
                 FlyObjectManager.Instance.Update();
             }
         }
+    });
+
+    // Everything runs as in the game: the stage, the quests that wait for the hero to rest, and the main interface.
+    [Fact]
+    public void AQuietFrameInTheVillageAllocatesNothing() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(12);
+        player.Play.Wait(5);
+        // Some texts change every second.
+        Assert.InRange(CountAllocatingFrames(static () => FrameLoop.Run(1 / 60.0)), 0, 10);
     });
 
     [Fact]

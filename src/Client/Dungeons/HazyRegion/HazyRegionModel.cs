@@ -94,7 +94,18 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         }
     }
 
-    static string AutoKey => "HazyRegionAuto_" + PlayerDatas.Instance.PlayerId;
+    /// <summary>Kept for the current player, because the hero reads the setting in every frame.</summary>
+    string AutoKey
+    {
+        get
+        {
+            uint player = PlayerDatas.Instance.PlayerId;
+            if (m_AutoKey.Player != player) m_AutoKey = (player, "HazyRegionAuto_" + player);
+            return m_AutoKey.Key;
+        }
+    }
+
+    (uint Player, string Key) m_AutoKey = (0, "HazyRegionAuto_0");
 
     public List<int> GetAllIncidents() => [.. m_Incidents.Keys];
     public bool TryGetIncident(int id, out Incident incident) => m_Incidents.TryGetValue(id, out incident);

@@ -280,28 +280,22 @@ static class Shaders
         }
         """;
 
-    /// <summary>Smooths edges: mixes a pixel with its neighbours where brightness changes strongly.</summary>
+    /// <summary>
+    /// At an edge, mixes a pixel with its neighbours along the edge. The processor runs all of it for every pixel, also where there is no edge, so
+    /// it reads little: green alone for the brightness, and two mixed samples. Beyond the border any value will do.
+    /// </summary>
     internal const string EdgeFragment = """
         uniform sampler2D drawn; in vec2 place; out vec4 seen;
-        float Light(vec2 at) { return dot(texture(drawn, at).rgb, vec3(0.3, 0.59, 0.11)); }
-        vec3 Pair(vec2 way) { return (texture(drawn, place - way).rgb + texture(drawn, place + way).rgb) * 0.5; }
+        float Light(ivec2 at) { return texelFetch(drawn, at, 0).g; }
         void main()
         {
-            vec2 point = 1.0 / vec2(textureSize(drawn, 0));
-            vec3 here = texture(drawn, place).rgb;
-            float a = Light(place + point * vec2(-1, 1)), b = Light(place + point), c = Light(place - point), d = Light(place + point * vec2(1, -1));
-            float middle = dot(here, vec3(0.3, 0.59, 0.11));
-            float low = min(middle, min(min(a, b), min(c, d))), high = max(middle, max(max(a, b), max(c, d)));
-            if (high - low > max(0.04, high * 0.12))
-            {
-                vec2 along = vec2(c + d - a - b, b + d - a - c);
-                float steep = min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008);
-                along = clamp(along / steep, -8.0, 8.0) * point;
-                vec3 near = Pair(along / 6.0), far = (near + Pair(along * 0.5)) * 0.5;
-                float light = dot(far, vec3(0.3, 0.59, 0.11));
-                here = light < low || light > high ? near : far;
-            }
-            seen = vec4(here, 1.0);
+            ivec2 at = ivec2(gl_FragCoord.xy);
+            float a = Light(at + ivec2(-1, 1)), b = Light(at + 1), c = Light(at - 1), d = Light(at + ivec2(1, -1));
+            vec2 along = vec2(c + d - a - b, b + d - a - c);
+            float steep = min(abs(along.x), abs(along.y)) + max((a + b + c + d) * 0.03, 0.008);
+            along = clamp(along / steep, -2.0, 2.0) * 0.3 / vec2(textureSize(drawn, 0));
+            if (max(abs(b - c), abs(a - d)) <= max(0.04, b * 0.12)) along = vec2(0.0);
+            seen = (texture(drawn, place - along) + texture(drawn, place + along)) * 0.5;
         }
         """;
 
