@@ -2,7 +2,7 @@ using PracticeWorld;
 
 namespace Bench;
 
-/// <summary>150 beasts fight with the hero: what all that costs beside drawing it.</summary>
+/// <summary>Measures a fight of 150 monsters with the hero, drawn and not drawn.</summary>
 static class Fights
 {
     const uint First = 900_000, Count = 150;
@@ -37,7 +37,9 @@ static class Fights
 
     static uint turn;
 
-    /// <summary>Each frame one of them bites; now and then the hero hits ten at once.</summary>
+    /// <summary>
+    /// Each frame one monster attacks the hero. Every 20 frames the hero hits ten monsters at once, every 120 a monster warns of a skill.
+    /// </summary>
     static void Blow()
     {
         uint hero = PlayerDatas.Instance.PlayerId, one = First + turn++ % Count;

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Bench;
 
-/// <summary>100,000 small frames a second through one loopback connection; what the main thread pays for it in each frame.</summary>
+/// <summary>Sends 100,000 small records a second over one loopback connection and measures what they cost the main thread in each frame.</summary>
 static class Flood
 {
     const int Rate = 100_000, Seconds = 5;
@@ -44,7 +44,7 @@ static class Flood
         Console.WriteLine($"{H0FFB_tagDrop.Handled:N0} records in {run.Elapsed.TotalSeconds:f2} s; main thread, after the first second: median {steady[steady.Length / 2]:f2} ms, 99 % {steady[steady.Length * 99 / 100]:f2} ms, worst {steady[^1]:f2} ms a frame");
     }
 
-    /// <summary>A hundredth of a second's worth at a time, no faster than the rate.</summary>
+    /// <summary>Sends batches of a hundredth of a second, no faster than the rate.</summary>
     static void Send(Socket server)
     {
         var encoder = new GameNetEncode();

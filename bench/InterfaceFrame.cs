@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Bench;
 
-/// <summary>A frame of 600 visible drawables in which nothing changed, against the same Skia calls from a plain array.</summary>
+/// <summary>Compares a frame of 600 visible drawables in which nothing changed with the same Skia calls from a plain array.</summary>
 public class InterfaceFrame
 {
     public enum Onto { Bitmap, Window }
@@ -13,7 +13,7 @@ public class InterfaceFrame
     SKCanvas canvas = null!;
     SharedContext? context;
 
-    /// <summary>The processor fills a bitmap; a window belongs to OpenGL, in software where there is no display.</summary>
+    /// <summary>Bitmap: drawn by the processor. Window: drawn by OpenGL, in software where there is no display.</summary>
     [ParamsAllValues] public Onto Target { get; set; }
 
     [GlobalSetup]

@@ -5,14 +5,14 @@ using Vexal.UI;
 namespace Bench;
 
 /// <summary>
-/// What a player waits for, in a window: from the start to the login, into the world, and from map to map. The first round finds an
-/// empty data folder, the second what the first has left.
+/// Measures what a player waits for in a real window: from the start to the login, into the world, and from map to map. The first run starts with
+/// an empty data folder, the second with the files that the first has left.
 /// </summary>
 static class Journey
 {
     static readonly ushort[] maps = [10020, 10030, 10040, 10060, 10010];
 
-    /// <param name="pictures">Where to put one of each map.</param>
+    /// <param name="pictures">Folder for one screenshot of each map, or null.</param>
     public static void Run(string? folder, string? pictures)
     {
         if (Environment.GetEnvironmentVariable("DISPLAY") is null) SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
@@ -20,7 +20,7 @@ static class Journey
         LogBook.WritesToConsole = Environment.GetEnvironmentVariable("BENCH_LOG") is not null;
         var running = DateTime.Now - Process.GetCurrentProcess().StartTime;
         Console.WriteLine($"{"the program itself",-22} {running.TotalSeconds:f2} s");
-        // As the program does it.
+        // The same order of steps as in the program's start.
         var (start, own) = (Stopwatch.StartNew(), WindowOpening.Worked());
         using var world = new PracticeServer(beside: true);
         world.Web.Introduce();

@@ -1,6 +1,9 @@
 namespace Bench;
 
-/// <summary>A frame in which a list of 10,000 rows scrolls by a row and a half, against moving the same few cells by hand. It makes no more cells than are visible plus two.</summary>
+/// <summary>
+/// Compares a frame in which a list of 10,000 rows scrolls by one and a half rows with moving the same few cells by hand. The list must not
+/// create more cells than are visible plus two.
+/// </summary>
 public class ListScrolling
 {
     sealed class Rows : IListSource

@@ -38,7 +38,7 @@ if (args is ["windows", ..])
     return;
 }
 
-// Every case stands beside the bare calls it is compared with, so that the ratio holds on any machine.
+// Each benchmark has the bare calls beside it as a baseline, so that the ratio is the same on any machine.
 var config = ManualConfig.CreateEmpty()
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance).WithWarmupCount(5).WithIterationCount(15))
     .AddColumnProvider(DefaultColumnProviders.Instance).AddColumn(StatisticColumn.Min).AddDiagnoser(MemoryDiagnoser.Default)

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Bench;
 
-/// <summary>A record of twenty fields, made and read by the codec, against a plain class with a reader typed by hand.</summary>
+/// <summary>Compares writing and reading a record of twenty fields by the codec with a class that is read by hand-written code.</summary>
 public class RecordReading
 {
     public class H0FFD_tagTwenty : GameNetPackBasic

@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>5,000 objects with one stepping component each, against a plain loop of 5,000 virtual calls.</summary>
+/// <summary>Compares 5,000 objects with one updated component each with a plain loop of 5,000 virtual calls.</summary>
 public class Stepping
 {
     const int Count = 5000;
@@ -20,7 +20,7 @@ public class Stepping
     [GlobalSetup]
     public void Build()
     {
-        // Several classes, or the runtime would guess the call and do away with it.
+        // Three classes, because the runtime would inline the calls of a single one.
         plain = [.. Enumerable.Range(0, Count).Select(i => (i % 3) switch { 0 => new One(), 1 => new Two(), _ => (Plain)new Three() })];
         for (int i = 0; i < Count; i++) new TreeObject("Object").Add((i % 3) switch { 0 => typeof(StepsOne), 1 => typeof(StepsTwo), _ => typeof(StepsThree) });
         FrameLoop.Run(0.01);
@@ -34,7 +34,7 @@ public class Stepping
         foreach (var one in plain) one.Step();
     }
 
-    /// <summary>A whole frame, with all that it does besides.</summary>
+    /// <summary>A whole frame, with everything else that a frame does.</summary>
     [Benchmark]
     public void Frame() => FrameLoop.Run(0.01);
 }

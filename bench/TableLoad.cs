@@ -1,6 +1,8 @@
 namespace Bench;
 
-/// <summary>All tables that have a class, filled with 50,000 rows, against reading the same files into plain dictionaries of lines.</summary>
+/// <summary>
+/// Compares loading all tables that have a class, filled with 50,000 rows, with reading the same files into plain dictionaries of lines.
+/// </summary>
 public class TableLoad
 {
     const int Rows = 50_000;

@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Bench;
 
-/// <summary>The real game in a window: a hero walks into the village, then frames follow each other as fast as the machine makes them.</summary>
+/// <summary>Measures frames of the real game in a window: the hero stands and walks in the village, fights, and looks at a full window.</summary>
 static class Village
 {
     const int Frames = 200;
@@ -71,7 +71,7 @@ static class Village
         }
     }
 
-    /// <summary>So many figures around the hero, each at its own moment of an attack.</summary>
+    /// <summary>Places this many figures around the hero, each at another moment of its attack.</summary>
     static List<TreeObject> Fight(int count)
     {
         string[] kinds = ["Zs", "Fs", "wolf", "boar"];
@@ -88,7 +88,7 @@ static class Village
         return all;
     }
 
-    /// <returns>Milliseconds of work for all cores.</returns>
+    /// <returns>Milliseconds of processor time per frame, on all cores together.</returns>
     internal static double Measure(WindowHost host, string what, Action? each = null)
     {
         var (times, made) = (new double[Frames], new long[Frames]);

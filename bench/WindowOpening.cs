@@ -5,8 +5,8 @@ using Vexal.UI;
 namespace Bench;
 
 /// <summary>
-/// What the main thread works in the longest frame of a window's first opening, before a hero who stands in the village: the player
-/// sees nothing move meanwhile. Its own work is counted, not the time that passes, because others may use the machine too.
+/// Measures the longest frame of each window's first opening, with a hero in the village, because the game freezes for that long. Only the main
+/// thread's processor time is counted, so that other programs on the machine don't matter.
 /// </summary>
 static partial class WindowOpening
 {
@@ -15,7 +15,7 @@ static partial class WindowOpening
 
     static WindowCenter Center => WindowCenter.Instance;
 
-    /// <param name="names">Only these; none for all.</param>
+    /// <param name="names">The windows to measure, or none for all.</param>
     public static void Run(string[] names)
     {
         if (Environment.GetEnvironmentVariable("DISPLAY") is null) SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
@@ -24,7 +24,7 @@ static partial class WindowOpening
         using var host = new WindowHost();
         using var world = new PracticeServer();
         Village.Enter(host, world, level: 120);
-        // The world would cost more than all windows together.
+        // Drawing the world would cost more than all windows together.
         Viewer.Main!.Enabled = false;
         for (int i = 0; i < 300; i++) host.Frame();
         string[] standing = [.. Center.GetAll().Where(Center.IsOpen)];
@@ -35,14 +35,14 @@ static partial class WindowOpening
             + $"{times.Count(static one => one.Milliseconds > Frame)} take more than a frame; a quiet one takes {quiet:f1} ms");
     }
 
-    /// <summary>Those of the way into the game would change the world behind them.</summary>
+    /// <summary>All windows except those of the start and the login, which would change the world behind them.</summary>
     static IEnumerable<string> All => from type in typeof(Window).Assembly.GetTypes()
                                       where type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && UILoader.HasWindow(type.Name)
                                       where Layouts.GetFile(type.Name) is not { } file || !file.StartsWith("ui/login/") && !file.StartsWith("ui/launch/")
                                       orderby type.Name
                                       select type.Name;
 
-    /// <summary>A page comes with the frame around it.</summary>
+    /// <summary>Opens a window for the first time, a page together with its parent window, and returns its longest frame in milliseconds.</summary>
     static double First(WindowHost host, string name, string[] standing)
     {
         Longest(host, Before);
@@ -67,7 +67,7 @@ static partial class WindowOpening
         return longest;
     }
 
-    /// <summary>Milliseconds that this thread has worked.</summary>
+    /// <summary>Processor time of this thread in milliseconds.</summary>
     internal static double Worked()
     {
         const int ofThisThread = 3;

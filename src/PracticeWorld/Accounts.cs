@@ -4,52 +4,52 @@ using System.Text.Json.Serialization;
 
 namespace PracticeWorld;
 
-/// <summary>Whoever types a name has an account; it holds one hero.</summary>
+/// <summary>An account of the practice server. It is created when its name is used for the first time, and holds one hero.</summary>
 public sealed class Account
 {
     public string Name { get; set; } = "";
     public Hero? Hero { get; set; }
 }
 
-/// <summary>A player's hero. What is saved of him is this and what features keep.</summary>
+/// <summary>A player's hero. Saved are these properties and the data that features store with hero.Saved&lt;T&gt;().</summary>
 public sealed class Hero : SavedState
 {
     public uint ID { get; set; }
     public string Name { get; set; } = "";
     public byte Job { get; set; }
     public ushort Level { get; set; } = 1;
-    /// <summary>The level at which he was made: 1, but for accounts that look at later things.</summary>
+    /// <summary>The level at which the hero was created. It is 1 except for test accounts, which start at a higher level.</summary>
     public ushort Began { get; set; } = 1;
     public DateTime Created { get; set; }
     public ushort MapID { get; set; }
-    /// <summary>In the server's units: half a step of the world each.</summary>
+    /// <summary>Position in server cells. A cell is half a world unit wide.</summary>
     public ushort X { get; set; }
     public ushort Y { get; set; }
 
     [JsonIgnore] public Session? MainSession { get; internal set; }
     [JsonIgnore] public Session? CrossSession { get; internal set; }
-    /// <summary>The copy of a dungeon that he is in.</summary>
+    /// <summary>Id of the dungeon copy that the hero is in, or 0.</summary>
     [JsonIgnore] public int InstanceId { get; internal set; }
-    /// <summary>In a war of two sides, the first or the second; 0 elsewhere.</summary>
+    /// <summary>The hero's side in a battle of two sides: 1 or 2, and 0 elsewhere.</summary>
     [JsonIgnore] public byte Side { get; private set; }
-    /// <summary>He has loaded his map and stands on it.</summary>
+    /// <summary>True when the client has loaded the map and the hero can act on it.</summary>
     [JsonIgnore] public bool IsInWorld { get; set; }
-    /// <summary>Somebody plays him now: he stands on a map, or is on his way to one.</summary>
+    /// <summary>True while the hero is played, also while the client still loads a map.</summary>
     [JsonIgnore] public bool IsOnline => IsInWorld || OnSent is not null || MainSession is { IsOpen: true, IsKicked: false };
-    /// <summary>He was called to the cross-server.</summary>
+    /// <summary>Whether the hero is on the cross-server, or on the way to it.</summary>
     [JsonIgnore] public GameNetSystem.CrossServerState CrossState { get; set; }
 
-    /// <summary>Hears all that he is told, also without a client.</summary>
+    /// <summary>Receives every record that is sent to the hero, also when no client is connected.</summary>
     [JsonIgnore] internal Action<GameNetPackBasic>? OnSent { get; set; }
 
-    /// <summary>From the server on which he stands.</summary>
+    /// <summary>Sends a record over the connection to the server that the hero is on.</summary>
     public void Send(GameNetPackBasic record)
     {
         OnSent?.Invoke(record);
         (CrossSession is { } there && !IsOfHome(record) ? there : MainSession)?.Send(record);
     }
 
-    /// <summary>Clients believe this only of the server that the hero belongs to.</summary>
+    /// <summary>True for records that clients accept only from the hero's own server, not from the cross-server.</summary>
     static bool IsOfHome(GameNetPackBasic record) => record switch
     {
         H0418_tagObjInfoRefresh one => (PlayerDataType)one.RefreshType is PlayerDataType.LV or PlayerDataType.ExpPoint or PlayerDataType.FightPower or PlayerDataType.VIPLv,
@@ -64,12 +64,12 @@ public sealed class Hero : SavedState
         SendValue(PlayerDataType.Faction, side);
     }
 
-    /// <summary>One of his values is another now.</summary>
+    /// <summary>Tells the client the new value of one of the hero's numbers.</summary>
     internal void SendValue(PlayerDataType what, uint value) =>
         Send(new H0418_tagObjInfoRefresh { ObjID = ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });
 }
 
-/// <summary>The file of accounts. It is the old or the new one, never half of either.</summary>
+/// <summary>The file with all accounts. It is replaced as a whole, so that a crash while saving can't damage it.</summary>
 public sealed class Accounts
 {
     sealed class Book
@@ -90,16 +90,16 @@ public sealed class Accounts
         book = Load() ?? new();
     }
 
-    /// <summary>What belongs to nobody, or to all.</summary>
+    /// <summary>Data that belongs to the whole server instead of one hero.</summary>
     internal SavedState World => book.World;
-    /// <summary>The world's first day.</summary>
+    /// <summary>The day on which this server was opened.</summary>
     public DateTime Opened => book.Opened;
     public IEnumerable<Hero> Heroes => book.Accounts.Select(account => account.Hero).OfType<Hero>();
 
-    /// <summary>How far anybody has come.</summary>
+    /// <summary>The highest level of any hero on this server.</summary>
     internal int HighestLevel => Heroes.Select(static hero => (int)hero.Level).Append(1).Max();
 
-    /// <summary>None for a name that nobody has played with.</summary>
+    /// <summary>Null if no account has this name.</summary>
     public Account? Find(string name) => book.Accounts.Find(one => one.Name == name);
 
     public Account GetOrCreate(string name)
@@ -112,7 +112,7 @@ public sealed class Accounts
 
     public uint NewID() => book.NextID++;
 
-    /// <summary>Writes only what has changed.</summary>
+    /// <summary>Writes the file only if the data has changed.</summary>
     public void Save()
     {
         foreach (var hero in Heroes) hero.WriteFeatures();
@@ -123,7 +123,7 @@ public sealed class Accounts
         saved = text;
     }
 
-    /// <summary>A file may be proper and still hold nothing where something belongs.</summary>
+    /// <summary>Replaces missing parts of a valid file with empty ones.</summary>
     static Book? Whole(Book? book)
     {
         if (book is null) return null;

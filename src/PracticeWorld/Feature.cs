@@ -3,79 +3,86 @@ using PracticeWorld.Features;
 namespace PracticeWorld;
 
 /// <summary>
-/// One part of the world: what it tells a hero who logs in, and how it answers his requests. A class that derives from this
-/// is found by itself. It answers a request by having a method Answer with that record; the first parameter says how far
-/// the player must have come: a Session may be anybody, a Hero stands in the world.
+/// One part of the practice server: what it sends to a hero who logs in, and how it answers his requests. Classes that derive from this are found
+/// automatically. A feature answers a request with a method named Answer that takes the record. Its first parameter says what the player needs:
+/// a Session is enough before a hero is in the world, a Hero means that he is in it.
 /// <code>
 /// sealed class Titles : Feature
 /// {
-///     public override void AtLogin(Hero hero) => hero.Send(new H0335_tagPlayerDienstgradPack { Items = ... });
+///     public override void OnLogin(Hero hero) => hero.Send(new H0335_tagPlayerDienstgradPack { Items = ... });
 ///     void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh ask) => ...
 /// }
 /// </code>
-/// No number in a request is to be trusted: a price, a count or a place is looked up here, not taken from the client.
-/// What a feature remembers of a hero stands in hero.Keep&lt;T&gt;() and is there again at the next start.
+/// Never trust a number in a request: look up prices, counts and places here instead of taking them from the client.
+/// Data that a feature stores with hero.Saved&lt;T&gt;() is still there after a restart.
 /// </summary>
 public abstract class Feature
 {
     public PracticeServer World { get; private set; } = null!;
 
-    /// <summary>Features with a lower number speak first.</summary>
+    /// <summary>Features with a lower number are called first.</summary>
     protected virtual int Order => 0;
 
-    /// <summary>A hero was made. <see cref="Hero.Began"/> tells at which level; what belongs to that is each feature's to give.</summary>
+    /// <summary>
+    /// Called when a hero has been created. A hero can start at a higher level (<see cref="Hero.Began"/>); each feature then gives him what a
+    /// hero of that level would have.
+    /// </summary>
     public virtual void OnHeroCreated(Hero hero) { }
-    /// <summary>What it adds to a hero's strength.</summary>
+    /// <summary>Adds this feature's attributes to the hero's total.</summary>
     public virtual void AddAttributes(Hero hero, HeroAttributes sum) { }
-    /// <summary>The hero uses a thing. True when it did something; then it is taken from him, as often as the count says.</summary>
+    /// <summary>The hero uses an item. Returns true if the feature handled it; the caller then removes <c>count</c> of them.</summary>
     public virtual bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice) => false;
 
-    /// <summary>The hero speaks to somebody. True when the feature has answered.</summary>
+    /// <summary>The hero talks to an NPC. Returns true if the feature has answered.</summary>
     public virtual bool TryTalk(Hero hero, int npc) => false;
-    /// <summary>A quest asks the hero to use a function or to win somewhere. True when the feature has that and will say so.</summary>
+    /// <summary>
+    /// A quest asks the hero to use a function or to win a fight. Returns true if this feature is responsible and will report when it is done.
+    /// </summary>
     public virtual bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what) => false;
 
-    /// <summary>Its share of the hero's full record.</summary>
+    /// <summary>Fills this feature's fields of the hero's full record.</summary>
     public virtual void FillRecord(Hero hero, H0102_tagCDBPlayer record) { }
-    /// <summary>Its share of what the screen of role selection shows.</summary>
+    /// <summary>Fills this feature's fields of the record for the role selection screen.</summary>
     public virtual void FillRecord(Hero hero, H0309_tagPlayerLoginInfo info) { }
-    /// <summary>The full record has gone out; the client's models are empty and wait for the rest.</summary>
+    /// <summary>Called after the hero's full record was sent. The client's models are still empty, so features send their data now.</summary>
     public virtual void OnLogin(Hero hero) { }
-    /// <summary>The hero stands on his map, after a login or a journey.</summary>
+    /// <summary>Called when the client has loaded the map, after a login or a change of map.</summary>
     public virtual void OnMapEntered(Hero hero) { }
-    /// <summary>The connection to the game server is gone.</summary>
+    /// <summary>The connection to the game server was closed.</summary>
     public virtual void OnDisconnected(Hero hero) { }
-    /// <summary>The connection to the other server is gone, and the one to his own is not.</summary>
+    /// <summary>The connection to the cross-server was closed, while the one to the hero's own server is still open.</summary>
     public virtual void OnCrossServerDisconnected(Hero hero) { }
-    /// <summary>The hero has reached another level.</summary>
+    /// <summary>The hero has reached a new level.</summary>
     public virtual void OnLevelUp(Hero hero) { }
-    /// <summary>He has paid for something, in hundredths of the money, and has it already.</summary>
+    /// <summary>The player has paid for a product and received it. The price is in hundredths of the currency unit.</summary>
     public virtual void OnPurchase(Hero hero, CTGConfig product, uint price) { }
-    /// <summary>He has spent diamonds.</summary>
+    /// <summary>The hero has spent diamonds.</summary>
     public virtual void OnDiamondsSpent(Hero hero, uint diamonds) { }
-    /// <summary>The product is the feature's to offer, and it does not offer it to him now.</summary>
+    /// <summary>True if this feature sells the product but doesn't offer it to the hero now.</summary>
     public virtual bool IsProductHidden(Hero hero, CTGConfig product) => false;
-    /// <summary>An order without a product of the table: what it names is the feature's to sell, and he can have it now.</summary>
+    /// <summary>True if this feature sells an order that has no product in the table, and the hero can buy it now.</summary>
     internal virtual bool CanOrder(Hero hero, OrderInfoConfig order) => false;
-    /// <summary>He has paid for such an order. Whoever knows it hands over what it names.</summary>
+    /// <summary>The player has paid for such an order. The feature that sells it delivers the items.</summary>
     internal virtual void OnOrderPaid(Hero hero, OrderInfoConfig order) { }
-    /// <summary>A favour that is asked on some days only isn't offered now.</summary>
+    /// <summary>True if the quest is offered on certain days only, and not today.</summary>
     internal virtual bool IsQuestHidden(Hero hero, int quest) => false;
-    /// <summary>Who stands in a ranking that is the feature's own, in any order.</summary>
+    /// <summary>Entries of a ranking that this feature provides, in any order, or null for other rankings.</summary>
     internal virtual IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType list) => null;
-    /// <summary>A shop sells him a good only when a feature says that it does; what nobody answers for is closed.</summary>
+    /// <summary>True if the hero can buy this now. Goods that no feature allows are not sold.</summary>
     public virtual bool CanSell(Hero hero, StoreConfig good) => false;
-    /// <summary>The hero has struck down one of that kind.</summary>
+    /// <summary>The hero has killed a monster or boss with this NPC id.</summary>
     public virtual void OnNpcKilled(Hero hero, int npc) { }
-    /// <summary>The hero has struck down another one.</summary>
+    /// <summary>The hero has killed another player's hero.</summary>
     public virtual void OnPlayerKilled(Hero hero, Hero other) { }
-    /// <summary>What lies or grows there for him to bend down for. <see cref="Features.Gatherings.UpdateFor"/> looks at it again.</summary>
+    /// <summary>Objects that the hero can gather on his map. When they change, call <see cref="Features.Gatherings.UpdateFor"/>.</summary>
     public virtual IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => [];
-    /// <summary>The hero has done something that may count, so often; what says with whom or where, 0 for anything.</summary>
+    /// <summary>
+    /// The hero did something that quests or achievements may count. <c>what</c> is the id of the NPC, map or item concerned, or 0.
+    /// </summary>
     public virtual void OnActivity(Hero hero, HeroActivity deed, int times, int what) { }
-    /// <summary>Another day has begun while he is in the world: what is counted by the day begins anew.</summary>
+    /// <summary>A new day began while the hero is in the world. Features send their daily counters again.</summary>
     public virtual void OnNewDay(Hero hero) { }
-    /// <summary>Some hundred times a second, when nothing else is to do.</summary>
+    /// <summary>Called about a hundred times a second.</summary>
     public virtual void OnUpdate(double seconds) { }
 
     internal static Feature[] CreateAll(PracticeServer world) =>

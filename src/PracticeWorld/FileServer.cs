@@ -6,8 +6,8 @@ using System.Text;
 namespace PracticeWorld;
 
 /// <summary>
-/// The files that clients download, whole or from any byte on, below "/files/" and the client's language. Their list is signed
-/// with a key that lives as long as the program.
+/// Serves the files that the client downloads, completely or from a given byte. Their addresses begin with "/files/" and the client's language.
+/// The file list is signed with a key that is created at each start.
 /// </summary>
 public sealed class FileServer(NetworkFaults faults)
 {
@@ -19,16 +19,16 @@ public sealed class FileServer(NetworkFaults faults)
     (string Plain, string Signed) list = ("", "");
     long sent;
 
-    /// <summary>A folder as the packer writes it; without one there is nothing to download.</summary>
+    /// <summary>The folder that the packer has written, or null if there is nothing to download.</summary>
     public string? Folder { get; set; }
     public string PublicKey => keys.Public;
-    /// <summary>Bytes that went out so far: who goes on where he was cut off costs no more than one who was not.</summary>
+    /// <summary>Number of bytes sent so far. Tests use it to check that an interrupted download continues instead of starting again.</summary>
     public long Sent => Interlocked.Read(ref sent);
 
-    /// <summary>What the maker would sign: lists of files and packages, patches.</summary>
+    /// <summary>Signs a text as the publisher would: file lists, package lists and patches.</summary>
     public string Sign(string text) => PatchSignature.Sign(text, keys.Private);
 
-    /// <summary>Every signature is another text, and clients compare the list with the one that they have.</summary>
+    /// <summary>Keeps the signed list, because each signature is different and the client would take it for a new list.</summary>
     string SignedList(string plain)
     {
         lock (gate)
@@ -38,7 +38,7 @@ public sealed class FileServer(NetworkFaults faults)
         }
     }
 
-    /// <summary>False for what is no file of the shelf.</summary>
+    /// <summary>Returns false if the address isn't one of these files.</summary>
     internal async Task<bool> Answer(HttpListenerContext call)
     {
         var path = Uri.UnescapeDataString(call.Request.Url!.AbsolutePath);

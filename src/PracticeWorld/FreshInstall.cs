@@ -1,9 +1,9 @@
 namespace PracticeWorld;
 
 /// <summary>
-/// Makes the client of this program one that a player has just got on his Windows machine: it brings the program, and fetches all
-/// that it needs from the practice world, the rest while he plays. What was fetched lies in "ExternalAssets" beside the program's
-/// own assets; without that folder it all comes anew.
+/// Lets this client start like a new Windows installation that contains only the program. It downloads everything else from the practice server,
+/// the rest while the player is playing. Downloaded files are in "ExternalAssets" beside the program's own assets; delete that folder to download
+/// them again.
 /// </summary>
 public static class FreshInstall
 {

@@ -1,29 +1,29 @@
 namespace PracticeWorld;
 
 /// <summary>
-/// What heroes do, for whoever counts it: deeds, titles, the day's activities. A feature says so by <see cref="PracticeServer.ReportActivity"/> where it
-/// happens. The number is the kind by which the table of deeds asks for it; those from 9500 on belong to no deed yet.
+/// Activities of heroes that achievements, titles and daily quests count. Features report them with <see cref="PracticeServer.ReportActivity"/>.
+/// The values are the types in the achievement table; those from 9500 on have no achievement yet.
 /// </summary>
 public enum HeroActivity
 {
-    /// <summary>Those that lead somewhere name their map as what.</summary>
+    /// <summary>For dungeons <c>what</c> is the map.</summary>
     WonHalls = 7, FoundTheWayOut = 46,
     AnsweredLetter = 5, EarnedCopper = 13, SpokeToAll = 20, JoinedGuild = 31, TookLesson = 54, Helped = 79,
-    /// <summary>So many levels of a mount or grades of a pet; things made from others.</summary>
+    /// <summary>The count is the number of gained levels of a mount or ranks of a pet, or of composed items.</summary>
     RaisedMount = 10, RaisedPet = 58, Composed = 69,
-    /// <summary>Floors: of the words, of the house, of the tower. The highest counts.</summary>
+    /// <summary>The count is the floor of the rune tower, the Stacked House or the sky tower. Only the highest counts.</summary>
     ReadWords = 42, ClimbedHouse = 63, ClimbedTower = 7019,
-    /// <summary>What names the kind of beast, place, person or bell.</summary>
+    /// <c>what</c> is the NPC id of the monster, person or bell, or the place.
     Felled = 36, StoodAt = 37, TalkedTo = 7012, HeardBell = 7025,
     FelledGreat = 7001, FelledUnhurt = 7018, FellOver = 7002, SteppedAside = 7003, Interrupted = 7021,
     Drank = 7004, Ate = 7009, Gathered = 7005, OpenedChest = 7016, Sold = 7017,
     Crossed = 7006, Walked = 7014, Rode = 7015, MadeFriend = 7010, WonBest = 7011,
-    /// <summary>In the battle of the banks; the longest row and the bank less loved count.</summary>
+    /// <summary>The heaven battle. For wins in a row and for the side fought for less often, only the highest value counts.</summary>
     WonForBank = 9001, WonForBankInRow, BankWon, LostForBank, FoughtForBoth,
     FilledDay = 7020, Searched = 7022, ThrewSixes = 7023,
     RanErrand = 9500, DinedWithLandlord, SatAtLongTable, ThrewDice, VisitedInn, WentIntoMist, FoughtDuel, Wished, JoinedLeague, LookedAtAuction,
     ReadAgain, WonDungeon, BroughtDish, GaveGear, GreetedGuild,
-    /// <summary>Points of the day; the number of the quest is what.</summary>
+    /// <summary>Activity points. For quests <c>what</c> is the quest id.</summary>
     EarnedPoints, DidQuest,
     CameBy, LetOffFirework, BoughtSomething,
     Strengthened, Fed, SetGem, Brewed, Befriended, Drew, OpenedRedLetter,

@@ -1,16 +1,16 @@
 namespace PracticeWorld;
 
-/// <summary>A thing, or several alike, in one place of a pack.</summary>
+/// <summary>An item in one place of a pack, or a stack of several equal ones.</summary>
 public sealed class ItemStack
 {
     public int Item, Count = 1;
-    /// <summary>Its name for life; a part that is split off gets another.</summary>
+    /// <summary>Id that never changes. A part that is split off gets a new one.</summary>
     public string Guid = System.Guid.NewGuid().ToString("N");
-    /// <summary>What makes it different from others of its kind, as the client reads it: "{'24':[4]}".</summary>
+    /// <summary>Additional data in the client's format, for example "{'24':[4]}" for upgrades.</summary>
     public string Data = "";
-    /// <summary>Its owner may still offer it to others; his client shows a sign on it. Worn, it is his for good.</summary>
+    /// <summary>True while the owner can still auction the item. The client marks it. Wearing it ends this.</summary>
     public bool Auctioned;
-    /// <summary>When it ends; never without one.</summary>
+    /// <summary>When the item expires, or null if it doesn't.</summary>
     public DateTime? Ends;
 
     internal ItemConfig Row => ServerTables<ItemConfig>.Get(Item)!;

@@ -1,21 +1,21 @@
 namespace PracticeWorld;
 
-/// <summary>What can go wrong between a client and its server, on demand.</summary>
+/// <summary>Network faults that tests and developers can cause.</summary>
 public sealed class NetworkFaults
 {
-    /// <summary>Nobody gets in.</summary>
+    /// <summary>New connections are refused.</summary>
     public volatile bool RefusesConnections;
-    /// <summary>The lines stay up and carry nothing more to the client.</summary>
+    /// <summary>Connections stay open, but the client receives nothing more.</summary>
     public volatile bool SendsNothing;
     double delay;
     long fileBytes = long.MaxValue;
 
-    /// <summary>Seconds by which everything comes late.</summary>
+    /// <summary>Delay of all data in seconds.</summary>
     public double Delay { get => Volatile.Read(ref delay); set => Volatile.Write(ref delay, value); }
 
-    /// <summary>So many bytes of files go out; then the line breaks, once.</summary>
+    /// <summary>Breaks the connection once after so many bytes of file downloads.</summary>
     public void CutFilesAfter(long bytes) => Volatile.Write(ref fileBytes, bytes);
-    /// <summary>It has not broken yet.</summary>
+    /// <summary>True until that has happened.</summary>
     public bool WillCutFiles => Volatile.Read(ref fileBytes) != long.MaxValue;
 
     internal bool CutsFile(int bytes)
@@ -25,7 +25,7 @@ public sealed class NetworkFaults
         return true;
     }
 
-    /// <summary>Cuts every line of this kind.</summary>
+    /// <summary>Closes all connections of one server type.</summary>
     public static void Drop(PracticeServer world, ServerType server = ServerType.Main) => Each(world, server, session => session.Close());
 
     static void Each(PracticeServer world, ServerType server, Action<Session> act) => world.RunAndWait(() =>

@@ -1,17 +1,17 @@
 namespace PracticeWorld;
 
-/// <summary>A place on a map, in the server's cells: two to a unit of the client's world.</summary>
+/// <summary>A position on a map in server cells. Two cells are one unit of the client's world.</summary>
 public readonly record struct Place(ushort Map, float X, float Y)
 {
-    /// <summary>Which copy of a dungeon; 0 on open maps, and where it makes no difference.</summary>
+    /// <summary>Id of the dungeon copy; 0 on open maps.</summary>
     public int InstanceId { get; init; }
 
     internal ushort CellX => (ushort)Math.Clamp(X, 0, ushort.MaxValue);
     internal ushort CellY => (ushort)Math.Clamp(Y, 0, ushort.MaxValue);
 
-    /// <summary>Where heroes begin on a map, and wake after a defeat.</summary>
+    /// <summary>Where heroes enter a map and revive after a defeat.</summary>
     internal static Place SpawnPoint(ushort map) => SpawnPoint(map, 0);
-    /// <summary>In a war each side has its camp, from side 1 on. A side without one, and heroes without a side, begin at the first point.</summary>
+    /// <summary>The camp of a side, from 1. Sides without a camp and heroes without a side use the first spawn point.</summary>
     internal static Place SpawnPoint(ushort map, byte side)
     {
         if (ServerTables<MapConfig>.Get(map)?.BornPoints is not { Length: > 0 } points) return new(map, 0, 0);
@@ -21,19 +21,19 @@ public readonly record struct Place(ushort Map, float X, float Y)
 
     internal static Place Of(Hero hero) => new(hero.MapID, hero.X, hero.Y) { InstanceId = hero.InstanceId };
 
-    /// <summary>Without end between two maps.</summary>
+    /// <summary>Infinite between different maps.</summary>
     internal float DistanceTo(Place other) =>
         Map != other.Map ? float.PositiveInfinity : MathF.Sqrt((X - other.X) * (X - other.X) + (Y - other.Y) * (Y - other.Y));
 
-    /// <summary>So far towards the goal, and not past it.</summary>
+    /// <summary>The place after this distance on the way to the goal, at most the goal itself.</summary>
     internal Place MoveTowards(Place goal, float way) =>
         DistanceTo(goal) is var length && length <= way ? goal : this with { X = X + (goal.X - X) / length * way, Y = Y + (goal.Y - Y) / length * way };
 
-    /// <summary>From here through that place, so far.</summary>
+    /// <summary>The place at this distance in the direction of another one, also beyond it.</summary>
     internal Place MoveThrough(Place through, float way) =>
         DistanceTo(through) is var length && length > 0 ? this with { X = X + (through.X - X) / length * way, Y = Y + (through.Y - Y) / length * way } : this;
 
-    /// <summary>Whether somebody stands in the lane that leads from here that way.</summary>
+    /// <summary>True if a position is inside the lane that begins here and leads in this direction.</summary>
     internal bool IsInLane(Place towards, float length, float width, Place who)
     {
         float whole = DistanceTo(towards);
@@ -42,7 +42,7 @@ public readonly record struct Place(ushort Map, float X, float Y)
         return ahead >= -1 && ahead <= length && MathF.Abs((who.X - X) * y - (who.Y - Y) * x) <= width / 2;
     }
 
-    /// <summary>Where people live, and where heroes wake, nobody is struck. Dens have numbers of their own.</summary>
+    /// <summary>True in peaceful areas, where nobody can be attacked. Boss areas of the table are ignored.</summary>
     internal bool IsPeaceful => ServerTables<mapAreaConfig>.All.Any(IsIn);
 
     bool IsIn(mapAreaConfig area) => area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.PeacefulAreas) != 0

@@ -4,8 +4,7 @@ using Vexal.UI;
 namespace PracticeWorld;
 
 /// <summary>
-/// Stands in for the platform's accounts and its shop, for builds that ask them: lets the player in under the name he used
-/// last, and takes payments that cost nothing.
+/// Replaces the platform's login and shop for builds that need them. The player is logged in with his last name, and payments cost nothing.
 /// </summary>
 public static class PracticePlatform
 {
@@ -19,7 +18,7 @@ public static class PracticePlatform
             outcome => Settle(world, $"{order["orderId"]}", outcome)));
     }
 
-    /// <summary>A payment is the platform's word to the world; the client hears only that it is over.</summary>
+    /// <summary>The platform reports the payment to the server. The client is only told how the payment window ended.</summary>
     static void Settle(PracticeServer world, string order, PracticePaymentWin.Outcome outcome)
     {
         if (outcome == PracticePaymentWin.Outcome.Paid) world.RunAndWait(() => world.Get<Features.Orders>().Paid(order));

@@ -5,8 +5,8 @@ using System.Net.Sockets;
 namespace PracticeWorld;
 
 /// <summary>
-/// A small game server for one machine, so that the client has somebody to talk to. It speaks the real protocol over real
-/// sockets with the client's own records. Everything that features do runs on one thread of its own, one thing after another.
+/// A small game server on this machine, for playing and testing without the real one. It uses the real protocol over real sockets, with the
+/// client's own record classes. All features run on one thread.
 /// </summary>
 public sealed class PracticeServer : IDisposable
 {
@@ -15,7 +15,7 @@ public sealed class PracticeServer : IDisposable
     readonly BlockingCollection<Action> work = [];
     readonly List<Session> sessions = [];
     readonly List<(double At, Action Deed)> later = [];
-    /// <summary>It has its accounts and its features. Who comes earlier waits at the door.</summary>
+    /// <summary>Completed when accounts and features are ready. Connections before that wait for it.</summary>
     readonly TaskCompletionSource awake = new(TaskCreationOptions.RunContinuationsAsynchronously);
     Accounts? accounts;
     Feature[] features = [];
@@ -25,8 +25,10 @@ public sealed class PracticeServer : IDisposable
     volatile bool stopped;
     double lastStep = Clocks.ExactReal, lastSave = Clocks.ExactReal;
 
-    /// <param name="saveFile">Where accounts and heroes are kept; by default beside the player's settings.</param>
-    /// <param name="beside">It wakes on its own thread, while the game starts: its doors are there at once, and open when it is ready.</param>
+    /// <param name="saveFile">File for accounts and heroes; by default in the player's settings folder.</param>
+    /// <param name="beside">
+    /// True to start on the server's own thread while the game is starting. The ports are open at once; clients wait until the server is ready.
+    /// </param>
     public PracticeServer(string? saveFile = null, bool beside = false)
     {
         var file = saveFile ?? Path.Combine(StoreRoots.Persistent, "practice-world.json");
@@ -88,37 +90,37 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Whether accounts and heroes are written to the save file, every few seconds and at the end.</summary>
     public bool IsSaved { get; set; } = true;
     public const string AllAccounts = "*";
-    /// <summary>Accounts that may send commands.</summary>
+    /// <summary>Accounts that can use developer commands.</summary>
     public HashSet<string> Developers { get; } = [];
     internal bool IsDeveloper(string account) => Developers.Contains(AllAccounts) || Developers.Contains(account);
-    /// <summary>The first hero of an account begins above the clouds instead of in the village.</summary>
+    /// <summary>True if the first hero of an account begins with the prologue instead of in the village.</summary>
     public bool Prologue { get; set; }
     public IReadOnlyList<Session> Sessions => sessions;
-    /// <summary>Those who stand on a map.</summary>
+    /// <summary>Heroes who are on a map.</summary>
     public IEnumerable<Hero> Heroes => Accounts.Heroes.Where(static hero => hero.IsInWorld);
-    /// <summary>Those, and whoever is on his way to one: what concerns somebody wherever he is must reach him there, too.</summary>
+    /// <summary>Heroes on a map, and those who are still loading one. Use this for records that a player must not miss.</summary>
     internal IEnumerable<Hero> OnlineHeroes => Accounts.Heroes.Where(static hero => hero.IsOnline);
 
-    /// <summary>Those who see what happens at a place.</summary>
+    /// <summary>Heroes who see what happens at this place.</summary>
     internal IEnumerable<Hero> HeroesOn(Place at) => Heroes.Where(hero => hero.MapID == at.Map && hero.InstanceId == at.InstanceId);
     internal IEnumerable<Hero> HeroesOn(ushort map) => Heroes.Where(hero => hero.MapID == map);
 
     static int PortOf(TcpListener listener) => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     public T Get<T>() where T : Feature => Features.OfType<T>().Single();
-    /// <summary>Those that share a base.</summary>
+    /// <summary>All features of this base class.</summary>
     internal IEnumerable<T> GetAll<T>() where T : Feature => Features.OfType<T>();
 
-    /// <summary>What a feature remembers of the whole world: who won, what was sold, how the guilds stand.</summary>
+    /// <summary>Data that a feature saves for the whole server, not for one hero.</summary>
     internal T Saved<T>() where T : class, new() => Accounts.World.Saved<T>();
 
-    /// <summary>Seconds from now, if the world still stands then.</summary>
+    /// <summary>Runs an action on the server's thread after some seconds, unless the server stops before.</summary>
     internal void RunAfter(double seconds, Action deed) => later.Add((Clocks.ExactReal + seconds, deed));
 
-    /// <summary>Runs this on the world's thread, soon.</summary>
+    /// <summary>Runs an action on the server's thread soon.</summary>
     public void Post(Action action) { if (!stopped) work.Add(action); }
 
-    /// <summary>Runs this on the world's thread and waits for it: for tests and whoever else stands outside.</summary>
+    /// <summary>Runs an action on the server's thread and waits until it is done. For tests and other callers outside the server.</summary>
     public void RunAndWait(Action action)
     {
         ObjectDisposedException.ThrowIf(stopped, this);
@@ -136,13 +138,13 @@ public sealed class PracticeServer : IDisposable
         foreach (var feature in Features) RunGuarded(() => tell(feature), feature.GetType().Name);
     }
 
-    /// <summary>Tells all who count what heroes do.</summary>
+    /// <summary>Reports an activity to all features.</summary>
     public void ReportActivity(Hero hero, HeroActivity deed, int times = 1, int what = 0) { if (times > 0) ForEachFeature(feature => feature.OnActivity(hero, deed, times, what)); }
 
-    /// <summary>Asks one feature after the other until one says yes.</summary>
+    /// <summary>Asks all features in their order until one returns true.</summary>
     internal bool AnyFeature(Func<Feature, bool> asks) => Features.Any(asks);
 
-    /// <summary>A world without a game around it, until somebody presses Ctrl+C.</summary>
+    /// <summary>Runs a server without a client until Ctrl+C is pressed.</summary>
     public static void RunStandalone()
     {
         using var world = new PracticeServer { Prologue = true };
@@ -171,7 +173,7 @@ public sealed class PracticeServer : IDisposable
                 catch (Exception) when (stopped) { /* the listener was closed under it */ }
                 catch (Exception failure)
                 {
-                    // Somebody hung up at the door, or too many files are open: the next one is let in all the same.
+                    // A failed connection, or too many open files, must not stop the server from accepting others.
                     LogBook.Exception(failure, "Practice world: listening");
                     await Task.Delay(100).ConfigureAwait(false);
                 }
@@ -186,7 +188,7 @@ public sealed class PracticeServer : IDisposable
 
     internal void Handle(Session session, byte[] payload) => RunGuarded(() => requests.Answer(session, payload), "Request");
 
-    /// <summary>A request without a line, for tests of a feature's rules.</summary>
+    /// <summary>Handles a request without a connection, for tests.</summary>
     internal void Handle(Hero hero, GameNetPackBasic request) => requests.Answer(hero, request);
 
     internal void OnSessionEnded(Session session)
@@ -205,7 +207,7 @@ public sealed class PracticeServer : IDisposable
         while (!stopped)
         {
             work.TryTake(out var action, 5);
-            // Time that has gone by comes before the next wish.
+            // Updates the features before the next request, so that expired times are already processed.
             RunGuarded(Step, "Step");
             if (action is not null) RunGuarded(action, "Work");
         }

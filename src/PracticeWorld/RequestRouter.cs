@@ -5,23 +5,21 @@ using System.Reflection;
 namespace PracticeWorld;
 
 /// <summary>
-/// Which features answer which request. The same number means different requests in different wrappers. An answer that a feature inherits must be protected:
-/// private ones of a base class are not found.
+/// Finds the features that answer a request. Requests with the same number but another wrapper are different. An Answer method that a feature
+/// inherits must be protected, because private methods of a base class are not found.
 /// </summary>
 sealed class RequestRouter
 {
     const ushort MapWrapper = 0x03FE, GameWrapper = 0x1801;
 
-    /// <summary>
-    /// One of a feature's answers. Its way is built when somebody asks for the first time: no world lives to hear all requests.
-    /// </summary>
+    /// <summary>One Answer method of a feature. Its call is compiled when it is first used, because most requests are never sent.</summary>
     sealed class RequestHandler(Feature feature, MethodInfo method, Type who, Type what)
     {
         Action<Session?, Hero?, GameNetPackBasic>? call;
 
         public GameNetPackBasic Make() => RecordClass.Get(what).CreateRecord();
 
-        /// <summary>Does nothing for a player who has not come as far as the request wants.</summary>
+        /// <summary>Does nothing if the method needs a hero in the world and there is none.</summary>
         public void Call(Session? session, Hero? hero, GameNetPackBasic request) =>
             (call ??= RequestRouter.Call(feature, method, who, what))(session, hero, request);
     }
@@ -58,7 +56,7 @@ sealed class RequestRouter
             : (_, asking, request) => { if (asking is { IsInWorld: true }) call(null, asking, request); };
     }
 
-    /// <summary>As if his client had sent it.</summary>
+    /// <summary>Handles a request as if the hero's client had sent it.</summary>
     internal void Answer(Hero hero, GameNetPackBasic request)
     {
         var record = RecordClass.Get(request.GetType());

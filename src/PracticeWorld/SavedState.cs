@@ -3,7 +3,9 @@ using System.Text.Json.Nodes;
 
 namespace PracticeWorld;
 
-/// <summary>What features remember, of a hero or of the whole world: any classes with public fields. It is saved with the accounts.</summary>
+/// <summary>
+/// Data that features save for a hero or for the whole server. Any class with public fields can be used. It is stored in the file of accounts.
+/// </summary>
 public class SavedState
 {
     internal static readonly JsonSerializerOptions Json = new() { IncludeFields = true, WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -18,7 +20,7 @@ public class SavedState
     {
         if (kept.TryGetValue(typeof(T), out var found)) return (T)found;
         T part;
-        // Older worlds knew only the bare name, which two features may share.
+        // The oldest saves only have the class name, which two features may share.
         try { part = (Features[KeyOf(typeof(T))] ?? Older(KeyOf(typeof(T))) ?? Features[typeof(T).Name])?.Deserialize<T>(Json) ?? new(); }
         catch (JsonException failure)
         {

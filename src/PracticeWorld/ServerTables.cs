@@ -1,10 +1,10 @@
 namespace PracticeWorld;
 
-/// <summary>The tables of rules as the world reads them: rows of its own, for those of the client belong to another thread.</summary>
+/// <summary>Table rows for the server. It has its own copies, because those of the client belong to another thread.</summary>
 static class ServerTables<T> where T : TableRow<T>, new()
 {
     const int HeaderLines = 3;
-    // Who asks before the files are there may ask again.
+    // If the files are not there yet, reading them can be tried again later.
     static readonly Lazy<Dictionary<string, T>> rows = new(Read, LazyThreadSafetyMode.PublicationOnly);
 
     internal static IReadOnlyCollection<T> All => rows.Value.Values;
@@ -20,7 +20,7 @@ static class ServerTables<T> where T : TableRow<T>, new()
     }
 }
 
-/// <summary>What is tuned in the table FuncConfig, by its key and cell.</summary>
+/// <summary>Settings from the table FuncConfig, by key and cell.</summary>
 static class ServerTables
 {
     internal static string Text(string key, int cell = 1) => ServerTables<FuncConfigConfig>.Get(key) is not { } row ? "" : cell switch

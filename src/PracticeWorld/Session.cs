@@ -19,15 +19,15 @@ public sealed class Session
 
     public ServerType Server { get; }
     public bool IsOpen => link.Open;
-    /// <summary>Who logged in here; none before that.</summary>
+    /// <summary>The account that has logged in, or null before the login.</summary>
     public Account? Account { get; set; }
-    /// <summary>Whom the player entered the world with.</summary>
+    /// <summary>The hero with whom the player has entered the world, or null.</summary>
     public Hero? Hero { get; private set; }
     public bool IsKicked { get; private set; }
-    /// <summary>When the client last said anything.</summary>
+    /// <summary>When the client last sent a record.</summary>
     public double LastReceived { get; private set; } = Clocks.ExactReal;
 
-    /// <summary>On the receiving thread: frames are unscrambled in their order and carried to the world.</summary>
+    /// <summary>Called on the receiving thread. Records must be decrypted in their order, and are then handled on the server's thread.</summary>
     void OnReceived(byte[] payload)
     {
         encoder.ServerXorSub(payload);
@@ -52,7 +52,9 @@ public sealed class Session
         while (late.TryPeek(out var next) && next.Due <= Clocks.ExactReal) link.Send(late.Dequeue().Frame);
     }
 
-    /// <summary>Tells the player why and listens to him no more; the reasons stand in the table KickOutReason.</summary>
+    /// <summary>
+    /// Closes the connection after sending the reason, an id of the table KickOutReason. Further records of the client are ignored.
+    /// </summary>
     public void Kick(byte reason)
     {
         Send(new H0104_tagServerDisconnect { Reason = reason });

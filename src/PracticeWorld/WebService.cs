@@ -9,8 +9,8 @@ using System.Web;
 namespace PracticeWorld;
 
 /// <summary>
-/// A page of the practice world's web service: a method of a <see cref="Feature"/> that takes a <see cref="WebServiceRequest"/> and
-/// returns the text of the answer, or none for "not found".
+/// Marks a page of the practice server's web service: a method of a <see cref="Feature"/> that takes a <see cref="WebServiceRequest"/> and
+/// returns the text of the answer, or null for "not found".
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 sealed class PageAttribute(string path) : Attribute
@@ -18,13 +18,15 @@ sealed class PageAttribute(string path) : Attribute
     public string Path => path;
 }
 
-/// <summary>What a client asks: the fields of the address and of a posted form, and the body as it came.</summary>
+/// <summary>A web request: the fields of the address and of a posted form, and the unchanged body.</summary>
 sealed record WebServiceRequest(string Path, NameValueCollection Fields, string Body)
 {
     public string this[string field] => Fields[field] ?? "";
 }
 
-/// <summary>The web services of the maker for a client on this machine; nobody else reaches them. Pages run on the world's thread.</summary>
+/// <summary>
+/// The publisher's web services for the client on this machine. They can't be reached from other machines. Pages run on the server's thread.
+/// </summary>
 public sealed class WebService : IDisposable
 {
     const int Attempts = 20;
@@ -49,20 +51,20 @@ public sealed class WebService : IDisposable
                     pages.Add(page.Path, method.CreateDelegate<Func<WebServiceRequest, string?>>(feature));
     }
 
-    /// <summary>"http://127.0.0.1:12345", without a stroke at the end.</summary>
+    /// <summary>Address without a slash at the end, for example "http://127.0.0.1:12345".</summary>
     public string Home { get; }
     public FileServer Files { get; }
-    /// <summary>What the client signs orders with. It lives as long as the program.</summary>
+    /// <summary>The key with which the client signs orders. It is created at each start.</summary>
     public string OrderKey { get; } = RandomNumberGenerator.GetHexString(32, lowercase: true);
 
-    /// <summary>Lets the client of this program find all its services here, and a platform that knows its player.</summary>
+    /// <summary>Makes the client use these services and the practice platform.</summary>
     public void Introduce()
     {
         OutsideServices.Get().UseAll(Home, OrderKey, Files.PublicKey);
         PracticePlatform.Serve(world);
     }
 
-    /// <summary>The listener wants to know its port beforehand; between asking for a free one and taking it, another program may be quicker.</summary>
+    /// <summary>Starts the listener on a free port. Another program may take the port in between, so this is tried several times.</summary>
     string Open()
     {
         for (int attempt = 1; ; attempt++)
@@ -127,7 +129,7 @@ public sealed class WebService : IDisposable
         var done = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
         world.Post(() =>
         {
-            // A service that has gone silent keeps its callers waiting.
+            // While this fault is active, callers get no answer.
             if (world.Faults.SendsNothing) return;
             try { done.SetResult(page(new(path, fields, body))); }
             catch (Exception failure) { done.SetException(failure); }

@@ -5,18 +5,20 @@ using System.Text.RegularExpressions;
 
 namespace Client.Tests;
 
-/// <summary>Core, Config, Net and Assets carry all features and know none of them: whatever a feature wants to hear, it listens to.</summary>
+/// <summary>
+/// Core, Config, Net and Assets are used by all features, so they must not refer to any. A feature subscribes to their events instead.
+/// </summary>
 public partial class FoundationsTests
 {
     static readonly string[] foundations = ["Core", "Config", "Net", "Assets"];
 
-    /// <summary>Who may know a feature all the same.</summary>
+    /// <summary>Classes that may refer to features all the same.</summary>
     static readonly HashSet<string> exceptions =
     [
-        "GameNetSystem",            // a line that ends leads back to the login
-        "AssetVersionUtility",      // what has to be fetched goes to those who show how far it is
+        "GameNetSystem",  // a disconnect leads back to the login
+        "AssetVersionUtility",  // downloads are shown by the window that displays their progress
         "AssetBundleUtility", "InstanceResourcesLoader", "Language", "ConfigParse",
-        "VersionConfig", "DeviceUtility",   // the platform may know better
+        "VersionConfig", "DeviceUtility",  // the platform can override their values
     ];
 
     static readonly string source = Path.Combine(StoreRoots.Assets, "..", "src", "Client");
@@ -26,12 +28,12 @@ public partial class FoundationsTests
 
     static string FolderOf(string file) => file.Replace('\\', '/').Split("/src/Client/")[^1].Split('/')[0];
 
-    /// <summary>The folders in which each class has a part.</summary>
+    /// <summary>The folders that contain a part of each class.</summary>
     static ILookup<string, string> Homes() => Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
         .SelectMany(static file => Declared.Matches(File.ReadAllText(file)).Select(one => (Name: one.Groups[1].Value, Folder: FolderOf(Path.GetFullPath(file)))))
         .ToLookup(static one => one.Name, static one => one.Folder);
 
-    /// <summary>The folder in which each method was written.</summary>
+    /// <summary>The folder in which each method is written, by its metadata token.</summary>
     static Dictionary<int, string> Written(Assembly game)
     {
         using var file = File.OpenRead(Path.ChangeExtension(game.Location, ".pdb"));

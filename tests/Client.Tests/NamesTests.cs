@@ -6,7 +6,7 @@ namespace Client.Tests;
 
 public class NamesTests
 {
-    // Game classes stand in the global namespace, where one of the layer's names would be hidden without a word.
+    // Game classes are in the global namespace, where they would hide a class of the engine layer without a warning.
     [Fact]
     public void NoGameClassHidesAClassOfTheLayer()
     {
@@ -15,7 +15,7 @@ public class NamesTests
         Assert.DoesNotContain(game, type => layer.Contains(type.Name));
     }
 
-    // A mark names the folder that will bring the feature, so that whoever works there finds what waits for him.
+    // The mark names the folder of the feature that will replace the stand-in, so that its developer finds it.
     [Fact]
     public void EveryStandInNamesAFolderOfTheClientOrTellsWhyItNeverEnds()
     {
@@ -25,7 +25,7 @@ public class NamesTests
             .Select(static mark => mark.Feature).Distinct());
     }
 
-    // A map has one name in the code; a number that stands alone is soon called something else.
+    // Map numbers in the code must use the constants of MapIds.
     [Fact]
     public void MapsAreCalledByTheirNames()
     {
@@ -38,7 +38,7 @@ public class NamesTests
                      select $"{Path.GetFileName(file)}: {match.Value} is {names[int.Parse(match.Value)]}");
     }
 
-    // So have the game's functions. Small numbers mean many things; one called a function or a map means only that.
+    // The same for functions and maps with small numbers. Small numbers mean many things, so only constants called Function or Map are checked.
     [Fact]
     public void FunctionsAndSmallMapsAreCalledByTheirNames()
     {

@@ -1,6 +1,6 @@
 using Client.Tests;
 
-// What is not a test, but needs what the tests know: pictures of all windows, and the list of what is left to build.
+// Tools that need the tests' code: pictures of all windows, and the list of what is left to build.
 LogBook.WritesToConsole = false;
 switch (args)
 {
@@ -11,7 +11,7 @@ switch (args)
         WindowPictures.DrawAll(folder, names, null);
         return 0;
     case ["--scenes", var folder, .. var names]:
-        // Whoever looks at a few of them is building them, and wants to hear of his mistakes.
+        // For a few chosen windows the log is shown, because their developer wants to see its errors.
         LogBook.WritesToConsole = names.Length > 0;
         Console.WriteLine($"{WorldPictures.DrawAll(folder, names)} pictures of scenes and models");
         return 0;

@@ -11,7 +11,7 @@ public class SpareTests
 
     static readonly Regex word = new(@"[A-Za-z_]\w*", RegexOptions.Compiled);
 
-    // A method whose name stands only where it is declared is either marked as spare or left over.
+    // A method whose name occurs only in its own declaration is unused. It must be marked as spare or be removed.
     [Fact]
     public void Methods_that_nothing_uses_are_marked_and_marked_ones_are_not_called()
     {
@@ -26,7 +26,10 @@ public class SpareTests
         Assert.True(!faults.Any(), string.Join('\n', faults));
     }
 
-    /// <summary>Neither marked nor called through an interface, a base class or an attribute. Readers of table cells are found by what they return.</summary>
+    /// <summary>
+    /// True if the method is neither marked nor called through an interface, a base class or an attribute. Readers of table cells are found by
+    /// their return type.
+    /// </summary>
     static bool IsFree(MethodInfo method) => method.DeclaringType != typeof(CellReader) && method.GetCustomAttributes(false).Length == 0
         && !method.IsSpecialName && method.GetBaseDefinition() == method && !method.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute), false)
         && !method.DeclaringType.GetInterfaces().Any(face => !method.DeclaringType.IsInterface && method.DeclaringType.GetInterfaceMap(face).TargetMethods.Contains(method));

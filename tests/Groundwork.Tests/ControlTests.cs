@@ -60,7 +60,7 @@ public class ControlTests
         play.ScrollWheel("Area", -2);
         Assert.Equal(1 - 120 / 800f, area.VerticalPosition, .0001f);
         Assert.Equal(area.VerticalPosition, Assert.Single(told).Y);
-        // Thrown against the end it comes back to it.
+        // Content that was scrolled beyond its end returns to it.
         play.Drag("Area", new(0, -190), 3).Run(200);
         Assert.Equal(1, area.VerticalPosition, .001f);
         area.VerticalPosition = 0;

@@ -83,7 +83,7 @@ public class DataTests
         Assert.Equal("6F17000000", Convert.ToHexString(voice, 0, 5));
         Assert.Equal(bytes, VoicePacking.Unpack(voice, bytes.Length));
         Assert.Throws<InvalidDataException>(() => VoicePacking.Unpack(voice, 1000));
-        voice[4] = 0xFF;    // asks for 4 GB of memory
+        voice[4] = 0xFF;  // the header asks for 4 GB of memory
         Assert.Equal(bytes, VoicePacking.Unpack(voice, bytes.Length));
     }
 }

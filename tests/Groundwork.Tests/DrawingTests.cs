@@ -11,7 +11,7 @@ public class DrawingTests
         return sheet;
     }
 
-    /// <summary>A plain rectangle around a point of the plane.</summary>
+    /// <summary>A plain rectangle, placed by its centre.</summary>
     static Picture Field(Placement on, float x, float y, float width, float height, Tint colour)
     {
         var field = new TreeObject("Field", on).Add<Picture>();
@@ -39,7 +39,10 @@ public class DrawingTests
         sheet.Owner.DestroyNow();
     }
 
-    /// <summary>Whoever drags the window's edge has every picture drawn for each size on the way, and the collector sees small objects.</summary>
+    /// <summary>
+    /// While the window is resized, every picture is drawn for each size on the way. The garbage collector sees only small objects and wouldn't
+    /// free them in time.
+    /// </summary>
     [Fact]
     public void Pictures_for_another_size_of_the_screen_go_at_once() => Fresh.Run(static () =>
     {
@@ -53,7 +56,7 @@ public class DrawingTests
         Assert.Equal(3, seen.Count(static one => one.Handle != 0));
     });
 
-    /// <summary>An effect lies above the sheets of its number and below all higher ones, wherever it stands in the tree.</summary>
+    /// <summary>An effect is drawn above the sheets of its own number and below all with a higher one, wherever it is in the tree.</summary>
     [Fact]
     public void Sheets_and_pieces_are_drawn_by_their_numbers() => Fresh.Run(static () =>
     {
@@ -111,7 +114,7 @@ public class DrawingTests
         Assert.Contains(faded, SheetPainter.DrawOrder);
     });
 
-    /// <summary>Whichever way a picture fills, it covers its share of the rectangle, and each point shows the sprite's own.</summary>
+    /// <summary>Whichever way a picture is filled, it covers its share of the rectangle, and each point shows the right part of the sprite.</summary>
     [Theory]
     [InlineData(FillWay.Across, false)] [InlineData(FillWay.Across, true)] [InlineData(FillWay.Up, false)] [InlineData(FillWay.Up, true)]
     [InlineData(FillWay.Round, false)] [InlineData(FillWay.Round, true)]
@@ -127,7 +130,7 @@ public class DrawingTests
                 var (a, b, c) = (mesh.Vertices[mesh.Indexes[i]], mesh.Vertices[mesh.Indexes[i + 1]], mesh.Vertices[mesh.Indexes[i + 2]]);
                 area += Vector3.Cross(b.Position - a.Position, c.Position - a.Position).Length() / 2;
             }
-            // Equal angles cover equal areas only from corner to corner.
+            // For a round fill, equal angles cover equal areas only from corner to corner.
             if (way != FillWay.Round || share * 8 % 1 == 0) Assert.Equal(share * 1600, area, .1f);
             Assert.All(mesh.Vertices, one => Assert.True(Vector2.Distance(new(one.Position.X / 40 + .5f, one.Position.Y / 40 + .5f), one.Uv0) < .0001f));
         }

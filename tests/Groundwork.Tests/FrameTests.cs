@@ -128,7 +128,7 @@ public class FrameTests
     sealed class BrokenLook : Picture { public override Surface? Material { get => throw new InvalidOperationException("broken Material"); set { } } }
     sealed class BrokenHit : Picture { public override bool Hit(Vector2 screen, Viewer? by) => throw new InvalidOperationException("broken Hit"); }
 
-    /// <summary>Whatever fails costs one line, however often it fails, and everybody else goes on.</summary>
+    /// <summary>However often a component fails, it logs one line, and everything else continues.</summary>
     [Fact]
     public void AFailingHookCostsOneLineAndNothingElse() => Fresh.Run(static () =>
     {

@@ -1,6 +1,6 @@
 namespace Groundwork.Tests;
 
-/// <summary>Base of the little window below: layouts must reach private fields of base classes too.</summary>
+/// <summary>Base class of the sample window below. Layouts must also set private fields of base classes.</summary>
 public abstract class SampleBase : Component
 {
     Label m_Title;
@@ -28,7 +28,7 @@ public class SampleWindow : SampleBase
     void Take(int number) => told.Add($"took {number}");
 }
 
-/// <summary>Stands for the game's window class, for which plain frames are meant.</summary>
+/// <summary>Stands for the game's window class. Window classes without a layout file get a default layout.</summary>
 public abstract class Window : Component
 {
     Picture own;

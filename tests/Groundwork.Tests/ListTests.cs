@@ -71,7 +71,7 @@ public class ListTests
         list.Position = list.GetRowStart(-2);
         Assert.Equal("3 4 0 1", Shown(list));
         for (int i = 0; i < 20; i++) play.Drag("List", new(0, -100), hold: true);
-        // The first ten pixels begin the drag; twenty times 90 are 36 rows back.
+        // The first ten pixels begin each drag. Twenty drags of 90 pixels move the list back by 36 rows.
         Assert.Equal("2 3 4 0", Shown(list));
     });
 }

@@ -6,7 +6,7 @@ public class SampleRecord : DataAsset { int m_Count; List<SampleRow> rows; publi
 
 public class PackTests
 {
-    /// <summary>A small set of readable assets in a folder of its own.</summary>
+    /// <summary>Writes a small set of readable assets into a folder and returns its path.</summary>
     static string Assets(string root)
     {
         void Put(string file, string text) { Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(root, file))!); File.WriteAllText(Path.Combine(root, file), text); }
@@ -36,7 +36,9 @@ public class PackTests
         Assert.Empty(Skins.Names);
     });
 
-    /// <summary>The same assets must come out of the readable files and out of the packs that the packer made of them.</summary>
+    /// <summary>
+    /// The assets must be the same whether they are read from the readable files or from the packs that the packer has made of them.
+    /// </summary>
     [Fact]
     public void Packs_give_the_same_from_readable_files_and_when_packed() => Fresh.Run(static () =>
     {

@@ -60,7 +60,7 @@ public class PhysicsTests
             var y = Down(x, z);
             Assert.True(y is not null, $"a hole at {x} {z}");
             Assert.Equal(Height(x, z), y.Value, .2f);
-            // Slanting rays, as from a camera, must find the same land.
+            // Slanting rays, like those of a camera, must hit the same ground.
             if (x == 0 || z == 0) continue;
             var from = new Vector3(chance.NextSingle() * side, 40, chance.NextSingle() * side);
             Assert.True(RayQuery.Cast(from, new Vector3(x, y.Value, z) - from, 500, ground, out var hit));

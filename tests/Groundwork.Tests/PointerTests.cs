@@ -10,7 +10,7 @@ public class PointerTests
         return canvas;
     }
 
-    /// <summary>A picture at a place from the middle of its parent.</summary>
+    /// <summary>Adds a picture, placed by its distance from the parent's centre.</summary>
     internal static TreeObject Put(TreeObject on, string name, float x, float y, float width, float height)
     {
         var made = new TreeObject(name, on.At);
@@ -79,7 +79,7 @@ public class PointerTests
             Diary.Told();
             play.Press(middle);
             for (int i = 1; i <= 5; i++) play.Move(middle + new Vector2(0, way * i / 5));
-            // The content follows from where the drag was recognised, without a jump.
+            // The content moves from the point where the drag was recognised, without a jump.
             Assert.Equal(scrolled, area.Content.Anchored.Y, .01f);
             play.Release(middle + new Vector2(0, way));
             Assert.Equal(told, Diary.Told());

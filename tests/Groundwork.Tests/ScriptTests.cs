@@ -62,7 +62,7 @@ public class ScriptTests
         }
     }
 
-    /// <summary>None of these may end the program or keep it for ever; a script cannot catch the end of its call either.</summary>
+    /// <summary>None of these scripts may end the program or block it for ever, and a script can't catch the error that stops it.</summary>
     [Theory]
     [InlineData("xpcall(function() error('a') end, function() error('b') end) return 3", null)]
     [InlineData("return {0}", "{")]
@@ -96,7 +96,7 @@ public class ScriptTests
         Assert.Equal(3000.0, new ScriptRuntime().Run(string.Concat(Enumerable.Repeat(text, 3000)) + "return x", "test"));
     }
 
-    /// <summary>A listener that never ends costs its time once, not at every call.</summary>
+    /// <summary>An endless listener is stopped once and not called again, so it doesn't block every frame.</summary>
     [Fact]
     public void AListenerThatHadToBeStoppedIsNotCalledAgain()
     {

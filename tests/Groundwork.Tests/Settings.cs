@@ -1,3 +1,3 @@
-// The game lives in static members, so tests of one assembly take turns.
+// The game keeps its state in static members, so the tests of one assembly can't run in parallel.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 [assembly: TestFramework("Groundwork.Shares", "Groundwork.Tests")]

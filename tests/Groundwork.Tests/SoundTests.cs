@@ -65,11 +65,11 @@ public class SoundTests
         var faults = new Complaints();
         foreach (var file in AssetFolder.FindFiles("sounds", ".xml"))
         {
-            // Long pieces take their time; their notes are read all the same.
+            // Long pieces take long to render, so only their notes are read.
             var clip = SoundClip.Find(Path.GetFileNameWithoutExtension(file));
             if (clip is null or { Length: > 10 }) { Assert.NotNull(clip); continue; }
             float loudest = clip.Samples.Max(MathF.Abs);
-            // What goes round must sound at its seam as it does elsewhere; anything else ends in silence, or it clicks.
+            // A looped sound must be as loud at its seam as elsewhere. Any other sound must end in silence, or it would click.
             bool ends = !System.Text.Encoding.UTF8.GetString(AssetFolder.ReadBytes(file)).Contains("loop=\"true\"");
             bool clean = ends ? MathF.Abs(clip.Samples[^1]) <= .01f : Loudness(clip.Samples.AsSpan(^9000..)) / Loudness(clip.Samples) is > .4f and < 2.5f;
             if (loudest is < .15f or > .8f || !clean) faults.Add($"{file}: {loudest}, {(ends ? clip.Samples[^1] : Loudness(clip.Samples.AsSpan(^9000..)) / Loudness(clip.Samples))}");
@@ -95,7 +95,7 @@ public class SoundTests
     public void StringsAreInTune()
     {
         var samples = ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("wave", "pluck"), "A5:1"))).CreateClip().Samples;
-        // 880 rounds a second: after so many samples the wave must be where it was.
+        // At 880 Hz the wave must repeat after this many periods.
         float Match(double rounds)
         {
             double sum = 0;

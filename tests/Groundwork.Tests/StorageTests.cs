@@ -28,7 +28,7 @@ public class StorageTests
         Assert.Equal("{ \"a\": 5, \"b\":", File.ReadAllText(Directory.GetFiles(folder, "*.damaged-*").Single()));
     }
 
-    // Whoever looks at any moment, and so also a machine that stops at any moment, finds the old or the new text whole.
+    // A reader finds either the whole old text or the whole new one at any moment, and so does a machine that was switched off while writing.
     [Fact]
     public void AFileIsNeverHalfWritten()
     {
@@ -56,7 +56,7 @@ public class StorageTests
         if (OperatingSystem.IsWindows()) return;
         Directory.CreateDirectory(folder);
         var tool = Path.Combine(folder, "tool");
-        // Keeps what it reads under the last argument and notes how it was called.
+        // The tool stores its input under the name of its last argument and logs its arguments.
         File.WriteAllText(tool, """
             #!/bin/sh
             cd "$(dirname "$0")"; echo "$*" >>calls; for name in "$@"; do :; done

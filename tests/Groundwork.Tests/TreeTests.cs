@@ -48,7 +48,7 @@ public class TreeTests
         protected internal override void OnDestroyed() => Thing.At.SetParent(Home.At, false);
     }
 
-    /// <summary>A gate that goes with its map gives its light back to the pool.</summary>
+    /// <summary>When a gate is removed with its map, its hook returns the light to the pool. The light must survive.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

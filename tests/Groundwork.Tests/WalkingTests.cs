@@ -63,7 +63,7 @@ public class WalkingTests
     public void TheVillageLeadsOverItsBridge() => Fresh.Run(static () =>
     {
         var text = AssetFolder.ReadXml("scenes/village.xml");
-        // What only grows costs time and stops nobody.
+        // Grass takes long to build and blocks no path.
         foreach (var one in text.Descendants("scatter").ToArray()) if (((string)one.Attribute("model")!).Contains("grass")) one.Remove();
         SceneAsset.Parse("village", text.ToString()).Build();
         var path = new WalkPath();
@@ -80,7 +80,7 @@ public class WalkingTests
             }
     });
 
-    /// <summary>The quick search must find the same lengths as a plain one that looks at every cell.</summary>
+    /// <summary>The fast search must find paths of the same length as a simple one that visits every cell.</summary>
     [Fact]
     public void SearchFindsTheShortestWay()
     {

@@ -4,7 +4,7 @@ namespace Groundwork.Tests;
 
 public class WindowPictureTests
 {
-    /// <summary>Whoever judges a window by its bitmap sees what the player sees.</summary>
+    /// <summary>Windows are tested by drawing them into a bitmap, so a bitmap must show the same as a real window.</summary>
     [Fact]
     public void A_window_shows_what_a_bitmap_shows() => Fresh.Run(static () =>
     {
@@ -46,8 +46,8 @@ public class WindowPictureTests
     });
 
     /// <summary>
-    /// The collector works on a thread of its own: whatever of the graphics card is left to it tears the card's books, and the
-    /// program ends without a word.
+    /// The garbage collector runs on a thread of its own. If it freed an image of the graphics card there, the card's data would be corrupted and
+    /// the program would end without a message.
     /// </summary>
     [Fact]
     public void Pictures_of_the_graphics_card_are_never_left_to_the_collector() => Fresh.Run(static () =>
@@ -77,7 +77,7 @@ public class WindowPictureTests
         Assert.All(shown, static image => Assert.Equal(0, image.Handle));
     });
 
-    /// <summary>A window that is shut in the frame in which it opens forgets the picture behind it.</summary>
+    /// <summary>A window that is closed in the frame in which it opens leaves the image behind it without a user.</summary>
     [Fact]
     public void Forgotten_pictures_of_the_graphics_card_are_given_back_in_a_frame() => Fresh.Run(static () =>
     {

@@ -19,7 +19,7 @@ public class WorldTests
         var viewer = Camera(new(3, 2, -10), new(3, 2, 0));
         viewer.FieldOfView = 90;
         Assert.Equal(new Vector3(500, 250, 10), viewer.ToScreen(new(3, 2, 0)));
-        // x goes to the right, y upwards: at distance 10 half the picture is 10 high.
+        // x points right and y up. At distance 10 the upper half of the picture is 10 high.
         Assert.Equal(new Vector3(750, 375, 10), viewer.ToScreen(new(13, 7, 0)));
         Assert.True(viewer.ToView(new(3, 2, -20)).Z < 0);
         viewer.At.Angles = new(20, 130, 5);
@@ -205,7 +205,7 @@ public class WorldTests
 
     static SKColor Pixel(SKImage image, int x, int y) { using var map = SKBitmap.FromImage(image); return map.GetPixel(x, y); }
 
-    /// <summary>One window for all that only a picture can show: opening one takes a while.</summary>
+    /// <summary>All tests that need a real picture share one window, because opening it takes a while.</summary>
     [Fact]
     public void TheWindowDrawsWorldAndInterfaceInOnePicture() => Fresh.Run(static () =>
     {
@@ -228,7 +228,7 @@ public class WorldTests
         patch.Add<Picture>().Colour = Tint.Parse("#00FF00");
         patch.At.Box!.SizeDelta = new(200, 200);
         patch.At.Box.Anchored = new(-500, 0);
-        // The two pass each other: the nearer one always covers the other, whatever the interface left behind.
+        // The two cubes pass each other. The nearer one must always cover the other, whatever state the interface has left on the graphics card.
         for (int frame = 0; frame <= 20; frame++)
         {
             red.At.Position = new(0, 0, 2 - frame * .2f);
@@ -241,7 +241,7 @@ public class WorldTests
             Assert.True(Pixel(picture, 50, 100) is { Green: > 240, Red: < 20 }, "the interface is missing");
         }
 
-        // The blue one stands behind now: it shows through once it has a colour for that, and only there.
+        // The blue cube is behind the other now. With an x-ray colour it shows through, but only where it is covered.
         blue.FindBelow<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Parse("#00FF00"));
         blue.At.Position += new Vector3(1.5f, 0, 0);
         host.Frame(.016);
@@ -249,7 +249,7 @@ public class WorldTests
             Assert.True(Pixel(picture, 210, 100) is { Green: > 60, Red: > 60 } && Pixel(picture, 180, 100) is { Green: < 30 }, $"{Pixel(picture, 180, 100)} {Pixel(picture, 210, 100)}");
         blue.FindBelow<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Clear);
 
-        // A camera of its own draws into a picture of the interface.
+        // A second camera draws into a picture of the interface.
         var stage = Camera(new(100, 0, -4), new(100, 0, 0));
         stage.Target = new ViewTexture("stage", 64, 64);
         (stage.Background, stage.Near) = (Tint.Clear, .1f);
@@ -267,7 +267,7 @@ public class WorldTests
             Assert.True(Pixel(picture, 80, 100) is { Red: > 200, Green: < 60, Blue: > 200 }, $"the view is missing: {Pixel(picture, 80, 100)}");
             Assert.True(Pixel(picture, 30, 50) is { Red: < 255 }, "the view's ground covers the world");
         }
-        // A floor whose picture repeats eight times still repeats after the interface used the card.
+        // A texture that repeats eight times still does so after the interface has used the graphics card.
         foreach (var one in (TreeObject[])[red, blue]) one.DestroyNow();
         using var halves = SKSurface.Create(new SKImageInfo(16, 16));
         halves.Canvas.Clear(SKColors.Black);

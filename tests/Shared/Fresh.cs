@@ -5,8 +5,8 @@ using System.Runtime.Loader;
 namespace Groundwork;
 
 /// <summary>
-/// Runs a test body as if the program had just been started: the game keeps much in static members, so the body runs on
-/// its own copy of the game's assemblies. Of its surroundings it sees plain values only, such as the numbers of a table of cases.
+/// Runs a test as if the program had just been started. The game keeps its state in static members, so the test gets its own copy of the game's
+/// assemblies. It can only use simple values from outside, such as the parameters of a theory.
 /// </summary>
 public static class Fresh
 {
@@ -15,12 +15,14 @@ public static class Fresh
         static readonly string folder = AppContext.BaseDirectory;
         static readonly HashSet<string> own = ["Groundwork", "Client", "PracticeWorld", "Groundwork.Tests", "Client.Tests"];
         static readonly bool isCompiledAhead = Directory.Exists(Path.Combine(folder, "ahead"));
-        // Removed by the next process, with all else that this one leaves.
+        // Deleted by the next process, together with everything else that this one leaves.
         readonly string links = Path.Combine(folder, "players", $"{Environment.ProcessId}", $"{Guid.NewGuid():N}");
 
         protected override Assembly? Load(AssemblyName name) => own.Contains(name.Name!) ? LoadOwn(name.Name!) : null;
 
-        /// <summary>The runtime uses code that was compiled ahead only for the first who loads a file, so each copy has links of its own.</summary>
+        /// <summary>
+        /// The runtime uses precompiled code only the first time a file is loaded, so each copy of the game loads its files through new links.
+        /// </summary>
         internal Assembly LoadOwn(string name)
         {
             var file = Path.Combine(folder, name + ".dll");

@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-/// <summary>What happened, in its order, until the test reads it.</summary>
+/// <summary>A log of events in order. Reading it clears it.</summary>
 public sealed class Notes : List<string>
 {
     public string Read(string between = " ")
@@ -11,7 +11,7 @@ public sealed class Notes : List<string>
     }
 }
 
-/// <summary>What the log complains about from now on: warnings and worse.</summary>
+/// <summary>Collects the log messages from now on that are warnings or worse.</summary>
 public sealed class Complaints : List<string>, IDisposable
 {
     readonly LogKind[] harmless;
@@ -22,7 +22,7 @@ public sealed class Complaints : List<string>, IDisposable
         LogBook.AddListener(Hear);
     }
 
-    // Any thread may complain.
+    // Any thread may log.
     void Hear(string line, string stack, LogKind kind) { if (!harmless.Contains(kind)) lock (this) Add(line); }
 
     public void Dispose() => LogBook.RemoveListener(Hear);

@@ -4,7 +4,7 @@ using System.Runtime.Loader;
 
 namespace Groundwork;
 
-/// <summary>Tests never touch the folder or the passwords of the person who runs them: each start finds an empty player.</summary>
+/// <summary>Tests must not use the data folder or the passwords of the person who runs them. Each start uses a new, empty folder.</summary>
 static class OwnFolder
 {
     [ModuleInitializer]
@@ -16,7 +16,7 @@ static class OwnFolder
         SecretStore.Tool = null;
     }
 
-    /// <summary>Removes what earlier processes left. Those that still run keep theirs.</summary>
+    /// <summary>Deletes the folders of earlier processes, except those that are still running.</summary>
     static void Clear(string all)
     {
         if (!Directory.Exists(all)) return;

@@ -4,8 +4,8 @@ using Xunit.Sdk;
 namespace Groundwork;
 
 /// <summary>
-/// Several processes share one set of tests: each test belongs to the first that claims it, in the folder that TEST_SHARES names.
-/// Fresh copies of the game stay in memory, so a process that has grown large leaves the rest to its successor.
+/// Distributes the tests over several processes. Each test is run by the first process that claims it, in the folder named by TEST_SHARES. Copies
+/// of the game stay in memory, so a process that has grown large stops, and the next one continues.
 /// </summary>
 public sealed class Shares(IMessageSink sink) : XunitTestFramework(sink)
 {

@@ -1,12 +1,11 @@
 using Vexal.UI;
 
 /// <summary>
-/// Presses whatever can be pressed, once each, and looks at what comes: for the buttons that do nothing, the windows that stand empty and
-/// whatever opens behind something else.
+/// Presses every button once and looks at the result. Finds buttons that do nothing, windows that are empty, and windows that open behind others.
 /// </summary>
 sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<string> picture)
 {
-    /// <summary>Rows of a list are alike: so many of them are enough.</summary>
+    /// <summary>Rows of a list are alike, so only this many of them are pressed.</summary>
     const int Alike = 2, Most = 60;
 
     static readonly string[] leavesGame = ["SwitchAccount", "m_SwitchAccount", "m_ExitGame", "ExitGame", "m_Exit", "/Close", "Btn_Close", "m_Close"];
@@ -16,21 +15,21 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     readonly HashSet<string> told = [];
     int count;
 
-    /// <summary>Through one window, or through all that the main interface offers.</summary>
+    /// <summary>Goes through one window, or through everything that the main interface offers.</summary>
     public void Walk(string window)
     {
         if (window != "") { Into(() => WindowCenter.Instance.Open(window), window, 0); return; }
         foreach (var (thing, name) in Things().Where(static one => one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal)).ToArray())
         {
             if (!First(name)) continue;
-            // A small panel beside the world goes with the next press.
+            // A small panel beside the world may be closed by the last press.
             if (Reach(thing) is null) { play.Key(Key.Escape); Pass(0.7); }
             Into(() => { if (Reach(thing) is { } at) play.Click(at); }, name, 0);
             Home();
         }
     }
 
-    /// <summary>Opens it, and presses what lies in it.</summary>
+    /// <summary>Opens a window and presses everything in it.</summary>
     void Into(Action open, string from, int depth)
     {
         var before = Seen();
@@ -69,7 +68,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
         var come = Windows().Except(windows).ToArray();
         Console.WriteLine($"    {count:000} {name}{(come is [] ? "" : " opens " + string.Join(' ', come))}{(windows.IsSubsetOf(Windows()) ? "" : " closes " + string.Join(' ', windows.Except(Windows())))}");
         if (come is [] || depth > 1) return;
-        // What has opened is looked through too, as long as it stands.
+        // Windows that open are explored too, as long as they stay open.
         for (int i = 0; i < Most && come.Any(WindowCenter.Instance.IsOpen); i++)
         {
             if (Things().FirstOrDefault(one => come.Any(window => one.Name.StartsWith(window, StringComparison.Ordinal)) && First(one.Name)) is not { Thing: not null } next) break;
@@ -93,7 +92,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
 
     static bool IsCovered() => !WindowCenter.Instance.IsOpen<MainInterfaceWin>() || WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
 
-    /// <summary>What he could not read, once each.</summary>
+    /// <summary>Reports each text that a player could not read, once.</summary>
     void Look()
     {
         foreach (var window in TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
@@ -101,7 +100,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
                 if (told.Add(number.Replace($"{window.Name} {fault}", ""))) Console.WriteLine($"      {count:000} ! {window.Name}: {fault}");
     }
 
-    /// <summary>Texts of a window that lie over each other. A tab that is lit has its own words twice.</summary>
+    /// <summary>Texts of a window that overlap. The selected tab contains its text twice, which doesn't count.</summary>
     static IEnumerable<string> Over(Placement window)
     {
         var texts = ScreenProbe.Widgets.Where(one => one.What is Label { Text: not "" } label && one.Part.Width > 2 && one.What.Owner.FindAbove<Window>(true)?.At == window && label.Colour.A > 0.3f)
@@ -134,7 +133,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
 
     static string Seen() => string.Join('|', ScreenProbe.Widgets.Select(static one => one.What is Label label ? number.Replace(ScreenProbe.GetPlainText(label), "") : one.What.Owner.Name));
 
-    /// <summary>All that a click would reach, with its way from its window.</summary>
+    /// <summary>Everything that a click would reach, with its path inside its window.</summary>
     static IEnumerable<(TreeObject Thing, string Name)> Things()
     {
         foreach (var window in TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())

@@ -4,8 +4,8 @@ using PracticeWorld.Features;
 using Vexal.UI;
 
 /// <summary>
-/// Plays for as long as an evening lasts, and draws every frame of it: windows, journeys, fights, a dungeon, broken lines, other heroes, other
-/// sizes, in an order that the seed decides. After each round all stands as it did before, and he tells what has grown.
+/// Plays for hours and draws every frame: windows, journeys, fights, a dungeon, disconnects, other heroes and other screen sizes, in an order
+/// that the seed decides. After each round everything is reset, and what has grown in memory is reported.
 /// </summary>
 sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock, int seed)
 {
@@ -69,7 +69,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         foreach (var one in growth.Look()) Console.WriteLine($"  {one}");
     }
 
-    /// <summary>As at the beginning: the same place, nothing open.</summary>
+    /// <summary>Resets to the start: the same map, with no window open.</summary>
     void Rest()
     {
         if (Map != Home) Go(Home);
@@ -145,7 +145,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
     void WinNothing()
     {
         Dungeons.SingleChallenge(Grove, 0);
-        // Nobody may go in as often as he likes.
+        // The daily entries may be used up.
         if (!Until(static () => Stands && Map == Grove, 10)) return;
         Pass(6);
         Dungeons.ExitCurrentDungeon();
@@ -181,7 +181,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
             if (left <= 0) return false;
             Frame();
             world.RunAndWait(static () => { });
-            // Scenes grow beside the game, in true time.
+            // Scenes load on other threads, in real time.
             Thread.Sleep(WebCall.ActiveCount > 0 || StageLoad.Instance.isLoading ? (int)(Step * 1000) : 1);
         }
         return true;

@@ -3,11 +3,11 @@ using System.Reflection;
 using PracticeWorld;
 using Vexal.UI;
 
-/// <summary>Finds lists that are never cleared and listeners that never leave: whatever has become longer in nearly every round.</summary>
+/// <summary>Finds lists that are never cleared and listeners that are never removed, by what has grown in nearly every round.</summary>
 sealed class Growth(PracticeServer world)
 {
     const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-    /// <summary>Rounds in which the caches fill.</summary>
+    /// <summary>Growth in the first rounds is ignored, because caches are filled then.</summary>
     const int Early = 3;
 
     readonly Dictionary<string, (int Count, int Times)> sizes = [];

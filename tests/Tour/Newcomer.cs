@@ -1,12 +1,12 @@
 using Vexal.UI;
 
 /// <summary>
-/// Plays like somebody who has never seen the game: he reads, presses what lies in front of him, follows the first quest of the list and strikes
-/// what bites him. He keeps a diary with the clock beside it, and a picture for every so many seconds.
+/// Plays like a person who has never seen the game: reads, presses what is in front, follows the first quest of the list and fights back. Keeps a
+/// log with times, and takes pictures at regular intervals.
 /// </summary>
 sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action<string> picture)
 {
-    /// <summary>Seconds for reading a talk, a line of one, a window that opens by itself.</summary>
+    /// <summary>Seconds spent on reading a dialogue, one line of it, and a window that opens automatically.</summary>
     const double Reads = 4, ReadsLine = 2.5, Looks = 3;
 
     static readonly Key[] skills = [Key.N1, Key.N2, Key.N3, Key.N4];
@@ -45,7 +45,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         Tell("quest", Tasks.TryGetTaskData(Tasks.currentMission, out var task) ? $"{task.ID} step {task.descIndex} {TASKINFOConfig.Get(task.Name)?.show_writing}" : "none");
         if (last.GetValueOrDefault("told") != $"{Tasks.currentMission}")
         {
-            // How near the last quest has brought him to the end of his strength.
+            // The lowest health during the last quest shows how dangerous it was.
             Tell("health", $"{lowest}% at the least");
             Tell("strength", $"{data.extersion.MaxHP} health, {data.extersion.MAXATK} attack, {data.extersion.DEF} defence");
             (last["told"], lowest) = ($"{Tasks.currentMission}", 100);
@@ -86,7 +86,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         else Pass(0.5);
     }
 
-    /// <summary>He has hunted until he may go on.</summary>
+    /// <summary>True when the hero has hunted long enough to start his next quest.</summary>
     bool IsFree(GA_Hero hero)
     {
         if (!hunts || Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel) return false;
@@ -95,7 +95,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         return true;
     }
 
-    /// <summary>On with the story; where it asks for more than he is, he hunts.</summary>
+    /// <summary>Continues the story. If the hero's level is too low for it, he hunts monsters.</summary>
     void GoOn(GA_Hero hero)
     {
         busy = 0;
@@ -118,7 +118,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         return less;
     }
 
-    /// <summary>Whatever the card offers, he takes.</summary>
+    /// <summary>Accepts whatever a notice card offers.</summary>
     bool Card()
     {
         if (TreeRoots.FindComponents<PushPanel>().Find(static one => one.IsActive() && one.At.Scale != default)?.Owner is not { } card

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 using PracticeWorld;
 using Vexal.UI;
 
-// Plays a road through the game in a real window and takes pictures on the way, so that one can look at what a player sees.
-// dotnet run --project tests/Tour -- [ROAD] [FOLDER] [WIDTHxHEIGHT]; without a display: SDL_VIDEO_DRIVER=offscreen SDL_AUDIO_DRIVER=dummy.
+// Plays a scripted route through the game in a real window and takes pictures on the way, so that one can see what a player sees. dotnet run
+// --project tests/Tour -- [ROUTE] [FOLDER] [WIDTHxHEIGHT]; without a display: SDL_VIDEO_DRIVER=offscreen SDL_AUDIO_DRIVER=dummy.
 
 var road = args is [var told, ..] ? told : Path.Combine(AppContext.BaseDirectory, "first-minute.txt");
 int[] size = args is [_, _, var shape, ..] ? [.. shape.Split('x').Select(int.Parse)] : [(int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight];
@@ -14,7 +14,7 @@ RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
 using var window = new WindowHost("Vexal", size[0], size[1]);
 var play = new Stepper(new(size[0], size[1])) { FrameLength = 1 / 12.0 };
-// It opens when the game's clock says so.
+// The opening date of the world is taken from the game's clock, so the client above must be created first.
 using var world = new PracticeServer();
 world.Web.Introduce();
 new TreeObject("Launch").Add<Launch>();
@@ -43,7 +43,7 @@ void Take(string line)
         case "wait": Until(static () => false, Number(rest)); break;
         case "until": if (!Until(() => Stepper.Find(rest) is not null, 60)) throw new InvalidOperationException($"'{rest}' never came"); break;
         case "stands": Until(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen("LoadingWin") && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero is not null, 60); break;
-        // Else an idle hero goes on with his story.
+        // Otherwise an idle hero continues his story automatically.
         case "patient": typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(TaskModel.Instance, 0); break;
         case "click" when rest.Split(' ') is [var x, var y] && int.TryParse(x, out int left) && int.TryParse(y, out int up): play.Click(new Vector2(left, up)); break;
         case "click": play.Click(rest); break;
@@ -110,7 +110,7 @@ void Take(string line)
         case "strike": for (double left = Number(rest); left > 0; left -= 0.5) { PlayerDatas.Instance.hero?.ComAtk(); Until(static () => false, 0.5); } break;
         case "show": BossShowModel.Instance.Start(PlayerDatas.Instance.baseData.MapID, int.Parse(rest)); break;
         case "cut": NetworkFaults.Drop(world); break;
-        // From here on only what somebody looks at is drawn: the road goes several times as fast.
+        // From here on only frames for pictures are drawn, which makes the route several times as fast.
         case "quick": window.SkipsDrawing = true; break;
         case "picture" when window.SkipsDrawing: Show(rest); break;
         case "picture": window.SavePicture(Path.Combine(pictures, rest + ".png")); break;
@@ -120,14 +120,14 @@ void Take(string line)
     }
 }
 
-// Today's door has been opened for him, and those wait behind it.
+// Opens today's hazy region for the hero, with these events.
 void Waits(List<int> incidents)
 {
     PracticeWorld.Features.HazyRegion.Deal(world.Accounts.GetOrCreate(account).Hero!, incidents);
     world.Get<PracticeWorld.Features.HazyRegion>().OnLogin(world.Accounts.GetOrCreate(account).Hero!);
 }
 
-// Only what somebody looks at is drawn.
+// Only frames for pictures are drawn.
 void Show(string name)
 {
     window.SkipsDrawing = false;
@@ -136,7 +136,7 @@ void Show(string name)
     window.SkipsDrawing = true;
 }
 
-// The world and the services live in true time: they get their share of every frame.
+// The world and its web services run in real time, so each frame gives them some.
 bool Until(Func<bool> so, double seconds)
 {
     for (double left = seconds; !so(); left -= play.FrameLength)

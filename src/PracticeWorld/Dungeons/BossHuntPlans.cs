@@ -1,9 +1,9 @@
 namespace PracticeWorld.Dungeons;
 
-/// <summary>Before dawn a whole country belongs to one hero. Small ones lead him to the great one whom he is after.</summary>
+/// <summary>Boss hunts: private copies of open-world maps, in which groups of monsters lead the hero to the boss.</summary>
 sealed class BossHuntPlans : IDungeonPlans
 {
-    /// <summary>Whoever came for dinner and stayed. He has it all in him.</summary>
+    /// <summary>The boss that a guild fights in <see cref="MapIds.GuildBeast"/>.</summary>
     const int PantryGuest = 94001;
 
     public IEnumerable<DungeonPlan> Plans =>
@@ -14,7 +14,6 @@ sealed class BossHuntPlans : IDungeonPlans
             [new(196, 90, (13024, 3)), new(178, 102, (10301, 5)), new(152, 164, (10302, 3)), new(178, 184, (10304, 1), (10302, 1))]),
         new(MapIds.PotHunt, 0, 300, 6800,
             [new(215, 112, (10401, 4)), new(221, 160, (10403, 3)), new(206, 174, (13031, 4)), new(190, 178, (10404, 1), (13032, 1))]),
-        // Nobody here knows anybody.
         new(MapIds.WindsMeet, 0, 360, 9600,
         [
             new(96, 110, (13041, 2), (13042, 2), (13043, 1)), new(146, 116, (13045, 1), (13043, 2), (13042, 1)),

@@ -3,8 +3,8 @@ using PracticeWorld.Features;
 namespace PracticeWorld.Dungeons;
 
 /// <summary>
-/// What a fight is about beside blows; each run of a plan that has one gets its own. It keeps the beasts of its run: their falls count for nothing
-/// and leave nothing, because the plan says what there is to win.
+/// Additional rules of a dungeon fight, for example when the boss can be hurt. Each run has its own object. Monsters that belong to it give no
+/// loot and no experience of their own, because the dungeon's plan defines the rewards.
 /// </summary>
 class DungeonMechanic(PracticeServer world, Hero hero, int hall) : IBossFight
 {
@@ -15,12 +15,12 @@ class DungeonMechanic(PracticeServer world, Hero hero, int hall) : IBossFight
     protected Monsters Beasts => world.Get<Monsters>();
     protected Place At(int x, int y) => new(hero.MapID, x, y) { InstanceId = hall };
 
-    /// <summary>A wave has come.</summary>
+    /// <summary>Called when a wave of monsters has appeared.</summary>
     internal virtual void OnWaveStarted(double now) { }
-    /// <summary>A hundred times a second. True when there is something new to tell.</summary>
+    /// <summary>Called about a hundred times a second. Returns true if the client needs a new mission record.</summary>
     internal virtual bool OnUpdate(double now) => false;
     internal virtual void OnActivity(HeroActivity deed, int what) { }
-    /// <summary>What lies there for him to bend down for.</summary>
+    /// <summary>Objects in the dungeon that the hero can gather now.</summary>
     internal virtual IEnumerable<(int Kind, Place At)> GetGatherables => [];
     internal virtual void FillMission(Dictionary<string, object> told) { }
 

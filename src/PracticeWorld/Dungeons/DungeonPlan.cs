@@ -2,66 +2,72 @@ using PracticeWorld.Features;
 
 namespace PracticeWorld.Dungeons;
 
-/// <summary>Dungeons that belong together. Each such class is found by itself.</summary>
+/// <summary>Plans of related dungeons. <see cref="DungeonPlan.All"/> finds all classes that implement this.</summary>
 interface IDungeonPlans
 {
     IEnumerable<DungeonPlan> Plans { get; }
 }
 
 /// <summary>
-/// How a line of a dungeon goes: who waits where, wave after wave, and how long there is time. One with rules of its own derives from this:
-/// whom it admits, who waits for that hero, what he has won, and where the way leads on.
+/// How one line (variant) of a dungeon runs: its waves of monsters, its time limit in seconds and its experience. Dungeons with rules of their
+/// own derive from this and override who can enter, who the monsters are, what the rewards are and which fight comes next.
 /// </summary>
 record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
 {
-    /// <summary>What the story calls the dungeon.</summary>
+    /// <summary>The name by which quests refer to the dungeon. Empty if no quest needs it.</summary>
     internal string Name { get; init; } = "";
-    /// <summary>What it counts for, beside being a dungeon that was won.</summary>
+    /// <summary>An additional activity that a victory counts as.</summary>
     internal HeroActivity? CountsAs { get; init; }
-    /// <summary>Whom the hero guards. Beasts come for them, and the dungeon is lost with the last one.</summary>
+    /// <summary>NPCs that the hero protects. Monsters attack them, and the dungeon is lost when all of them are dead.</summary>
     internal GuardedNpc[] Guarded { get; init; } = [];
-    /// <summary>The hero sets up watchmen and calls each wave himself.</summary>
+    /// <summary>The hero places guards and starts each wave himself.</summary>
     internal bool PlacesGuards { get; init; }
-    /// <summary>Heroes contend for the highest score; there are no grades, and what it brought is told at home.</summary>
+    /// <summary>The hero competes with a rival for the higher score. There are no grades, and the result is shown after the hero has left.</summary>
     internal bool HasRival { get; init; }
-    /// <summary>A floor of a house: the room in which the hero arrives, and where all of it happens.</summary>
+    /// <summary>Centre of the room in which the whole fight takes place, or null if the dungeon is larger than one room.</summary>
     internal (int X, int Y)? RoomCentre { get; init; }
-    /// <summary>Where one arrives, if not where the map says. Nobody marks the way then.</summary>
+    /// <summary>Where the hero enters, if not at the map's spawn point. Such dungeons show no markers on the way to the next wave.</summary>
     internal (int X, int Y)? EntryPoint { get; init; }
-    /// <summary>What it brings lies on the ground for a while, and nobody counts it.</summary>
+    /// <summary>Rewards are dropped on the ground instead of being listed in the result window.</summary>
     internal bool DropsRewards { get; init; }
-    /// <summary>Going in takes a visit of the day and its tickets; whoever loses his line inside has them back.</summary>
+    /// <summary>
+    /// Whether entering costs one of the day's visits and a ticket, and whether a player who loses his connection inside gets them back.
+    /// </summary>
     internal bool CostsVisit { get; init; } = true;
     internal bool RefundsVisit { get; init; } = true;
-    /// <summary>Shares of the time within which a run is worth a grade, from the best on.</summary>
+    /// <summary>Time limits of the grades as shares of <see cref="Seconds"/>, the best grade first.</summary>
     internal float[] Grades { get; init; } = [0.4f, 0.55f, 0.7f, 0.85f];
 
-    /// <summary>From 1, the lowest; 0 where there are none.</summary>
+    /// <summary>The grade for a run of that many seconds. 1 is the lowest; 0 if the dungeon has no grades.</summary>
     internal int GetGrade(double seconds) => Grades.Length == 0 ? 0 : Grades.Length + 1 - Grades.Count(share => seconds > Seconds * share);
-    /// <summary>After how many seconds that grade falls; none for the lowest.</summary>
+    /// <summary>The time after which this grade can't be reached any more, or null for the lowest grade.</summary>
     internal double? SecondsForGrade(int grade) => grade > 1 ? Seconds * Grades[Grades.Length + 1 - grade] : null;
 
-    /// <summary>Whether it is his turn there. His level, visits and tickets are looked up in the dungeon's row.</summary>
+    /// <summary>Conditions of this dungeon beyond its table row. The caller checks level, visits and tickets.</summary>
     internal virtual bool CanEnter(PracticeServer world, Hero hero) => true;
     internal virtual MonsterWave[] GetWaves(PracticeServer world, Hero hero) => Waves;
     /// <summary>
-    /// The monster's row for this hero and a team of that size. No monster has a higher level than the hero, so a dungeon can be won at its door.
+    /// Adapts a monster to the hero and the size of his team. Monsters never have a higher level than the hero, so he can win at the level at
+    /// which he may first enter.
     /// </summary>
     internal virtual NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) =>
         row.NPCLV > hero.Level ? MonsterScaling.ScaleTo(hero.Level, row) : row;
     internal virtual DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => null;
-    /// <summary>He has won, and nothing is counted yet. What his windows are to read may be told along.</summary>
+    /// <summary>
+    /// Called after a victory, before it is counted. The dictionary becomes the result record; entries that are added here reach the client's
+    /// result window.
+    /// </summary>
     internal virtual void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) { }
-    /// <summary>What he learns there, beside what each beast teaches.</summary>
+    /// <summary>Experience for the victory, in addition to that of each monster.</summary>
     internal virtual uint GetExp(Hero hero, int grade) => (uint)(Exp * (hero.Level + 5) / 20 * (grade + 5) / 10);
-    /// <summary>What he takes home; also whoever only sends his shadow.</summary>
+    /// <summary>Rewards of a victory. Heroes who clear the dungeon without playing it (sweep) get them too.</summary>
     internal virtual IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) => Features.Dungeons.GetShownRewards(hero, this);
 
-    /// <summary>Where the way leads on without another visit, now that he has won or lost.</summary>
+    /// <summary>The fight that can follow without another visit, or null.</summary>
     internal virtual DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) => null;
-    /// <summary>The next fight comes to the hero, who stays where he is.</summary>
+    /// <summary>The next fight takes place in the same room, so the hero isn't moved.</summary>
     internal virtual bool NextFightIsHere => false;
-    /// <summary>How a client asks for this one as the next.</summary>
+    /// <summary>Whether the client's request asks for this plan as the next fight.</summary>
     internal virtual bool IsRequestedBy(CA508_tagCMDoFBAction wish) => wish.ActionType == 1 && wish.ActionInfo == Line;
 
     internal DungeonPlan ForHero(PracticeServer world, Hero hero) => this with { Waves = GetWaves(world, hero) };
@@ -77,13 +83,15 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
     ];
 }
 
-/// <summary>Somebody who stands still and hopes.</summary>
+/// <summary>An NPC that the hero protects, and its position.</summary>
 sealed record GuardedNpc(int Npc, int X, int Y);
 
-/// <summary>In the server's cells. Somebody asleep marks the place.</summary>
+/// <summary>
+/// One wave of monsters with its position in server cells. The client gets a marker NPC at that position, to which it leads the hero.
+/// </summary>
 sealed record MonsterWave(int X, int Y, params (int Kind, int Count)[] Who)
 {
-    /// <summary>They come at the same time from elsewhere.</summary>
+    /// <summary>Groups that appear at the same time at other positions.</summary>
     internal MonsterWave[] Others { get; init; } = [];
     internal int Count => Who.Sum(static one => one.Count) + Others.Sum(static other => other.Count);
 }

@@ -1,11 +1,11 @@
 namespace PracticeWorld.Dungeons;
 
-/// <summary>A night below the wall of the Red Terraces: three neighbours, and whoever heard that the soldiers are away.</summary>
+/// <summary>Defence dungeon below the Red Terraces: waves from three directions attack three NPCs.</summary>
 sealed class GuardSkyPlan : IDungeonPlans
 {
     const int Carrier = 87010, Goat = 87011, RoofWalker = 87012, Seller = 87013;
 
-    /// <summary>Where they come from: the tea, the potters' side, the path up the hill.</summary>
+    /// <summary>The three directions from which waves come.</summary>
     static MonsterWave FromTea(params (int, int)[] who) => new(66, 140, who);
     static MonsterWave FromPots(params (int, int)[] who) => new(174, 140, who);
     static MonsterWave UpThePath(params (int, int)[] who) => new(120, 110, who);

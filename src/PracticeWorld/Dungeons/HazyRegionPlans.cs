@@ -2,7 +2,9 @@ using PracticeWorld.Features;
 
 namespace PracticeWorld.Dungeons;
 
-/// <summary>Kings who can't be hurt at first, and a hen as large as a barn.</summary>
+/// <summary>
+/// Boss fights of the hazy region. Each demon king is invulnerable until its own condition is met; the giant hen is a fight for teams.
+/// </summary>
 sealed class HazyRegionPlans : IDungeonPlans
 {
     public IEnumerable<DungeonPlan> Plans =>
@@ -17,7 +19,10 @@ sealed class HazyRegionPlans : IDungeonPlans
     ];
 }
 
-/// <summary>Places in the mist wait for whoever has opened the door today. They give once, and teach nothing by blows.</summary>
+/// <summary>
+/// A fight of the hazy region. The hero can enter while today's event for it is open. It gives its rewards once, and its monsters give no
+/// experience.
+/// </summary>
 abstract record HazyRegionPlan : DungeonPlan
 {
     protected HazyRegionPlan(int map, int line, int seconds, MonsterWave[] waves) : base(map, line, seconds, 0, waves) =>
@@ -39,7 +44,7 @@ sealed record DemonKingFight(int Line, MonsterWave[] Waves, Func<PracticeServer,
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => told["ownerName"] = hero.Name;
 }
 
-/// <summary>She is hungrier for company: each further head makes her stronger. Whoever has no hen of his own may help.</summary>
+/// <summary>The hen gets stronger with each team member. Players without a hen event of their own can help in a friend's team.</summary>
 sealed record GiantHenFight() : HazyRegionPlan(MapIds.HazyIncident, 0, 480, [new(120, 108, (Hen, 1))])
 {
     const int Hen = 15241;
@@ -52,7 +57,7 @@ sealed record GiantHenFight() : HazyRegionPlan(MapIds.HazyIncident, 0, 480, [new
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => Notices.Send(hero, "Mist_Morning");
 }
 
-/// <summary>As long as the status lies on him nothing hurts a king. Each has a reason of his own, and it ends.</summary>
+/// <summary>A boss that can't be hurt until its condition is met. Each derived class has another condition.</summary>
 abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int kind) : DungeonMechanic(world, hero, hall)
 {
     const double Long = 600;
@@ -62,7 +67,7 @@ abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int k
     bool told = true;
 
     protected Monsters.Monster? King => Beasts.FindBoss(kind, hall);
-    /// <summary>Who counts for the aim of the first step.</summary>
+    /// <summary>The NPC id that the client shows as the goal of the first step.</summary>
     protected virtual int Counts => kind;
     protected abstract bool Ends(double now);
 
@@ -86,7 +91,7 @@ abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int k
         return news;
     }
 
-    /// <summary>From now on he fights in earnest.</summary>
+    /// <summary>Called when the boss can be hurt from now on.</summary>
     protected virtual void Now(Monsters.Monster king) { }
 
     internal override void FillMission(Dictionary<string, object> told)
@@ -96,7 +101,7 @@ abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int k
     }
 }
 
-/// <summary>Tonight the hour of half past two is left out. Three clocks must be wound before he counts.</summary>
+/// <summary>Can be hurt after the hero has wound three clocks.</summary>
 sealed class ClockKing(PracticeServer world, Hero hero, int hall) : InvulnerableKing(world, hero, hall, DemonKingFight.HalfPast)
 {
     const int Clock = 15236;
@@ -117,7 +122,7 @@ sealed class ClockKing(PracticeServer world, Hero hero, int hall) : Invulnerable
     protected override bool Ends(double now) => stopped.Count == 0;
 }
 
-/// <summary>With a full cup he is far too careful. He spills a little whenever he has missed.</summary>
+/// <summary>Can be hurt after the hero has dodged its attack three times.</summary>
 sealed class CupKing(PracticeServer world, Hero hero, int hall) : InvulnerableKing(world, hero, hall, DemonKingFight.FullCup)
 {
     const int Sips = 3;
@@ -134,7 +139,8 @@ sealed class CupKing(PracticeServer world, Hero hero, int hall) : InvulnerableKi
 }
 
 /// <summary>
-/// That is only his coat, and it throws luggage. A herald reads out titles until he comes himself; whoever interrupts him is quicker through.
+/// At first the boss is only a coat that throws luggage. It can be hurt after 40 seconds, or when its herald is dead. Each time the hero
+/// interrupts the herald, that takes 10 seconds less.
 /// </summary>
 sealed class CoatKing(PracticeServer world, Hero hero, int hall) : InvulnerableKing(world, hero, hall, DemonKingFight.Nearly)
 {

@@ -1,15 +1,15 @@
 namespace PracticeWorld.Dungeons;
 
-/// <summary>The old battlefield: two clay armies that nobody has told, and somebody else who wants to be king there.</summary>
+/// <summary>The old battlefield: the hero and a simulated rival compete for the higher score by defeating clay soldiers.</summary>
 sealed class OldBattlefieldPlan : IDungeonPlans
 {
     const int Soldier = 91001, Bearer = 91002, General = 91003;
-    /// <summary>He lays them to rest elsewhere on the field, and never hurries.</summary>
+    /// <summary>The simulated rival: his player id, his name, and his points per second.</summary>
     internal const int RivalId = 9201;
     internal const string RivalName = "Iron Plum";
     internal const float RivalPace = 0.8f;
 
-    /// <summary>What each of them counts for.</summary>
+    /// <summary>Points for each kind of soldier.</summary>
     internal static int Worth(int npc) => npc switch { General => 100, Bearer => 30, _ => 10 };
 
     public IEnumerable<DungeonPlan> Plans =>

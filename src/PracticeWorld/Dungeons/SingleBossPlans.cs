@@ -2,7 +2,7 @@ using PracticeWorld.Features;
 
 namespace PracticeWorld.Dungeons;
 
-/// <summary>One room and somebody in it: who that is depends on who comes in.</summary>
+/// <summary>Dungeons with one room and one boss. Which boss it is depends on the hero.</summary>
 sealed class SingleBossPlans : IDungeonPlans
 {
     internal static MonsterWave[] Waits(int npc) => [new(31, 25, (npc, 1))];
@@ -10,7 +10,7 @@ sealed class SingleBossPlans : IDungeonPlans
     public IEnumerable<DungeonPlan> Plans => [new RealmFightPlan(), .. ((int[])[2, 10, 11, 12, 13]).Select(static line => new TreasureHallPlan(line))];
 }
 
-/// <summary>What stands between a hero and his next realm.</summary>
+/// <summary>The boss that the hero must defeat to reach the next realm.</summary>
 sealed record RealmFightPlan() : DungeonPlan(MapIds.RealmFight, 1, 300, 0, [])
 {
     internal override bool CanEnter(PracticeServer world, Hero hero) => Realms.GuardOf(hero) > 0;
@@ -18,7 +18,7 @@ sealed record RealmFightPlan() : DungeonPlan(MapIds.RealmFight, 1, 300, 0, [])
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => world.Get<Realms>().Beat(hero);
 }
 
-/// <summary>A treasure with lodgers: whose turn it is depends on who has moved out already.</summary>
+/// <summary>The guardians of a treasure, one after the other. The next one is the first that the hero has not defeated yet.</summary>
 sealed record TreasureHallPlan(int Line) : DungeonPlan(MapIds.TreasureHall, Line, 300, 600, [])
 {
     internal override bool CanEnter(PracticeServer world, Hero hero) => Treasures.LodgerOf(hero, Line) > 0;

@@ -1,13 +1,13 @@
 namespace PracticeWorld.Dungeons;
 
-/// <summary>The kiln after its hundredth mouth: the hero sets up watchmen beside the lane, then calls what wants out.</summary>
+/// <summary>Defence dungeon in the kiln: the hero places guards beside a lane, then starts each wave of monsters himself.</summary>
 sealed class SoulsDungeonPlan : IDungeonPlans
 {
     internal const int Pot = 87020, Jar = 87021, Memory = 87022;
 
-    /// <summary>Where the echoes come from, the corners of their lane, and where nobody sees them again.</summary>
+    /// <summary>The lane that the monsters follow: they appear at the first point and escape at the last one.</summary>
     internal static readonly (int X, int Y)[] Lane = [(120, 182), (120, 152), (96, 136), (96, 108), (120, 92), (120, 62)];
-    /// <summary>Stones beside the lane on which a watchman can stand.</summary>
+    /// <summary>The places beside the lane where a guard can stand.</summary>
     internal static readonly (int X, int Y)[] Stones = [(134, 156), (108, 126), (84, 122), (110, 106), (134, 88)];
 
     static MonsterWave Echoes(params (int, int)[] who) => new(Lane[0].X, Lane[0].Y, who);

@@ -4,8 +4,8 @@ using Vexal.UI;
 namespace PracticeWorld.Dungeons;
 
 /// <summary>
-/// The Stacked House: each heir of the family Lou has built his own on top of the last one. A floor is a line of the dungeon, and one room;
-/// the next lies north-west of it and a storey higher.
+/// The Stacked House. Each floor is a line of the dungeon and consists of one room. The next floor lies north-west of it and is one storey
+/// higher.
 /// </summary>
 sealed class StackedHousePlan : IDungeonPlans
 {
@@ -25,14 +25,17 @@ sealed class StackedHousePlan : IDungeonPlans
     ];
 }
 
-/// <summary>Whoever has won a floor with the best grade, and is strong enough, goes up to the next without a new visit.</summary>
+/// <summary>
+/// A floor of the Stacked House. A hero who wins it with the best grade and has enough fighting power continues with the next floor without
+/// another visit.
+/// </summary>
 sealed record StackedHouseFloor(int Line, int Exp, MonsterWave[] Waves) : DungeonPlan(MapIds.NuwaTower, Line, 180, Exp, Waves)
 {
     const int BestGrade = 5;
     const double Percent = 100;
 
     internal int FirstGift { get; init; }
-    /// <summary>The floors keep their own levels: how far a hero climbs shows how strong he is.</summary>
+    /// <summary>Monsters keep the levels of their rows, so a strong hero gets further.</summary>
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => row;
 
     internal override bool CanEnter(PracticeServer world, Hero hero) => Line == 0

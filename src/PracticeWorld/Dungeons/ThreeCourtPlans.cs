@@ -2,7 +2,7 @@ using PracticeWorld.Features;
 
 namespace PracticeWorld.Dungeons;
 
-/// <summary>Dungeons of three courts in a row, the last of which has a keeper.</summary>
+/// <summary>Dungeons that consist of three courtyards. The boss is in the last one.</summary>
 sealed class ThreeCourtPlans : IDungeonPlans
 {
     public IEnumerable<DungeonPlan> Plans => [.. Halls, .. Vein];
@@ -22,23 +22,24 @@ sealed class ThreeCourtPlans : IDungeonPlans
         Courts(MapIds.KylinHalls, 2, 65, halls, 7800, 13032, 13033, 13034),
     }.Select(static plan => plan with { CountsAs = HeroActivity.WonHalls });
 
-    /// <summary>Line 0 stands for all galleries: it is only swept. There are three stars in place of five grades.</summary>
+    /// <summary>Line 0 stands for all galleries together and can only be swept. The ice vein has three stars instead of five grades.</summary>
     static IEnumerable<DungeonPlan> Vein => new[]
     {
         Courts(MapIds.IceVein, 0, 100, vein, 16000, 10601, 10602, 10603), Courts(MapIds.IceVein, 1, 100, vein, 12000, 10601, 10601, 10603),
         Courts(MapIds.IceVein, 2, 100, vein, 13000, 10601, 10602, 10603),
-        // This keeper has several times the health of the others, and the time is as short.
+        // This boss has several times the health of the others, but the time limit is the same.
         Courts(MapIds.IceVein, 3, 90, vein, 14000, 10601, 10602, 10604) with { KeeperHealth = 0.5 },
     }.Select(static plan => plan with { Grades = [0.4f, 0.7f], RefundsVisit = false });
 }
 
 /// <summary>
-/// Its monsters are those of the open country, held near the level that the door asks for: a hero may lose at the door, and wins some levels later.
+/// A dungeon with monsters of the open world, scaled to about the level that the dungeon requires. A hero who has just reached that level may
+/// lose and wins some levels later.
 /// </summary>
 sealed record ThreeCourtPlan(int Map, int Line, int Exp, MonsterWave[] Waves) : DungeonPlan(Map, Line, 240, Exp, Waves)
 {
     internal int HighestLevel { get; init; }
-    /// <summary>Share of the health that the keeper would have at that level.</summary>
+    /// <summary>Factor for the boss's health at its level.</summary>
     internal double KeeperHealth { get; init; } = 1;
 
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads)

@@ -2,15 +2,15 @@ using PracticeWorld.Features;
 
 namespace PracticeWorld.Dungeons;
 
-/// <summary>The tower that is still going up, and the towers of words.</summary>
+/// <summary>The sky tower and the rune towers.</summary>
 sealed class TowerPlans : IDungeonPlans
 {
     public IEnumerable<DungeonPlan> Plans => [new SkyTowerFloor(), new RuneTowerFloor()];
 }
 
 /// <summary>
-/// A tower has one round room for all its floors. Nobody waits there until the hero asks for a floor; then whoever lives on it comes, with his
-/// own habits. A floor that he has lost he may call again.
+/// A floor of a tower. All floors use the same round room. The boss appears when the hero asks for the next floor; after a defeat he can ask
+/// again.
 /// </summary>
 abstract record TowerFloor : DungeonPlan
 {
@@ -18,9 +18,9 @@ abstract record TowerFloor : DungeonPlan
 
     protected TowerFloor(int map) : base(map, 0, Lasts, 0, []) => CostsVisit = RefundsVisit = false;
 
-    /// <summary>0 as long as nobody was called.</summary>
+    /// <summary>0 until the hero has asked for a floor.</summary>
     internal int Floor { get; init; }
-    /// <summary>The one that he has to win next; none when it is not his turn, or above the last.</summary>
+    /// <summary>The next floor that the hero has to win and its boss, or null if he can't enter now or has won all floors.</summary>
     protected abstract (int Floor, int Beast)? Above(Hero hero);
 
     internal override bool NextFightIsHere => true;
@@ -34,7 +34,7 @@ abstract record TowerFloor : DungeonPlan
 sealed record SkyTowerFloor() : TowerFloor(MapIds.SkyTower)
 {
     protected override (int Floor, int Beast)? Above(Hero hero) => SkyTower.NextFloor(hero) is { } floor ? (floor.floorId, floor.bossId) : null;
-    /// <summary>The boss of floor N is N levels stronger than its row says. That stops a hero somewhere; his level doesn't.</summary>
+    /// <summary>The boss of floor N is N levels stronger than its row says. So fighting power limits how far a hero gets, not his level.</summary>
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(row.NPCLV + Floor, row);
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => world.Get<SkyTower>().Win(hero, Floor);
     internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) =>

@@ -2,7 +2,7 @@ using PracticeWorld.Features;
 
 namespace PracticeWorld.Dungeons;
 
-/// <summary>Lessons for heroes: six teachers, each with one thing to teach, and pupils who have not learned it yet.</summary>
+/// <summary>Six training fights, each against one teacher with a skill of its own.</summary>
 sealed class TrialPlans : IDungeonPlans
 {
     const int X = 32, Y = 28;
@@ -15,14 +15,14 @@ sealed class TrialPlans : IDungeonPlans
     ];
 }
 
-/// <summary>What it gives follows from how well one has done, and some lessons are only for heroes who bring company.</summary>
+/// <summary>One training fight. Its rewards depend on the grade, and some require trained pets and mounts.</summary>
 sealed record TrialLevel : DungeonPlan
 {
     const int Lasts = 300;
 
     internal TrialLevel(int line, int exp, MonsterWave[] waves) : base(MapIds.Trial, line, Lasts, exp, waves) => CountsAs = HeroActivity.TookLesson;
 
-    /// <summary>By lesson: the grades of his pets and the levels of his mounts, together.</summary>
+    /// <summary>By line: the required sum of the grades of the hero's pets and the levels of his mounts.</summary>
     static Dictionary<int, int> Company => field ??= ConfigParse.GetDic<int, int>(ServerTables.Text("MunekadoLockLimit", 2)) ?? [];
 
     static int CompanyOf(Hero hero) =>

@@ -2,7 +2,7 @@ using PracticeWorld.Features;
 
 namespace PracticeWorld.Dungeons;
 
-/// <summary>The grove that turns round. Where monkeys sleep, nobody walks: there the road goes on.</summary>
+/// <summary>The turning grove. Groups of monkeys mark the way through the maze.</summary>
 sealed class TurningGrovePlan : IDungeonPlans
 {
     public IEnumerable<DungeonPlan> Plans =>
@@ -14,7 +14,7 @@ sealed class TurningGrovePlan : IDungeonPlans
         ]) { Name = "first", CountsAs = HeroActivity.FoundTheWayOut },
     ];
 
-    /// <summary>Friends of any age go in together: its monkeys have grown with whoever leads them.</summary>
+    /// <summary>Players of any level can go in together: the monkeys have at least the level of the team's leader.</summary>
     sealed record Grove(MonsterWave[] Waves) : DungeonPlan(MapIds.FairyLand, 0, 300, 2400, Waves)
     {
         internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(Math.Max(row.NPCLV, hero.Level), row);

@@ -1,21 +1,21 @@
 namespace PracticeWorld.Story;
 
-/// <summary>A step of a quest: what is to do, with whom or against whom, how often and where.</summary>
+/// <summary>One step of a quest: its kind, the NPCs concerned, the required count and the places.</summary>
 sealed record QuestStep(int Quest, int Index, string Kind, int[] Who, int Count, ushort Map, Place[] Places, IReadOnlyDictionary<string, string> More)
 {
     internal bool IsTalk => Kind is "talk" or "choose" or "bring";
 }
 
-/// <summary>From which step of the story somebody is there, and until which; 0 for ever.</summary>
+/// <summary>From which main quest step an NPC is present, and until which. A last quest of 0 means for ever.</summary>
 readonly record struct NpcPresence(int Npc, (int Quest, int Step) From, (int Quest, int Step) Until);
 
-/// <summary>All quests with their steps, read from the texts beside this file.</summary>
+/// <summary>All quests with their steps, read from the text files in this folder.</summary>
 static class QuestCatalog
 {
     const int FirstOfStory = 1001, LastOfStory = 1099;
 
     internal static readonly IReadOnlyDictionary<int, QuestStep[]> Quests = Rows("steps").Select(Step).GroupBy(static one => one.Quest).ToDictionary(static same => same.Key, static same => same.ToArray());
-    /// <summary>What somebody asks for beside the story, and which quest comes before.</summary>
+    /// <summary>Side quests, each with the quest that must be finished before it.</summary>
     internal static readonly IReadOnlyDictionary<int, int> Favours = Rows("favours").ToDictionary(static cells => Whole(cells[0]), static cells => Whole(cells[1]));
     internal static readonly ILookup<int, NpcPresence> People = Rows("people").Select(static cells => Array.ConvertAll(cells, Whole))
         .ToLookup(static one => one[0], static one => new NpcPresence(one[0], (one[1], one[2]), (one[3], one[4])));
@@ -31,7 +31,7 @@ static class QuestCatalog
 
     static int Whole(string text) => Numbers.ReadOr<int>(text);
 
-    /// <summary>The lines of one of the texts, in cells; a short one goes on with empty ones.</summary>
+    /// <summary>The rows of a text file as cells. Missing cells at the end are empty.</summary>
     internal static IEnumerable<string[]> Rows(string name)
     {
         using var text = new StreamReader(typeof(QuestCatalog).Assembly.GetManifestResourceStream($"PracticeWorld.Story.{name}.txt")!);

@@ -35,7 +35,7 @@ public class ModelTests
         Assert.Same(other, MaterialLoader.LoadClothesMaterial(5, false, false));
         Assert.Same(own, MaterialLoader.LoadClothesMaterial(5, false, false));
         Assert.Same(silk, MaterialLoader.LoadClothesMaterial(5, false, false));
-        // The finer model for windows is missing, so the other one serves.
+        // There is no separate model for windows, so the normal one is used.
         Assert.Equal("Prefab_Race_robe", InstanceResourcesLoader.LoadModelRes(5, ui: true)!.Name);
     });
 }

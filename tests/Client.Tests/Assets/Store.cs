@@ -2,10 +2,10 @@ using System.IO.Compression;
 
 namespace Client.Tests.Assets;
 
-/// <summary>A phone's store with packs of its own. Inside <see cref="Fresh"/> only.</summary>
+/// <summary>The asset folder of a phone, with packs that the test writes. Only inside <see cref="Fresh"/>.</summary>
 static class Store
 {
-    /// <summary>Files "name.kind" with their texts.</summary>
+    /// <summary>Writes a pack with these files (named "name.kind") and returns its path.</summary>
     internal static string Pack(string key, params (string Name, string Text)[] files)
     {
         DeviceFacts.Identity = PlatformIdentity.Android;
@@ -20,12 +20,12 @@ static class Store
         return path;
     }
 
-    /// <summary>Each line: a pack and what it needs, with blanks between them.</summary>
+    /// <summary>Writes the list of packs and their dependencies. Each line is a pack and the packs it needs, separated by blanks.</summary>
     internal static void Manifest(string kind, params string[] lines) => Pack(kind + "_assetbundle", ("AssetBundleManifest.manifest", string.Join('\n', lines).Replace(' ', '\t')));
 
     internal static void Put(string key, string text) => SafeFiles.Write(Path.Combine(StoreRoots.Persistent, key), text);
 
-    /// <summary>A table of the test's own; the game's are out of sight from then on.</summary>
+    /// <summary>Writes a table for the test. The game's own tables can't be found any more afterwards.</summary>
     internal static void Table(string name, params IEnumerable<string> rows)
     {
         StoreRoots.Assets = StoreRoots.Persistent;

@@ -5,7 +5,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Commerce;
 
-/// <summary>A morning in the auction house: something of the guild, something of the hero's, and one thing for which he has bid.</summary>
+/// <summary>An auction house with one lot of the hero's guild, one for all players, and one item on the hero's watch list.</summary>
 abstract class AuctionShow : WindowShow
 {
     protected const int Sword = 11521;
@@ -32,7 +32,7 @@ abstract class AuctionShow : WindowShow
 }
 
 
-/// <summary>Gear of one country.</summary>
+/// <summary>Equipment of one class only.</summary>
 sealed class FullServiceAuctionWinShow : AuctionShow
 {
     public override void Ready()

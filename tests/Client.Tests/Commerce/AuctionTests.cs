@@ -7,10 +7,12 @@ using Money_ = PracticeWorld.Features.Wallet;
 
 namespace Client.Tests.Commerce;
 
-/// <summary>The auction house: its prices, its counter, and what a client makes of its answers.</summary>
+/// <summary>Auction rules, the server's answers to requests, and how the client keeps the listings.</summary>
 public class AuctionTests
 {
-    /// <summary>First bid 8, step 1, at once 32; five minutes to look, twelve hours to bid.</summary>
+    /// <summary>
+    /// The sword has a first bid of 8, a bid step of 1 and a buyout price of 32. It can be viewed for five minutes, then bid on for twelve hours.
+    /// </summary>
     const int Sword = 11521;
 
     [Theory]
@@ -43,7 +45,7 @@ public class AuctionTests
     static uint Purse(Hero hero) => Money_.Of(hero, Money.BoundDiamonds);
     static Mail.Letter Letter(Hero hero, string kind) => hero.Saved<Mail.Mailbox>().Letters.Single(letter => letter.Text.Contains(kind));
 
-    /// <summary>Ann puts up a sword that nobody of the world wants, and it is open.</summary>
+    /// <summary>Ann offers a sword that no NPC will bid on, and bidding is open.</summary>
     static string Offer(Counter world, Hero ann)
     {
         world.Do(() =>
@@ -102,7 +104,7 @@ public class AuctionTests
         var guid = Offer(world, ann);
         world.Clock.Move(-10);
         Assert.Equal("Auction_Early", Bid(world, ben, guid, 8));
-        // It is the very same thing again.
+        // The item is returned unchanged.
         world.Ask(new CB515_tagCMUnsellAuctionItem { ItemGUID = guid }, ann);
         var (place, back) = Store.Of(ann, PackType.Item).Single(static one => one.Value.Auctioned);
         string name = back.Guid;
@@ -121,7 +123,7 @@ public class AuctionTests
             var house = world.Get<Guilds>().Houses[0];
             foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, house);
             world.Get<Auctions>().OfferWon(house.Id, ann.ID, [ann.ID, ben.ID], [new(3303)]);
-            // Nobody else wants it.
+            // NPCs don't bid on a lot without worth.
             world.Get<Auctions>().Lots.Single(lot => lot.Guild == house.Id).Worth = 0;
         });
         var guid = world.Heard.OfType<HB505_tagGCFamilyAuctionItemInfo>().Last().AuctionItemList.Single().ItemGUID;
@@ -133,7 +135,7 @@ public class AuctionTests
         Assert.Equal("Paimai8", world.Last<H0212_tagNotifyCode>()!.Msg);
         Assert.Null(Bid(world, ann, guid, 24));
         Assert.Equal(6u, Purse(ann));
-        // 24 less a tenth, and a fifth of that for each.
+        // 24 less a tenth of tax, and a fifth of that for each member.
         foreach (var hero in (Hero[])[ann, ben]) Assert.Equal(5u, Letter(hero, "Auction_Share").BoundDiamonds);
     });
 
@@ -146,7 +148,7 @@ public class AuctionTests
         world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = "", QueryDir = 1, QueryCount = 3 });
         var page = world.Last<HB501_tagGCAuctionItemInfo>()!;
         Assert.Equal((3, 5), (page.AuctionItemList.Length, page.QueryRemainlCount));
-        // What closes first stands first.
+        // Listings are sorted by closing time.
         static DateTime Closes(AuctionListing one) => ServerTables<AuctionItemConfig>.Get((int)one.ItemID)!
             .GetRegularEnd(DateTime.Parse(one.AddTime, System.Globalization.CultureInfo.InvariantCulture), AuctionItemConfig.ServerSale);
         Assert.Equal(page.AuctionItemList.OrderBy(Closes), page.AuctionItemList);
@@ -155,12 +157,12 @@ public class AuctionTests
 
         world.Do(() => Store.Of(ann, PackType.Item)[50] = new() { Item = Sword, Auctioned = true });
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 });
-        // Also while nobody is there to see it.
+        // NPCs also buy while no player is online.
         Pass(world, 13 * 3600);
         Assert.InRange(Letter(ann, "Auction_Sold").BoundDiamonds, 8u, 9u);
     });
 
-    /// <summary>The next page comes although the player is at the end of the first one before the window may ask for more.</summary>
+    /// <summary>A player who scrolls to the end of the first page at once, before the window may ask for more, still gets the next page.</summary>
     [Fact]
     public void TheListGoesOnForWhoScrollsAtOnce() => Fresh.Run(static () =>
     {

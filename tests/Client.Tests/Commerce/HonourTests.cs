@@ -4,12 +4,12 @@ using Realm = PracticeWorld.Features.Dungeons;
 
 namespace Client.Tests.Commerce;
 
-/// <summary>What the ranks of the guests of honour promise, the world gives.</summary>
+/// <summary>The server grants the privileges of the VIP ranks.</summary>
 public class HonourTests
 {
     const int Charm = PlayerDeadModel.RevivalCharmItemId, Den = 1;
 
-    /// <summary>A hundredth of the money makes ten points.</summary>
+    /// <summary>Adds VIP points by a purchase, which gives one point for each ten of its price.</summary>
     static void Honour(Counter world, int points) => world.Do(() => world.Get<Vip>().OnPurchase(world.Hero, new CTGConfig(), (uint)points * 10));
 
     static bool Rises(Counter world, byte how)

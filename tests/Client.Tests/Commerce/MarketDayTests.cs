@@ -9,8 +9,7 @@ public class MarketDayTests
     static WindowCenter Windows => WindowCenter.Instance;
     static int Held(int item) => PackModel.Instance.GetItemCountByID(PackType.Item, item);
 
-    // The store gives its free tea once; the day's gift waits among the events, and their tabs change pages.
-    // A wish and the gift of the first day wait behind the button with the parcel.
+    // A player takes the store's free tea, the gift of the day, a prayer and the first sign-in reward, all through the windows.
     [Fact]
     public void TheStoreAndTheDayGiveOnce() => Fresh.Run(static () =>
     {
@@ -50,14 +49,14 @@ public class MarketDayTests
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == copper + 12000, 5));
         var wishes = PrayerModel.Instance;
         Assert.True(player.Sees(() => wishes.SecondsToFree > 7 * 3600, 5));
-        // The second press of a double click comes when the button already sells the next wish.
+        // The second press of a double click must not buy the next prayer, which the button already offers.
         player.Play.Click("coinPrayerBtn");
         Assert.False(player.Sees(() => wishes.coinPrayerCnt > 0, 1));
-        // Two presses before the answer pay once.
+        // Two presses before the server answers pay only once.
         for (int press = 0; press < 2; press++) wishes.SendCoinPrayer();
         Assert.True(player.Sees(() => wishes.coinPrayerCnt == 1, 5));
         Assert.False(player.Sees(() => wishes.coinPrayerCnt > 1, 0.5));
-        // The next one falls due while he looks.
+        // The next free prayer becomes available while the window is open.
         wishes.OnUpdatePrayerData(new() { Infos = [new() { Type = 13, LastFreeTime = (uint)(TimeUtility.AllSeconds - 8 * 3600 + 2) }] });
         Assert.True(player.Sees(static () => Stepper.Find("This one is free") is not null, 8));
         before = Held(First);

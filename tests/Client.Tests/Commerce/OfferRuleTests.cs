@@ -4,7 +4,7 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Commerce;
 
-/// <summary>What stores and campaigns of the practice world sell and give, to whom and how often. It is a Monday at noon.</summary>
+/// <summary>What stores and campaigns sell and give, to which players and how often. The clock starts on a Monday at noon.</summary>
 public class OfferRuleTests
 {
     const int Day = 24 * 3600, Ore = 3021, LetterGift = 3012, AnswerLetters = 8004, ComeBy = 8001;

@@ -2,13 +2,13 @@ using Vexal.UI;
 
 namespace Client.Tests.Commerce;
 
-/// <summary>The breakfast parcel.</summary>
+/// <summary>Shows a gift package that is sold for practice money.</summary>
 sealed class RechargeBoxWinShow : WindowShow
 {
     public override void Open(string window) => VipModel.Instance.ShowRechargeBox(7);
 }
 
-/// <summary>The same parcel, about to be paid.</summary>
+/// <summary>Shows the payment of that package.</summary>
 sealed class PracticePaymentWinShow : WindowShow
 {
     public override void Open(string window)
@@ -19,7 +19,7 @@ sealed class PracticePaymentWinShow : WindowShow
     }
 }
 
-/// <summary>A campaign is on, and he has practised a little.</summary>
+/// <summary>The campaign is running, and the hero has made a purchase and spent some diamonds.</summary>
 abstract class CampaignShow(Operation kind, params string[] hours) : WindowShow
 {
     public override void Open(string window)
@@ -43,7 +43,7 @@ sealed class DaysRechargeSumWinShow() : CampaignShow(Operation.DaysAccumulateRec
 sealed class ConsumeRebateWinShow() : CampaignShow(Operation.ConsumeRebate);
 sealed class MultiRechargeWinShow() : CampaignShow(Operation.MultiRecharge);
 
-/// <summary>The pedlar has come by.</summary>
+/// <summary>The gift package campaign is running.</summary>
 sealed class LimitedTimePackageWinShow : WindowShow
 {
     public override void Open(string window)
@@ -54,7 +54,7 @@ sealed class LimitedTimePackageWinShow : WindowShow
     }
 }
 
-/// <summary>The parcel for pets has a tab.</summary>
+/// <summary>A package that depends on pets has its own tab.</summary>
 sealed class OpenServerGiftWinShow : WindowShow
 {
     public override void Open(string window)
@@ -64,7 +64,7 @@ sealed class OpenServerGiftWinShow : WindowShow
     }
 }
 
-/// <summary>One price has come back, one can be taken, and one takes its time.</summary>
+/// <summary>One refund was taken, one is ready, and one is not due yet.</summary>
 sealed class NeedForWhiteWinShow : WindowShow
 {
     public override void Open(string window)

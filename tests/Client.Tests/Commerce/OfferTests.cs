@@ -6,7 +6,7 @@ public class OfferTests
 {
     static WindowCenter Windows => WindowCenter.Instance;
 
-    /// <summary>It lies above all that a player opens, and would stay there.</summary>
+    /// <summary>The notice is drawn above all other windows, so it must close when the player opens one.</summary>
     [Fact]
     public void TheWeaponOnLoanMakesRoomForWhateverComes() => Fresh.Run(static () =>
     {

@@ -5,7 +5,7 @@ using Store = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Commerce;
 
-/// <summary>Parcels come once, when it is their time, for what they say.</summary>
+/// <summary>Gift packages: when they are offered, what they cost and give, and that each is sold only once.</summary>
 public class ParcelTests
 {
     const int Ore = 3021, Whetstone = 3231, Sand = 3237, Feather = 3807, Day = 86400;
@@ -14,7 +14,7 @@ public class ParcelTests
     static uint Diamonds(Counter world) => Wallet.Of(world.Hero, Money.Diamonds);
     static void Give(Counter world) => world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 1000));
 
-    /// <summary>Whether the order was written; then it is paid.</summary>
+    /// <summary>Orders a product and pays for it. Returns false if the server refused the order.</summary>
     static bool Pay(Counter world, string order, string price)
     {
         if (PurchaseTests.Order(world, order, price) is not { } written) return false;
@@ -38,7 +38,7 @@ public class ParcelTests
         return Count(world, thing) - before;
     }
 
-    /// <summary>What a request for the refund changes.</summary>
+    /// <summary>The change of diamonds after one request, which buys a refundable package or, later, claims its refund.</summary>
     static int Refund(Counter world, uint good)
     {
         uint before = Diamonds(world);
@@ -46,7 +46,7 @@ public class ParcelTests
         return (int)(Diamonds(world) - (long)before);
     }
 
-    /// <summary>Ten levels in a band, two points more in each, at most five.</summary>
+    /// <summary>A level gives 2 points up to level 10, and 2 more for each further ten levels, but never more than 5.</summary>
     [Theory]
     [InlineData(1, 0)] [InlineData(5, 8)] [InlineData(10, 18)] [InlineData(20, 58)] [InlineData(25, 83)]
     public void APetsSkillGathersPoints(int level, int points) => Assert.Equal(points, new OSGiftModel.SkillActivePoint(1, 10, 2, 5).GetPoints(level));
@@ -95,7 +95,7 @@ public class ParcelTests
             return (paid, Refund(world, 3), Refund(world, 2));
         }, (-480, 480, 0)));
 
-    /// <summary>From the list of events: one for nothing, one for practice money, and a large one that has a tab until it is bought.</summary>
+    /// <summary>The player takes the free package, buys one for practice money, and buys a large one, whose tab disappears then.</summary>
     [Fact]
     public void APlayerUnpacks() => Fresh.Run(static () =>
     {

@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Commerce;
 
-/// <summary>He has paid, and something waits for him.</summary>
+/// <summary>The hero has paid into an investment, and a reward can be claimed.</summary>
 abstract class PlanShow(int plan, int amount) : WindowShow
 {
     protected void Begin()

@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Commerce;
 
-/// <summary>Plans give back what they say, to whoever has paid, and lose nothing of it.</summary>
+/// <summary>Investments pay back what their tables promise to heroes who have paid, and unclaimed rewards come by mail.</summary>
 public class PlanTests
 {
     const byte Seven = 2, First = 3, Week = 7;
@@ -20,7 +20,7 @@ public class PlanTests
         return before - Diamonds(world);
     }
 
-    /// <summary>What each of the places brings when it is asked for twice.</summary>
+    /// <summary>Claims each of these rewards twice and lists the bound diamonds that came.</summary>
     static string Take(Counter world, byte plan, params byte[] places) => string.Join(' ', places.Select(place =>
     {
         uint before = Bound(world);
@@ -71,7 +71,7 @@ public class PlanTests
             return (before, Withheld(), Take(world, Week, 1, 2), Pay(world, Week, 100));
         }, (false, true, "10 0", 0u)));
 
-    /// <summary>At which rows a plan has paid its price back, and until when a hero without a plan is reminded of it.</summary>
+    /// <summary>The rows at which a plan has returned its price, and the days on which a hero without a plan is reminded of it.</summary>
     [Fact]
     public void PlansTellWhatTheyBringBack()
     {
@@ -88,7 +88,7 @@ public class PlanTests
         Assert.Equal((false, true, true, false), (rules.ShouldRemind(29, 1), rules.ShouldRemind(30, 1), rules.ShouldRemind(30, 7), rules.ShouldRemind(30, 8)));
     }
 
-    /// <summary>Which of the plans by level a hero is shown.</summary>
+    /// <summary>Which of the level plans the window offers a hero.</summary>
     [Fact]
     public void EachHeroHasHisPlan()
     {
@@ -96,11 +96,11 @@ public class PlanTests
         int For(int level, int paidInto = 0, bool all = false) => rules.FindPlan(level, type => type == paidInto ? 1 : 0, _ => all ? 1 : 0);
         Assert.Equal("3 4 5 3", string.Join(' ', ((int[])[30, 81, 200, 240]).Select(level => For(level))));
         Assert.Equal((true, false, true), (rules.CanInvest(First, 80, paid: 0), rules.CanInvest(First, 81, paid: 0), rules.CanInvest(First, 81, paid: 100)));
-        // What he has paid into stays until it has nothing left for him.
+        // A plan that the hero has paid into stays until all its rewards are taken.
         Assert.Equal((3, 4, 3), (For(100, paidInto: 3), For(100, paidInto: 3, all: true), For(80, paidInto: 3, all: true)));
     }
 
-    /// <summary>He chooses an amount, agrees to it, and takes what is due at once.</summary>
+    /// <summary>The player chooses an amount, confirms it, and claims the rewards that are due at once.</summary>
     [Fact]
     public void APlanIsBegun() => Fresh.Run(static () =>
     {

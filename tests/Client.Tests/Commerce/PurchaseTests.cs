@@ -10,7 +10,7 @@ public class PurchaseTests
 {
     const int Purse = 2, Breakfast = 7, Ore = 3021, Supper = 3008;
 
-    /// <summary>As a client asks the maker's service; nothing for a refusal.</summary>
+    /// <summary>Places an order at the publisher's web service, as the client does. Returns null if it was refused.</summary>
     internal static string? Order(Counter world, string info, string amount, string account = "Ann", string? key = null)
     {
         var fields = new System.Collections.Specialized.NameValueCollection
@@ -45,7 +45,7 @@ public class PurchaseTests
         Assert.Equal((Purse, 1, 1u), (told.RecordID, told.TodayPayCount, told.TotalPayCount));
         Assert.Equal(3, Vip.Rank(hero));
 
-        // The second time without the bonus of the first; a parcel once a day, its things by letter when the bag is full.
+        // The second purchase has no first-purchase bonus. The package is sold once a day and comes by mail if the bag is full.
         order = Order(world, "practice_2", "30")!;
         world.Do(() => world.Get<Orders>().Paid(order));
         Assert.Equal((before + 600, 330u), (Diamonds(), Bound()));
@@ -60,7 +60,7 @@ public class PurchaseTests
         Assert.Equal(1, Orders.Bought(hero, Breakfast));
     });
 
-    /// <summary>An application that sells nothing shows what another asks, and takes no money for it.</summary>
+    /// <summary>An app id without products of its own shows another one's prices, but can't place orders.</summary>
     [Fact]
     public void PricesStandWhereNothingIsSold() => Fresh.Run(static () =>
     {
@@ -118,7 +118,7 @@ public class PurchaseTests
         world.Do(() => world.Get<Orders>().Paid(order));
     }
 
-    /// <summary>Campaigns count while they are on; what was earned and forgotten comes by letter.</summary>
+    /// <summary>Purchases count only while the campaign runs. Rewards that were earned but not claimed come by mail.</summary>
     [Fact]
     public void StepsAreTakenOnceAndNothingEarnedIsLost() => Fresh.Run(static () =>
     {
@@ -145,12 +145,14 @@ public class PurchaseTests
         Buy(world, "practice_31", "1");
         Assert.Null(Order(world, "practice_31", "1"));
         Assert.Null(Order(world, "practice_32", "3"));
-        // Parcels ask for a level, a realm and a function.
+        // Gift packages require a level, a realm and an unlocked function.
         Assert.NotNull(Order(world, "practice_21", "6"));
         Assert.Null(Order(world, "practice_27", "68"));
     });
 
-    /// <summary>Gifts for all that somebody has bought ask for their sum, some for a rank, and each comes once; parcels for once are sold once.</summary>
+    /// <summary>
+    /// Gifts for the total of all purchases need that total, some also a VIP rank, and can be claimed once. One-time packages are sold once.
+    /// </summary>
     [Fact]
     public void WhatWasBoughtAddsUp() => Fresh.Run(static () =>
     {
@@ -168,7 +170,7 @@ public class PurchaseTests
         Assert.Equal((3, 0), Claims());
     });
 
-    /// <summary>What the pass gives for a deed comes beside the common reward, not with another one.</summary>
+    /// <summary>The pass reward of an achievement is given in addition to the normal one, and each is claimed separately.</summary>
     [Fact]
     public void ThePassPaysItsOwn() => Fresh.Run(static () =>
     {
@@ -186,7 +188,7 @@ public class PurchaseTests
         Assert.Equal([(1, 0u), (1, 300u)], [Claim(pass: 1), Claim(pass: 0)]);
     });
 
-    /// <summary>From the press to the thing in the bag, with everything between: the hint, the refusal, the payment that fails.</summary>
+    /// <summary>A whole purchase through the windows: hint, refusal, failed payment, and the delivered item.</summary>
     [Fact]
     public void APurchaseIsPractised() => Fresh.Run(static () =>
     {

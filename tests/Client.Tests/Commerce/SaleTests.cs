@@ -13,7 +13,10 @@ public class SaleTests
         return world.Last<HA811_tagMCShoppingResult>() is not null;
     }
 
-    /// <summary>The old price of a sale is what its things cost on other days, in the same money; the pedlar counts only for what no shop has.</summary>
+    /// <summary>
+    /// The old price shown beside a sale is what the items cost in the everyday shops, in the same currency. Prices of the mystery shop count
+    /// only for items that no other shop sells.
+    /// </summary>
     [Fact]
     public void SalesAreCheaperThanTheShops() => Fresh.Run(static () =>
     {
@@ -38,7 +41,7 @@ public class SaleTests
     [Fact]
     public void CampaignsSellAtTheirHoursAndNoMoreThanThereIs() => Fresh.Run(static () =>
     {
-        // It is noon.
+        // The test clock starts at noon.
         using var world = new Counter(60);
         var ben = world.Add("Ben", 60);
         foreach (var hero in new[] { world.Hero, ben }) world.Do(() => world.Get<Wallet>().Add(hero, Money.Diamonds, 9000));
@@ -53,14 +56,13 @@ public class SaleTests
         Assert.True(Buys(world, Rushed));
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = Rushed, BuyCount = 1 }, ben);
         Assert.Null(world.Last<HA811_tagMCShoppingResult>());
-        // Whoever wants to be called says so once, and may think again.
+        // A player books the reminder for a sale once and can cancel it.
         world.Ask(new CAA05_tagCMFlashSaleAppointment { GoodsID = 1, State = 1 });
         Assert.Equal(1, world.Last<HAA18_tagMCFlashSaleAppointmentInfo>()!.GoodsList.Single().State);
         world.Ask(new CAA05_tagCMFlashSaleAppointment { GoodsID = 1, State = 1 });
         Assert.Null(world.Last<HAA18_tagMCFlashSaleAppointmentInfo>());
     });
 
-    /// <summary>A sale that runs is announced over the main screen until the player closes the card.</summary>
     [Fact]
     public void AClosedCardOfASaleStaysClosed() => Fresh.Run(static () =>
     {

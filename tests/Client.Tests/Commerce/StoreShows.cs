@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Commerce;
 
-/// <summary>Some jade has just been bought.</summary>
+/// <summary>The player has just bought an item.</summary>
 sealed class BuySuccessWinShow : WindowShow
 {
     public override void Open(string window)

@@ -38,14 +38,14 @@ public class StoreTests
         Give(Money.Copper);
         Give(Money.TreasureMarks);
 
-        // What is free is free once; five each cost five times as much; who asks for too many gets none.
+        // The free tea is given once. Three purchases cost three times the price. An order above the limit is refused.
         Assert.Equal(["0, 1", "0, 1", "15, 3", "0, 3"], [Buy(world, FreeTea), Buy(world, FreeTea), Buy(world, Ore, 3), Buy(world, Ore)]);
         Assert.Equal((3, 30), (PracticeWorld.Features.Packs.Count(world.Hero, 3006), PracticeWorld.Features.Packs.Count(world.Hero, 3021)));
         Assert.Equal(["0, 0", "20, 1"], [Buy(world, Chest, 2), Buy(world, Chest)]);
         Assert.Equal("250, 10", Buy(world, Draught, 10));
-        // Not for his level, not without its money, not without a guild.
+        // Refused: the hero's level is too low, he lacks the currency, or he has no guild.
         Assert.Equal(["0, 0", "0, 0", "0, 0"], [Buy(world, GreatChest), Buy(world, PetByDeed), Buy(world, GuildVoucher)]);
-        // The pedlar sells what he has with him, and unpacks other things for whistles.
+        // The mystery shop sells only its current offers, and whistles refresh them.
         world.Do(() => world.Get<Shop>().OnLogin(world.Hero));
         var tray = world.Last<HA816_tagMCMysticalShopInfo>()!.GoodsList.Select(static good => (int)good.GoodsID).ToArray();
         Give(Money.Diamonds);
@@ -55,7 +55,7 @@ public class StoreTests
         world.Ask(new CA232_tagCMRefreshMysticalShop());
         Assert.Equal(1, world.Last<HA816_tagMCMysticalShopInfo>()!.RefreshCnt);
 
-        // Next morning at five the free one is back.
+        // The daily reset is at five in the morning.
         world.Clock.Move(24 * 3600);
         Give(Money.BoundDiamonds);
         Assert.Equal(["0, 1", "5, 1"], [Buy(world, FreeTea), Buy(world, Ore)]);

@@ -9,7 +9,6 @@ public class AllTablesTests
         Assert.Equal(TableList.All.Order(StringComparer.Ordinal), Directory.GetFiles(Path.Combine(StoreRoots.Assets, "config"), "*.txt").Select(Path.GetFileNameWithoutExtension)
             .Where(static name => !name!.StartsWith(Brindle.MapData.MapEditorData_Suffix)).Order(StringComparer.Ordinal));
 
-    /// <summary>The first line of a file names its columns; the class must have the same in the same order.</summary>
     [Fact]
     public void EveryHeaderNamesTheColumnsOfItsClass()
     {
@@ -33,7 +32,9 @@ public class AllTablesTests
         Assert.Empty(wrong);
     }
 
-    /// <summary>Also where several files make one table: a merge may keep both sides of a row, and the later one would hold in silence.</summary>
+    /// <summary>
+    /// A merge may keep both versions of a row, and the later one would win unnoticed. Tables made of several files are checked as a whole.
+    /// </summary>
     [Fact]
     public void EveryKeyStandsOnce()
     {

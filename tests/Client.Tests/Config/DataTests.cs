@@ -2,22 +2,25 @@ using System.Text.RegularExpressions;
 
 namespace Client.Tests.Config;
 
-/// <summary>Rows name other rows, pictures, sounds and texts. What a player would miss is missed here first.</summary>
+/// <summary>Table rows refer to other rows, pictures, sounds and texts. Every reference must exist.</summary>
 public class DataTests
 {
-    /// <summary>A table or a kind of asset, and all that has a name there.</summary>
+    /// <summary>All names that exist, by table or kind of asset.</summary>
     static readonly Dictionary<string, Lazy<HashSet<string>>> known = new()
     {
         ["glyph"] = new(static () => [.. AssetFolder.ReadLines("ui/look/glyphs.txt").Where(static line => line is not ("" or ['#', ..])).Select(static line => line.Split(' ')[0]),
             .. AssetFolder.ReadXml("ui/look/skins.xml").Elements().Select(static skin => skin.Name.LocalName), .. AssetFolder.ReadXml("ui/look/paintings.xml").Elements().Select(static one => one.Name.LocalName)]),
         ["sound"] = new(static () => Files("sounds")), ["effect"] = new(static () => Files("effects")), ["scene"] = new(static () => Files("scenes")),
         ["model"] = new(static () => Files("models")),
-        // A step of a guide points at something and says a word about it.
+        // A guide step is named by its file, and refers to a target and a text.
         ["guide step"] = new(static () => [.. AssetFolder.FindFiles("data/config/guides", ".xml").SelectMany(static file => AssetFolder.ReadXml(file).Elements()).Select(static step => (string)step.Attribute("stepId")!)
             .Where(static step => Knows("Language", "guide_new_" + step) || Knows("Language", "guide_fun_" + step))]),
     };
 
-    /// <summary>Where names stand, and what they name: "Table.Column", or "FuncConfig.Key.Column". Without a pattern the whole cell is a list of them.</summary>
+    /// <summary>
+    /// Columns that contain references, and what they refer to: "Table.Column", or "FuncConfig.Key.Column". Without a pattern the whole cell is a
+    /// list of names.
+    /// </summary>
     static readonly (string From, string To, string Pattern)[] names =
     [
         ("Icon.sprite", "glyph", "^([^@=]+)"), ("Audio.Folder", "sound", ""), ("Effect.packageName", "effect", ""),
@@ -43,7 +46,7 @@ public class DataTests
     static IEnumerable<string[]> Rows(string table) => Lines(table).Skip(3).Select(static line => line.Split('\t'));
     static IEnumerable<string> Lines(string table) => TableText.ReadLines(Path.Combine(StoreRoots.Assets, "config", table + ".txt"));
 
-    /// <summary>The picture or sound itself stands in the column behind its pack.</summary>
+    /// <summary>The name of a picture or sound is in the column after the one with its pack.</summary>
     static string Piece(string[] row, int column, string target) => row[target is "sound" or "effect" ? column + 1 : column];
 
     [Fact]
@@ -52,7 +55,7 @@ public class DataTests
         var rules = names.Select(static rule => (Place: new Regex($"^{rule.From}$"), rule)).ToArray();
         (string, string, string)[] RulesOf(string place) => [.. rules.Where(one => one.Place.IsMatch(place)).Select(static one => one.rule)];
 
-        // Only settings differ from row to row; elsewhere a column names the same kind of thing all the way down.
+        // In FuncConfig the meaning of a column differs from row to row. In all other tables it is the same for the whole column.
         var missing = from table in TableList.All
                       let columns = Lines(table).First().Split('\t')
                       let rulesOfTable = columns.Select(column => table == "FuncConfig" ? [] : RulesOf($"{table}.{column}")).ToArray()

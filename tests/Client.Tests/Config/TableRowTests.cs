@@ -3,7 +3,7 @@ using Client.Tests.Assets;
 
 namespace Client.Tests.Config;
 
-/// <summary>A table with a column of every kind.</summary>
+/// <summary>A table with a column of every type.</summary>
 public class SampleKindsConfig : TableRow<SampleKindsConfig>
 {
     public int id;
@@ -18,7 +18,7 @@ public class SampleKindsConfig : TableRow<SampleKindsConfig>
     public Int3[] triples;
 }
 
-/// <summary>A table that files its rows while it loads.</summary>
+/// <summary>A table that builds an index of its rows while it loads.</summary>
 public class SampleIndexConfig : TableRow<SampleIndexConfig>, IConfigPostProcess
 {
     public static readonly List<string> seen = [];
@@ -72,7 +72,7 @@ public class TableRowTests
         Assert.Equal("bad", SampleIndexConfig.Get("b")!.value);
     });
 
-    // Start-up waits for every table, so one that cannot be read must not keep it waiting.
+    // The start waits for every table, so a file that can't be read must not block it.
     [Fact]
     public void ABrokenFileCountsAsAnEmptyTable() => Fresh.Run(static () =>
     {

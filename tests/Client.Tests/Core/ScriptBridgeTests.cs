@@ -34,7 +34,7 @@ public class ScriptBridgeTests
         StartScripts();
         LuaUtility.env.Run("told = '' function OnMapInitOk() told = told .. 'map ' end function IsLuaDailyQuest(id) return id == 3 end OnPlayerLoginOk = nil", "test");
         TessikCallLua.OnMapInitOk();
-        Assert.Equal("", LuaUtility.Global.Get<string>("told"));    // bound before
+        Assert.Equal("", LuaUtility.Global.Get<string>("told"));  // the client looked up the hook before the script defined it
         Assert.Throws<ScriptError>(() => LuaUtility.DoString("Launch"));
         Assert.Throws<ScriptError>(() => LuaUtility.DoString("manager.Missing"));
         Assert.Throws<ScriptError>(() => LuaUtility.Do("x'..os.exit()..'"));

@@ -3,20 +3,20 @@ using System.Reflection.Emit;
 
 namespace Client.Tests.Core;
 
-/// <summary>What scripts can name must not lead them out of the game: to files, programs or the network.</summary>
+/// <summary>Scripts must not reach files, programs or the network through the classes that they may use.</summary>
 public class ScriptReachTests
 {
     const BindingFlags Own = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
     static readonly OpCode[] codes = [.. typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!)];
     static readonly Dictionary<short, OpCode> byValue = codes.ToDictionary(code => code.Value);
 
-    /// <summary>These only arrange bytes that somebody has read already.</summary>
+    /// <summary>These types only work on data that is in memory already.</summary>
     static readonly Type[] harmless = [typeof(Path), typeof(IOException), typeof(BinaryReader), typeof(BinaryWriter), typeof(MemoryStream), typeof(StringReader)];
 
     static bool LeadsOut(Type? type) => type is not null && !harmless.Contains(type) && (type == typeof(WebCall) || type == typeof(SafeFiles)
         || type.FullName == "System.Diagnostics.Process" || type.Namespace is "System.IO" or "System.Net" or "System.Net.Http" or "System.Net.Sockets");
 
-    /// <summary>What a method does itself, in its lambdas and in the hidden parts of its class.</summary>
+    /// <summary>The types that a method uses, also in its lambdas and compiler-generated classes.</summary>
     static IEnumerable<Type?> Used(MethodBase method, HashSet<MethodBase>? seen = null)
     {
         if (!(seen ??= []).Add(method)) yield break;

@@ -1,6 +1,6 @@
 namespace Client.Tests.Core;
 
-/// <summary>Everything that happens after a while, each on its own clock.</summary>
+/// <summary>Timers, alarms and countdowns, each with the clock it runs on.</summary>
 public class TimerTests
 {
     [Fact]
@@ -50,7 +50,10 @@ public class TimerTests
         Assert.Equal(1, rung);
     });
 
-    /// <summary>A saved time may lie ahead of a clock that was set back: by some hours it counts, by more than a day it is long ago.</summary>
+    /// <summary>
+    /// A saved time may be in the future if the clock was set back. It counts if it is some hours ahead, but as long past if it is more than a
+    /// day ahead.
+    /// </summary>
     [Theory]
     [InlineData(-9, 0)] [InlineData(-8, 0)] [InlineData(-7, 1)] [InlineData(0, 8)] [InlineData(24, 32)] [InlineData(25, 0)]
     public void WhatIsFreeNowAndThenComesBack(int lastFreeInHours, int hoursLeft)

@@ -2,7 +2,7 @@ namespace Client.Tests.Dungeons;
 
 public class AdviceTests
 {
-    // A hero who has just come to the dungeon's level is warned; ten levels later he has outgrown it.
+    // A hero who has just reached the dungeon's level is warned. Ten levels later he is strong enough.
     [Theory]
     [InlineData(60, 1, 14701, true, true)]
     [InlineData(69, 1, 14701, true, true)]

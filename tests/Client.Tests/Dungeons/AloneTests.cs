@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>His player sends him into a dungeon, tells him to fight by himself, and goes for tea.</summary>
+/// <summary>The hero wins dungeons by auto-play, without any input of the player.</summary>
 public class AloneTests
 {
     const int Halls = 31190, Kiln = 31340, PotHunt = 31060, Pantry = 31210;
@@ -29,7 +29,7 @@ public class AloneTests
         Assert.True(player.Sees(() => Dungeons.dungeonResult.dataMapID == map, 430) && Dungeons.dungeonResult.isPass == 1,
             $"wave {Dungeons.mission.wheel}, felled {Dungeons.mission.npcTotal}, {Hero.Pos}, {Hero.State}, {Hero.SelectTarget}");
 
-    // The keeper of the last court shows himself, which interrupts the hero in the second. He goes on from there.
+    // The boss of the last court appears while the hero fights in the second one, which interrupts him. Auto-play must go on from there.
     [Fact]
     public void FromCourtToCourt() => Fresh.Run(static () =>
     {
@@ -41,7 +41,7 @@ public class AloneTests
         Wins(player, Halls);
     });
 
-    // A blow may end what he gathers his strength for; he begins something else.
+    // A hit may interrupt the skill that the hero is charging. Auto-play must choose another action then.
     [Fact]
     public void ToTheEndOfTheKiln() => Fresh.Run(static () =>
     {
@@ -50,7 +50,7 @@ public class AloneTests
         Wins(player, Kiln);
     });
 
-    // One trail leads over the whole country.
+    // The monsters stand along one path through the whole map.
     [Fact]
     public void AlongTheTrail() => Fresh.Run(static () =>
     {
@@ -59,7 +59,7 @@ public class AloneTests
         Wins(player, PotHunt);
     });
 
-    // Nobody counts what the guest had in him; it lies around, and he has it all before the door closes.
+    // The boss's drops lie on the ground. Auto-play must pick up all of them before the dungeon closes.
     [Fact]
     public void ThePantryComesBack() => Fresh.Run(static () =>
     {

@@ -8,7 +8,7 @@ public class AssistResultTests
 {
     const int Grove = 31080;
 
-    // The grove gives one coin; a friend adds three.
+    // The dungeon gives one coin, and a friend in the team adds three.
     [Fact]
     public void EachResultHasItsText() => Fresh.Run(static () =>
     {

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests;
 
-/// <summary>A window about help among players.</summary>
+/// <summary>Windows about players who help each other in dungeons.</summary>
 abstract class AssistShow : WindowShow
 {
     protected const uint Sweets = 79001, Pass = 10020, Warden = 13016;

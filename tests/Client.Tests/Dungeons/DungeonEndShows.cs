@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>A dungeon has just ended.</summary>
+/// <summary>Opens the result window of a dungeon that has just ended.</summary>
 abstract class DungeonEndShow : WindowShow
 {
     protected const string Won = """{"isPass":1,"grade":4,"costTime":96400,"exp":48210,"enterLV":15,"npcTotal":21,"upPer":12,"money":[{"moneyType":3,"moneyValue":1284}],"itemInfo":[{"ItemID":11303,"Count":1},{"ItemID":3201,"Count":2},{"ItemID":3005,"Count":3},{"ItemID":150,"Count":10}]""";
@@ -28,7 +28,7 @@ sealed class DungeonSlayerVictoryWinShow : DungeonEndShow { public override void
 sealed class DungeonGuardVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31250}"""); }
 sealed class DungeonGatherSoulVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31340}"""); }
 
-/// <summary>Nobody leads there yet: the window is opened by its name.</summary>
+/// <summary>No dungeon ends with this window yet, so it is opened by its name.</summary>
 abstract class BareEndShow : DungeonEndShow
 {
     public override void Open(string window)
@@ -42,7 +42,7 @@ sealed class DungeonRealmVictoryWinShow : BareEndShow;
 sealed class DungeonGetTreasureVictoryWinShow : BareEndShow;
 sealed class DungeonAdventureVictoryWinShow : BareEndShow;
 
-/// <summary>Somebody has woken among the very old ones.</summary>
+/// <summary>The hero has been sent out of the elder gods' area.</summary>
 sealed class ElderGodAreaExitWinShow : DungeonEndShow
 {
     public override void Open(string window)

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests;
 
-/// <summary>A window about the dungeon that the player has chosen.</summary>
+/// <summary>A window about the dungeon that the player has selected.</summary>
 abstract class DungeonShow : WindowShow
 {
     protected const int Grove = 31080, Herb = 3302;

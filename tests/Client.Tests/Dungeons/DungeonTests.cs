@@ -4,7 +4,7 @@ namespace Client.Tests.Dungeons;
 
 public class DungeonTests
 {
-    // In through the door, past six waves, out again with what fell; and a second hero whose line breaks inside wakes outside.
+    // The hero enters a dungeon, beats six waves and leaves with the drops. A second hero disconnects inside and is outside at his next login.
     [Fact]
     public void TheGroveTurnsRound() => Fresh.Run(static () =>
     {

@@ -26,7 +26,7 @@ public class EntranceTests
         Stepper.Find(row)!.Find("m_Goto")!.Get<PressButton>()!.OnClick(new());
     }
 
-    // From the main interface to the day's activities, to the dungeon, and in.
+    // From the main interface to the list of activities, to the dungeon's window, and in.
     [Fact]
     public void APlayerFindsTheWayIn() => Fresh.Run(static () =>
     {
@@ -51,14 +51,14 @@ public class EntranceTests
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31080 && !StageLoad.Instance.isLoading, 40));
         Assert.Equal(1, Dungeons.GetEnterTimes(31080));
 
-        // Before the fight he is asked whom he wants to take along.
+        // Before the fight the player chooses helpers.
         Press(player, "oneKeyHelpBtn", "DungeonAssistPlayerWin");
         Assert.True(player.Sees(() => Help.GetAlreadyAssistNum() == 3, 5));
         Assert.True(Help.GetAssistPlayerInfos().TrueForAll(static one => !one.IsAssist || GAMgr.Instance.GetBySID(one.ObjID) is GActorPlayerBase));
         Assert.True(player.Sees(() => Dungeons.dungeonFightStage == DungeonFightStage.Normal, 8));
     });
 
-    // Somebody asks for help, gets it, and says thank you.
+    // A simulated player asks for help, gets it and sends thanks.
     [Fact]
     public void WhoHelpsIsThanked() => Fresh.Run(static () =>
     {
@@ -84,7 +84,8 @@ public class EntranceTests
         Assert.True(player.Sees(() => Help.ThanksGiftCount == 0 && Bag.GetItemCountByID(PackType.Item, Chest) == chests + 1, 5));
     });
 
-    // A sweep lights all stars of the day; they bring an award, once. The halls can be swept, paid for and entered by degrees.
+    // A sweep of the ice vein earns all stars of the day, and their reward can be claimed once. The Kylin halls can be swept, bought and entered
+    // by difficulty.
     [Fact]
     public void StarsOfTheVeinAreWorthSomething() => Fresh.Run(static () =>
     {
@@ -99,7 +100,7 @@ public class EntranceTests
 
         var vein = IceCrystalVeinModel.Instance;
         uint had = PlayerDatas.Instance.baseData.diamond;
-        // The second press comes before the answer to the first, which alone is free.
+        // The second request is sent before the answer to the first. Only the first sweep is free, and the second must not be charged.
         for (int press = 0; press < 2; press++) Dungeons.RequestSweep(new(IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, 0));
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonSweepResultWin>() && vein.GetAllStar() == 9, 5));
         int coins = Bag.GetItemCountByID(PackType.Item, coin);
@@ -109,7 +110,7 @@ public class EntranceTests
         Assert.Equal(had, PlayerDatas.Instance.baseData.diamond);
         WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
 
-        // A degree that was won can be swept; what he lacks for it costs diamonds.
+        // A difficulty that was won once can be swept. Missing sweep items are paid with diamonds.
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Dungeons>().NoteWon(player.World.Accounts.GetOrCreate("Ann").Hero!, 31190, 0));
         Assert.True(player.Sees(() => Dungeons.GetGrade(new(31190, 0)) > 0, 5));
         uint diamonds = PlayerDatas.Instance.baseData.diamond;
@@ -129,7 +130,7 @@ public class EntranceTests
         DailyQuestModel.Instance.GotoDailyQuest(5);
         Press(player, "m_SingleStart", "MultipleDifficultyDungeonWin");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31190 && !StageLoad.Instance.isLoading, 40));
-        // He finds his way through by the degree.
+        // The hero is in the instance of the selected difficulty.
         Assert.Equal(1, PlayerDatas.Instance.baseData.dungeonLineId);
     });
 }

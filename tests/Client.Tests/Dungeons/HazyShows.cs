@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>The door is open, and one of the five is done.</summary>
+/// <summary>The hazy region is open, and one of its five events is completed.</summary>
 sealed class HazyRegionFrameWinShow : WindowShow
 {
     public override void Open(string window)
@@ -19,7 +19,7 @@ sealed class HazyRegionFrameWinShow : WindowShow
     }
 }
 
-/// <summary>He stands in a meadow, or before a king.</summary>
+/// <summary>The hero is inside an event of the hazy region.</summary>
 abstract class MistPlaceShow(int map, int line) : WindowShow
 {
     public override void Open(string window)

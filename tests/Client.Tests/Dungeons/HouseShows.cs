@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>The hero has won the lower floors of the Stacked House as well as one can.</summary>
+/// <summary>The hero has won the lower floors of the stacked house with the best grade.</summary>
 abstract class HouseShow : DungeonEndShow
 {
     public override void Open(string window)

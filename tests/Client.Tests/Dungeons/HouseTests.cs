@@ -7,13 +7,14 @@ public class HouseTests
 {
     const int House = MapIds.NuwaTower;
     const ushort Home = 10040;
-    /// <summary>The quest that ends with a pet.</summary>
+    /// <summary>Completing this quest gives the hero a pet.</summary>
     const int BringsPet = 1007;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
     static DungeonNuwaModel Climb => DungeonNuwaModel.Instance;
 
-    // From the day's activities into the kitchen, and up to the second floor without a press. The next time he may choose, but not any floor.
+    // From the list of activities into the house, and to the second floor automatically. The next time the player may choose his first floor, up
+    // to a limit.
     [Fact]
     public void TwoFloorsUp() => Fresh.Run(static () =>
     {
@@ -36,7 +37,7 @@ public class HouseTests
         Assert.True(player.Sees(static () => Dungeons.mission.lineID == 1 && GAMgr.Instance.GetBySID(PlayerDatas.Instance.hero!.petSid) is GA_Pet, 60), "his pet");
         Win(player, 1);
         Assert.Equal((1, 3), (Dungeons.GetEnterTimes(House), Climb.GetChallengeFloor()));
-        // All that both floors have given.
+        // The result lists the rewards of both floors together.
         Assert.Equal(10, Dungeons.dungeonResult.itemInfo!.Single(static gift => gift.ItemID == 3233).Count);
 
         Dungeons.ExitCurrentDungeon();
@@ -48,7 +49,7 @@ public class HouseTests
         Assert.True(player.Sees(() => Dungeons.mission is { lineID: 0, grade: 5 }, 60));
     });
 
-    /// <summary>The goat on the roof may make its entrance before.</summary>
+    /// <summary>The boss on the roof may be introduced before the button appears.</summary>
     static void Press(Player player, string button)
     {
         player.Play.Wait(0.5);
@@ -66,7 +67,7 @@ public class HouseTests
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonNuwaVictoryWin>(), 5));
     }
 
-    // The grades of the floors are the digits, the first floor last.
+    // The digits are the grades of the floors, with the first floor as the last digit.
     [Fact]
     public void HowFarUpHeMayBegin() => Fresh.Run(static () =>
     {

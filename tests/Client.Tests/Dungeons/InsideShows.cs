@@ -2,12 +2,12 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>The hero believes that he is in a dungeon.</summary>
+/// <summary>Makes the client believe that the hero is in a dungeon, without a server.</summary>
 abstract class InsideShow : WindowShow
 {
     protected static DungeonModel Dungeons => DungeonModel.Instance;
 
-    /// <summary>0 where it makes no difference.</summary>
+    /// <summary>The map, or 0 if the window doesn't depend on it.</summary>
     protected virtual int Map => 31080;
 
     public override void Open(string window)
@@ -62,7 +62,7 @@ sealed class DungeonAncientKingWinShow : BattlefieldShow;
 sealed class DungeonAncientTargetWinShow : BattlefieldShow;
 sealed class DungeonAncientAchieveWinShow : BattlefieldShow;
 
-/// <summary>The hall where defenders are built; nobody has to know yet what it guards.</summary>
+/// <summary>The souls dungeon, where the player builds defenders. The map doesn't matter for its windows.</summary>
 abstract class SoulsShow : InsideShow
 {
     protected override int Map => 0;

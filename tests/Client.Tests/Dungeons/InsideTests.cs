@@ -9,7 +9,7 @@ public class InsideTests
 
     static DungeonModel Dungeons => DungeonModel.Instance;
 
-    /// <summary>A hero who believes that he is on that map.</summary>
+    /// <summary>Makes the client believe that the hero is on that map.</summary>
     static void Enter(int map)
     {
         Meadow.Begin();
@@ -27,7 +27,7 @@ public class InsideTests
     static string[] Texts(Component of) => [.. of.Owner.FindAllBelow<Label>().Where(static text => text.Owner.IsActiveInTree && text.Text.Length > 0)
         .Select(static text => text.Text)];
 
-    // What a stage asks for beyond the end of its list: the panel begins again, the window stays with the last one.
+    // When the stage is beyond the end of the list, the panel starts over with the first text, and the window keeps the last one.
     [Theory]
     [InlineData(0, false, "a")]
     [InlineData(1, false, "b")]
@@ -48,7 +48,7 @@ public class InsideTests
         Assert.Contains("42/42", Texts(panel));
     });
 
-    // Whoever stands below the list is found by his name, and nobody else is taken for him.
+    // A hero below the visible rows is found by his name. If he is not in the ranking, no other player is shown as him.
     [Fact]
     public void TheRankingKnowsTheHero() => Fresh.Run(static () =>
     {
@@ -100,7 +100,7 @@ public class InsideTests
             static one => Assert.True(Dungeons.TryGetBuyCountCost(one.DataMapID, out _), one.FBName));
     });
 
-    // What a dungeon sells against a dull head has to show there once it is drunk.
+    // The window must recognise the buff of every potion that the dungeon sells.
     [Fact]
     public void DraughtsAreFelt() => Fresh.Run(static () =>
     {
@@ -115,7 +115,7 @@ public class InsideTests
         }
     });
 
-    // Whoever calls the boss for all waves to come reads what they cost together.
+    // A player who calls the boss for all remaining waves sees their total price.
     [Theory]
     [InlineData(0, 0, false, 0)]
     [InlineData(0, 0, true, 4)]

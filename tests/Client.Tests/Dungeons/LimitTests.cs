@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>What is limited or costs something is refused in time: table by table on the bare models.</summary>
+/// <summary>Actions that are limited or cost something must be refused before they are sent. The cases run on the bare models.</summary>
 public class LimitTests
 {
     const int Grove = MapIds.FairyLand, Ticket = 3401, Charm = 2107;
@@ -31,14 +31,14 @@ public class LimitTests
         Assert.Equal(0, Error());
         Been(2);
         Assert.Equal(4, Error());
-        // The third visit of a day asks for a ticket; one that may still go to auction will do.
+        // The third entry of a day needs a ticket. One that could still be auctioned is accepted.
         Been(2, more: 1);
         Assert.Equal(5, Error());
         Bag.Put(0, Ticket, auction: true);
         Assert.Equal(0, Error());
     });
 
-    /// <summary>A broken line gives the visit back, once a day: nobody leaves that way in order to begin anew.</summary>
+    /// <summary>A disconnect gives the entry back only once a day, so that players can't use it to start over.</summary>
     [Fact]
     public void ABrokenLineCostsNoVisit()
     {
@@ -56,7 +56,7 @@ public class LimitTests
         Assert.Equal((0, 1), (Breaks(), Breaks()));
     }
 
-    /// <summary>The third visit of a day takes a ticket. Whoever has none keeps what his shadow would have cost.</summary>
+    /// <summary>The third entry of a day needs a ticket. If it is missing, the other items for the sweep are not taken either.</summary>
     [Fact]
     public void ASweepIsPaidWholeOrNotAtAll()
     {
@@ -81,7 +81,7 @@ public class LimitTests
         Assert.Equal((0, 0, 3), (Sweeps(), PracticeWorld.Features.Packs.Count(world.Hero, Ticket), PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, Grove)));
     }
 
-    /// <summary>Breakfast and supper share their three a day, and a pile of them is not eaten at once.</summary>
+    /// <summary>Both meals share a limit of three a day, also when a whole stack is used at once.</summary>
     [Fact]
     public void WhatADayAllowsIsCounted()
     {
@@ -128,19 +128,19 @@ public class LimitTests
     {
         Begin(30);
         var (packs, deaths) = (Of<PackModel>(), Of<PlayerDeadModel>());
-        // A charm, else diamonds, and enough of them.
+        // A revival costs a charm, or the full price in diamonds.
         Meadow.Data.baseData.diamond = (uint)deaths.rebornPrice - 1;
         Assert.Equal((false, false), (deaths.IsRebornCoinsEnough(), deaths.IsCanInplaceReborn(deaths.rebornPrice)));
         Meadow.Data.baseData.diamond++;
         Bag.Put(1, Charm);
         Assert.Equal((true, true), (deaths.IsRebornCoinsEnough(), deaths.IsCanInplaceReborn(deaths.rebornPrice)));
 
-        // Things that share a limit use it up for each other.
+        // Items that share a limit reduce it for each other.
         packs.Init();
         Assert.True(packs.TryGetShareNumItem(1128, out var shared));
         Assert.Equal([1128, 1129], shared);
 
-        // The strongest helper first.
+        // The strongest helper is listed first.
         Of<DungeonAssistModel>().UpdateAssistList(new()
         {
             HelpPlayerList = [.. new uint[] { 500, 900, 700 }.Select(static power => new HB207_tagMCHelpBattleList.tagHelpPlayer { PlayerID = power, FightPower = power, Name = "A" })],
@@ -148,7 +148,7 @@ public class LimitTests
         Assert.Equal([900, 700, 500], Of<DungeonAssistModel>().GetAssistPlayerInfos().Select(static one => one.FightPower));
     });
 
-    /// <summary>A function asks for its realm, its level and its quest, in the order in which a hero comes by them.</summary>
+    /// <summary>Requirements are reported in the order realm, level, quest, in which a hero meets them.</summary>
     [Fact]
     public void AFunctionTellsWhatLacksFirst() => Fresh.Run(static () =>
     {

@@ -12,7 +12,8 @@ public class MistPlayTests
     static bool IsOpen<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
     static bool AtHome => PlayerDatas.Instance.baseData.MapID == Village && !StageLoad.Instance.isLoading && !AdventureStage.IsInAdventureStage;
 
-    // The door opens among the day's activities. He hears somebody out, his hero picks three herbs by himself, and then it was enough for today.
+    // The player opens the region from the list of activities, listens to a guest, and lets his hero gather three herbs. Then the event is
+    // completed for today.
     [Fact]
     public void AMorningInTheMist() => Fresh.Run(static () =>
     {
@@ -33,14 +34,14 @@ public class MistPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>(), 20));
         player.Play.Wait(0.5).Click("m_Skip");
         Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().Any(), 10));
-        // A broken line changes nothing: one press leads him there, and he bends down.
+        // After a disconnect one press leads the hero back, and he goes on gathering.
         PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60));
         player.Play.Wait(1.5).Key(Key.F);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 15));
 
-        // Back on the road he sees what is left of the day.
+        // Outside again, the window shows the remaining events.
         Assert.True(player.Sees(static () => AtHome && IsOpen<HazyRegionFrameWin>() && Stepper.CanClick("m_Go"), 30));
         Assert.Equal(90, Region.point);
         Region.auto = true;
@@ -50,7 +51,7 @@ public class MistPlayTests
         Assert.Equal(RedPointState.None, Region.redpoint.state);
     });
 
-    // Midnight closes the door to the mist, but not for a hero who talks to a guest. Escape only puts the talk off.
+    // The region closes at midnight, but not during a conversation. Escape only interrupts the conversation.
     [Fact]
     public void ATalkOutlastsMidnight() => Fresh.Run(static () =>
     {
@@ -72,7 +73,7 @@ public class MistPlayTests
         Assert.True(player.Sees(static () => Region.TryGetAdventure(guest, out var story) && story.gear == 2, 5), "the next part of his story");
     });
 
-    // The switch is enough: the hero opens the door when he has the points, and asks for no second one that he can't get.
+    // With the option switched on, the hero opens the region as soon as he has enough points, and sends no request that would be refused.
     [Fact]
     public void TheAutomaticOpensTheDoor() => Fresh.Run(static () =>
     {

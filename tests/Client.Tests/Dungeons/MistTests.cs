@@ -6,7 +6,7 @@ using Halls = PracticeWorld.Features.Dungeons;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>What the practice world gives for the mist, to whom and how often.</summary>
+/// <summary>What the server gives for the events of the hazy region, to which heroes and how often.</summary>
 public class MistTests
 {
     const int Minutes = 9601, SecondCup = 9611, Idea = 9621;
@@ -69,12 +69,12 @@ public class MistTests
             world.Do(() => world.Get<HazyRegion>().Finish(world.Hero, Region(world)!.InfoList[0].EventID));
             world.Ask(new CA526_tagCMVisitFairyDomain { Type = 1 });
             world.Ask(new CA525_tagCMBuyDailyActionCnt { ActionID = 25 });
-            // Others come to whoever has grown, but not today any more.
+            // Higher levels get other events, but only from the next day on.
             world.Hero.Level = 130;
             return Behind() == first;
         }, true));
 
-    // Whoever comes back tomorrow finds something else, and the mist holds all five.
+    // No event of a day appears again on the next day, and there are always five.
     [Theory]
     [InlineData(68)]
     [InlineData(130)]
@@ -97,7 +97,7 @@ public class MistTests
     static void Tell(Counter world, int guest, string state) =>
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 27, DataEx = (uint)guest, DataExStr = state, DataExStrLen = 1 });
 
-    /// <summary>He sits down, hears everything or skips it, and gets up.</summary>
+    /// <summary>Starts a guest's dialogue, finishes it and leaves. Returns the reward.</summary>
     static int Hear(Counter world, int guest)
     {
         int before = Bags.Count(world.Hero, Minutes);
@@ -172,7 +172,7 @@ public class MistTests
 
     static JsonNode End(Counter world) => JsonNode.Parse(world.Last<H0320_tagFBEnd>()!.Msg)!;
 
-    /// <summary>He stands before whoever waits in that hall; a fight begins after five seconds.</summary>
+    /// <summary>Places the hero before the boss of this instance. The fight begins after five seconds.</summary>
     static Monsters.Monster Meet(Counter world, int map, int line, int kind, int hall = 1)
     {
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = (ushort)map, LineID = (ushort)line });
@@ -188,7 +188,7 @@ public class MistTests
     static bool CanBeHurt(Counter world, Monsters.Monster king)
     {
         uint before = king.Health;
-        // A single blow may miss.
+        // A single attack could miss.
         world.Do(() => { for (int i = 0; i < 8; i++) world.Get<Monsters>().AttackTarget(world.Hero, king, 1, 1); });
         return king.Health < before;
     }
@@ -238,7 +238,7 @@ public class MistTests
                 world.Last<H0212_tagNotifyCode>()?.Msg);
         }, (1, "Ann", true, true, "Dungeon_NotThisFloor")));
 
-    /// <summary>The second hero of the team has no hen of his own today.</summary>
+    /// <summary>Ben is in the team, but doesn't have this event himself today.</summary>
     [Fact]
     public void WhoeverHasNoHenMayHelp()
     {

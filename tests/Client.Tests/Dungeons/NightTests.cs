@@ -19,7 +19,7 @@ public class NightTests
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
     }
 
-    // In the kiln he sets up a watchman where a stone lies, and calls whom he waits for.
+    // In the souls dungeon the player builds a guard at a marked place and calls the boss.
     [Fact]
     public void WatchmenInTheKiln() => Fresh.Run(static () =>
     {
@@ -35,7 +35,7 @@ public class NightTests
         player.Play.Click("m_GenerateMonster").Wait(0.5).Click("popConfirmBtn");
         Assert.True(player.Sees(() => souls.mission is { step: 2, wheel: 1 }, 5));
 
-        // What he has gathered is his, also when he has had enough.
+        // Souls that were collected are kept when the player leaves before the end.
         uint Dust() => PracticeWorld.Features.Wallet.Of(player.World.Accounts.GetOrCreate("Ann").Hero!, Money.SoulDust);
         Assert.True(player.Sees(() => souls.TryGetDungeonItems(1, out var items) && items.Count > 1, 90));
         uint before = Dust();
@@ -43,7 +43,7 @@ public class NightTests
         Assert.True(player.Sees(() => Dust() > before, 20));
     });
 
-    // A hero stands before his neighbours until it is morning: he takes heart for coins, sees who does how much, and is thanked for it.
+    // The player defends the wall until the end, pays for the attack buff, and sees the damage ranking and the result.
     [Fact]
     public void ANightAtTheWall() => Fresh.Run(static () =>
     {
@@ -71,7 +71,7 @@ public class NightTests
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 10040 && !StageLoad.Instance.isLoading, 40));
     });
 
-    // On the old battlefield whoever lays most to rest is king. What it brought is told when he is home.
+    // On the old battlefield the player with the most kills becomes king. The rewards are shown after the return.
     [Fact]
     public void KingOfTheOldField() => Fresh.Run(static () =>
     {

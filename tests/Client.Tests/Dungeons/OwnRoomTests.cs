@@ -10,7 +10,7 @@ public class OwnRoomTests
     static DungeonModel Dungeons => DungeonModel.Instance;
     static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
-    /// <summary>What anybody does there who wants to come to its end.</summary>
+    /// <summary>Does the next step towards the end of the scene: gather an object, talk to an NPC, or fight by auto-play.</summary>
     static void Act(Player player)
     {
         if (GA_Hero.s_MapSwitching) return;
@@ -32,7 +32,7 @@ public class OwnRoomTests
         for (double left = seconds; left > 0; left -= 0.5)
         {
             if (player.Sees(until, 0.5)) return true;
-            // It needs a moment to come.
+            // The dialogue window needs a moment to appear, so it is only clicked on the second look.
             bool talks = WindowCenter.Instance.IsOpen<NormalDialogueWin>() || WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>();
             if (!talks) Act(player); else if (talked) player.Play.Click("m_EmptyAccepter");
             talked = talks;
@@ -47,7 +47,7 @@ public class OwnRoomTests
     [Fact] public void TheKingOfTheMistFalls() => Fresh.Run(static () => Visit(2000, 2000));
     [Fact] public void TheCageOpens() => Fresh.Run(static () => Visit(31250, 31250));
 
-    // Over the talk with Nuo and her list; and a walk over a meadow, where nobody says that it is over.
+    // The scene starts from an NPC's dialogue and her list of scenes. It has no result message, and ends when everything is gathered.
     [Fact] public void TheMeadowIsGathered() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
@@ -68,7 +68,7 @@ public class OwnRoomTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen<LoadingWin>(), 10), "out");
     });
 
-    // The boar stands where it stood, and as badly hurt; the village stays outside.
+    // After the reconnect the boar has the same place and health, and the player is still inside the scene.
     [Fact] public void ABrokenLineChangesNothingInTheDen() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();

@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>What opens over a place follows from its row, or from its own rules.</summary>
+/// <summary>Which windows open in a dungeon follows from its table row, or from rules of its own.</summary>
 public class PlacesTests
 {
     static void Opens(int map, Action<DungeonModel> told, string expected)

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>The hero stands before the twelfth floor; others were there before him on some.</summary>
+/// <summary>The hero's next floor is the twelfth. Some floors have a first clear by other players.</summary>
 abstract class SkyTowerShow : WindowShow
 {
     static SkyTowerModel Model => SkyTowerModel.Instance;
@@ -35,7 +35,7 @@ sealed class SkyTowerVictoryWinShow : DungeonEndShow
     }
 }
 
-/// <summary>The second lesson has been chosen.</summary>
+/// <summary>The second trial is selected.</summary>
 abstract class LessonShow : WindowShow
 {
     public override void Open(string window)
@@ -56,7 +56,7 @@ sealed class TrialSweepResultWinShow : DungeonEndShow
     const string Helpers = ""","helpPlayer":{"5":{"Job":1,"Relation":0},"4711":{"Name":"Old Barrow","Job":2,"Relation":1}}}""";
 }
 
-/// <summary>Two sixes lie on the goat's table.</summary>
+/// <summary>Two sixes are on the table of the dice game.</summary>
 abstract class DiceShow : WindowShow
 {
     public override void Open(string window)

@@ -23,7 +23,7 @@ public class TowerTests
         Assert.True(player.Sees(() => Windows.IsOpen<MainInterfaceWin>(), 30));
     }
 
-    // From the day's activities to the tower, up two floors without going home between, and what they gave stays won.
+    // From the list of activities to the tower, up two floors without leaving in between. The progress is kept.
     [Fact]
     public void TwoFloorsOfTheTower() => Fresh.Run(static () =>
     {
@@ -47,7 +47,7 @@ public class TowerTests
         Assert.Equal(3, Tower.currentFloor);
     });
 
-    // The goat throws, throws again, keeps the sixes and pays.
+    // The player rolls, rolls again, keeps the sixes and takes the reward.
     [Fact]
     public void ThrowsThatAreSeen() => Fresh.Run(static () =>
     {
@@ -69,7 +69,7 @@ public class TowerTests
     });
 }
 
-/// <summary>Without a client: what the goat keeps to.</summary>
+/// <summary>The server's rules of the dice game, without a client.</summary>
 public class DiceRuleTests
 {
     static void Wish(Counter world, DiceRequest wish) => world.Ask(new CAB0C_tagCMDiceEx { Type = (byte)wish });

@@ -6,10 +6,13 @@ using Halls = PracticeWorld.Features.Dungeons;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>Who may go up, in and on in the practice world, how often, and what it gives. Nobody walks: the fights are won where they begin.</summary>
+/// <summary>
+/// The server's rules for dungeon entries: who may enter, how often, and what it gives. Heroes don't walk in these cases, monsters are killed
+/// where the hero is.
+/// </summary>
 public class VisitRuleTests
 {
-    /// <summary>He stands in that hall at once (they are counted from 1), and whoever comes falls.</summary>
+    /// <summary>Places the hero in the instance (numbered from 1) and kills all monsters that appear.</summary>
     static void Fight(Counter world, int map, double waits = 6, int hall = 1)
     {
         world.Do(() =>
@@ -25,7 +28,7 @@ public class VisitRuleTests
         }
     }
 
-    /// <summary>As high as he may at that level; what the floors teach him is forgotten.</summary>
+    /// <summary>Clears up to this many floors at that level and returns how many were allowed. The experience gained is reset.</summary>
     static int Climb(Counter world, int floors, ushort level)
     {
         world.Hero.Level = level;
@@ -96,7 +99,7 @@ public class VisitRuleTests
             });
             world.Pass(6);
             int wave = world.Get<Monsters>().Left(1);
-            // Only Ann strikes.
+            // Only Ann attacks.
             world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
             int counted = (int)RecordReading.TryParse(world.Last<H0319_tagFBHelp>()!.Msg)!["npcTotal"]!;
             return (wave > 0, counted == wave, Owned(ben) != before, Owned(ben) == Owned(world.Hero));
@@ -126,7 +129,7 @@ public class VisitRuleTests
                 world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = note });
                 world.Do(() => world.Get<BossAssist>().OnNpcKilled(world.Hero, beast));
             }
-            // Somebody of his guild calls as well.
+            // Another member of the hero's guild asks for help as well.
             const int stool = 14001;
             var ben = world.Add("Ben", 60);
             foreach (var hero in new[] { world.Hero, ben }) world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = 501 }, hero);

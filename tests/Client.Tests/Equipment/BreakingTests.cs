@@ -18,7 +18,7 @@ public class BreakingTests
         {
             world.Do(() => { Store.Of(hero, PackType.Item).Clear(); world.Get<Store>().Give(hero, piece.ID, count); });
             int[] grids = [.. Store.Of(hero, PackType.Item).Keys];
-            // One place named twice counts once, and what does not lie there counts nothing.
+            // A grid that is listed twice counts once, and an empty grid doesn't count.
             world.Ask(new CA32C_tagCMEquipDecompose { IndexList = [(ushort)grids[0], .. grids.Select(static grid => (ushort)grid), 200], ItemIDList = [.. Enumerable.Repeat((uint)piece.ID, grids.Length + 2)] });
             return world.Last<HA31C_tagMCEquipDecomposeInfo>()!;
         }

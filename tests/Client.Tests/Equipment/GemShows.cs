@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Equipment;
 
-/// <summary>A gem in the first hole, and what raises it.</summary>
+/// <summary>A gem is set in the first hole, and the bag has gems to upgrade it.</summary>
 abstract class GemShow : WindowShow
 {
     public override void Open(string window)
@@ -24,7 +24,7 @@ abstract class GemShow : WindowShow
 sealed class EquipGemSelectWinShow : GemShow;
 sealed class EquipGemLevelUpWinShow : GemShow;
 
-/// <summary>The third star of the first piece that has some.</summary>
+/// <summary>The first item that can have stars has just reached its third one.</summary>
 sealed class EquipStarSuccessWinShow : WindowShow
 {
     public override void Open(string window)

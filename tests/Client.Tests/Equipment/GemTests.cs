@@ -26,7 +26,7 @@ public class GemTests
         int grid = PackModel.Instance.GetItemByID(PackType.Item, 3201, true)!.gridIndex, worn = EquipPlaceMapConfig.GetServerPlace(3, 1);
         GameNetSystem.Instance.SendInfo(new CA304_tagCMEquipEnchase { EquipIndex = (byte)worn, StoneIndex = (byte)grid });
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3201));
-        // A second press pays for nothing that the player has not read.
+        // The second press must not pay for a price that the player has not seen.
         for (int press = 0; press < 2; press++) gems.SendGemLevelUp(3, 1, 0, 0);
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3202));
         // Nor does the second press of a double click, if the server has answered in between.
@@ -56,7 +56,7 @@ public class GemTests
         Assert.True(player.Play.WaitUntil(() => Stepper.Find("m_LevelUp") is not null));
         player.Play.Wait(0.5).Click("m_LevelUp");
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3202));
-        // Two small ones lacked.
+        // Two small gems were missing.
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == had - 20));
     });
 

@@ -20,7 +20,7 @@ public class SetTests
         player.EnterWorld("ann@20");
         Assert.Equal([1, 2, 3, 4], Sets.GetUnLockedEquipSets());
         Assert.True(Sets.GetFightPoint(3) > 0);
-        // A better blade, and the same again for a set that his realm has not opened.
+        // A better weapon, and another one for a set that the hero's realm has not unlocked.
         Give(player, 11321, 11501);
         var blade = Bag.GetItemByID(PackType.Item, 11321, true)!.guid;
         Assert.Equal((1, RedPointState.Simple), (Sets.CompareToCurrent(blade), Sets.GetEquipSet(3)!.redpoint.state));
@@ -51,7 +51,7 @@ public class SetTests
     });
 }
 
-/// <summary>A hero with two sets looks into his bag, and at what waits there.</summary>
+/// <summary>The hero has two equipment sets, and more items in the bag.</summary>
 sealed class KnapSackWinShow : WindowShow
 {
     public override void Open(string window)
@@ -76,7 +76,7 @@ sealed class EquipStarEffectTipWinShow : WindowShow
     }
 }
 
-/// <summary>His suit is half complete, and other pieces wait.</summary>
+/// <summary>The hero's suit is half complete, and the bag has more items for it.</summary>
 sealed class RealmEquipWinShow : WindowShow
 {
     public override void Open(string window)

@@ -22,7 +22,7 @@ public class StrengtheningTests
         }
         for (int level = 1; level <= 4; level++) Strengthen(level);
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.FightPoint > power));
-        // The fifth step takes stones, and he has none.
+        // The fifth level also needs stones, and the hero has none.
         Assert.False(Model.HasEnoughMoney(place));
         Model.SendEquip(worn, 1);
         player.Sees(static () => false, 0.5);
@@ -56,7 +56,7 @@ public class StarTests
             stars.DoStarUpgrade();
             Assert.True(player.Sees(() => stars.GetStarLevel(place) == star), $"no star {star}");
         }
-        // A blue piece carries three; a suit's blade goes on, and wants other pieces for it.
+        // A blue weapon has at most three stars. A suit weapon can have more, which cost other equipment.
         Assert.False(stars.IsEquipPlaceUpgradable(EquipModel.Instance.GetEquip(place)));
         Give(11321, 1);
         Assert.True(player.Sees(static () => EquipModel.Instance.ExistBetterEquip(3)));
@@ -68,14 +68,15 @@ public class StarTests
         Assert.Equal(0, stars.starUpgradeProbability.value);
         foreach (var piece in stars.GetMaterials(place, 4)!) stars.AddMaterial(piece);
         Assert.Equal(75, stars.starUpgradeProbability.value);
-        // What buying would cost was told for two pieces. With one it is another price, and nothing is bought before that is known.
+        // The server has quoted the automatic purchase for two pieces. With one piece the price differs, and nothing may be bought before the new
+        // quote.
         stars.autoBuy.value = 40;
         stars.RemoveMaterial(stars.normalMaterials.Fetch()[0]);
         Assert.Equal(EquipStarModel.AutoBuyPending, stars.autoBuy.value);
         stars.DoStarUpgrade();
         player.Sees(static () => false, 0.5);
         Assert.Equal(3, stars.GetStarLevel(place));
-        // The last piece is sold meanwhile.
+        // The last piece leaves the bag while it is selected as material.
         var packs = PackModel.Instance;
         int last = (int)packs.GetItemByGuid(stars.normalMaterials[0])!.itemId;
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Take(player.World.Heroes.First(), last));
@@ -85,7 +86,7 @@ public class StarTests
     });
 }
 
-/// <summary>He wears some pieces and has what the next steps take.</summary>
+/// <summary>The hero wears some equipment and has the materials for the next steps.</summary>
 abstract class WorkShow(int tab) : WindowShow
 {
     protected void Give(params int[] items)
@@ -122,7 +123,7 @@ sealed class EquipStarWinShow() : WorkShow(1);
 sealed class EquipGemWinShow() : WorkShow(3);
 sealed class EquipTrainWinShow() : WorkShow(2);
 
-/// <summary>The fourth star wants pieces, and he has some.</summary>
+/// <summary>The fourth star costs equipment, and the bag has some.</summary>
 sealed class EquipStarMaterialSelectWinShow() : WorkShow(1)
 {
     public override void Open(string window)
@@ -143,7 +144,7 @@ sealed class EquipStarMaterialSelectWinShow() : WorkShow(1)
 
     public override void Ready() => Player.Play.Click("m_All");
 
-    /// <summary>All worn stars together reach a tier, and keep the last one beyond it.</summary>
+    /// <summary>The stars of all worn equipment together reach a tier. The last tier stays for any higher number.</summary>
     [Fact]
     public void StarsReachTiers() => Fresh.Run(static () => Assert.Equal([null, 10, 10, 30, 400],
         ((int[])[9, 10, 29, 30, 5000]).Select(static stars => RoleEquipStarsConfig.FindTier(PracticeWorld.ServerTables<RoleEquipStarsConfig>.All, stars)?.countNeed)));

@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Events;
 
-/// <summary>Left bank, right bank, by the rules; no client is needed.</summary>
+/// <summary>The server's rules of the heaven battle, in which heroes of two sides fight duels. There is no client.</summary>
 public class BanksTests
 {
     const ushort Court = MapIds.HeavenBattle;
@@ -16,7 +16,7 @@ public class BanksTests
         return world;
     }
 
-    /// <summary>He walks in, as his client would after loading the place.</summary>
+    /// <summary>Joins the battle, as the client would after loading the map. Returns false if the server refused.</summary>
     static bool Enters(Counter world, Hero hero)
     {
         int hall = 0;
@@ -56,7 +56,7 @@ public class BanksTests
         {
             Beat(world, world.Hero);
             Assert.Equal(score, (int)Own(world).Score);
-            // Two wins are not three.
+            // The reward for three wins is refused after two.
             if (score == 22) Take(3);
         }
         uint Honour() => PracticeWorld.Features.Wallet.Of(world.Hero, Money.Honour);
@@ -67,7 +67,7 @@ public class BanksTests
         Assert.Equal(1u, Own(world).WinCntAwardRecord);
     });
 
-    // Two who come at the same time get each other; who wins stays and meets the next one.
+    // Two heroes who enter at the same time are matched. The winner stays and gets the next opponent.
     [Fact]
     public void HeroesOfTwoBanksMeet() => Fresh.Run(static () =>
     {
@@ -84,7 +84,7 @@ public class BanksTests
         Assert.Contains(world.Get<SimulatedFighters>().In(ann.InstanceId), static one => one.Alive);
     });
 
-    // After 90 seconds the smaller share of health loses, whoever came first; with equal shares nobody gets points.
+    // After 90 seconds the hero with the smaller share of his health loses. If the shares are equal, nobody scores.
     [Theory, InlineData(1, 0.5f, 10, 0), InlineData(0.5f, 1, 0, 10), InlineData(1, 1, 0, 0)]
     public void ADuelThatRunsOutOfTimeIsDecidedByHealth(float annsHealth, float bensHealth, int annsScore, int bensScore) => Fresh.Run(() =>
     {
@@ -107,7 +107,7 @@ public class BanksTests
         Assert.Equal((annsScore, bensScore), (ScoreOf(ann), ScoreOf(ben)));
     });
 
-    // He and his pet are gone for whoever fought him, and he finds himself alive at home.
+    // The disconnected hero and his pet disappear for his opponent, and he is alive outside at his next login.
     [Fact]
     public void WhoeverLosesTheLineIsSeenToGo() => Fresh.Run(static () =>
     {
@@ -142,12 +142,12 @@ public class BanksTests
         static int Letters(Hero hero) => Prizes(hero).Count();
         world.Do(() => world.Get<HeavenBattle>().OnLogin(may));
         Assert.Equal((1, 1, 0), (Letters(ann), Letters(ben), Letters(may)));
-        // They stood on different sides, and the better stone is for whose bank has won.
+        // Ann and Ben were on different sides. Only the winning side gets the better stone.
         const int better = 2302;
         var evening = world.Get<HeavenBattle>().Kept;
         foreach (var hero in (Hero[])[ann, ben])
             Assert.Equal(evening.Sides[hero.ID] == evening.Winner, Prizes(hero).Single().Things.Exists(static thing => thing.Item == better));
-        // Who missed it finds half of the losers' share on another day.
+        // May missed the battle. She gets half of the losing side's reward at her login on the next day.
         world.Clock.Start = world.Clock.Start.AddDays(1);
         world.Do(() => world.Get<HeavenBattle>().OnLogin(may));
         Assert.Equal(1, Letters(may));

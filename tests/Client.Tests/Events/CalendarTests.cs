@@ -3,13 +3,13 @@ using PracticeWorld.Features;
 
 namespace Client.Tests.Events;
 
-/// <summary>What is on in the practice world, and who sells what because of it.</summary>
+/// <summary>When campaigns run on the server, and which goods are sold because of them.</summary>
 public class CalendarTests
 {
     const int Day = 24 * 3600;
     static readonly Operation[] weekly = [Operation.LoginReward, Operation.CZBMGift];
 
-    /// <summary>Days of a world that opened on a Monday at noon.</summary>
+    /// <summary>The first day is a Monday, and the server opened at noon.</summary>
     [Theory]
     [InlineData(1, "OpenServiceAchievement")]
     [InlineData(7, "OpenServiceAchievement")]
@@ -35,7 +35,7 @@ public class CalendarTests
         Assert.All(weekly, kind => Assert.True(calendar.Of(kind).IsOn));
     });
 
-    /// <summary>A shop that nobody answers for is closed, whatever a request says.</summary>
+    /// <summary>Goods of a shop that no feature sells must be refused, whatever the client requests.</summary>
     [Fact]
     public void WhatNobodySellsCantBeBought() => Fresh.Run(static () =>
     {

@@ -11,7 +11,7 @@ public class CeremonyTests
     const int Day = 24 * 3600, Small = 9551, SmallOnSale = 9541, ForLastNight = 9543;
     const byte ForGift = 13, ForParty = 14;
 
-    /// <summary>What he has taken is known whichever record comes first, and nothing shines once it is over.</summary>
+    /// <summary>Claimed rewards are known in whatever order the records arrive, and there is no hint when the campaign is over.</summary>
     [Fact]
     public void BitsAreReadWhenTheyAreAskedFor() => Fresh.Run(static () =>
     {
@@ -56,27 +56,27 @@ public class CeremonyTests
         world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Copper, 90000));
         Assert.False(Buys(SmallOnSale));
 
-        // The fair is on from the twenty-fifth day to the twenty-seventh.
+        // The ceremony runs from day 25 to day 27.
         world.Clock.Move(24 * Day);
         world.Do(() => world.Get<FairylandCeremony>().OnLogin(world.Hero));
         for (int i = 0; i < 2; i++) Take(ForGift);
         Assert.Equal(5, Held(Small));
         Assert.Equal((true, false, 6), (Buys(SmallOnSale), Buys(ForLastNight), Held(Small)));
 
-        // Three go up, and one of three things comes down for each.
+        // Each of the three fireworks gives one of three items.
         int[] before = [Held(3231), Held(4151), Held(150)];
         int place = Store.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == Small).Key;
         world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)place, UseCnt = 3 });
         Assert.Equal([1, 2, 2], [Held(3231) - before[0], Held(4151) - before[1], Held(150) - before[2]]);
         Assert.Equal((3u, 3), (world.Last<HAA14_tagMCXJSDRecharge>()!.FirewordsScore, Held(Small)));
 
-        // 15 points for fireworks and 10 for a purchase: the first gift of the party, once.
+        // 15 points for fireworks and 10 for a purchase are enough for the first party reward, which can be claimed once.
         int stones = Held(3231);
         for (int i = 0; i < 2; i++) Take(ForParty);
         Take(ForParty, 1);
         Assert.Equal(10, Held(3231) - stones);
 
-        // Three are louder than everybody else. Two of them have come by and fetched nothing.
+        // The hero, Ben and Cai lead the ranking for fireworks. Ben and Cai have not claimed their gifts, which are mailed.
         var (ben, cai) = (world.Add("Ben", 60), world.Add("Cai", 60));
         world.Do(() =>
         {

@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Events;
 
-/// <summary>He has something to draw for.</summary>
+/// <summary>The hero has the items that a draw costs.</summary>
 abstract class DrawShow : CompanionShow
 {
     protected void Pays() => Player.World.RunAndWait(() =>
@@ -33,7 +33,7 @@ sealed class HappyXBGetItemWinShow : DrawShow
     public override void Ready() => Player.Sees(static () => false, 3);
 }
 
-/// <summary>The hero has found something already.</summary>
+/// <summary>The hero has drawn some items already.</summary>
 sealed class BestXBWinShow : DrawShow
 {
     public override void Open(string window)
@@ -67,7 +67,7 @@ sealed class WheelOfFortuneWinShow : DrawShow
     }
 }
 
-/// <summary>The net is out, or the well listens.</summary>
+/// <summary>The campaign of the lucky treasure or of the wishing pool is running.</summary>
 abstract class DrawDays(Operation kind) : DrawShow
 {
     protected void Tell(GameNetPackBasic record) => Player.World.RunAndWait(() => Player.World.Heroes.First().Send(record));

@@ -5,12 +5,12 @@ using Bag = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Events;
 
-/// <summary>Hunts, the net, the well and the wheel.</summary>
+/// <summary>The treasure hunts, the lucky treasure, the wishing pool and the wheel of fortune.</summary>
 public class DrawTests
 {
     const int Found = 1;
 
-    /// <summary>What a window tells of its odds is what the world draws by, and what lies on the board.</summary>
+    /// <summary>The odds shown in the window are those that the server draws by, and the prizes match the shown items.</summary>
     [Fact]
     public void OddsAreTrue() => Fresh.Run(static () =>
     {
@@ -33,7 +33,9 @@ public class DrawTests
         }
     });
 
-    /// <summary>One look is free, tools and money pay for others, and the wish comes at the latest when the board says so.</summary>
+    /// <summary>
+    /// One draw is free, others cost items or money. The best prize comes at the latest after the number of draws that the window states.
+    /// </summary>
     [Fact]
     public void WhoLooksOnFindsTheWish() => Fresh.Run(static () =>
     {
@@ -71,7 +73,7 @@ public class DrawTests
         Assert.True(Look(XBFuncSet.Free));
     });
 
-    /// <summary>Each morning a wish comes true, the third time the first; whoever stays away finds all of them.</summary>
+    /// <summary>One wish is granted each morning. A player who was away for several days gets all of them.</summary>
     [Theory]
     [InlineData(1)] [InlineData(2)] [InlineData(9)]
     public void TheWellThinksOvernight(int nights) => Fresh.Run(() =>
@@ -96,7 +98,7 @@ public class DrawTests
         Assert.Empty(Look().LastAwardItemInfo);
     });
 
-    /// <summary>What a request costs in diamonds, while its campaign runs.</summary>
+    /// <summary>What a request costs in diamonds while its campaign runs: twice today, and once tomorrow.</summary>
     static ((uint, uint), uint) TwiceTodayOnceTomorrow<T>(Counter world, Operation campaign) where T : GameNetPackBasic, new()
     {
         world.Do(() => { world.Get<Campaigns>().Set(campaign, 3); world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100); });
@@ -152,7 +154,7 @@ public class DrawTests
             return (may > 0, Enumerable.Range(0, may + 3).Count(_ => Turns()) == may);
         }, (true, true)));
 
-    /// <summary>The light comes by its goal once, and rests there when it comes again.</summary>
+    /// <summary>The light passes the prize once, goes round again and stops on it.</summary>
     [Fact]
     public void TheLightRestsOnWhatWasFound()
     {
@@ -168,7 +170,7 @@ public class DrawTests
                 }
     }
 
-    /// <summary>The pointer comes to rest in the field that has won, and never where it stood.</summary>
+    /// <summary>The pointer stops inside the field that has won, and never where it stopped the last time.</summary>
     [Fact]
     public void ThePointerStopsInItsField()
     {
@@ -184,7 +186,7 @@ public class DrawTests
             }
     }
 
-    /// <summary>Two quick presses pay once, and whoever wants to see it at once can go on right away.</summary>
+    /// <summary>Two quick presses pay once. With the animation switched off the player can draw again at once.</summary>
     [Fact]
     public void AWheelIsPaidOnce() => Fresh.Run(static () =>
     {
@@ -198,7 +200,7 @@ public class DrawTests
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == 200 - wheel.NeedJade + wheel.WonDiamonds, 5));
     });
 
-    /// <summary>The automatic of the net stops when its campaign ends, and casts no more.</summary>
+    /// <summary>Automatic drawing stops when the campaign ends, and sends no more requests.</summary>
     [Fact]
     public void TheNetEndsWithItsCampaign() => Fresh.Run(static () =>
     {
@@ -219,7 +221,7 @@ public class DrawTests
         Assert.False(player.Sees(() => net.autoLuckyItems.Count > caught + 1, 1.5));
     });
 
-    /// <summary>A thing that is pulled onto a wish lies there from then on; one that misses them all goes back to its place.</summary>
+    /// <summary>An item that is dragged onto a wish field becomes a wish. Dropped anywhere else, it returns to its place.</summary>
     [Fact]
     public void WishesArePulledDown() => Fresh.Run(static () =>
     {

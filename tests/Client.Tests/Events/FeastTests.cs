@@ -11,7 +11,7 @@ public class FeastTests
     static BossRebornModel Model => BossRebornModel.Instance;
     static BossHurtRankInfo Ranking => DungeonModel.Instance.BossHurtRank;
 
-    /// <summary>He does something for it, takes his gift once, goes to meet whoever has come, and fights until it has had enough.</summary>
+    /// <summary>The player earns progress, claims a reward once, goes to the festival boss and fights until it is beaten.</summary>
     [Fact]
     public void SomebodyComesAndIsBeaten() => Fresh.Run(static () =>
     {
@@ -34,7 +34,6 @@ public class FeastTests
         Assert.True(player.Sees(static () => !Windows.IsOpen<BossRebornHurtRankWin>(), 10));
     });
 
-    /// <summary>Nobody has to fight the guest alone.</summary>
     [Fact]
     public void NeighboursComeAndHelp() => Fresh.Run(static () =>
     {
@@ -50,7 +49,7 @@ public class FeastTests
         for (int i = 0; i < 200 && !helped; i++)
         {
             world.Clock.Move(0.5);
-            // It has taken its step before the next wish.
+            // Waits until the world has finished its update.
             world.Do(static () => { });
             world.Do(() =>
             {
@@ -65,7 +64,7 @@ public class FeastTests
     const byte Claim = (byte)GotServerRewardType.Def_RewardType_BossReborn;
     const int InTheOpen = 1, Stool = 14001, RedChest = 2301;
 
-    /// <summary>Two great beasts bring a gift, once; what lies there at the end comes by letter, once as well.</summary>
+    /// <summary>Two boss kills earn a reward, which can be claimed once. Unclaimed rewards are mailed at the end, also once.</summary>
     [Fact]
     public void WhatOneDoesBringsItsGiftOnce() => Fresh.Run(static () =>
     {
@@ -81,7 +80,7 @@ public class FeastTests
             Take();
             Assert.Equal(chests, Chests() - had);
         }
-        // Ten count, four are paid for.
+        // At most ten kills count, which makes five rewards. Two were claimed, so three are mailed.
         for (int i = 0; i < 2; i++)
         {
             world.Do(() => { world.Heard.Clear(); world.Get<Campaigns>().Set(Operation.BossReborn, 0); world.Get<BossReborn>().OnLogin(world.Hero); });
@@ -93,7 +92,9 @@ public class FeastTests
         }
     });
 
-    /// <summary>Somebody has done something for it since midnight, also when a hero was about the day before.</summary>
+    /// <summary>
+    /// The world's progress starts each day with what simulated players have done since midnight, also if a hero was online the day before.
+    /// </summary>
     [Fact]
     public void EarlyRisersHaveBegun() => Fresh.Run(static () =>
     {
@@ -104,7 +105,7 @@ public class FeastTests
             world.Do(() => { world.Heard.Clear(); world.Get<BossReborn>().OnLogin(world.Hero); });
             return world.Last<HAC08_tagGCBossRebornPoint>()!.Point >= 90;
         }
-        // It is noon; the thirteenth day is the feast's, the next one is over.
+        // It is noon on the first day. The festival is on day 13 only.
         Assert.Equal([false, true, false], [HasBegunAfter(11 * 24), HasBegunAfter(24), HasBegunAfter(24)]);
     });
 
@@ -113,7 +114,7 @@ public class FeastTests
     [InlineData(6, 2, 4, 2, BossRebornTask.State.Rewardable)]
     [InlineData(6, 2, 9, 6, BossRebornTask.State.Completed)]
     [InlineData(0, 2, 90, 80, BossRebornTask.State.Rewardable)]
-    [InlineData(0, 0, 3, 0, BossRebornTask.State.Normal)] // nobody has said yet what it brings
+    [InlineData(0, 0, 3, 0, BossRebornTask.State.Normal)]  // the server has not sent the task's rewards yet
     public void ATaskKnowsWhatWaits(byte total, byte single, int done, int got, BossRebornTask.State state)
     {
         var task = new BossRebornTask(1);

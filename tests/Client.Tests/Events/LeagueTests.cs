@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Events;
 
-/// <summary>The guilds' league by its rules; no client is needed.</summary>
+/// <summary>The server's rules of the guild league. There is no client.</summary>
 public class LeagueTests
 {
     const uint OpenGate = 501, SaltAndReason = 502;
@@ -15,7 +15,7 @@ public class LeagueTests
     static FairyLeagueCalendar Calendar => new(ServerTables<DungeonStateTimeConfig>.All, ServerTables<DungeonSpecialStateTimeConfig>.All);
     static FairyLeagueRules Gives => new(ServerTables<FuncConfigConfig>.Get, ServerTables<FairyLeagueRankAwardConfig>.All);
 
-    // The world opened on a Monday: its first week has the Saturday only.
+    // The server opened on a Monday, so its first league day is the Saturday.
     [Theory]
     [InlineData("01-07 20:46", FairyLeagueStage.Prepare, 0)]
     [InlineData("01-10 20:41", FairyLeagueStage.Prepare, 0), InlineData("01-10 20:42", FairyLeagueStage.Grouping, 0)]
@@ -31,7 +31,7 @@ public class LeagueTests
         if (stage != FairyLeagueStage.Prepare) Assert.True(week.rings.Find(ring => ring.InRing(now))!.TryGetSession(now, out var session) && session.session == turn);
     });
 
-    // Several servers became one on a Thursday: their own hours hold for nine days, then the common ones.
+    // Several servers were merged on a Thursday. A timetable of their own holds for nine days, then the common one.
     [Theory, InlineData(1, 6), InlineData(5, 5), InlineData(13, 3)]
     public void WeeksOfServersThatBecameOne(int day, int firstMeeting) => Fresh.Run(() =>
     {
@@ -59,12 +59,12 @@ public class LeagueTests
     public void Prizes() => Fresh.Run(static () =>
     {
         var gives = Gives;
-        // The best group has all of it, the lowest here seven tenths.
+        // The best group gets the full amount, this lower one seven tenths.
         Assert.Equal([120, 100, 80, 60, 60], ((int[])[1, 2, 10, 11, 400]).Select(place => gives.GetPlayerAward(place, 5)!.Value.count));
         Assert.Equal(84, gives.GetPlayerAward(1, 2)!.Value.count);
         Assert.Equal([null, 2278, null, 2278, null, 2278, null, 2278], Enumerable.Range(1, 8).Select(wins => gives.GetStreakAward(wins)?[0].id));
         Assert.Equal([3204, 9193, 9266, 3204], ((int[])[2, 4, 6, 8]).Select(wins => gives.GetStreakAward(wins)![1].id));
-        // Each side counts the kettles from its own camp; the big one stands in the middle for both.
+        // Each side counts the kettles (capture points) from its own camp. The big one in the middle has the same number for both.
         int[] kettles = gives.fairyLeagueCrystals;
         Assert.Equal([0, 4], ((int[])[1, 2]).Select(side => gives.GetCrystalIndex(kettles[1], side)));
         Assert.Equal(-1, gives.GetCrystalIndex(1, 1));
@@ -96,7 +96,7 @@ public class LeagueTests
         Assert.Equal("LeagueCannotGo5", Knocks(world, world.Add("Ben", 110)));
         Assert.Equal("in", Knocks(world));
         Assert.Equal(OpenGate, world.Last<HA40B_tagGCPlayerJoinFamilyWarInfo>()!.JoinFamilyID);
-        // Whoever has fought for one guild doesn't fight for another that evening.
+        // A hero who has fought for one guild can't fight for another on the same evening.
         world.Get<Guilds>().Of(world.Hero)!.Members.RemoveAll(one => one.Id == world.Hero.ID);
         world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[1], GuildData.Plain);
         Assert.Equal("PlayerWarFamilyIDIsChange", Knocks(world));
@@ -110,7 +110,7 @@ public class LeagueTests
         Assert.Equal("LeagueCannotGo3", Knocks(world));
     });
 
-    // Where heroes of two guilds are in one group, they meet.
+    // If two guilds with real players are in one group, they are matched.
     [Fact]
     public void HeroesMeet() => Fresh.Run(static () =>
     {
@@ -128,7 +128,8 @@ public class LeagueTests
         Assert.Equal(3, world.Hero.Side + ben.Side);
     });
 
-    // Whoever was to meet a guild that has gone meanwhile has won, and a prize belongs to whom one has fought for.
+    // If the opposing guild was disbanded, the other one wins without a fight. The reward goes to the members of the guild for which they have
+    // fought.
     [Fact]
     public void AGuildThatIsGoneComesToNoFight() => Fresh.Run(static () =>
     {
@@ -149,7 +150,7 @@ public class LeagueTests
         Assert.Equal(OpenGate, world.Get<FairyLeague>().PairOf(OpenGate, 0)!.Winner);
     });
 
-    // The fight can't be fought any more when the evening is long over.
+    // The server was stopped during the battle and started after the evening was over, so the battle can't be continued.
     [Fact]
     public void TheMachineSleepsInTheMidstOfAFight() => Fresh.Run(static () =>
     {
@@ -165,7 +166,7 @@ public class LeagueTests
         Assert.NotEqual("", book.ChampionName);
     });
 
-    // A client that has been started anew knows nothing of the fight.
+    // A restarted client doesn't know the state of the battle, so the server sends it at every entry.
     [Fact]
     public void WhoComesBackIsToldAgain() => Fresh.Run(static () =>
     {
@@ -182,7 +183,7 @@ public class LeagueTests
         Assert.Equal((true, true), (Hears(), Hears()));
     });
 
-    // Whoever meets a guild with a run strikes harder and stands longer, as its hall says.
+    // Opponents of a guild that has won several times in a row get more damage and health.
     [Fact]
     public void Fairness() => Fresh.Run(static () =>
     {
@@ -199,7 +200,7 @@ public class LeagueTests
         Assert.Equal(1 / 1.06, field.WorthOf((byte)(3 - world.Hero.Side)), 2);
     });
 
-    // Her client goes after the first turn, and nobody else is there until the evening is over.
+    // The only player disconnects after the first round, and no other is online until the evening is over.
     [Fact]
     public void AnEveningEndsOnTimeWithNobodyThere() => Fresh.Run(static () =>
     {
@@ -211,7 +212,7 @@ public class LeagueTests
         Assert.Equal((16, true), (book.Pairs.Count, book.Settled));
     });
 
-    // If the world has slept since the first turn, the evening is settled as soon as it wakes.
+    // If the server is stopped after the first round, the evening is settled as soon as it starts again.
     [Fact]
     public void AnEveningIsOverByTheCalendar() => Fresh.Run(static () =>
     {
@@ -224,7 +225,7 @@ public class LeagueTests
         Assert.Equal((16, true), (book.Pairs.Count, book.Settled));
     });
 
-    // Wherever the old leader keeps the cup, in no pack but a letter too, the new one gets it.
+    // The new champion gets the cup wherever the old leader keeps it: in a pack, or in an unread mail.
     [Theory, InlineData(PackType.Item), InlineData(PackType.Warehouse), InlineData(PackType.Deleted)]
     public void TheCupLeavesItsOldLeader(PackType place) => Fresh.Run(() =>
     {
@@ -250,7 +251,7 @@ public class LeagueTests
         using var world = World();
         var book = world.Get<FairyLeague>().Kept;
         uint[] before = [.. book.Order];
-        // She has led the champions, three times in a row; but nobody wins the cup from the lowest group.
+        // The hero led the champions, who have won three times in a row. Her guild starts in the lowest group now, which can't win the cup.
         int cup = Gives.privilegeItemId;
         (book.Champion, book.Leader, book.Run, book.Gifts) = (OpenGate, world.Hero.ID, 3, [2]);
         world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, cup));
@@ -261,14 +262,14 @@ public class LeagueTests
         Assert.Equal(16, book.Pairs.Count);
         Assert.All(book.Pairs, static pair => Assert.NotEqual(0u, pair.Winner));
         Assert.Equal(before.Order(), book.Order.Order());
-        // Whoever won the best group twice has the cup, and stands first.
+        // The guild that has won both rounds of the best group gets the cup and the first place.
         uint winner = book.Pairs.First(static one => one is { Turn: 1, Group: 5 }).Winner;
         Assert.Equal((winner, winner), (book.Champion, book.Order[0]));
         Assert.Equal((1, 0, 0), (book.Run, book.Gifts.Count, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
-        // A gift that she has not given to a member yet comes to her.
+        // The old leader receives the gift that she has not given to a member yet.
         Assert.Equal([Gives.GetStreakAward(2)![0].id, Gives.GetStreakAward(2)![1].id],
             world.Hero.Saved<Mail.Mailbox>().Letters.Single(static letter => letter.Text.Contains("League_GiftLeft")).Things.Select(static thing => thing.Item));
-        // The first of a group and the last of the one above change places.
+        // The winner of each group and the last of the group above change places.
         uint[] PlacesIn(int group) =>
             [.. book.Pairs.Where(pair => pair.Turn == 1 && pair.Group == group).SelectMany(static pair => (uint[])[pair.Winner, pair.Loser])];
         for (int group = 5; group > 2; group--)
@@ -290,7 +291,7 @@ public class LeagueTests
         TakeSalary();
         Assert.Equal((had + 40, 1), (Tokens(), (int)world.Last<HA535_tagMCChampionFamilyDailyReward>()!.GetState));
 
-        // Only its leader gives the gift for a run away, and only once.
+        // Only the leader can give away the gift for wins in a row, and only once.
         var house = guilds.Of(world.Hero)!;
         var ben = world.Add("Ben", 110);
         guilds.Join(ben, house, GuildData.Plain);

@@ -4,7 +4,9 @@ namespace Client.Tests.Events;
 
 public class LoginAdTests
 {
-    /// <summary>Plans and races that aren't there are never pointed to; what asks for nothing always is.</summary>
+    /// <summary>
+    /// An advertisement for an investment or a ranking is shown only while that is available. One without a condition is always shown.
+    /// </summary>
     [Theory]
     [InlineData("0", false), InlineData("1", false), InlineData("2", false), InlineData("", true), InlineData("9", true)]
     public void OnlyWhatIsThereIsShown(string condition, bool isOffered) => Fresh.Run(() =>

@@ -42,7 +42,7 @@ public class LoginRewardTests
             return $"{model.DayNow}: {string.Join(' ', model.RedPointDic.Values.Select(static point => point.state))}";
         }
 
-        // It is the fourth day; the server has told of two.
+        // It is the fourth day, and the server has sent the progress of two days.
         Assert.Equal("1: GetReward None", With((0, 1, 2, 1), (1, 2, 4, 0)));
         Assert.Equal("1: None GetReward", With((0, 1, 3, 3), (1, 2, 7, 1)));
         Assert.Equal("1: None None", With((1, 2, 10, 2), (1, 3, 5, 0)));

@@ -3,7 +3,7 @@ using Client.Tests.World;
 
 namespace Client.Tests.Events;
 
-/// <summary>When campaigns are, and who hears of it.</summary>
+/// <summary>When campaigns run, and which events tell the client about it.</summary>
 public class OperationTests
 {
     static OperationBase Campaign(string from, string to, int resetType = 0, bool dayReset = true, int advance = 0, params string[] slots)
@@ -17,7 +17,10 @@ public class OperationTests
         return campaign;
     }
 
-    /// <summary>Open or not, which day or hour, seconds left, seconds until the day begins anew, seconds before the start.</summary>
+    /// <summary>
+    /// "open" or "shut", the index of the day or hour, and three times in seconds: until the end, until the next daily reset, and until the
+    /// start.
+    /// </summary>
     static string At(OperationBase campaign, string when)
     {
         var now = TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
@@ -58,7 +61,7 @@ public class OperationTests
         Assert.Equal("shut 0 0 0 90000", At(tomorrow, "01 19:00:00"));
         Assert.False(tomorrow.InAdvanceTime(TimeUtility.ServerNow));
         Assert.Equal("09:05-21:00", OperationTimeHepler.ParseOperationTime("9:5", "21:00").ToString());
-        // One day that would end at five before it has begun lasts until midnight; a day that is none never comes.
+        // A one-day campaign that would end at five before it begins lasts until midnight. An invalid date never begins.
         Assert.Equal("open 0 43200 43200 0", At(Campaign("2024-03-01", "2024-03-01", 1), "01 12:00:00"));
         Assert.Equal("shut 0 0 0 0", At(Campaign("2024/03/01", "2030-03-01", 0, true, 60, "10:00-12:00"), "01 11:00:00"));
     });
@@ -85,7 +88,7 @@ public class OperationTests
         Assert.Equal((20000, 10, "09:30-12:00"), (record.multiple, record.limitLv, record.times[0].ToString()));
         Assert.False(helper.TryGetOperation<EventDaysTime>(Operation.MultipleExp, out _));
 
-        // An hour that is none, after a day that is another one.
+        // The hours are invalid, so the valid dates before them must not be applied either.
         Assert.Throws<FormatException>(() => helper.UpdateMultipleExp(Hours("2024-05-01", "2024-05-03", ("noon:0", "12:00"))));
         Assert.Equal((3, 1), (record.startDate.month, record.times.Count));
 
@@ -140,7 +143,7 @@ public class OperationTests
         Assert.Equal("", At("02 11:00"));
         Assert.Equal("MultipleExp ends 0", At("02 12:00"));
         Assert.Equal("MultipleExp ends 1", At("03 00:00"));
-        // For whoever is too small nothing begins.
+        // A campaign doesn't start for a hero below its level.
         Meadow.Tell(Hours("2024-03-03", "2024-03-03"));
         PlayerDatas.Instance.baseData.LV = 9;
         Assert.Equal("", At("03 01:00"));

@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Events;
 
-/// <summary>A feast instead of the first week, and something done for it.</summary>
+/// <summary>A festival runs in place of the first-week campaign, and the hero has some progress.</summary>
 sealed class SpringFestivalWinShow : WindowShow
 {
     public override void Open(string window)
@@ -22,7 +22,7 @@ sealed class SpringFestivalWinShow : WindowShow
     }
 }
 
-/// <summary>The ceremony is on, and he has helped a little.</summary>
+/// <summary>The ceremony is running, and the hero has some progress.</summary>
 abstract class CeremonyShow(Operation kind) : WindowShow
 {
     public override void Open(string window)

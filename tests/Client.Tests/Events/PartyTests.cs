@@ -14,7 +14,7 @@ public class PartyTests
     static SpringFestivalModel Feast => SpringFestivalModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
 
-    /// <summary>What was done and what was paid for it; a task is finished when it was paid in full.</summary>
+    /// <summary>A task that pays several times shows a hint while a reward can be claimed, and is finished when all of them were claimed.</summary>
     [Theory]
     [InlineData(5, 0, "GetReward", false)]
     [InlineData(7, 5, "None", false)]
@@ -38,7 +38,7 @@ public class PartyTests
         Assert.Equal((dot, finished), ($"{Feast.RedPointDic[0].state}", Feast.IsFinished(0, 1)));
     });
 
-    /// <summary>The favour of a feast is listed while the hero has it, and afterwards on the day on which he did it.</summary>
+    /// <summary>The festival's extra task is listed while the hero has its quest, and afterwards on the day on which he completed it.</summary>
     [Fact]
     public void AFavourIsListedWhileItCanBeDone() => Fresh.Run(static () =>
     {
@@ -72,7 +72,7 @@ public class PartyTests
         Assert.Equal("1", ListedOn("08 12:00", done: 1));
     });
 
-    /// <summary>What was done at the last feast is no part of the next, which is only announced yet.</summary>
+    /// <summary>Progress of the last festival must not appear in the next one, which is only announced yet.</summary>
     [Fact]
     public void TheNextFeastBeginsWithNothing() => Fresh.Run(static () =>
     {
@@ -87,7 +87,7 @@ public class PartyTests
         Assert.Equal([40, 40, 0], [After("2024-03-07", 40), After("2024-03-07"), After("2024-03-21")]);
     });
 
-    /// <summary>The first week closes when the server stops it, and is open again only when it says so.</summary>
+    /// <summary>When the server stops the first-week campaign, it closes, and opens again only if the server starts it.</summary>
     [Fact]
     public void AWeekThatWasStoppedIsOver() => Fresh.Run(static () =>
     {
@@ -137,13 +137,13 @@ public class PartyTests
         world.Hero.Created = Clocks.Device;
         Come();
         Assert.False(IsOffered());
-        // The evening before: a letter, and nothing else yet. It is noon when worlds begin here.
+        // On the evening before, the festival is announced by mail, but nothing can be done yet. The test clock starts at noon.
         Come(later: 6 * Day + 7 * 3600);
         Assert.Equal((1, false), (Letters("Feast_Boots"), IsOffered()));
         Come(later: 12 * 3600);
         Assert.Equal((0, true), (Letters("Feast_Boots"), IsOffered()));
 
-        // Two tasks bring fifty points, a third the second gift. Nothing is paid twice, and nothing before its day.
+        // Two tasks give fifty points, and a third one is enough for the second reward. Nothing is paid twice or before its day.
         foreach (int task in (int[])[LooksIn, LooksIn, Points]) Take(ForTask, task);
         Take(ForPoints, 30);
         Assert.Equal(0, Dumplings());
@@ -158,20 +158,23 @@ public class PartyTests
         var tasks = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>()!.DayInfoList[0].TaskList;
         Assert.Equal(1u, tasks.Single(static one => one.TemplateID == Quest).CurTimes);
 
-        // What lay there comes by letter, what he has taken does not. Who misses the next feast finds a plate kept for him, once.
+        // After the festival, unclaimed rewards come by mail. A hero who misses the whole next festival gets a small consolation, once.
         Come(later: 4 * Day);
         Assert.Equal((1, 0, 0), (Letters("SecondTry", firework), Letters("SecondTry", forLookingIn), Letters("Feast_Share")));
         Come(later: 6 * Day);
         Assert.Equal(1, Letters("Feast_Share"));
         Come();
         Assert.Equal(0, Letters("Feast_Share"));
-        // Whoever was there has eaten his already, also when the next one has begun.
+        // A hero who has taken part gets no consolation, also after the next festival has begun.
         foreach (int days in (int[])[4, 6]) Come(days * Day);
         Come();
         Assert.Equal(0, Letters("Feast_Share"));
     });
 
-    /// <summary>Who is awake at five has come by on the new day, and what he left lying on the last one is sent after him.</summary>
+    /// <summary>
+    /// A player who is online at five in the morning gets the login task of the new day at once, and the unclaimed rewards of the campaign's last
+    /// day by mail.
+    /// </summary>
     [Fact]
     public void ADayBeginsAtFiveForWhoeverIsAwake() => Fresh.Run(static () =>
     {
@@ -202,7 +205,7 @@ public class PartyTests
         });
     });
 
-    /// <summary>From the evening on which a feast is announced to the day after: one sees what will be, does it, and it is over.</summary>
+    /// <summary>The player sees the festival announced on the evening before, takes part, and sees it closed afterwards.</summary>
     [Fact]
     public void AFeastFromItsEveToTheDayAfter() => Fresh.Run(static () =>
     {

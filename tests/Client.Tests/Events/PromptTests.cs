@@ -34,7 +34,7 @@ public class PromptTests
         Assert.Equal("3", At(20, 32));
         prompts.Release(LongTable);
         Assert.Equal(["", "", ""], [At(20, 33), At(21, 16), At(20, 0)]);
-        // The next evening; in a dungeon nobody is called.
+        // It is the next evening. Inside a dungeon nothing is announced.
         Assert.Equal("3", At(20, 31));
         hero.baseData.MapID = MapIds.FairyLand;
         Assert.Equal("", At(20, 34));

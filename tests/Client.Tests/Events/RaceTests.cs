@@ -10,14 +10,17 @@ public class RaceTests
     const int Day = 24 * 3600, Strengthening = 1, Realms = 5, Power = 6;
     const byte Place = 1, Goal = 2;
 
-    /// <summary>A race of two days on a young river: goals at once, places when it is over, and nothing for who came too late.</summary>
+    /// <summary>
+    /// The first race after the server's opening lasts two days. Rewards for goals can be claimed at once, those for places when it is over, and
+    /// heroes created later get none.
+    /// </summary>
     [Theory]
-    [InlineData(0, 130, false, 0, 1, "5 6")] // running: two goals, no place yet
+    [InlineData(0, 130, false, 0, 1, "5 6")]  // the race is running: two goals reached, no places yet
     [InlineData(0, 130, false, 3, 1, "")]
     [InlineData(2, 130, false, 3, 1, "1")]
     [InlineData(2, 130, true, 3, 1, "")]
-    [InlineData(2, 130, false, 3, 0, "")] // he was made on the third day
-    [InlineData(8, 130, false, 0, 1, "")] // the river is young no more, and what was left came by letter
+    [InlineData(2, 130, false, 3, 0, "")]  // the hero was created on the third day
+    [InlineData(8, 130, false, 0, 1, "")]  // the opening campaign is over, and unclaimed rewards were mailed
     public void AGiftWaitsWhenItIsEarned(int today, int value, bool taken, int bits, int came, string waits) => Fresh.Run(() =>
     {
         _ = new Stepper();
@@ -48,7 +51,7 @@ public class RaceTests
         Assert.Equal(waits, string.Join(' ', ready));
     });
 
-    /// <summary>Two who came as far stand in the list as they were paid, and the stronger one first.</summary>
+    /// <summary>Two heroes with the same result are listed in the order in which they were rewarded, the stronger one first.</summary>
     [Fact]
     public void EqualsStayInTheirOrder() => Fresh.Run(static () =>
     {
@@ -95,12 +98,12 @@ public class RaceTests
         }
         world.Do(() => world.Get<RankRaces>().OnLogin(world.Hero));
         Assert.Equal([1, 0, 0, 0], [Take(Power, Goal, 0), Take(Power, Goal, 0), Take(Power, Goal, 200), Take(Power, Place, 0)]);
-        // On the eighth day all races are over, and the river is young for the last time.
+        // On the eighth day all races are over, and rewards can still be claimed.
         world.Clock.Move(7 * Day);
         int won = Take(Power, Place, 0);
         Assert.True(won > 0, "no gift for his place");
         Assert.Equal([0, 0], [Take(Power, Place, 0), Take(Realms, Goal, 31)]);
-        // What he has not fetched comes by letter, once.
+        // Unclaimed rewards are mailed once.
         foreach (int letters in (int[])[1, 0])
         {
             world.After(Day, () => world.Get<RankRaces>().OnLogin(world.Hero));
@@ -116,7 +119,7 @@ public class RaceTests
         Assert.False(Shines());
         ImpactRankModel.Instance.OSCEffectOpen = true;
         Assert.True(player.Sees(Shines, 2), "dark");
-        // The main screen goes and comes back.
+        // The main screen is closed and opened again.
         WindowCenter.Instance.Close<MainInterfaceWin>();
         player.Play.Wait(1);
         WindowCenter.Instance.Open<MainInterfaceWin>();

@@ -5,7 +5,7 @@ namespace Client.Tests.Events;
 
 public class WarPlayTests
 {
-    /// <summary>In its camp, where nobody fights before he wants to.</summary>
+    /// <summary>A safe map, where no monster attacks before the player does.</summary>
     const ushort Home = 10040;
     const int Ann = 7, Ben = 8;
 
@@ -27,7 +27,7 @@ public class WarPlayTests
         Assert.True(player.Sees(() => Windows.IsOpen<MainInterfaceWin>(), 30));
     }
 
-    // He goes over to the court, beats somebody, meets his match, and has something for it.
+    // The player joins the heaven battle, beats an opponent, loses to another one, and receives the reward.
     [Fact]
     public void AnEveningForHisBank() => Fresh.Run(static () =>
     {
@@ -51,7 +51,7 @@ public class WarPlayTests
         Assert.Equal(15u, Has(player, Money.Honour) - had);
     });
 
-    // Two who have both beaten somebody wait for the next one at the same time, and get each other.
+    // Two players who have both beaten a simulated opponent wait at the same time and are matched.
     [Fact]
     public void TwoBanksMeet() => Fresh.Run(static () =>
     {
@@ -67,10 +67,10 @@ public class WarPlayTests
             player.World.RunAndWait(() => { foreach (var hero in player.World.Heroes.ToArray()) Fell(player.World, hero); });
             return GAMgr.Instance.GetBySID(Ben) is GA_Player;
         }, 60));
-        // They begin on opposite sides of the court.
+        // The duel begins with both on opposite sides of the arena.
         Assert.True(Vector3.Distance(GAMgr.Instance.GetBySID(Ben)!.Pos, PlayerDatas.Instance.hero!.Pos) > 3);
         player.Play.Wait(4);
-        // With all her health Ann's hero would defend himself and win.
+        // With full health Ann's hero would defend himself and win.
         player.World.RunAndWait(() =>
         {
             var (ann, life) = (player.World.Heroes.First(static hero => hero.ID == Ann), player.World.Get<HeroHealth>());
@@ -81,14 +81,14 @@ public class WarPlayTests
         Assert.True(player.Sees(static () => Dungeons.dungeonResult.dataMapID == MapIds.HeavenBattle, 10));
     });
 
-    /// <summary>Whoever stands before him falls.</summary>
+    /// <summary>Kills the opponent who stands before the hero.</summary>
     static void Fell(PracticeWorld.PracticeServer world, PracticeWorld.Hero hero)
     {
         foreach (var foe in world.Get<SimulatedFighters>().In(hero.InstanceId).Where(one => one.Alive && one.Field.IsOpen).ToArray())
             world.Get<SimulatedFighters>().Suffer(hero, new() { ObjID = foe.ID, HurtHP = uint.MaxValue }, SkillConfig.Get(11000)!);
     }
 
-    // His guild is drawn, he helps it to some tea, and is paid for the evening.
+    // The player's guild takes part in the league. He captures a kettle, and receives the rewards of the evening.
     [Fact]
     public void FiveKettlesAndAVerySmallCup() => Fresh.Run(static () =>
     {
@@ -109,9 +109,9 @@ public class WarPlayTests
         Assert.True(player.Sees(static () => IsAt(MapIds.GuildWar), 40), string.Join(" ", Windows.GetAll().Where(Windows.IsOpen)) + string.Join("|", ScreenProbe.Texts.Select(static text => text.Text)));
         Assert.True(player.Sees(static () => League.fairyLeagueResults.Count == 16, 20), $"{League.fairyLeagueResults.Count}");
 
-        // He tends a kettle, then fights for it until the time is over.
+        // The hero captures a kettle, then fights by auto-play until the time is over.
         static bool HasTakenKettle() => League.fairyLeagueResults.Exists(static one => one.PlayerId == Ann && one.TakeCrystals > 0);
-        // Others want the same kettles, and whoever is struck begins again.
+        // Capturing is interrupted when the hero is hit, so it may take several tries.
         for (int tries = 0; tries < 5 && !HasTakenKettle(); tries++)
         {
             var own = (FairyCampType)PlayerDatas.Instance.baseData.faction;
@@ -120,7 +120,7 @@ public class WarPlayTests
             player.Sees(HasTakenKettle, 25);
         }
         Assert.True(HasTakenKettle());
-        // A connection that breaks for a moment costs nobody the fight.
+        // A short disconnect must not exclude the player from the battle.
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.World.RunAndWait(() => hero.MainSession!.Close());
         Assert.True(player.Sees(() => hero.MapID == Home, 10));
@@ -133,7 +133,7 @@ public class WarPlayTests
         Assert.True(Has(player, Money.GuildTokens) > 0);
         Assert.True(player.Sees(static () => IsAt(Home), 60));
 
-        // The second turn has to do without him.
+        // The player takes no part in the second round.
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddMinutes(10);
         Assert.True(player.Sees(() => player.World.Get<FairyLeague>().Kept is { Settled: true, Champion: > 0 }, 10));
         Assert.True(player.Sees(static () => KingFairyModel.Instance.hasKingFairy, 5));

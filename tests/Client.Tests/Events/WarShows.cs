@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Events;
 
-/// <summary>The hero's guild is in the league, and it is an hour of the week at which something goes on there.</summary>
+/// <summary>The hero's guild is in the league, and the clock is set to a time at which the window has something to show.</summary>
 abstract class LeagueShow : WindowShow
 {
     protected const int Own = 501, Captain = 9401;
@@ -86,7 +86,7 @@ sealed class WinningStreakWinShow : LeagueShow { protected override void Prepare
 sealed class FairyLeagueNoticeWinShow : LeagueShow;
 sealed class FairyLeagueGuideSelectWinShow : LeagueShow;
 
-/// <summary>The hero stands on the field, on the blue side.</summary>
+/// <summary>The hero is in the guild battle, on the blue side.</summary>
 abstract class KettleShow : InsideShow
 {
     protected override int Map => MapIds.GuildWar;
@@ -107,7 +107,7 @@ sealed class DungeonFairyLeagueMissionWinShow : KettleShow
 sealed class FairyLeagueMapWinShow : KettleShow;
 sealed class FairyLeagueDungeonSettleWinShow : KettleShow { protected override void Prepare() { base.Prepare(); LeagueShow.TellRanks(won: 2); } }
 
-/// <summary>One of the evenings of the banks.</summary>
+/// <summary>The clock is set to an evening of the heaven battle.</summary>
 sealed class HeavenBattleWinShow : LeagueShow
 {
     protected override DateTime? Now => new(2027, 1, 19, 20, 47, 0);

@@ -10,7 +10,7 @@ public class WelcomeTests
 {
     const int FirstDay = 3012, SecondDay = 6321, Whetstone = 3231;
 
-    /// <summary>What a day has brought waits; nothing is given before its time, and nothing twice.</summary>
+    /// <summary>Gifts of earlier days can still be claimed. None can be claimed before its day, or twice.</summary>
     [Fact]
     public void DaysAndLevelsGiveOnce() => Fresh.Run(static () =>
     {
@@ -44,7 +44,7 @@ public class WelcomeTests
             world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.VIPAwardRecord));
     });
 
-    /// <summary>What is free goes first: the wish that is due, then incense, then diamonds, and of those only some a day.</summary>
+    /// <summary>A prayer uses the free one first, then incense, then diamonds, for which there is a daily limit.</summary>
     [Fact]
     public void WishesArePaidInTheirOrder() => Fresh.Run(static () =>
     {

@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Events;
 
-/// <summary>He has come for some days, missed a few, and waits with today's.</summary>
+/// <summary>The hero has signed in on some days and missed a few, and can sign in today.</summary>
 sealed class SignInWinShow : WindowShow
 {
     public override void Open(string window)
@@ -14,7 +14,7 @@ sealed class SignInWinShow : WindowShow
     }
 }
 
-/// <summary>He has had his free wish, and has incense for others.</summary>
+/// <summary>The free prayer was used, and the hero has incense for more.</summary>
 sealed class PrayerWinShow : WindowShow
 {
     public override void Open(string window)
@@ -27,7 +27,7 @@ sealed class PrayerWinShow : WindowShow
     }
 }
 
-/// <summary>A night alone.</summary>
+/// <summary>The hero has fought offline for a night.</summary>
 sealed class OffLineOnHookWinShow : WindowShow
 {
     public override void Open(string window)
@@ -41,7 +41,7 @@ sealed class OffLineOnHookWinShow : WindowShow
     }
 }
 
-/// <summary>Yesterday nobody came.</summary>
+/// <summary>The hero missed yesterday's activities.</summary>
 sealed class ResourcesBackWinShow : WindowShow
 {
     internal static void Miss()
@@ -72,7 +72,7 @@ sealed class FindNumberWinShow : WindowShow
     }
 }
 
-/// <summary>Three hourglasses in the bag.</summary>
+/// <summary>The bag has three items that add offline time.</summary>
 sealed class OfflineHangUpUseWinShow : WindowShow
 {
     const int Hourglass = 952;

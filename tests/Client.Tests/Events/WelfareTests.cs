@@ -10,11 +10,11 @@ public class WelfareTests
 {
     const double Day = 24 * 3600;
 
-    /// <summary>Signed, to make up, today, in the first round, in all.</summary>
+    /// <summary>The sign-in state as numbers: days signed, days that can be made up, signed today, first round, total.</summary>
     static string Told(Counter world) => world.Last<HA30D_tagMCDaySignInfo>() is { } told
         ? $"{told.DaySignCount} {told.ReplenishSignCount} {told.IsSign} {told.IsFrist} {told.TotalSignCount}" : "nothing";
 
-    /// <summary>A day counts once; who was away makes up what he has missed after he has signed today, and no more than that.</summary>
+    /// <summary>A day can be signed once. Missed days can be made up after today's sign-in, but no more than were missed.</summary>
     [Fact]
     public void DaysAreSignedOnceAndMadeUp() => Fresh.Run(static () =>
     {
@@ -31,7 +31,7 @@ public class WelfareTests
         Assert.Equal(stones + 10, Bag.Count(world.Hero, 3231));
     });
 
-    /// <summary>A round waits for whoever stays away, and begins anew only when all of it is signed.</summary>
+    /// <summary>A round of sign-ins continues after a long absence. A new one begins only when all its days are signed.</summary>
     [Fact]
     public void ARoundWaits() => Fresh.Run(static () =>
     {
@@ -47,7 +47,7 @@ public class WelfareTests
         Assert.Equal("1 0 1 0 32", Told(world));
     });
 
-    /// <summary>The heron at his side makes a mark for each morning, and one is a little harder to hit for each.</summary>
+    /// <summary>The pet heron has a skill that raises the hero's dodge with each sign-in.</summary>
     [Fact]
     public void SomebodyCountsTheMornings() => Fresh.Run(static () =>
     {
@@ -65,8 +65,8 @@ public class WelfareTests
     });
 
     /// <summary>
-    /// What the last days have offered is kept, less what the hero has done of it. He can have it once, for the price shown. A clock that goes
-    /// back over midnight takes nothing away.
+    /// The server keeps the activities that a hero missed on the last days. He can buy back their rewards once, for the price shown. Setting the
+    /// clock back over midnight must not take any of them away.
     /// </summary>
     [Fact]
     public void WhatWasMissedIsKept() => Fresh.Run(static () =>
@@ -111,7 +111,7 @@ public class WelfareTests
         Assert.Equal(("0 2", "6 0"), (LeftAfterSettingBack(13), LeftAfterSettingBack(30 * 24)));
     });
 
-    /// <summary>Whoever falls alone has learned less; the rest waits, and is paid by the hour.</summary>
+    /// <summary>A hero who dies while fighting offline gains less. He can buy back the rest, at a price for each hour.</summary>
     [Fact]
     public void AFallAloneIsMadeGood() => Fresh.Run(static () =>
     {
@@ -137,7 +137,7 @@ public class WelfareTests
         world.Ask(new CA553_tagCMRecoverGain { Type = 0, IndexList = [1], RecoverCntList = [1] });
         Assert.Equal((0u, diamonds - fallen.Times / 3600), (world.Last<HB410_tagMCTJGDeadPay>()!.Exp, Wallet.Of(world.Hero, Money.Diamonds)));
         Assert.Equal(fallen.Exp, world.Last<HB405_tagMCAddExp>()!.Exp);
-        // Who gets up by himself always comes through.
+        // With automatic revival the hero loses no time.
         world.Ask(new CB204_tagCMSystem { AutoReborn = 1 });
         for (int i = 0; i < 30; i++)
         {
@@ -157,7 +157,9 @@ public class WelfareTests
         Assert.Equal((left, fought), (OffLineOnHookWin.ToTimeLeftText(seconds), OffLineOnHookWin.ToTimeText(seconds)));
     });
 
-    /// <summary>The guests' share comes last and has its own price; hours alone are paid by the hour.</summary>
+    /// <summary>
+    /// Visits that a VIP rank adds are the last to be bought back and have their own price. Offline hours are paid by the full hour.
+    /// </summary>
     [Fact]
     public void PricesAreReckoned() => Fresh.Run(static () =>
     {
@@ -180,7 +182,7 @@ public class WelfareTests
         Assert.Equal([(2103, 230L), (12, 1L), (14, 2L)], row.GetRewards(false, new(30, 100, 2, 0)));
     });
 
-    /// <summary>He hears what his hero has done, and finds what he has missed; two presses, and it is his.</summary>
+    /// <summary>After his return the player sees the report of the offline fights, and buys back missed rewards with two presses.</summary>
     [Fact]
     public void WhoComesBackIsToldAndMissesNothing() => Fresh.Run(static () =>
     {
@@ -192,7 +194,7 @@ public class WelfareTests
             hero.Send(new HB409_tagMCTJGInfo { Times = 28800, BeforeLV = 39, Exp1 = 5000, Items = [new() { ItemID = 3231, Count = 4 }] });
             player.World.Get<ResourcesBack>().Fell(hero, 7000, 7200, Clocks.Device);
         });
-        // The report waits while any window is open, also one that leaves most of the screen free.
+        // The report must wait while a window is open, even one that covers only a part of the screen.
         foreach (string window in (string[])[nameof(WelfareWin), nameof(CombatModeWin)])
         {
             WindowCenter.Instance.Open(window);

@@ -39,7 +39,7 @@ public class AlchemyTests
         Assert.InRange(Told()!.ItemCnt, 8, 24);
         Assert.Equal(((byte)2, 16u), (Told()!.StoveLV, Wallet.Of(hero, Money.KettleMarks)));
 
-        // As many as his realm allows, then one more for a spoon.
+        // The realm limits how many can be used, and one kind of item raises that limit by one.
         int grid = Store.Of(hero, PackType.Item).First(static one => one.Value.Item == Breath).Key, held = Store.Count(hero, Breath);
         world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)grid, UseCnt = (ushort)held });
         int eaten = world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].EatCnt;
@@ -49,7 +49,7 @@ public class AlchemyTests
         Assert.Equal((1u, 1u), (world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemAddCnt, world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemBreakCnt));
     });
 
-    /// <summary>Five quests, and a hole is lit for each.</summary>
+    /// <summary>The kettle treasure has five conditions, each of them a quest, and levels up once for each.</summary>
     [Fact]
     public void TheKettleWaitsForAllThatItHasAskedFor()
     {
@@ -71,7 +71,7 @@ public class AlchemyTests
         Assert.Equal(2, Level());
     }
 
-    /// <summary>While he could still eat one, it is too good for the stove.</summary>
+    /// <summary>An elixir can be recycled in the stove only when the hero can't use any more of it.</summary>
     [Fact]
     public void WhatNobodyCanEatFeedsTheStove()
     {
@@ -97,7 +97,7 @@ public class AlchemyTests
         Assert.Equal((15u, held - 3), (world.Last<HA3BF_tagMCPlayerStoveMsg>()!.StoveExp, Store.Count(hero, Breath)));
     }
 
-    /// <summary>Whoever is new to the kettle is shown what comes next, one thing at a time.</summary>
+    /// <summary>Hints lead a new player through alchemy, one step at a time.</summary>
     [Fact]
     public void HintsLeadToTheFirstElixir() => Fresh.Run(static () =>
     {
@@ -116,7 +116,7 @@ public class AlchemyTests
         player.Play.Wait(0.5).Click("Elixirs");
         Shows(eat);
 
-        // Whoever may put in only one hears from when on he may more.
+        // A player who can brew only one batch sees at which level he can brew more.
         var model = AlchemyModel.Instance;
         Assert.False(model.CanBrewSeveral(AlchemyType.Fairy, out var refusal));
         SysNotifyMgr.Instance.ShowTip(refusal.Key, refusal.From);
@@ -125,7 +125,7 @@ public class AlchemyTests
     });
 }
 
-/// <summary>He knows two recipes, and one is on the fire.</summary>
+/// <summary>The hero knows two recipes, and one elixir is being brewed.</summary>
 abstract class AlchemyShow : WindowShow
 {
     protected static AlchemyModel Model => AlchemyModel.Instance;
@@ -147,7 +147,7 @@ sealed class AlchemyBasicDrugWinShow : AlchemyShow;
 
 sealed class AlchemyNormalUseDrugWinShow : AlchemyShow
 {
-    /// <summary>He has eaten all that his realm allows of one, and some of another.</summary>
+    /// <summary>The hero has reached the limit of one elixir and has used some of another.</summary>
     public override void Ready()
     {
         foreach (var (item, count) in (ReadOnlySpan<(int, int)>)[(8101, 6), (8102, 4)])

@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Growth;
 
-/// <summary>What the models of mounts, pets, tools, clothes and treasures make of the server's word.</summary>
+/// <summary>How the client's models of mounts, pets, god weapons, fashion and treasures read the server's records.</summary>
 public class CompanionModelTests
 {
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
@@ -32,7 +32,7 @@ public class CompanionModelTests
         Assert.Equal(RedPointState.None, mounts.RedPoint_Dan.state);
         Bag(3531, 1);
         Assert.Equal(RedPointState.Simple, mounts.RedPoint_Dan.state);
-        // The last apple of a step brings what the next one gives: 5 health for itself, 55 and 3 attack for the step.
+        // The last apple of a level also gives the level's own bonus: 5 health for the apple, 55 health and 3 attack for the level.
         Assert.Equal((60, 3), (mounts.GetNextTrainAttr()[6], mounts.GetNextTrainAttr()[7]));
 
         Bag(6001, 1);
@@ -46,7 +46,7 @@ public class CompanionModelTests
         Assert.Equal((0, 0, RedPointState.None), (mounts.GetTrainCount(), mounts.GetNextTrainAttr().Count, mounts.RedPoint_Dan.state));
     });
 
-    /// <summary>However many apples are offered at once, they lead to the next step and no further.</summary>
+    /// <summary>A mount takes only as many apples as the next level needs, however many the client offers.</summary>
     [Fact]
     public void ManyApplesMakeOneStep() => Fresh.Run(static () =>
     {
@@ -84,12 +84,12 @@ public class CompanionModelTests
         Pet(0, 83101, 2, 0, 1);
         Pet(1, 84002, 4, 30);
         Assert.Equal((2, 83101), (came, pets.PetNow));
-        // Of all that pets can teach, what they have taught him comes first.
+        // Skills that the hero's pets have learned are listed before the others.
         Assert.Equal([6101, 6121, 6102], pets.GetListedSkills().Take(3));
         int needs = pets.GetFoodToNextClass(84002, pets._DicPetBack[84002]);
         Assert.Equal((PetClassCostConfig.GetPetIdAndRank(84002, 4)!.UpNeedExp - 30 + 9) / 10, needs);
         Bag(4151, 500);
-        // The one that learns something at class 5 goes before the one that has to reach it first.
+        // The pet that learns a skill at its next class comes before one that must reach that class first.
         Assert.Equal([84002], pets.CultivateRedPoint.Where(static one => one.Value.state == RedPointState.Simple).Select(static one => one.Key));
         Assert.Equal(84002, pets.GetMinPetExp());
         Assert.Equal(PetClassCostConfig.GetPetIdAndRank(83101, 2)!.AtkAdd + PetClassCostConfig.GetPetIdAndRank(84002, 4)!.AtkAdd, pets.MaxAtkNunber);
@@ -148,7 +148,7 @@ public class CompanionModelTests
         Assert.Equal(6301, treasures.TryGetTreasure(101, out var gourd) ? gourd.skillId : 0);
     });
 
-    /// <summary>Seasons of duels come round each year: what he won in the last one can still be looked at and taken off in the first.</summary>
+    /// <summary>Arena seasons repeat each year. A treasure from the last season must still be visible and removable in the first.</summary>
     [Fact]
     public void TreasuresOfDuelsOutliveTheirSeason() => Fresh.Run(static () =>
     {

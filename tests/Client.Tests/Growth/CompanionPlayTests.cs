@@ -4,7 +4,7 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Growth;
 
-/// <summary>What a player does for those who go with him, and for his treasures.</summary>
+/// <summary>A player develops mounts, pets, fashion and treasures through the windows.</summary>
 public class CompanionPlayTests
 {
     const uint Ann = 7;
@@ -13,7 +13,7 @@ public class CompanionPlayTests
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
 
-    /// <param name="isFree">He has done the whole story, and no quest leads him away.</param>
+    /// <param name="isFree">All story quests are done, so that none leads the hero away.</param>
     static Player Begin(ushort level, bool isFree = false)
     {
         var player = new Player();
@@ -49,7 +49,7 @@ public class CompanionPlayTests
         Assert.True(player.Sees(() => Of<PackModel>().GetItemCountByID(PackType.Item, item, true) >= count, 5));
     }
 
-    /// <summary>Whatever celebrates goes by a press, after a moment.</summary>
+    /// <summary>Closes a congratulation window, which accepts a press only after a moment.</summary>
     static void Celebrate(Player player, string window)
     {
         Assert.True(player.Sees(() => IsOpen(window), 10), $"no {window}");
@@ -78,7 +78,7 @@ public class CompanionPlayTests
 
         Press(player, "ChangeLookLib");
         Assert.True(player.Sees(static () => IsOpen("MountSkinWin"), 5));
-        // Whoever could come along now is chosen already.
+        // The first mount that can be unlocked is selected already.
         Press(player, "m_DeblockingBtton");
         Celebrate(player, "RidingAndPetActivationWin");
         Assert.True(mounts.isMountSkinActive(OldTusk));
@@ -98,7 +98,7 @@ public class CompanionPlayTests
 
     static bool Rides() => PlayerDatas.Instance.hero is { MovingState: var state } && $"{state}" == "Ride";
 
-    // Somebody lives in the cup. Whoever beats them all has it to himself.
+    // The cup treasure has a dungeon of several levels. Winning all of them unlocks the treasure.
     [Fact]
     public void ATreasureLosesItsLodgers() => Fresh.Run(static () =>
     {
@@ -138,7 +138,7 @@ public class CompanionPlayTests
         player.World.RunAndWait(() => player.World.ReportActivity(player.World.Accounts.GetOrCreate("Ann").Hero!, PracticeWorld.HeroActivity.AnsweredLetter, 40));
         Assert.Equal(1, Letters());
 
-        // One pattern makes the piece, and it is put on.
+        // One pattern unlocks the piece, which the hero then wears.
         const int coat = 104;
         var dresses = Of<FashionDressModel>();
         Give(player, FashionDressConfig.Get(coat)!.UnlockItemID, 1);

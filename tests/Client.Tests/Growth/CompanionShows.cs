@@ -4,12 +4,12 @@ using Vexal.UI;
 
 namespace Client.Tests.Growth;
 
-/// <summary>A hero with a few things in his bag for those who go with him.</summary>
+/// <summary>The hero has items for mounts, pets, fashion or wings in his bag.</summary>
 abstract class CompanionShow : WindowShow
 {
     protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
-    /// <summary>He has at least so many of it.</summary>
+    /// <summary>Makes sure that the hero has at least this many of the item.</summary>
     protected void Has(int item, int count)
     {
         Player.World.RunAndWait(() =>
@@ -22,7 +22,7 @@ abstract class CompanionShow : WindowShow
     }
 }
 
-/// <summary>Spark goes with him, and there are biscuits.</summary>
+/// <summary>The hero has a pet, and food for it.</summary>
 abstract class PetShow : CompanionShow
 {
     protected void Welcome()
@@ -81,7 +81,7 @@ sealed class MountStoneTipsWinShow : CompanionShow
     }
 }
 
-/// <summary>What the server tells of somebody else.</summary>
+/// <summary>Shows the data of another player, as the server sends them.</summary>
 abstract class OtherShow : CompanionShow
 {
     const int Somebody = 4711;

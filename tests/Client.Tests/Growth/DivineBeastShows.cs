@@ -5,7 +5,7 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Growth;
 
-/// <summary>One beast helps, another is nearly whole, and there is something to spend.</summary>
+/// <summary>One divine beast is deployed, another lacks one item, and there are materials for upgrades.</summary>
 abstract class BeastShow : CompanionShow
 {
     const int Bell = 9212;

@@ -6,7 +6,7 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Growth;
 
-/// <summary>Gifts, the beasts who wear them, and what they do for whom they help.</summary>
+/// <summary>Divine beasts: their equipment, its upgrades, and what deployed beasts do for the hero.</summary>
 public class DivineBeastTests
 {
     const int Bell = 9212, Brush = 9261, Cushion = 9264;
@@ -15,7 +15,7 @@ public class DivineBeastTests
     static DogzModel Beasts => Of<DogzModel>();
     static GodBeastModel Growth => Of<GodBeastModel>();
 
-    /// <summary>The gift for the place with that index.</summary>
+    /// <summary>The equipment item for the slot with this index.</summary>
     static int Gift(int index, int quality = 2) => 9210 + index * 10 + quality;
 
     static void Put(PackType pack, int place, int item, int count = 1, string data = "") => Meadow.Tell(new H0704_tagRolePackRefresh
@@ -37,7 +37,7 @@ public class DivineBeastTests
         Growth.OnPlayerLoginOk();
     }
 
-    /// <summary>"help 4", "give 1: 2", or nothing: one hint at a time.</summary>
+    /// <summary>The hint that is shown: "help 4" to deploy a beast, "give 1: 2" to equip one, or nothing. There is never more than one.</summary>
     static string Hint()
     {
         static bool Lit(Redpoint? point) => point?.state == RedPointState.Simple;
@@ -47,13 +47,14 @@ public class DivineBeastTests
         return string.Join(", ", help.Concat(give));
     }
 
-    /// <param name="gifts">The places for which something lies there.</param>
+    /// <param name="gifts">The slots for which the bag has an item.</param>
     [Theory]
-    [InlineData("help 4", new[] { 2 }, new[] { 2, 3, 4 }, 0, new[] { 3 })]           // into a free place the best
-    [InlineData("help 3", new[] { 1, 2 }, new[] { 1, 2, 3, 4 }, 0, new[] { 3 })]     // else the next one that could take somebody's place
-    [InlineData("", new[] { 3, 4 }, new[] { 1, 3, 4 }, 0, new[] { 3 })]              // nobody who is worse than those who help
-    [InlineData("give 2: 3", new int[0], new int[0], 2, new[] { 0, 3 })]             // who lacks least gets the first thing that there is
-    [InlineData("", new[] { 1, 2 }, new[] { 1, 2 }, 3, new[] { 3 })]                 // without room only whoever could become whole
+    [InlineData("help 4", new[] { 2 }, new[] { 2, 3, 4 }, 0, new[] { 3 })]  // a deployment slot is free: the best beast
+    // no slot is free: the next beast that is better than a deployed one
+    [InlineData("help 3", new[] { 1, 2 }, new[] { 1, 2, 3, 4 }, 0, new[] { 3 })]
+    [InlineData("", new[] { 3, 4 }, new[] { 1, 3, 4 }, 0, new[] { 3 })]  // no hint for a beast that is worse than the deployed ones
+    [InlineData("give 2: 3", new int[0], new int[0], 2, new[] { 0, 3 })]  // the beast that lacks the fewest items gets the first one available
+    [InlineData("", new[] { 1, 2 }, new[] { 1, 2 }, 3, new[] { 3 })]  // no slot is free: a hint only for a beast that could be completed
     [InlineData("give 3: 3", new[] { 1, 2 }, new[] { 1, 2 }, 3, new[] { 3, 4 })]
     public void OneHintAtATime(string hint, int[] helping, int[] whole, int partly, int[] gifts) => Fresh.Run(() =>
     {
@@ -71,7 +72,7 @@ public class DivineBeastTests
         Begin();
         Put(PackType.DogzEquip, 7, Gift(2));
         Assert.True(Beasts.TryGetDogzEquip(2, 103, out _) && !Beasts.TryGetDogzEquip(1, 103, out _));
-        // The second in the same grid takes the place of the first.
+        // A second item in the same grid replaces the first.
         Put(PackType.DogzEquip, 7, Gift(2, 4));
         Assert.Equal(Gift(2, 4), (int)Assert.Single(Beasts.GetDogzEquips(2)!).itemId);
 
@@ -81,13 +82,13 @@ public class DivineBeastTests
         Assert.Equal([4, 3, 1, 2, 0], Beasts.GetDogzItemList().Select(static one => one.gridIndex));
         Beasts.SelectDogzItemStart = 3;
         Assert.Equal([1, 2], Beasts.GetDogzItemList().Select(static one => one.gridIndex));
-        // What it wears there is as fine; it is the care that makes the other one better.
+        // The quality is the same as that of the worn item, but the upgrade level is higher.
         Beasts.presentSelectDogz = 2;
         Assert.Equal([3, 2], Beasts.FindBetterEquipment());
 
         Meadow.Tell(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = 2 });
         Assert.Equal((4, true, 2), (Beasts.curSumAssistNum, Beasts.IsAddMaxAssist(), Beasts.GetAssistItemCnt()));
-        // Somebody else begins to play, or the same one after a broken line, with the window still open.
+        // Another hero logs in, or the same one after a disconnect, while the window is still open.
         Beasts.OnBeforePlayerDataInitialize();
         Assert.Equal((2, 0, 2), (Beasts.curSumAssistNum, Beasts.CountEquipment(2), Beasts.presentSelectDogz));
     });
@@ -102,11 +103,12 @@ public class DivineBeastTests
         Put(PackType.DogzEquip, 0, Bell, 1, "{'31':[2,150]}");
         (int Grid, int Thing, int Count, string Data)[] things = [(0, Brush, 4, ""), (1, Gift(1), 1, "{'31':[3,400]}"), (2, 5417, 9, ""), (3, Gift(1, 5), 1, "")];
         foreach (var (grid, thing, count, data) in things) Put(PackType.DogzItem, grid, thing, count, data);
-        // The gift with the lowest level, of equal ones that of the first place; and nothing that would be lost or is too good.
+        // The hint marks the item with the lowest level, and of equal ones the first slot. Materials that would be wasted or are too good are not
+        // offered.
         Assert.Equal((RedPointState.Simple, 1), (Growth.redPointStre1.state, Growth.IndexId));
         Assert.Equal([0, 1], GodBeastModel.GetGodBeastBag().Select(static one => one.gridIndex));
         (Growth.DogZBagIndex, Growth.Absorption_Dic[0], Growth.Absorption_Dic[1]) = (0, 3, 1);
-        // Three brushes are worth 150, or 300 for diamonds; the other gift brings 20 and all that it has got, whatever is paid.
+        // Three brushes give 150 experience, or 300 for diamonds. The other item gives 20 and all experience spent on it, at either price.
         Assert.Equal(new EnhancementGain(570, 720, 3), Growth.Chosen);
         Assert.Equal(5, Growth.ToLv(Of<PackModel>().GetItemByIndex(PackType.DogzEquip, 0)!, 570));
         Assert.False(Growth.IsFullLevel());
@@ -119,7 +121,7 @@ public class DivineBeastTests
         Assert.Equal(level, DogzEquipPlusConfig.GetLevel(care, most: 2, rows.ElementAtOrDefault));
     }
 
-    /// <summary>The server's side.</summary>
+    /// <summary>Equips a divine beast on the server.</summary>
     static void Wear(Counter world, int beast, int quality = 2) => world.Do(() =>
     {
         for (int i = 0; i < 5; i++) Bags.Of(world.Hero, PackType.DogzEquip)[(beast - 1) * 5 + i] = new() { Item = Gift(i, quality) };
@@ -195,7 +197,7 @@ public class DivineBeastTests
             return (world.Hero.Saved<Mail.Mailbox>().Letters.Sum(static one => one.Things.Count), world.Get<HeroHealth>().AttributesOf(world.Hero)[HeroAttributes.Attack] - before >= 125);
         }, (5, true)));
 
-    /// <summary>Whom he brings along is felt in a fight.</summary>
+    /// <summary>Deployed beasts have effects in a fight.</summary>
     [Fact]
     public void BeastsHaveTheirWays()
     {

@@ -4,7 +4,7 @@ using Store = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Growth;
 
-/// <summary>Whatever grows takes what it can use, and no more.</summary>
+/// <summary>Upgrades take only the materials that they need.</summary>
 public class FeedingTests
 {
     const int Down = 3808, Flint = 6061, Oar = 1, Ruby = 3201, Better = 3202, Herb = 3020;
@@ -55,13 +55,13 @@ public class FeedingTests
         world.Ask(new CA305_tagCMEquipStonePick { EquipIndex = staff });
         Assert.Equal("BagFull", world.Last<H0212_tagNotifyCode>()?.Msg);
         Assert.Null(world.Last<HA3BC_tagMCStoneInfo>());
-        // One gem takes the place of another, whatever the bag says.
+        // Replacing a gem needs no free place in the bag.
         world.Do(() => { Store.TakeFrom(world.Hero, PackType.Item, 0, Store.Of(world.Hero, PackType.Item)[0].Count); world.Get<Store>().Give(world.Hero, Better); });
         world.Ask(new CA304_tagCMEquipEnchase { EquipIndex = staff, StoneIndex = PlaceOf(world.Hero, Better) });
         Assert.Equal(1, Store.Count(world.Hero, Ruby));
     });
 
-    // Roots and wings give shares: they are worth something in a fight, and the hero's page tells them.
+    // Reiki roots and wings give percentage bonuses. They must count in fights and appear on the hero's page.
     [Fact]
     public void SharesCount() => Fresh.Run(static () =>
     {

@@ -5,7 +5,7 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Growth;
 
-/// <summary>What the practice world asks of a hero who grows: of his mounts, pets, wings and treasures, his realm and his stoves.</summary>
+/// <summary>The server's rules for a hero's growth: mounts, pets, wings, treasures, realm and alchemy.</summary>
 public class GrowthRuleTests
 {
     static byte Put(Counter world, int item, int count = 1, string data = "")
@@ -87,7 +87,7 @@ public class GrowthRuleTests
         }, (5, true)),
         new("what gives more to better wings counts so when older ones have eaten it", 60, static world =>
         {
-            // Ten pieces were worth 200 to the old wings and are worth 300 to the new ones; the old wings themselves give 75 to 100.
+            // Ten materials gave 200 to the old wings and give 300 to the new ones. The old wings themselves give 75 to 100.
             byte older = Put(world, 1821, data: "{'27':[6044],'29':[10],'42':[200]}");
             world.Do(() => Bags.Of(world.Hero, PackType.Equip)[0] = new() { Item = 1822 });
             world.Ask(new CA32E_tagCMWingUp { WingIndexList = [older] });

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Growth;
 
-/// <summary>Prices and limits that client and practice world share, each at its edge.</summary>
+/// <summary>Prices and limits that the client and the server calculate with the same code, each at its limit.</summary>
 public class LimitTests
 {
     static string Gems(int level, params int[] owned) => string.Join(", ", GemItemConfig.GetNeeds(level, 3, static at => at, static at => at >= 3 ? new(100, at) : default,
@@ -14,7 +14,9 @@ public class LimitTests
     static readonly FamilyConfig guild = new() { eliteCnt = 4, deputyLeaderCnt = 1, needMoney = 100 };
     static readonly EquipStarConfig star = new() { CostItemDict = new(1, 3) };
 
-    /// <summary>Whoever lacks everything for a star pays for all of it, reads that before, and has it for sure.</summary>
+    /// <summary>
+    /// A player without any material can buy a star. The price is quoted first, it covers everything, and the upgrade always succeeds.
+    /// </summary>
     [Fact]
     public void AStarIsSoldForWhatItSays()
     {

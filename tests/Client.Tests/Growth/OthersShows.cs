@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests;
 
-/// <summary>Somebody whom a look is worth: he began late and has tried everything.</summary>
+/// <summary>Another player of a high level, whose data the window shows.</summary>
 abstract class LooksAtSomebody : WindowShow
 {
     private protected const int Bai = 77;

@@ -9,7 +9,7 @@ public class RealmTests
     static T Model<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
 
-    /// <summary>So many minutes at 100 a minute, at most ten of them; the first of them may be blessed.</summary>
+    /// <summary>The pool fills by 100 points a minute, up to ten minutes' worth. A buff may raise the rate for the first seconds.</summary>
     [Theory]
     [InlineData(0, 3, 0, 0, 300)]
     [InlineData(50, 3.9, 0, 0, 350)]
@@ -33,7 +33,7 @@ public class RealmTests
     [InlineData(12399, 124)]
     public void TheWorldsBonusIsRoundedToTenthsFirst(int rate, int shown) => Assert.Equal(shown, RoleInfomationWin.GetWorldBonusPercent(rate));
 
-    // A hero takes a step: somebody stands in his way, then he doesn't; the world asks for all that the window showed.
+    // A hero reaches the next realm: he beats the boss that it requires, and the server checks all conditions that the window showed.
     [Fact]
     public void TheMonkeyStepsAside() => Fresh.Run(static () =>
     {
@@ -70,7 +70,7 @@ public class RealmTests
         player.Play.Click("m_LevelUp");
         Assert.True(player.Sees(() => Data.realmLevel == 7 && Data.FightPoint > power && WindowCenter.Instance.IsOpen<RealmRisenWin>(), 20),
             $"{Data.realmLevel}");
-        // The new realm is a deed: it brings a title, and that more points for his roots.
+        // The new realm completes an achievement, whose title gives more points for the reiki roots.
         Assert.True(player.Sees(static () => Model<TitleModel>().IsTitleGain(8016), 8));
         Assert.False(Model<RealmModel>().isBossPass);
     });

@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Growth;
 
-/// <summary>What the models of the runes and of their towers make of the server's word.</summary>
+/// <summary>How the client's models of runes and rune towers read the server's records.</summary>
 public class RuneModelTests
 {
     const int Bread = 7511, WrittenBread = 7512, Thorn = 7521;
@@ -29,7 +29,8 @@ public class RuneModelTests
     public void HowFarHeHasRead() => Fresh.Run(static () =>
     {
         Meadow.Begin();
-        // Passed: the next one, its tower, whether stairs lead there, open holes, and the floor that brings more than essence.
+        // For each passed floor: the next floor, its tower, whether the climb can continue, the open rune holes, and the next floor that unlocks
+        // something.
         foreach (var (passed, stands) in ((int, (int, int, bool, int, int))[])
         [
             (0, (101, 1, false, 1, 102)), (101, (102, 1, true, 1, 102)), (103, (201, 2, false, 3, 201)), (204, (301, 3, false, 5, 301)),
@@ -39,7 +40,7 @@ public class RuneModelTests
             Climb(passed);
             Assert.Equal((passed, stands), (passed, (Tower.currentFloor, Tower.currentTower, Tower.canContinue,
                 Tower.GetAccumulativeUnLockHoleCount(passed), Tower.GetNextUnLockFloor(Tower.currentFloor))));
-            // What the tower promises is what opens.
+            // The number of holes that the tower shows must be the number that is open.
             Assert.Equal((passed, stands.Item4), (passed, System.Numerics.BitOperations.PopCount(Runes.Rules.GetOpenHoles(passed))));
         }
         Assert.True(Tower.allTowerCompleted && Tower.IsTowerLastFloor(606) && !Tower.IsTowerLastFloor(605));
@@ -63,14 +64,14 @@ public class RuneModelTests
         }
     });
 
-    /// <summary>An empty hole calls first, then a better rune, then whatever can be raised for least.</summary>
+    /// <summary>An empty hole shows a hint first, then a hole for which there is a better rune, then the one that is cheapest to upgrade.</summary>
     [Fact]
     public void WhatAHoleCallsFor() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         Meadow.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.Runes, State = 1 }] });
         Climb(102);
-        // Of the first two holes.
+        // The hints of the first two holes.
         string Calls() => string.Join(' ', Enumerable.Range(0, 2).Select(static hole => !Runes.TryGetRedpoint(hole, out var points) ? "none"
             : points.replaceRedpoint.state == RedPointState.Simple ? "set" : points.levelUpRedpoint.state == RedPointState.Simple ? "raise" : "-"));
         Wear(3, Rune(Bread, 2));

@@ -8,7 +8,7 @@ public class RunePlayTests
     static RuneModel Runes => Of<RuneModel>();
     static WindowCenter Windows => WindowCenter.Instance;
 
-    /// <summary>He climbs for a word, goes on to the next floor, sets both in, and is stronger for it.</summary>
+    /// <summary>The player wins a rune in the tower, continues to the next floor, equips both runes, and gains power.</summary>
     [Fact]
     public void SomebodyFindsHisWords() => Fresh.Run(static () =>
     {
@@ -49,7 +49,7 @@ public class RunePlayTests
         Runes.SelectRunePackItem(RuneModel.PackRunes.First(item => Runes.SatisfyInlayHole(item, hole)), hole);
         Assert.True(player.Sees(() => Runes.GetRuneInlayCount() == worn + 1 && PlayerDatas.Instance.baseData.FightPoint > power, 5));
 
-        // A new word has led him to the towers, away from his buttons.
+        // The notice for a new rune leads to the rune tower.
         Windows.Open<RuneNewGotWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<RuneTowerWin>() && !Windows.IsOpen<MainInterfaceWin>(), 15));
         Windows.Close<TowerWin>();

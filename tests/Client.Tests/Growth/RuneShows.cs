@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Growth;
 
-/// <summary>Seven holes are filled, a dozen runes lie in the pack, and the fourth tower is half read.</summary>
+/// <summary>Seven holes are filled, a dozen runes are in the pack, and half of the fourth tower is cleared.</summary>
 abstract class RuneShow : WindowShow
 {
     const int Floor = 404;
@@ -57,7 +57,7 @@ sealed class RuneComposeWinShow : RuneShow
     }
 }
 
-/// <summary>Half of the words are still up in the towers.</summary>
+/// <summary>Half of the runes can't be found yet, because their tower floors are not cleared.</summary>
 sealed class RuneStoreWinShow : RuneShow { protected override int Passed => 204; }
 
 sealed class RuneInfoWinShow : RuneShow

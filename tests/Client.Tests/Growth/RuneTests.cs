@@ -4,7 +4,7 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Growth;
 
-/// <summary>Where runes may stand, what they cost, and what becomes of them.</summary>
+/// <summary>The rules of runes: which hole accepts which rune, what upgrades cost, and what decomposing returns.</summary>
 public class RuneTests
 {
     const int Bread = 7511, WrittenBread = 7512, SungBread = 7514, Thorn = 7521, SungWall = 7534, Home = 7564, Bullseye = 7574, Vowel = 7591;
@@ -12,7 +12,7 @@ public class RuneTests
 
     static RuneRules Rules => Runes.Reckon;
 
-    /// <summary>Holes from the first on; the floor says how many sayings are allowed.</summary>
+    /// <summary>The array lists the worn runes from the first hole on. The floor decides how many runes with two attributes are allowed.</summary>
     [Theory]
     [InlineData(new[] { Bread, WrittenBread }, SungBread, 2, 103, RuneFit.TooManySameAttribute)]
     [InlineData(new[] { Bread, WrittenBread }, SungBread, 1, 103, RuneFit.Fits)]
@@ -29,14 +29,14 @@ public class RuneTests
     public void EssenceStaysInARune()
     {
         Assert.Equal((300, 0, 20), (Rules.GetLevelUpCost(Bread, 2), Rules.GetLevelUpCost(Bread, 20), Rules.GetLevelByEssence(Bread, 1_000_000)));
-        // What raised two of them raises what they become.
+        // The essence spent on two runes counts for the level of the rune that they are combined to.
         float inside = Rules.GetEssence(SungBread, 12, forComposing: true) + Rules.GetEssence(SungWall, 10, forComposing: true);
         int level = Rules.GetLevelByEssence(Home, inside);
         Assert.InRange(inside, Rules.GetEssence(Home, level, true) - Rules.GetLevelUpCost(Home, 0), Rules.GetEssence(Home, level + 1, true));
         Assert.Equal(Rules.GetLevelUpCost(Bread, 1) + Rules.GetLevelUpCost(Bread, 2) + 10, Rules.GetEssence(Bread, 3, forComposing: false));
     }
 
-    /// <summary>In place of what he has begun with.</summary>
+    /// <summary>Gives the hero these runes in place of those that he starts with.</summary>
     static void Give(Counter world, params int[] runes)
     {
         for (int hole = 0; hole < RuneRules.RUNE_HOLE_COUNT; hole++) Move(world, PackType.InterimPack, hole, PackType.RunePack, 0);
@@ -49,7 +49,7 @@ public class RuneTests
         world.Ask(new C073D_tagCPackItemExchange { SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to, DestIndex = (ushort)goal });
     static void SetIn(Counter world, int place, int hole) => Move(world, PackType.RunePack, place, PackType.InterimPack, hole);
 
-    /// <summary>Item and level of each rune that is worn, as his client hears it.</summary>
+    /// <summary>Item and level of each worn rune, as the server sends them to the client.</summary>
     static string Worn(Counter world)
     {
         world.Do(() => { world.Heard.Clear(); Runes.Tell(world.Hero); });

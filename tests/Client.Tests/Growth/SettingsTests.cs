@@ -63,7 +63,9 @@ public class SettingsTests
         Assert.Equal((false, true, true), (push.GetSwitchStateByIndex(first - 1), push.GetSwitchStateByIndex(first), push.GetSwitchStateByIndex(first + 1)));
     });
 
-    /// <summary>At noon and in the evening the day lists its activities in different orders; the switches stay the same.</summary>
+    /// <summary>
+    /// The list of activities is sorted differently at noon and in the evening. Each switch must still belong to the same activity.
+    /// </summary>
     [Theory]
     [InlineData("12:00:00")]
     [InlineData("20:50:00")]
@@ -85,7 +87,7 @@ public class SettingsTests
         }
     });
 
-    /// <summary>The battle of the banks is on Tuesdays, Thursdays and Sundays from a quarter to nine. This is a Tuesday.</summary>
+    /// <summary>The heaven battle is on Tuesdays, Thursdays and Sundays from 20:45. The test runs on a Tuesday.</summary>
     [Theory]
     [InlineData("20:30:00", 15)]
     [InlineData("20:44:00", null)]
@@ -152,7 +154,7 @@ public class SettingsTests
             world.Ask(new CA212_tagCMViewPlayerInfo { PlayerID = ben.ID });
             var told = world.Last<HA705_tagSCQueryPlayerCacheResult>()!;
             var shown = RecordReading.Parse(told.PropData)["EquipShowID"]!;
-            // Of his best set he has the shield only; of the others one sees the newest.
+            // Of his best equipment set the hero wears only the shield. For the other slots the newest item is shown.
             return ((int)shown[0]!, (int)shown[1]!, (int)RecordReading.Parse(told.PlusData)["EquipOrangeCount"]!);
         }, (11722, 11301, 1)),
         new("over his head stands what he has earned", 30, static world =>
@@ -164,7 +166,7 @@ public class SettingsTests
             return (early, Wears());
         }, (false, true)));
 
-    // Quiet hours, a look at somebody, a gift code, commands that are not for everybody, and a new name.
+    // Push settings, another player's profile, a gift code, developer commands and a new name, all through the client.
     [Fact]
     public void TheWorldAnswersWhatTheSettingsAsk() => Fresh.Run(static () =>
     {

@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Growth;
 
-/// <summary>What a player does for his skills.</summary>
+/// <summary>A player upgrades and uses skills.</summary>
 public class SkillRaisingTests
 {
     const int Leaf = 12000, Good = 8901, PackMother = 10102, Normal = 1;
@@ -13,7 +13,7 @@ public class SkillRaisingTests
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
     static bool Dot(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
 
-    /// <summary>A swordsman, usually beside the Pack Mother, who has not raised his first skill yet.</summary>
+    /// <summary>A sword fighter whose first skill is not upgraded yet, by default beside a boss.</summary>
     static Player Begin(ushort level = 14, ushort map = 10010, ushort x = 160, ushort y = 36)
     {
         var player = new Player();
@@ -42,7 +42,7 @@ public class SkillRaisingTests
         player.Play.Click(button);
     }
 
-    /// <summary>One plain hit: neither a miss nor a hard one.</summary>
+    /// <summary>The damage of one normal hit, neither missed nor critical.</summary>
     static uint Strike(Player player)
     {
         uint hit = 0;
@@ -82,7 +82,9 @@ public class SkillRaisingTests
         Assert.True(player.Sees(static () => !WindowCenter.Instance.ExistAnyFullScreenOrMaskWin(), 6), "the lesson has left a window open");
     });
 
-    /// <summary>Water slows whom the skill hits; three marks make the leap harder, and are gone with it.</summary>
+    /// <summary>
+    /// With the water form a skill slows its targets. With the other form three marks raise the damage of a jump attack, which uses them up.
+    /// </summary>
     [Fact]
     public void FormsChangeWhatASkillDoes() => Fresh.Run(static () =>
     {
@@ -101,7 +103,7 @@ public class SkillRaisingTests
             ushort skill = (ushort)SkillHelper.Instance.GetSkillID(kind);
             Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = skill, HurtList = [new() { ObjID = beast.ServerInstID }] });
         }
-        // A blow may be refused while she holds him; then the next skill has its turn.
+        // The server refuses a skill while the boss holds the hero. The next skill is tried then.
         bool slows = false;
         foreach (int kind in new[] { whirl, Leaf, 12400, 12500, 12700, 12800, whirl, Leaf })
         {
@@ -130,7 +132,7 @@ public class SkillRaisingTests
             for (int i = 0; i < 15; i++) player.World.Get<Loot>().Leave(hero, beast, PracticeWorld.Place.Of(hero));
         });
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) > copper));
-        // What else they leave is picked up first.
+        // The hero picks up the other drops first.
         player.Sees(static () => false, 6);
         ulong earned = UIHelper.GetMoneyCnt(3);
         Player.Net.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = Good, BuyCount = 5 });
@@ -140,7 +142,7 @@ public class SkillRaisingTests
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), 89001, 30));
         WindowCenter.Instance.Open("SkillWin", false, 1);
         Assert.True(player.Sees(static () => IsOpen("SkillAccordWin"), 5));
-        // A page closes at once, its frame at the end of the frame: opened again before that, it must not stay empty.
+        // A page closes at once, but its parent window only at the end of the frame. Opened again in between, the window must not stay empty.
         WindowCenter.Instance.Close("SkillAccordWin");
         WindowCenter.Instance.Close("SkillWin");
         WindowCenter.Instance.Open("SkillWin", false, 1);
@@ -156,7 +158,7 @@ public class SkillRaisingTests
             Assert.Equal(pages - costs, PackModel.Instance.GetItemCountByID(PackType.Item, 89001, true));
             pages -= costs;
         }
-        // 140% of attack before, 180% now; an attack is a tenth more or less.
+        // The skill deals 180% of the attack value instead of 140%, and each hit varies by a tenth.
         Assert.InRange(Strike(player), before * 1.04, before * 1.7);
         Assert.Equal(Leaf + 2, PlayerDatas.Instance.skill.GetQuickSkillByPos(0)?.id);
 
@@ -166,7 +168,7 @@ public class SkillRaisingTests
     });
 }
 
-/// <summary>A skill is taken from the list and laid on the bar.</summary>
+/// <summary>The player drags a skill from the list onto the skill bar.</summary>
 public class SkillBarTests
 {
     [Fact]
@@ -183,7 +185,7 @@ public class SkillBarTests
         var (from, to) = (Stepper.GetClickPoint("Called Thunder"), MiddleOf("m_QuickSkills", frost));
         player.Play.Press(from).Run(4).Move((from + to) / 2).Move(to).Run(2).Release(to).Run(2);
         Assert.Equal((after, before), (bar.GetQuickSkillByPos(frost)!.id, bar.GetQuickSkillByPos(thunder)!.id));
-        // Beside all places nothing happens, and the list can be turned again.
+        // Dropping a skill beside the bar changes nothing, and the list can be scrolled again.
         var aside = from + new Vector2(0, 40);
         player.Play.Press(from).Run(4).Move(aside).Run(2).Release(aside).Run(2);
         Assert.Equal(after, bar.GetQuickSkillByPos(frost)!.id);
@@ -191,7 +193,7 @@ public class SkillBarTests
         WindowCenter.Instance.Close("SkillWin");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("MainInterfaceWin"), 5));
 
-        // He may use them in another order when he fights by himself, and go back to that of the bar.
+        // Auto-play can use the skills in another order, and the player can return to the order of the bar.
         var skills = SkillModel.Instance;
         var asBar = skills.GetSkillMatchs()!;
         int told = 0;
@@ -205,7 +207,7 @@ public class SkillBarTests
         player.Play.Click("Done");
         Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen("SkillMatchWin"), 5));
 
-        // A page leads back to the skills.
+        // The tip of a skill page opens the skill window.
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), Skills.Page));
         Assert.True(player.Sees(static () => Mine.GetItemByID(PackType.Item, Skills.Page, true) is not null, 5));
         ItemTipUtility.Show(Mine.GetItemByID(PackType.Item, Skills.Page, true)!.guid);
@@ -225,7 +227,7 @@ public class SkillBarTests
     }
 }
 
-/// <summary>Habits, talents, forms and crests, as the practice world keeps them.</summary>
+/// <summary>Passive skills, talents, skill forms and crests, against the practice world.</summary>
 public class SkillGrowthTests
 {
     const int Wind = 14000, Calluses = 13000, Through = 13100, Hand = 17000, Leap = 12300, Garden = 89130, Reed = 18000;
@@ -246,13 +248,13 @@ public class SkillGrowthTests
         using var player = new Player();
         player.EnterWorld("ann@44");
         var skills = Model<SkillModel>();
-        // Whoever has laid down none finds his first two in their holes.
+        // A hero who has equipped no passive skill gets his first two automatically.
         Assert.True(player.Sees(() => skills.GetEquipPassSkillCnt() == 2, 5));
         Assert.Equal((3, Wind, Calluses), (skills.PassOpenHoleCount(), In(0), In(1)));
         Assert.Equal(500, AtWork(player, Skills.Keeps));
         int In(int hole) => skills.TryGetEquipPassSkills(skills.presentSltPage, hole, out int skill) ? skill : 0;
 
-        // From hole to hole only into an empty one.
+        // A passive skill can only be moved into an empty hole.
         skills.SendEquipPassSkills(Wind, 1);
         skills.SendEquipPassSkills(Wind, 2);
         Assert.True(player.Sees(() => (In(0), In(1), In(2)) == (0, Calluses, Wind), 5));
@@ -260,7 +262,7 @@ public class SkillGrowthTests
         Assert.True(player.Sees(() => In(0) == Through, 5));
         Assert.Equal(3000, AtWork(player, Skills.FourthHarder));
 
-        // The other page is empty, and counts as soon as he says so.
+        // The second page is empty, and becomes active when the player selects it.
         skills.presentSltPage = 1;
         skills.SendEquipPage();
         Assert.True(player.Sees(() => skills.presentEquipPage == 1, 5));
@@ -284,7 +286,7 @@ public class SkillGrowthTests
         for (int level = 1; level <= 3; level++) Learn(Hand, level);
         Assert.True(player.Sees(() => Power > power, 5));
         for (int level = 1; level <= 3; level++) Learn(Hand + 10, level);
-        // Eight points must lie in this way, and six do.
+        // The talent requires eight points in its branch, and there are six.
         Assert.False(talents.SatisfyLevelUp(Hand + 30, out int lacks));
         Assert.Equal((3, 4, 6), (lacks, talents.talentPoint, talents.GetAllTalentPoint()));
         Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = Hand + 30 });
@@ -307,14 +309,14 @@ public class SkillGrowthTests
         using var player = new Player();
         player.EnterWorld("ann@46");
         var forms = Model<TreasureSkillModel>();
-        // He takes his points back and gives most of them to wood.
+        // The hero resets his root points and puts most of them into wood.
         Player.Net.SendInfo(new CB207_tagCMResetAttrPoint());
         Model<ReikiRootModel>().SendAddPoint([202], [16]);
         Assert.True(player.Sees(() => forms.SatisfyActiveExpert(Garden), 5));
         void Ask(byte what) => Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = Garden, DoType = what });
         for (int i = 0; i < 3; i++) Ask(0);
         Ask(1);
-        // His root allows two levels; the third waits.
+        // The root allows two levels of the form. The third request is refused.
         Assert.True(player.Sees(() => forms.TryGetExpertSkill(Leap, out int used) && used == Garden, 5));
         Assert.True(forms.TryGetExpertActiveLevel(Garden, out int woken) && woken == 2);
         Assert.False(forms.SatisfyActiveExpert(Garden, out int lacks));

@@ -10,6 +10,6 @@ sealed class SkillPreviewWinShow : WindowShow
         base.Open(window);
     }
 
-    /// <summary>He has begun.</summary>
+    /// <summary>The preview has started.</summary>
     public override void Ready() => Player.Sees(static () => false, 1);
 }

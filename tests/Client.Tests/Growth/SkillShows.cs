@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Growth;
 
-/// <summary>A mage who has raised some of his skills, and has pages for more.</summary>
+/// <summary>A mage who has upgraded some skills and has skill pages for more.</summary>
 class SkillShow : WindowShow
 {
     const int Pages = 89001, Frost = 22000, Fire = 22100;
@@ -38,7 +38,7 @@ sealed class SkillAccordWinShow : SkillShow
     public override void Ready() => Prepare();
 }
 
-/// <summary>He has woken a form of his first skill, and uses it.</summary>
+/// <summary>The hero has unlocked a form of his first skill and uses it.</summary>
 sealed class TreasureSkillWinShow : WindowShow
 {
     const int Frost = 22000, LongWinter = 89200;
@@ -51,7 +51,7 @@ sealed class TreasureSkillWinShow : WindowShow
     }
 }
 
-/// <summary>Some points lie in the first way.</summary>
+/// <summary>Some points are spent in the first branch.</summary>
 sealed class TalentWinShow : WindowShow
 {
     public override void Ready()
@@ -63,7 +63,7 @@ sealed class TalentWinShow : WindowShow
     }
 }
 
-/// <summary>The quest that opens the second hole.</summary>
+/// <summary>The quest that unlocks the second hole for passive skills.</summary>
 sealed class SkillTaskWinShow : WindowShow
 {
     public override void Open(string window)

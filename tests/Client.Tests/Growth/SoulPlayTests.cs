@@ -7,7 +7,7 @@ public class SoulPlayTests
 {
     const int Stove = 9313, Umbrella = 9333;
 
-    /// <summary>A soul moves in, grows, and is made one with another without losing what it has grown.</summary>
+    /// <summary>The player equips a soul, upgrades it, and combines it with another one. The levels are kept.</summary>
     [Fact]
     public void ASoulFindsAHome() => Fresh.Run(static () =>
     {
@@ -40,7 +40,7 @@ public class SoulPlayTests
         ItemTipUtility.ShowGatherSoul(PackType.InterimPack, 0);
         Assert.True(player.Sees(static () => Stepper.Find("Raise") is not null, 5));
         player.Play.Wait(0.5);
-        // A press on its picture would ask for the mere kind, and the buttons would lose their soul.
+        // Pressing the picture must not open the tip of the item type, which would replace the selected soul.
         Assert.Throws<InvalidOperationException>(() => player.Play.Click("m_Item"));
         Press("Raise");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulLevelUpWin>(), 5));

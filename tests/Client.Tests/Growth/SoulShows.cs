@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Growth;
 
-/// <summary>A hero with whom some souls live, and some who would like to.</summary>
+/// <summary>The hero has some souls equipped and others in the pack.</summary>
 abstract class SoulShow : WindowShow
 {
     protected const int Stove = 9313, Table = 9314, Axe = 9323, LastWord = 9325, FrontDoor = 9334, Bell = 9368, TeaSet = 9400, Workshop = 9403,
@@ -25,7 +25,7 @@ abstract class SoulShow : WindowShow
         Player.Sees(() => VirtualPackModel.Instance.GetPackItemCount(PackType.GatherSoul) >= before + souls.Length, 3);
     }
 
-    /// <summary>Whoever has no room yet gets one.</summary>
+    /// <summary>Equips these souls, and opens a hole if all are in use.</summary>
     protected void MovesIn(params int[] souls)
     {
         foreach (int soul in souls)
@@ -47,7 +47,7 @@ abstract class SoulShow : WindowShow
 
 sealed class GatherSoulWinShow : SoulShow { public override void Ready() => Player.Sees(static () => false, 0.3); }
 
-/// <summary>Beside the souls themselves.</summary>
+/// <summary>Opens beside the soul window.</summary>
 sealed class GatherSoulTotalPropertyWinShow : SoulShow
 {
     public override void Open(string window)
@@ -90,7 +90,7 @@ sealed class GatherSoulTipWinShow : SoulShow
     public override void Ready() => Player.Sees(static () => false, 0.3);
 }
 
-/// <summary>He has come with a soul and sees what can be made of it.</summary>
+/// <summary>The hero has opened the window from a soul, to see what can be made of it.</summary>
 sealed class GatherSoulComposeWinShow : SoulShow
 {
     public override void Open(string window)

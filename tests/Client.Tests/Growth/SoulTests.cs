@@ -5,7 +5,7 @@ using Pack = PracticeWorld.Features.VirtualPacks;
 
 namespace Client.Tests.Growth;
 
-/// <summary>Souls: what they are worth, where they may live, and what becomes of them.</summary>
+/// <summary>The rules of souls: attribute values and costs, which hole accepts which soul, and what decomposing and combining give.</summary>
 public class SoulTests
 {
     const int Stove = 9313, Table = 9314, Bowl = 9312, Umbrella = 9333, Axe = 9323, TeaSet = 9400, Inn = 9420, LitInn = 9421, Forge = 9422,
@@ -29,10 +29,10 @@ public class SoulTests
     public void WorthAndCost()
     {
         var rules = RulesOf();
-        // Quality, base, stage and how much it does at once; then without any of them.
+        // The value depends on quality, base value, stage and the number of attributes. The second soul has none of these bonuses.
         Assert.Equal((128, 40, 0), (rules.GetAttributeValue(2, 6, 4), rules.GetAttributeValue(1, 6, 4), rules.GetAttributeValue(1, 9, 4)));
         Assert.Equal(-1, RulesOf(value: "0-0.5").GetAttributeValue(1, 6, 1));
-        // The price is that of the level to come.
+        // The cost is that of the next level.
         Assert.Equal((20, 20 * 2 * 2 * 3 / 2), (rules.GetLevelUpCost(1, 1), rules.GetLevelUpCost(2, 1)));
         Assert.Equal("1 2 2 3 4 4", string.Join(' ', ((ulong[])[19, 20, 49, 50, 90, 9000]).Select(dust => rules.GetLevelByDust(1, dust))));
         Assert.Equal((7, 0, 7 + 20 + 30, 50),
@@ -40,7 +40,7 @@ public class SoulTests
         Assert.Equal((4, 0), (rules.GetMaxLevel(1), rules.GetMaxLevel(2)));
     }
 
-    /// <summary>A hero without any souls, though one of his level has some.</summary>
+    /// <summary>Removes the souls that a hero of this level starts with.</summary>
     static void Alone(Counter world)
     {
         for (int hole = 0; hole <= House; hole++) Move(world, PackType.InterimPack, hole, PackType.GatherSoul, 0);
@@ -70,7 +70,7 @@ public class SoulTests
 
     static string Named(uint soul) => $"{VirtualPackItem.GetItemId(soul)}:{VirtualPackItem.GetLevel(soul)}";
 
-    /// <summary>"0=9313:1 6=9422:1": who lives where, and how far he has come.</summary>
+    /// <summary>The equipped souls as "hole=soul:level", for example "0=9313:1 6=9422:1".</summary>
     static string Told(Counter world) => world.Last<HA31E_tagMCGatherSoulHoleInfo>() is not { } told ? "no"
         : string.Join(' ', told.GatherSoulDataList.Index().Where(static one => one.Item != 0).Select(static one => $"{one.Index}={Named(one.Item)}"));
 
@@ -186,7 +186,7 @@ public class SoulTests
         }, (0, 1)));
 }
 
-/// <summary>What the hero's client makes of his souls: which one is shown first, where the red point is, and what goes out.</summary>
+/// <summary>How the client handles souls: their order, the hints, and the requests it sends.</summary>
 public class SoulChoiceTests
 {
     const int Stove = 9313, Table = 9314, Bowl = 9312, Knife = 9322, Axe = 9323, Plough = 9324, TeaSet = 9400, Inn = 9420, Forge = 9422, Dust = 9391;
@@ -216,7 +216,7 @@ public class SoulChoiceTests
     });
 
     static int asked;
-    /// <summary>How many requests went out since the last look.</summary>
+    /// <summary>The number of requests sent since the last call.</summary>
     static int Asked()
     {
         int all = Sent.Commands.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, more = all - asked;
@@ -234,7 +234,7 @@ public class SoulChoiceTests
         string Point() => Model.equipRedpoint.state != 0 ? $"room {Model.equipRedpointHole}"
             : Model.replaceRedpoint.state != 0 ? $"better {At(Model.replaceRedpointIndex).id}"
             : Model.resolveRedpoint.state != 0 ? "too many" : Model.levelUpRedpoint.state != 0 ? $"raise {Model.levelUpRedpointHole}" : "";
-        // Two rooms are open. Of those that do the same only the best one is for them.
+        // Two holes are open. Of souls with the same attribute only the best one is recommended.
         Waits(Bowl, Dust, Axe, Stove, Knife);
         Assert.Equal(("9323 9313 9322 9312 9391", "room 0"), (Order(), Point()));
         Assert.Equal(2, Model.topBestSoulIndexs.Count);
@@ -247,14 +247,14 @@ public class SoulChoiceTests
         World.Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = World.Meadow.Ann, RefreshType = (byte)PlayerDataType.CDBPlayerRefresh_SoulDust,
             Value = 5000 });
         Assert.Equal("raise 1", Point());
-        // It costs more than its neighbour now, and whoever shows the point hears of it.
+        // The next level of the second soul costs more now, so the hint moves to the first one, and the event reports it.
         string shown = "";
         RedpointCenter.Instance.redpointValueChangeEvent += _ => shown = $"{Model.HasRedpoint(0)} {Model.HasRedpoint(1)}";
         Lives((0, Table, 4), (1, Plough, 9));
         Assert.Equal(("raise 0", "True False"), (Point(), shown));
     });
 
-    /// <summary>Nobody is taken out for a soul that then finds no place, and nothing goes that was not meant.</summary>
+    /// <summary>A soul must not be taken out for one that can't be equipped then, and only the chosen souls may be moved or decomposed.</summary>
     [Fact]
     public void OnlyWhatWasMeantMoves() => Fresh.Run(static () =>
     {
@@ -266,21 +266,21 @@ public class SoulChoiceTests
         Assert.Equal(2, Asked());
         Model.ExecuteReplaceSoul(At(1));
         Assert.Equal(1, Asked());
-        // A worn one has a hole's number, which is somebody else's place in the pack.
+        // The number of an equipped soul is its hole. In the pack the same number belongs to another soul.
         Assert.True(Model.TryGetItem(0, out var worn));
         Model.SendResolvePack(worn);
         var gone = At(1).Copy();
         World.Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [1] });
         Model.SendResolvePack(gone);
         Assert.Equal(0, Asked());
-        // Whoever presses the empty house is offered those for whom somebody else would leave.
+        // The hole for combined souls is empty. A soul that fits only when another one leaves is offered for it too.
         Lives((0, Stove, 1));
         Assert.Equal((true, false), (Model.ContainsEquipSoul(6), Model.SatisfyEquipSoul(At(0), 6)));
         Model.ExecuteEquipSoul(At(0), 6);
         Assert.Equal(2, Asked());
     });
 
-    /// <summary>A second press before the answer would name places that hold new souls by then.</summary>
+    /// <summary>Before the answer to the first request, a second one could name grids that hold other souls by then.</summary>
     [Fact]
     public void SoulsAreResolvedOncePerAnswer() => Fresh.Run(static () =>
     {

@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Growth;
 
-/// <summary>A hero who has some treasures already.</summary>
+/// <summary>The hero has some treasures already.</summary>
 abstract class TreasureShow : CompanionShow
 {
     protected void Wins(int treasure)
@@ -15,7 +15,7 @@ abstract class TreasureShow : CompanionShow
         WindowCenter.Instance.CloseImmediately(nameof(TreasureNewGotWin));
     }
 
-    /// <summary>The window of its kind above the treasure.</summary>
+    /// <summary>Opens the window for this kind of treasure, with the treasure selected.</summary>
     protected void Look(int treasure)
     {
         Of<TreasureModel>().selectedTreasure = treasure;
@@ -38,7 +38,7 @@ sealed class TreasureSelectWinShow : TreasureShow
 sealed class TreasureBaseWinShow : TreasureShow { public override void Open(string window) => Look(102); }
 sealed class HumanTreasureWinShow : TreasureShow { public override void Open(string window) { Wins(101); Look(101); } }
 
-/// <summary>The hero is still too weak for it.</summary>
+/// <summary>The hero is too weak for the treasure's dungeon.</summary>
 sealed class DemonTreasureWinShow : TreasureShow
 {
     public override void Open(string window) => Look(201);
@@ -62,7 +62,7 @@ sealed class HumanTreasureSkillDetailWinShow : TreasureShow
     }
 }
 
-/// <summary>A fight in the hall of treasures has ended.</summary>
+/// <summary>A fight in the dungeon of a treasure has just ended.</summary>
 abstract class HallShow : TreasureShow
 {
     public override void Open(string window)

@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Items;
 
-/// <summary>What the server puts into the hero's packs. After <see cref="Meadow.Begin"/>.</summary>
+/// <summary>Fills the hero's packs with the records that the server would send. Only after <see cref="Meadow.Begin"/>.</summary>
 static class Bag
 {
     public static PackModel Packs => PackModel.Instance;
@@ -20,7 +20,7 @@ static class Bag
         Meadow.Tell(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = (ushort)grids });
     }
 
-    /// <returns>Its name: the pack and the grid, unless it has another.</returns>
+    /// <returns>The item's guid: made of pack and grid, unless another one is given.</returns>
     public static string Put(int grid, int item, int count = 1, string data = "", PackType pack = PackType.Item,
         bool auction = false, string? guid = null)
     {
@@ -33,6 +33,6 @@ static class Bag
         return guid;
     }
 
-    /// <summary>Two numbers of an item's data, as if it had been made so many seconds ago.</summary>
+    /// <summary>The data of an item that was created this many seconds ago, and how many seconds it lasts.</summary>
     public static string Made(int secondsAgo, int life = 0) => $"{{'44':[{TimeUtility.AllSeconds - secondsAgo}],'48':[{life}]}}";
 }

@@ -7,7 +7,7 @@ public class CellTests
 {
     const int Sabre = 11201, Staff = 12201, Wings = 1821, Hourglass = 952, Pelt = 3001;
 
-    /// <summary>Whatever the element around it is like, the cell fills it, and the kit's own cell is filled in place.</summary>
+    /// <summary>The cell fills the element that it is put into, whatever its size, and replaces a cell that the layout already has.</summary>
     [Fact]
     public void ACellStandsWhereItIsPut() => Fresh.Run(static () =>
     {
@@ -52,7 +52,7 @@ public class CellTests
             var guid = Bag.Put(0, item, guid: $"{item}");
             cell.Init(new ItemCellModel(item, false, (ulong)count, guid, PackType.Item, true));
             Assert.Equal((item, said), (item, Text(cell) + Sign(cell)));
-            // What the hero wears is compared with nothing.
+            // An item that the hero wears gets no upgrade sign.
             cell.Init(new ItemCellModel(item, false, 1, guid, PackType.Equip, true));
             Assert.Equal("", Sign(cell));
         }
@@ -62,7 +62,7 @@ public class CellTests
             .Single(key => ReferenceEquals(UILoader.LoadSprite(key), cell.stateIcon.Override));
     });
 
-    /// <summary>From a quality on, or because somebody says so; the next thing in the cell begins anew.</summary>
+    /// <summary>An item shines from a quality on, or if the caller wants it. The next item in the cell starts without it.</summary>
     [Fact]
     public void WhatIsRareShines() => Fresh.Run(static () =>
     {

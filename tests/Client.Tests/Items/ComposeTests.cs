@@ -55,7 +55,9 @@ public class ComposeTests
         }
     });
 
-    /// <summary>All that a recipe takes, so many times, and the copper for it.</summary>
+    /// <summary>
+    /// Gives the hero the materials and the copper for this many compositions. Returns the grids of the materials that the player chooses.
+    /// </summary>
     static byte[] Provide(Counter world, ItemCompoundConfig recipe, int times = 1, DateTime? ends = null)
     {
         var (hero, packs) = (world.Hero, world.Get<Store>());
@@ -129,7 +131,7 @@ public class ComposeTests
         }, (false, true)));
 }
 
-/// <summary>He has what some recipes take, and some of what others do.</summary>
+/// <summary>The hero has the materials of some recipes, and a part of those for others.</summary>
 abstract class ComposeShow : WindowShow
 {
     protected static ComposeWinModel Model => ComposeWinModel.Instance;
@@ -139,7 +141,7 @@ abstract class ComposeShow : WindowShow
     {
         Player.World.RunAndWait(() =>
         {
-            // The first piece of a kind he puts on at once.
+            // The hero automatically puts on the first item of each kind.
             foreach (int item in Things) Player.World.Get<Store>().Give(Player.World.Heroes.First(), item, ItemConfig.Get(item)!.PackCount > 1 ? 7 : 3);
         });
         Player.Sees(static () => false, 0.5);

@@ -4,7 +4,7 @@ using Server = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Items;
 
-/// <summary>Every pack of a hero is full. Whatever he asks for then he gets, by letter if need be, or he keeps what he would have paid.</summary>
+/// <summary>All packs of the hero are full. Whatever he requests then must reach him, by mail if necessary, or cost him nothing.</summary>
 public class FullPackTests
 {
     const int Blade = 11201, Draught = 3003, BeastGift = 9212;
@@ -29,7 +29,10 @@ public class FullPackTests
         foreach (var pack in (PackType[])[PackType.Warehouse, PackType.Treasure]) while (packs.Give(world.Hero, Blade, 1, pack)) { }
     }
 
-    /// <summary>More or fewer things in his packs, in his letters, and whether he has paid; then what he reads.</summary>
+    /// <summary>
+    /// Makes a request with full packs. Describes the change of items in packs and in mails, whether money was paid, and the notice that the
+    /// player gets.
+    /// </summary>
     static string Try(Action<Counter>? has, Action<Counter> asks)
     {
         using var world = new Counter(120);

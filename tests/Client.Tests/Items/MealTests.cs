@@ -4,7 +4,7 @@ using Server = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Items;
 
-/// <summary>What heroes eat and read does for them what its text says, as long as it says.</summary>
+/// <summary>Buffs from food have the effect and the duration that the item's text states.</summary>
 public class MealTests
 {
     const int Tea = 3006, Plum = 3111, Cake = 3007, SwiftFeet = 3011;
@@ -16,7 +16,7 @@ public class MealTests
         using var world = new Counter(level: 60);
         var hero = world.Hero;
         int Attack() { int all = 0; world.Do(() => all = world.Get<HeroHealth>().AttributesOf(hero)[HeroAttributes.Attack]); return all; }
-        // He looks around first, and earns the titles of his level.
+        // First the hero receives the titles of his level, which change his attack.
         world.Pass(5);
         int before = Attack();
         string Help() => $"{(Attack() - before) * 100.0 / before:0}%";
@@ -30,7 +30,7 @@ public class MealTests
         Assert.Equal(["4%, 0 left, ", "5%, 0 left, ", "5%, 0 left, ", "5%, 1 left, Blessing_Stronger"], [Eats(Tea), Eats(Plum), Eats(Plum), Eats(Tea)]);
         world.Pass(15 * Minutes);
         Assert.Equal("5%", Help());
-        // A line that breaks takes no meal away.
+        // A disconnect must not end the buff.
         world.Do(() => world.World.ForEachFeature(feature => feature.OnDisconnected(hero)));
         string gone = Help();
         int On() { int count = 0; world.Do(() => count = world.Get<ItemBuffs>().On(hero).Count()); return count; }

@@ -9,7 +9,7 @@ public class OperationTests
 
     static ItemOperateUtility Hands => ItemOperateUtility.Instance;
 
-    /// <summary>How often the request went out since the last call.</summary>
+    /// <summary>The number of these requests sent since the last call.</summary>
     static int told;
     static int Asked(string command)
     {
@@ -37,7 +37,7 @@ public class OperationTests
         Hands.PutOnItem(blade);
         Assert.Equal(1, Asked("0703"));
         Bag.Put(place, SuitBlade, pack: PackType.Equip);
-        // The suit, then the quality; a no ends it.
+        // The first question is about the suit, the second about the quality. "No" cancels.
         foreach (var (answers, sent) in ((bool[], int)[])[([false], 0), ([true, false], 0), ([true, true], 1)])
         {
             Hands.PutOnItem(blade);
@@ -66,7 +66,7 @@ public class OperationTests
         Meadow.Data.baseData.Job = 2;
         Hands.GotoUseItem(Bag.Put(3, Choice));
         Assert.Equal((0, true), (Asked("A323"), boxes.selectDict.Keys.All(static item => ItemConfig.Get(item)!.JobLimit == 2)));
-        // A calling that the chest does not know gets what stands in the table.
+        // A job without its own list gets the default items of the table.
         Meadow.Data.baseData.Job = 3;
         Assert.True(boxes.IsSelectItemByID(Choice, out var choices));
         Assert.Equal(8, choices.Count);
@@ -98,7 +98,7 @@ public class OperationTests
         Assert.Equal("9:45678/124", Held());
     });
 
-    /// <summary>As long as one guard of a kind lives nothing is said; cards and guards do not push each other out.</summary>
+    /// <summary>No notice while another guard of the same kind is still valid. Notices for cards and for guards don't replace each other.</summary>
     [Fact]
     public void WhatHasEndedIsToldOnce() => Fresh.Run(static () =>
     {
@@ -129,7 +129,7 @@ public class OperationTests
         Assert.Equal([Pup, 978, 985], seen);
     });
 
-    /// <summary>Loot that comes meanwhile joins by its quality; what the player has picked or spared himself stays so.</summary>
+    /// <summary>New loot is selected by its quality. Items that the player has selected or deselected himself stay as they are.</summary>
     [Fact]
     public void WhatIsPickedForBreakingOutlastsLoot() => Fresh.Run(static () =>
     {
@@ -160,7 +160,7 @@ public class OperationTests
         Assert.Equal((4, Up(2) + Up(3) - 20, 3), (Bag.Packs.decomposeLv, Bag.Packs.addDecomposeExp, Bag.Packs.SetShowMatInfo().Count));
         Assert.Equal(PackModel.EquipColorType.All, Bag.Packs.colorType);
 
-        // Another's staffs are no use to her; her own better blade is.
+        // Staffs are for another job and can be decomposed. The better blade for her own job is kept.
         for (int grid = 0; grid < 60; grid++) Bag.Put(grid, grid == 7 ? Blade : Staff);
         Bag.Packs.SendEquipdevourQuest(auto: true);
         Assert.Equal((59, 2), (Bag.Packs.recordAutoDecomNum, Asked("A32C")));

@@ -2,7 +2,7 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Items;
 
-/// <summary>Whatever somebody writes into a request: things stay where they belong, and there are no more of them than before.</summary>
+/// <summary>Whatever a request contains, items stay in packs where they belong, and none is duplicated.</summary>
 public class PackRequestTests
 {
     const int Ore = 3021, Fox = 1801;

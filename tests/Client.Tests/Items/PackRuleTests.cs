@@ -7,7 +7,9 @@ public class PackRuleTests
 {
     const int Pelt = 3001, Draught = 901, Patch = 951, Sabre = 11201, SwordOfOne = 11101;
 
-    /// <summary>Sorting empties the bag and fills it anew: nothing in it is news, and nothing may name an old grid in between.</summary>
+    /// <summary>
+    /// Sorting clears the bag and fills it again. None of its items counts as new, and meanwhile no item can be found in its old grid.
+    /// </summary>
     [Fact]
     public void ASortedBagBringsNoNews() => Fresh.Run(static () =>
     {
@@ -24,7 +26,7 @@ public class PackRuleTests
         Assert.Null(Bag.Packs.GetItemByGuid("a"));
         Bag.Put(0, Pelt, guid: "a");
         Assert.Equal((3, 0), (news.Count, Bag.Packs.GetItemByGuid("a")!.gridIndex));
-        // Put on: the same thing comes to another pack, and leaves the bag afterwards.
+        // When an item is put on, it appears in the equipment first and leaves the bag afterwards.
         Bag.Put(21, Pelt, pack: PackType.Equip, guid: "a");
         Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item });
         Assert.Equal(PackType.Equip, Bag.Packs.GetItemByGuid("a")!.packType);
@@ -57,7 +59,7 @@ public class PackRuleTests
         Assert.Equal((2, "Item4"), (Bag.Packs.lookLineIndex, Bag.Packs.lookItemGUID));
     });
 
-    /// <summary>How many of a stack can be used, by the uses of the day.</summary>
+    /// <summary>How many of a stack can still be used after today's uses.</summary>
     [Fact]
     public void LimitsLeaveTheRestOfAStack() => Fresh.Run(static () =>
     {
@@ -77,7 +79,7 @@ public class PackRuleTests
         Assert.Equal(4u, free);
     });
 
-    /// <summary>A life that the server has made longer than the table's ends with the longer one.</summary>
+    /// <summary>The server may give an item a longer life than its table row, and then the longer one counts.</summary>
     [Fact]
     public void TimedThingsEndWhenTheirTimeIsOver() => Fresh.Run(static () =>
     {
@@ -110,7 +112,7 @@ public class PackRuleTests
         Assert.Null(KnapsackTimeCDMgr.Instance.GetItemCoolById(second));
     });
 
-    /// <summary>The best of what beats his own is kept, and so is the draught that he drinks.</summary>
+    /// <summary>The best item that is better than the worn one is kept, and so are the potions that the hero uses.</summary>
     [Fact]
     public void WhatTheHeroDoesNotNeedIsSold() => Fresh.Run(static () =>
     {
@@ -120,9 +122,9 @@ public class PackRuleTests
         Bag.Put(2, 11321, guid: "purple");
         foreach (int potion in (int[])[3003, 3005, 901, 902]) Bag.Put(potion % 100 + 10, potion, guid: $"{potion}");
         string Sold() => string.Join(' ', Bag.Rules.GetSellItemList().Select(static item => item.guid).Order());
-        // The draughts are for levels 1, 5, 20 and above his own.
+        // The potions are for levels 1, 5, 20 and one above the hero's.
         Assert.Equal("3003 3005 plain", Sold());
-        // Somebody else's staff is better, and of no use to him.
+        // The staff is better, but for another job.
         Bag.Put(3, 12101, data: "{'17':[7],'19':[50]}", guid: "staff");
         Assert.Equal("3003 3005 plain staff", Sold());
         EquipPlaceMapConfig.TryGetServerPlace(1, 1, out int place);
@@ -146,7 +148,7 @@ public class PackRuleTests
         static string Write(ulong amount) => ItemLogicUtility.Instance.OnChangeCoinsUnit(amount);
     });
 
-    /// <summary>Patches pay for grids one after another; the next ones cost more.</summary>
+    /// <summary>Each new grid costs more extension items than the one before.</summary>
     [Fact]
     public void PatchesOpenAsManyGridsAsTheyPay() => Fresh.Run(static () =>
     {

@@ -45,7 +45,7 @@ public class PackTests
         int draughts = Enumerable.Range(0, 4).First(static place => Mine.GetItemByIndex(PackType.Item, place)?.itemId == Draught);
         Send(new CA323_tagCMUseItems { ItemIndex = (byte)draughts, UseCnt = 1 });
         Assert.True(player.Sees(() => Of(Draught) == 2, 5));
-        // All draughts rest together.
+        // All potions share one cooldown.
         Send(new CA323_tagCMUseItems { ItemIndex = (byte)draughts, UseCnt = 1 });
         Assert.False(player.Sees(() => Of(Draught) < 2, 1));
     });

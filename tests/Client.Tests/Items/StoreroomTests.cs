@@ -3,7 +3,7 @@ using Server = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Items;
 
-/// <summary>What the world does with bags and depots.</summary>
+/// <summary>The server's rules for bags and depots.</summary>
 public class StoreroomTests
 {
     const int Patch = 951, Coin = 150, Hourglass = 952, Draught = 3003;
@@ -17,7 +17,7 @@ public class StoreroomTests
         world.Do(() => packs.Give(world.Hero, Patch, 500));
         int before = Server.Count(world.Hero, Patch);
         world.Ask(new C0741_tagCOpenPackCount { PackType = (byte)PackType.Item, Count = 12 });
-        // Nine for one each, three for two.
+        // Nine grids cost one each, three cost two each.
         Assert.Equal((72, 15), (Server.Size(world.Hero, PackType.Item), before - Server.Count(world.Hero, Patch)));
         world.Ask(new C0741_tagCOpenPackCount { PackType = (byte)PackType.Item, Count = 90 });
         Assert.Equal(100, Server.Size(world.Hero, PackType.Item));
@@ -49,12 +49,12 @@ public class StoreroomTests
         Use(Coin, 5);
         Assert.Equal(copper + 50, Copper());
         Use(Hourglass, 1);
-        // Whoever is too strong for him only costs the time of those who don't get up by themselves.
+        // With automatic revival a strong opponent costs the hero no offline time.
         world.Ask(new CB204_tagCMSystem { AutoReborn = 1 });
         world.Do(() => world.World.ForEachFeature(feature => feature.OnDisconnected(hero)));
         world.Clock.Move(12 * 3600);
         world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(feature => feature.OnMapEntered(hero)); });
-        // Eight hours that everybody begins with, and two.
+        // Eight hours that every hero starts with, and two from the item.
         Assert.Equal(36000u, world.Last<HB409_tagMCTJGInfo>()!.Times);
     });
 }

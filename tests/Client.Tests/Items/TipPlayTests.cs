@@ -4,7 +4,7 @@ using Server = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Items;
 
-/// <summary>What the player does with his things, from their tips.</summary>
+/// <summary>The player uses, wears, sells and stores items from their tips.</summary>
 public class TipPlayTests
 {
     const int Draught = 3003, Staff = 12201, Crate = 3301, Box = 3306, Wanted = 12321;
@@ -20,7 +20,7 @@ public class TipPlayTests
 
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
 
-    /// <summary>Opens the tip of a thing and presses one of its buttons.</summary>
+    /// <summary>Opens the tip of an item and presses one of its buttons.</summary>
     static void Press(Player player, int item, string button, PackType pack = PackType.Item)
     {
         ItemTipUtility.Show(Mine.GetItemByID(pack, item, true)!.guid);
@@ -54,7 +54,7 @@ public class TipPlayTests
         Press(player, "BoxGetItemWin", "useBtn");
         Assert.True(player.Sees(static () => !IsOpen("BoxGetItemWin") && Of(Crate) == 0, 5));
 
-        // He takes the staff of the suit: what others would get from the same chest is not for him.
+        // The player chooses the staff. Items for other jobs from the same box are not offered.
         Press(player, Box, "Use");
         Press(player, "ChooseItemWin", $"ChooseCell{Wanted}");
         player.Play.Click("chooseBtn");

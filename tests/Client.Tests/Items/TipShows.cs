@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Items;
 
-/// <summary>A thing comes into the hero's bag, and he looks at it.</summary>
+/// <summary>An item is put into the hero's bag and its tip is opened.</summary>
 abstract class ThingShow(int item, int count = 1) : WindowShow
 {
     protected string Give(int item, int count = 1)
@@ -20,7 +20,7 @@ sealed class ItemTipWinShow() : ThingShow(3003, 5);
 sealed class SpiritWeaponTipWinShow() : ThingShow(1801);
 sealed class PetMountTipWinShow() : ThingShow(3501);
 
-/// <summary>Better than what he wears.</summary>
+/// <summary>The item is better than the one that the hero wears.</summary>
 sealed class EquipTipWinShow() : ThingShow(12201)
 {
     public override void Open(string window)
@@ -56,7 +56,7 @@ sealed class BatchWinShow() : ThingShow(3301)
     }
 }
 
-/// <summary>A suit to choose from.</summary>
+/// <summary>The box offers a choice of suit equipment.</summary>
 sealed class ChooseItemWinShow() : ThingShow(3306)
 {
     public override void Open(string window) => ItemOperateUtility.Instance.GotoUseItem(Give(3306, 2));
@@ -77,7 +77,7 @@ sealed class OneKeySellWinShow() : ThingShow(12102)
     }
 }
 
-/// <summary>A piece in which the hero looks for room.</summary>
+/// <summary>The player buys more grids for the bag.</summary>
 sealed class ExtendWinShow : WindowShow
 {
     public override void Open(string window)
@@ -111,7 +111,7 @@ sealed class WashPointBatchUseWinShow() : ThingShow(3003)
     }
 }
 
-/// <summary>A staff flies into the bag, and a card offers to put it on.</summary>
+/// <summary>A new staff flies into the bag, and a card offers to put it on.</summary>
 sealed class NewItemGetWinShow() : ThingShow(12321)
 {
     public override void Open(string window) => WindowCenter.Instance.Open(window);

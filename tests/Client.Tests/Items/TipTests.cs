@@ -8,7 +8,7 @@ public class TipTests
 {
     const int Blade = 11301, SuitBlade = 11321, Staff = 12301, Coin = 150, Draught = 3003, Pup = 1801;
 
-    /// <summary>The two ends of an attack stand in one line; stars add to what is there and to nothing else.</summary>
+    /// <summary>Minimum and maximum attack share one line. Stars add only to properties that the item has.</summary>
     [Fact]
     public void PropertiesAreWrittenWithTheirStars() => Fresh.Run(static () =>
     {
@@ -32,7 +32,7 @@ public class TipTests
             (Draught, 9, "", PackType.Warehouse, [Act.putOut]),
             (Coin, 1, "", PackType.Item, [Act.lsExchange]),
             (Blade, 1, "", PackType.Item, [Act.sell, Act.putOn]),
-            // A plain piece of another calling can only be sold.
+            // An ordinary item for another job can only be sold.
             (Staff, 1, "", PackType.Item, [Act.sell]),
             (Pup, 1, Bag.Made(9999999), PackType.Item, [Act.renewal]),
         ])
@@ -43,7 +43,7 @@ public class TipTests
         Assert.Null(ItemTipUtility.GetOperates("gone"));
     });
 
-    /// <summary>A piece from the bag is compared with the one in its place, the worn one with none.</summary>
+    /// <summary>An item in the bag is compared with the worn one. The worn one is shown alone.</summary>
     [Fact]
     public void APieceStandsBesideTheOneInItsPlace() => Fresh.Run(static () =>
     {
@@ -57,7 +57,7 @@ public class TipTests
         Assert.Equal((true, -1), (ItemTipUtility.mainTipData!.baseInfo.isEquiped, ItemTipUtility.GetBaseInfo(better).star));
     });
 
-    /// <summary>What others say of their things names what does not exist; a table may lead in a ring.</summary>
+    /// <summary>Descriptions of other players' items may name items that don't exist, and table rows may refer to each other in a circle.</summary>
     [Fact]
     public void WrongDescriptionsDoNoHarm() => Fresh.Run(static () =>
     {
@@ -92,7 +92,7 @@ public class TipTests
         }
     });
 
-    /// <summary>The best piece for a place is never lost to a weaker one, and other places do not matter.</summary>
+    /// <summary>The best item for a slot must not be replaced by a weaker one. Other slots don't matter.</summary>
     [Fact]
     public void BetterPiecesWaitForTheirTurn() => Fresh.Run(static () =>
     {
@@ -107,7 +107,7 @@ public class TipTests
         Assert.Equal((middle, true, false), (offers.currentEquipGuid, offers.TryGetBetterEquip(best, out _), offers.TryGetBetterEquip(worse, out _)));
         offers.ReportConfirmBetterEquip(middle);
         Assert.Equal(best, offers.currentEquipGuid);
-        // Somebody puts on the best one: what is left for its place is no gain any more.
+        // When the best item is worn, the others for its slot are no improvement any more.
         EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place);
         Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 0 });
         Bag.Put(place, Blade, data: Legend(500), pack: PackType.Equip, guid: best);

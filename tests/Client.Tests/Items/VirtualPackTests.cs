@@ -3,7 +3,7 @@ using PracticeWorld.Features;
 
 namespace Client.Tests.Items;
 
-/// <summary>Runes and souls have packs of their own, wherever they come from.</summary>
+/// <summary>Runes and souls are stored in packs of their own, wherever the hero gets them.</summary>
 public class VirtualPackTests
 {
     const int Soul = 9313, Rune = 7511, Pelt = 3001;

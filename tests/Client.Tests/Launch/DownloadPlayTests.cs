@@ -5,7 +5,7 @@ namespace Client.Tests.Starting;
 
 public class DownloadPlayTests
 {
-    /// <summary>The whole road: version, list, what is needed before the login, the login, and the rest.</summary>
+    /// <summary>The whole download: version, file list, files needed before the login, the login, and the remaining files.</summary>
     [Fact]
     public void ANewPlayerGetsAllFilesThoughTheLineBreaksAndOneIsDamaged() => Fresh.Run(static () =>
     {
@@ -34,7 +34,7 @@ public class DownloadPlayTests
         Assert.Empty(Directory.EnumerateFiles(Newcomer.Store, "*.temp", SearchOption.AllDirectories));
     });
 
-    /// <summary>A disk that spoils a byte: neither the length of the pack nor its manifest tells.</summary>
+    /// <summary>A single byte on the disk is wrong. Neither the length of the pack nor its manifest shows it.</summary>
     [Fact]
     public void ADamagedPackIsFetchedAgainAtTheNextStart() => Fresh.Run(static () =>
     {
@@ -50,7 +50,7 @@ public class DownloadPlayTests
             SafeFiles.Write(Newcomer.Store + key, right);
             File.Copy(Path.Combine(player.Served, key + ".manifest"), Newcomer.Store + key + ".manifest");
         }
-        // Nobody has a list yet; the package has the same music.
+        // There is no file list yet, so the music of the installed package is used.
         Assert.NotNull(BuiltInLoader.LoadMusic("Music_Login"));
         var list = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.Served, "AssetsVersion.txt")));
         list[Fetched].localValid = list[Fetched].CheckLocalFileValid(false);
@@ -77,7 +77,7 @@ public class DownloadPlayTests
         long kept = new FileInfo(place + ".temp").Length;
         Assert.InRange(kept, 1, player.World.Web.Files.Sent);
 
-        // The player stops it and begins again at once, twice: there is still one try that writes.
+        // The player stops and restarts the download twice at once. There must still be only one writer.
         player.World.Faults.Delay = 0.05;
         Assert.True(player.Play.WaitUntil(() => new FileInfo(place + ".temp").Length > kept));
         for (int i = 0; i < 2; i++)
@@ -93,7 +93,7 @@ public class DownloadPlayTests
         Assert.Equal(2, reports.Count);
     });
 
-    /// <summary>Parts that an earlier start left: what they are, and how many bytes the file then costs.</summary>
+    /// <summary>Partial files that an earlier run left, and how many bytes the download then needs.</summary>
     [Fact]
     public void OnlyAPartThatFitsIsContinued() => Fresh.Run(static () =>
     {
@@ -138,7 +138,7 @@ public class DownloadPlayTests
         Assert.True(player.Play.WaitUntil(() => player.Complained("neither signed for this game nor came over https")));
         player.Play.Wait(0.5);
         Assert.True(!AssetVersionUtility.checkAssetCompleted && AssetVersionUtility.GetAssetVersion("patch/evil.txt") is null && ScriptsLoader.patchAssets is null);
-        // Asked again each second, until it is the maker's own.
+        // The client asks for the list again each second, until it gets one with a valid signature.
         OutsideServices.Get().publicKey = own.ReplaceLineEndings(" ");
         Assert.True(player.Play.WaitUntil(() => AssetVersionUtility.checkAssetCompleted));
         Assert.NotNull(AssetVersionUtility.GetAssetVersion("patch/evil.txt"));

@@ -11,7 +11,7 @@ public class FirstMinuteTests
     static bool Open<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
     static bool Stands(Player player) => player.Sees(() => Player.Net.netState == State.Connected && Open<MainInterfaceWin>(), 40);
 
-    /// <summary>The program ends and starts again: its second copy finds what the first one left.</summary>
+    /// <summary>The program ends and starts again. The second run uses the files of the first one.</summary>
     [Fact]
     public void ANewcomerFindsHisHeroAgain()
     {
@@ -41,7 +41,7 @@ public class FirstMinuteTests
         Assert.True(player.Sees(() => Stepper.Find(SysInfoConfig.Get("RepeatName")!.richText) is not null));
         play.Type("m_NameInput", "Lin").Click("m_Create");
         Assert.True(Stands(player));
-        // A new hero's first moment brings his record once more.
+        // For a new hero the server sends the player record a second time.
         Assert.True(player.Sees(() => CreateRolePostProcessor.HasPlayMovie((int)PlayerDatas.Instance.PlayerId)));
         Assert.False(player.Sees(() => false, 2));
 
@@ -51,7 +51,7 @@ public class FirstMinuteTests
         if (Open<DisconnectHintWin>()) play.Wait(0.5).Click("m_Confirm");
         Assert.True(Stands(player));
 
-        // He is shown his first step, takes it without being told, and leaves the guide.
+        // The guide shows the player the first step. He takes it and closes the guide.
         Assert.True(player.Sees(Open<NewBieWin>));
         play.Hold(Key.W, 1).Wait(0.5).Key(Key.Escape).Wait(0.5);
         Assert.False(Open<NewBieWin>());

@@ -8,7 +8,7 @@ public class InGameDownLoadTests
 {
     static InGameDownLoad Rest => InGameDownLoad.Instance;
 
-    /// <summary>A hero in the world, whose device lacks these files. Files of 1 MB each.</summary>
+    /// <summary>The hero is in the world, and the device lacks these files of 1 MB each.</summary>
     static void LeaveOut(Player player, params string[] keys)
     {
         player.World.Web.Introduce();
@@ -30,30 +30,30 @@ public class InGameDownLoadTests
         using var player = new Player();
         player.EnterWorld();
         var play = player.Play;
-        // What is left out below must not keep the hero from his own map.
+        // First the hero's own map is loaded, because its files may be among those removed below.
         Assert.True(player.Sees(() => StageLoad.Instance is { isLoading: false, currentStage: DungeonStage }));
         PriorBundleConfig.Parse("1\twood\t1\t5\t3001").OnConfigParseCompleted();
         LeaveOut(player, "maps/wood", "maps/wood.manifest", "maps/town", "audio/wood");
         var badge = Layouts.Copy("InGameDownLoadProgress", WindowCenter.Instance.uiRoot.baseCanvas!.At)!;
         Assert.False(badge.Active);
 
-        // By itself where it costs nothing, and never on mobile data.
+        // The download starts automatically on a free network, and never on mobile data.
         DeviceFacts.Reach = Reachability.Mobile;
         Rest.TryDownLoad(Dominant.None);
         Assert.Equal(State.None, Rest.state);
         DeviceFacts.Reach = Reachability.Local;
-        // Files come in true time, and a busy machine must not have them all before the game has looked.
+        // Downloads take real time. The delay makes sure that not all files arrive before the game looks at them.
         player.World.Faults.Delay = 1;
         Rest.TryDownLoad(Dominant.None);
         Assert.Equal(State.DownLoad, Rest.state);
         Assert.True(play.WaitUntil(() => DownloadMgr.Instance.DownloadedBytes > 100_000, 120));
         player.World.Faults.Delay = 5;
         DeviceFacts.Reach = Reachability.Mobile;
-        // A quest that moves on meanwhile may already ask him.
+        // If a quest has advanced meanwhile, the player may already be asked.
         Assert.True(play.WaitUntil(() => Rest.state is State.Pause or State.Prepared, 4), $"{Rest.state}, {DownloadMgr.Instance.DownloadedBytes} bytes are here");
         Assert.Equal((0f, 1f), (Rest.GetMapAssetDownLoadProgress(3001), Rest.GetMapAssetDownLoadProgress(1)));
 
-        // He is asked for what is still missing, once nobody shows him his first steps.
+        // The player is asked about the remaining files only when no guide is shown.
         NewBieCenter.Instance.CompleteAllGuides();
         bool woodIsHere = false;
         Rest.RegisterMapAssetDownLoadOk(3001, () => woodIsHere = true);
@@ -74,7 +74,7 @@ public class InGameDownLoadTests
         player.World.Faults.Delay = 0;
         play.Click("Download");
 
-        // The thank-you is for the one who agreed, once.
+        // The reward for agreeing is given once.
         Assert.True(play.WaitUntil(() => Rest.state == State.Award, 60));
         Assert.True(woodIsHere);
         Assert.Equal(RedPointState.Simple, RedpointCenter.Instance.GetRedpointState(116));

@@ -2,7 +2,7 @@ using PracticeWorld;
 
 namespace Client.Tests.Starting;
 
-/// <summary>A program that brings little more than itself, and a world that has the rest. Inside <see cref="Fresh"/> only.</summary>
+/// <summary>A freshly installed client with few files, and a server that has the rest. Only inside <see cref="Fresh"/>.</summary>
 sealed class Newcomer : IDisposable
 {
     public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json"));
@@ -22,10 +22,10 @@ sealed class Newcomer : IDisposable
         World.Web.Introduce();
     }
 
-    /// <summary>Puts these files on the server instead of the game's own, and their list.</summary>
+    /// <summary>Puts these files and their list on the server, in place of the game's own.</summary>
     public void Serve(params (string Key, byte[] Content)[] files) => Serve(World, files);
 
-    /// <returns>The list, as it is before it is signed.</returns>
+    /// <returns>The file list before it is signed.</returns>
     public static string Serve(PracticeServer world, params (string Key, byte[] Content)[] files)
     {
         var folder = world.Web.Files.Folder = Path.Combine(StoreRoots.Persistent, "served");
@@ -35,7 +35,7 @@ sealed class Newcomer : IDisposable
         return list;
     }
 
-    /// <summary>Bytes that no other file has in common.</summary>
+    /// <summary>Bytes that no other file contains.</summary>
     public static byte[] Content(int length, int seed)
     {
         var bytes = new byte[length];

@@ -46,7 +46,7 @@ public class StartTests
         Assert.Empty(wrong);
     });
 
-    /// <summary>A phone copies all packs of its package to where downloads lie, and runs from there.</summary>
+    /// <summary>On a phone all packs of the installed package are copied to the download folder, and the game runs from there.</summary>
     [Fact]
     public void APackedProgramStartsOnAPhone() => Fresh.Run(static () =>
     {

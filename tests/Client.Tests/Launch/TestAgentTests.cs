@@ -18,7 +18,7 @@ public class TestAgentTests
         using var reader = new StreamReader(line.GetStream());
         using var writer = new StreamWriter(line.GetStream()) { AutoFlush = true };
 
-        // The window is still fading in, and says so.
+        // The window is still fading in, and the agent reports that.
         Assert.True(play.WaitUntil(() => Tell("type m_Account=Ann") == "done"));
         Assert.Contains("Ann", Tell("read"));
         Assert.Contains("Nowhere", Tell("click Nowhere"));

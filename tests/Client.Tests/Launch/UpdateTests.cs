@@ -6,7 +6,9 @@ namespace Client.Tests.Starting;
 
 public class UpdateTests
 {
-    /// <summary>What the maker answers, on which machine, and what follows: the step, and whether files are to be fetched.</summary>
+    /// <summary>
+    /// The answers of the version service on each kind of device: the resulting step of the start, and whether files are downloaded.
+    /// </summary>
     [Fact]
     public void TheAnswerDecidesHowTheStartGoesOn() => Fresh.Run(static () =>
     {
@@ -100,7 +102,7 @@ public class UpdateTests
         Assert.Equal(package, File.ReadAllBytes(installed!));
         Assert.True(player.Play.WaitUntil(() => !WindowCenter.Instance.IsOpen<VersionUpdateWin>()));
 
-        // Fetched over an open line, a package could be anybody's.
+        // Over plain HTTP a package could be replaced by anyone on the way.
         VersionUtility.Instance.apkDownUrls["halvo"].url = "http://packages.example/game.apk";
         VersionUtility.Instance.StartDownLoad();
         Assert.Equal(Step.DownLoadFailed, VersionUtility.Instance.step);
@@ -115,7 +117,7 @@ public class UpdateTests
         (VersionConfig.Get().appId, VersionConfig.Get().assetAccess) = ("his", InstalledAsset.HalfAsset);
         OutsideServices.Get().publisherApps = ["his"];
         var version = VersionUtility.Instance;
-        // While a store examines the client there is no answer at all, and nobody must wait for one.
+        // While an app store reviews the client, the service gives no answer, and the start must not wait for one.
         version.RequestPelroVersionCheck();
         Assert.True(version.completed);
         version.OnVersionCheckResult(true, """{"VersionCount":1,"resource_url":{"0":"http://files"},"versions":[{"file_size":2048}]}""");

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Client.Tests;
 
-/// <summary>Whom the game's methods use, and whether they do anything at all.</summary>
+/// <summary>Finds which members the game's methods use, and which methods have no effect.</summary>
 static class Instructions
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -15,7 +15,7 @@ static class Instructions
     /// <summary>The members that a method calls, reads or writes, and the types that it names.</summary>
     public static IEnumerable<MemberInfo> Uses(MethodBase method) => MethodText.FindReferences(method).OfType<MemberInfo>().Where(static one => one is not Type { IsGenericParameter: true } and not Type { HasElementType: true });
 
-    /// <summary>It does nothing, or answers the same whatever it is asked.</summary>
+    /// <summary>True if the method does nothing, or always returns the same constant.</summary>
     public static bool SaysNothing(MethodBase method)
     {
         if (method is not MethodInfo told || told.GetMethodBody() is null) return false;

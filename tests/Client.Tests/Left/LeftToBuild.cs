@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Client.Tests;
 
-/// <summary>What is left to build, counted from the code itself: <c>./check --standins</c>.</summary>
+/// <summary>Lists what is left to build, counted from the code itself. Run by <c>./check --standins</c>.</summary>
 static class LeftToBuild
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -10,7 +10,7 @@ static class LeftToBuild
     static readonly Type[] types = [.. game.SelectMany(static assembly => assembly.GetTypes()).Where(static type => !Instructions.IsMade(type))];
     static readonly Dictionary<(Module, int), SortedSet<string>> callers = [];
 
-    /// <summary>All of it, or what waits for the features whose folders bear one of these words.</summary>
+    /// <summary>Lists everything, or only what waits for features whose folder contains one of these words.</summary>
     public static void List(bool silent, params string[] words)
     {
         FindCallers();
@@ -72,7 +72,7 @@ static class LeftToBuild
         _ => [member],
     };
 
-    /// <summary>What a message waits for; nothing where its handler works.</summary>
+    /// <summary>The feature that a record's handler waits for, or null if the handler works.</summary>
     static string? HandlerWaitsFor(Type type) =>
         type.GetMethods(Own).FirstOrDefault(static one => one.Name == "Done") is not { } done ? null : WaitsFor(done) ?? (Instructions.SaysNothing(done) ? "without a mark" : null);
 
@@ -80,9 +80,9 @@ static class LeftToBuild
     static Type Outermost(Type type) { while (type.DeclaringType is { } home) type = home; return type; }
     static string Name(MemberInfo member) => member is Type type ? type.Name : $"{member.DeclaringType!.Name}.{member.Name}";
     static bool IsHandler(MemberInfo member) => (member as Type ?? member.DeclaringType)!.Name.StartsWith("DTC");
-    /// <summary>A base class says nothing where others may speak; an interface asks for more than one needs.</summary>
+    /// <summary>A virtual method may be empty because subclasses override it, and a class may not need every method of an interface.</summary>
     static bool IsHook(MethodBase method) => method.IsVirtual || method.DeclaringType is { IsInterface: true };
-    /// <summary>The property or event that the method belongs to.</summary>
+    /// <summary>The property or event that an accessor belongs to.</summary>
     static MemberInfo? HomeOf(MethodBase method) => !method.IsSpecialName || method.Name.IndexOf('_') is not (> 0 and var cut) ? null
         : method.DeclaringType!.GetProperty(method.Name[(cut + 1)..], Own) ?? (MemberInfo?)method.DeclaringType.GetEvent(method.Name[(cut + 1)..], Own);
 }

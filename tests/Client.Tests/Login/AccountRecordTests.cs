@@ -57,7 +57,7 @@ public class AccountRecordTests
         finally { VersionConfig.Get().versionAuthority = VersionAuthority.InterTest; }
     }
 
-    // The line breaks between the making of a hero and his record; the next login comes to the same record.
+    // The connection breaks after the hero was created, before his record arrived. The next login brings the same record.
     [Fact]
     public void OnlyTheRecordOfANewHeroTakesHimIntoTheWorld() => Fresh.Run(static () =>
     {

@@ -26,7 +26,7 @@ public class HeroRecordTests
         PackageRegedit.Init();
         MapConfig.Init(true);
         MapResourcesConfig.Init(true);
-        // A feature that fails keeps none of the others from hearing.
+        // A failing listener must not stop the others.
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => throw new InvalidOperationException("on purpose");
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => told.Add($"before:{PlayerDatas.Instance.PlayerId}");
         DTC0102_tagCDBPlayer.switchAccountEvent += static () => told.Add("switch");
@@ -48,13 +48,13 @@ public class HeroRecordTests
         Handle(new H0403_tagPlayerLoginLoadOK());
         Assert.Equal("login map map", Told());
 
-        // The line was lost; then another hero.
+        // First the same hero after a disconnect, then another hero.
         Handle(new H0102_tagCDBPlayer { PlayerID = 7 });
         Handle(new H0403_tagPlayerLoginLoadOK());
         Handle(new H0102_tagCDBPlayer { PlayerID = 8 });
         Assert.Equal("before:7 after:7 login map before:7 switch after:8", Told());
 
-        // Arriving on the cross-server is no login, and uses this one up.
+        // Entering the cross-server raises no login events, and the next record of the main server raises none either.
         Handle(new H0102_tagCDBPlayer { PlayerID = 8, MapID = 5 }, ServerType.CrossSever);
         Handle(new H0403_tagPlayerLoginLoadOK(), ServerType.CrossSever);
         Handle(new H0403_tagPlayerLoginLoadOK());
@@ -78,7 +78,7 @@ public class HeroRecordTests
         Assert.True(BossFakeLineUtility.Instance.showFakeLine);
         Assert.Empty(PlayerDatas.Instance.maliciousAtkPlayer);
 
-        // The next login finds the same hero, and nobody else.
+        // After the next login the hero is the same object, and all other figures are gone.
         hero.ActorInfo.serverDie = true;
         Handle(new H0102_tagCDBPlayer { PlayerID = 7 });
         Assert.Same(hero, PlayerDatas.Instance.hero);
@@ -106,7 +106,7 @@ public class HeroRecordTests
         Assert.Equal((map != 10010, map), (ClientDungeonStageUtility.isClientDungeon, PlayerDatas.Instance.baseData.MapID));
     }
 
-    // The record that follows the making of a hero comes again whenever the cross-server changes.
+    // The server sends the record of a new hero again each time the cross-server state changes.
     [Fact]
     public void ANewHeroEntersTheWorldOnce() => Fresh.Run(static () =>
     {

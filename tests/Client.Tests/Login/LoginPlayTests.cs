@@ -5,7 +5,7 @@ namespace Client.Tests.Login;
 
 public class LoginPlayTests
 {
-    /// <summary>At the login screen, with the practice world's services in reach.</summary>
+    /// <summary>At the login screen, with the web services of the practice world available.</summary>
     static Player AtTheGate(bool services = true)
     {
         var player = new Player();
@@ -67,7 +67,7 @@ public class LoginPlayTests
         player.Until(State.CreateOrSelectRole);
     });
 
-    // Accounts of the platform, as players of a released client have them.
+    // In a released client the accounts come from the platform.
     [Fact]
     public void AReleasedClientAsksThePlatform() => Fresh.Run(static () =>
     {
@@ -120,7 +120,7 @@ public class LoginPlayTests
         Assert.NotNull(Stepper.Find("2 h 59 min"));
         Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
         Assert.NotNull(Stepper.Find("Keep playing"));
-        // The world needs its share of the time, or the client thinks that it is gone.
+        // The practice world needs processor time too, or the client takes it for disconnected.
         Assert.True(play.WaitUntil(() => Stepper.Find(Language.Get("AntiAddictionRemind3")) is not null, 70));
         Assert.Null(Stepper.Find("Keep playing"));
         Assert.True(DTCB105_tagMCPlayerWallow.forceOffLine);
@@ -191,7 +191,7 @@ public class LoginPlayTests
         Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
     });
 
-    // A phone may lie at the login screen for hours.
+    // A phone may stay at the login screen for hours.
     [Fact]
     public void WhoWaitsHearsOfANewerClient() => Fresh.Run(static () =>
     {

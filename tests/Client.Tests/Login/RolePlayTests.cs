@@ -7,7 +7,7 @@ public class RolePlayTests
 {
     static bool Open<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
 
-    // The whole way of a new player: two heroes to look at, names that are refused, one that is not, and the village.
+    // The whole way of a new player: he looks at both heroes, tries names that are refused, chooses a valid one, and enters the village.
     [Fact]
     public void APlayerMakesAHeroAndWalksIntoTheVillage() => Fresh.Run(static () =>
     {
@@ -38,11 +38,11 @@ public class RolePlayTests
         Assert.True(player.Sees(() => Stepper.Find("This name is already taken.") is not null));
         play.Type("m_NameInput", "Lin").Click("Start your journey");
         player.Until(State.Connected, 20);
-        // A new hero's first moment brings his record once more.
+        // For a new hero the server sends the player record a second time.
         Assert.True(player.Sees(() => CreateRolePostProcessor.HasPlayMovie((int)PlayerDatas.Instance.PlayerId)));
         Assert.False(player.Sees(() => false, 1));
         Assert.True(StageLoad.Instance is { isLoading: false, currentStage: DungeonStage });
-        // It must be there before the hero is hurt.
+        // The window must be open before the hero is hurt for the first time.
         Assert.True(Open<NearDeathWin>());
 
         var hero = PlayerDatas.Instance.hero!;
@@ -95,7 +95,7 @@ public class RolePlayTests
         Assert.Equal("a b c d end", told);
     });
 
-    // Whatever the window draws, it must accept itself.
+    // The window must accept every random name that it suggests.
     [Fact]
     public void DrawnNamesAreGoodNames() => Fresh.Run(static () =>
     {

@@ -16,7 +16,7 @@ public class SameComputerTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 40));
     }
 
-    // Two people share a computer: nobody finds the other's talks, friends, team, guild or letters, and each finds his own again.
+    // Two players share a computer. Neither finds the chats, friends, team, guild or mails of the other, and each finds his own again.
     [Fact]
     public void TheNextHeroFindsNothingOfTheLast() => Fresh.Run(static () =>
     {

@@ -21,7 +21,7 @@ public class ServerListTests
     {
         _ = new HeadlessHost();
         var center = ServerListCenter.Instance;
-        // Only the common list knows where a server is: the account's own may come first and decides nothing yet.
+        // Only the common list contains addresses. The account's own list may arrive first, but selects no server yet.
         center.SetServerListPlayer(Own(Played(1, 3), Played(99, 9), Played(2, 7)));
         Assert.Equal(0, center.currentServer.region_flag);
         center.SetServerlistCommon(All());
@@ -38,7 +38,7 @@ public class ServerListTests
         Assert.Equal((5, "host5", "New"), Chosen);
     });
 
-    // The entry service, both lists and the retries, against a service that first has no list at all.
+    // The client asks the entry service and fetches both lists. It retries because the service has no list at first.
     [Fact]
     public void ListsAreFetchedUntilTheyCome() => Fresh.Run(static () =>
     {

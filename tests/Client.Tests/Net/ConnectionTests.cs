@@ -43,7 +43,7 @@ public class ConnectionTests
         var file = Path.Combine(StoreRoots.Persistent, "world.json");
         Assert.Equal("Lin", new Accounts(file).GetOrCreate("Ann").Hero?.Name);
 
-        // A file that cannot be read is kept for its owner, and the world opens anew.
+        // An unreadable save file is renamed and kept, and the world starts empty.
         File.WriteAllText(file, "{ half a fi");
         Assert.Empty(new Accounts(file).Heroes);
         Assert.Single(Directory.GetFiles(StoreRoots.Persistent, "world.json.damaged*"));
@@ -78,7 +78,7 @@ public class ConnectionTests
         Player.Login.busy = false;
     });
 
-    // A quiet quarter of an hour is no reason to log in again, as long as the server gives a sign of life.
+    // Without any player data for a long time the connection stays open, as long as the server sends heartbeats.
     [Fact]
     public void SignsOfLifeKeepTheLine() => Fresh.Run(static () =>
     {
@@ -99,7 +99,7 @@ public class ConnectionTests
         player.Until(State.DisConnected);
     });
 
-    // Each step of a login has its time; afterwards the player knows why he is back.
+    // Each step of a login has a time limit. After it the player is told why the login failed.
     [Fact]
     public void AServerThatNeverAnswersEndsTheLogin() => Fresh.Run(static () =>
     {
@@ -127,7 +127,7 @@ public class ConnectionTests
     public void AnAttemptThatWasGivenUpSaysNothing() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        // A server that is too busy to accept: whoever comes after the first few has to wait.
+        // A server that accepts no more connections: after the first few, a client has to wait.
         using var busy = new Socket(SocketType.Stream, ProtocolType.Tcp);
         busy.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         busy.Listen(0);

@@ -3,7 +3,7 @@ using PracticeWorld;
 namespace Client.Tests;
 
 /// <summary>
-/// The practice world without a client: a hero stands in it, asks and hears. The rules of a feature are tried here, in milliseconds.
+/// The practice world without a client. Tests send requests for a hero and read the server's answers, which takes only milliseconds.
 /// </summary>
 sealed class Counter : IDisposable
 {
@@ -12,20 +12,20 @@ sealed class Counter : IDisposable
     public Counter(ushort level = 30, byte job = 1)
     {
         Clocks.Source = Clock;
-        // Everybody has the same luck each time.
+        // The same random numbers in every run.
         Chance.Seed(1);
         World = new(Path.Combine(folder, "world.json")) { IsSaved = false };
         Hero = Add("Ann", level, job);
     }
 
-    /// <summary>Time stands still until the test moves it.</summary>
+    /// <summary>Stands still until the test moves it.</summary>
     public ManualClock Clock { get; } = new();
     public PracticeServer World { get; }
     public Hero Hero { get; }
-    /// <summary>What all heroes here were told, in its order.</summary>
+    /// <summary>All records that the server has sent to any hero, in order.</summary>
     public Told Heard { get; } = new();
 
-    /// <summary>Another hero, made as one of his level is.</summary>
+    /// <summary>Adds another hero, with what a hero of this level starts with.</summary>
     public Hero Add(string name, ushort level = 30, byte job = 1)
     {
         var hero = new Hero { ID = World.Accounts.NewID(), Name = name, Job = job, Level = level, Began = level, MapID = 10010, X = 200, Y = 200, IsInWorld = true, OnSent = Heard.Add };
@@ -39,7 +39,7 @@ sealed class Counter : IDisposable
 
     public T Get<T>() where T : Feature => World.Get<T>();
     public void Do(Action deed) => World.RunAndWait(deed);
-    /// <summary>So much time goes by, and everybody has noticed.</summary>
+    /// <summary>Lets time pass and waits until the world has handled it.</summary>
     public void Pass(double seconds)
     {
         if (seconds <= 0) return;
@@ -47,11 +47,11 @@ sealed class Counter : IDisposable
         World.RunAndWait(() => World.RunAfter(seconds, noticed.Set));
         Clock.Move(seconds);
         Assert.True(noticed.Wait(60_000), "the world stands still");
-        // Others may have waited for the same moment.
+        // Other actions may be due at the same moment.
         World.RunAndWait(static () => { });
     }
 
-    /// <summary>Forgets what was said before, lets so much time go by, and does this then.</summary>
+    /// <summary>Clears the sent records, moves the clock and runs the action.</summary>
     public void After(double seconds, Action deed)
     {
         World.RunAndWait(Heard.Clear);
@@ -59,7 +59,7 @@ sealed class Counter : IDisposable
         World.RunAndWait(deed);
     }
 
-    /// <summary>Forgets what was said before, so that <see cref="Last{T}"/> is the answer.</summary>
+    /// <summary>Handles a request of a hero. The sent records are cleared first, so that <see cref="Last{T}"/> is the answer.</summary>
     public void Ask(GameNetPackBasic request, Hero? hero = null) => World.RunAndWait(() => { Heard.Clear(); World.Handle(hero ?? Hero, request); });
     public T? Last<T>() where T : GameNetPackBasic => Heard.OfType<T>().LastOrDefault();
 
@@ -70,7 +70,7 @@ sealed class Counter : IDisposable
     }
 }
 
-/// <summary>The world may still be speaking while the test looks: it reads what was said until then.</summary>
+/// <summary>A list of records that can be read while the world's thread adds more.</summary>
 sealed class Told : IEnumerable<GameNetPackBasic>
 {
     readonly List<GameNetPackBasic> all = [];

@@ -1,6 +1,6 @@
 namespace Client.Tests.Net;
 
-/// <summary>Writes down what it is given, and fails on request.</summary>
+/// <summary>Logs each record that it handles, and fails on request.</summary>
 public class DTC0FFF_tagSample : DtcBasic<H0FFF_tagSample>
 {
     public static readonly List<string> Seen = [];
@@ -26,7 +26,7 @@ public class DispatchTests
         Push(1, ServerType.CrossSever);
         Push(13, ServerType.Main);
         Push(3, ServerType.Main);
-        GameNetSystem.Instance.PushPackage(new H0401_tagPlayerMapInit(), ServerType.Main); // nobody handles it
+        GameNetSystem.Instance.PushPackage(new H0401_tagPlayerMapInit(), ServerType.Main);  // no handler is registered for it
         Assert.Empty(DTC0FFF_tagSample.Seen);
         play.Run(2);
         Assert.Equal(["Main 13", "Main 3", "CrossSever 1"], DTC0FFF_tagSample.Seen);

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Client.Tests;
 
 /// <summary>
-/// A second real client in the world of a test. It has all static state for itself, lives on a thread of its own and does what it is asked,
-/// one thing after another; what passes between the two is text. Its clock follows the host's, who moves the world: each has his frame in turn.
+/// A second real client in the world of a test. It runs on a thread of its own with its own copy of all static state, so only texts are
+/// exchanged. It does one command after another. The first client's test advances time for both, frame by frame.
 /// </summary>
 sealed class Guest : IDisposable
 {
@@ -20,7 +20,7 @@ sealed class Guest : IDisposable
     double behind;
     volatile Exception? fault;
 
-    /// <param name="host">Whose world it is.</param>
+    /// <param name="host">The player in whose world this client logs in.</param>
     public Guest(Player host, string account)
     {
         this.host = host;
@@ -32,7 +32,7 @@ sealed class Guest : IDisposable
         Assert.Equal("here", Ask(host, $"enter {account} {host.World.Port}", 90));
     }
 
-    /// <summary>Nothing that goes wrong with him ends the whole process.</summary>
+    /// <summary>Runs the client and keeps its failure for the test, because an exception on this thread would end the process.</summary>
     void Wake()
     {
         try { Fresh.Run(Live); }
@@ -43,10 +43,12 @@ sealed class Guest : IDisposable
         }
     }
 
-    /// <summary>What his end of the lines has sent and taken; with the host's it makes nothing when all has arrived.</summary>
+    /// <summary>
+    /// The balance of sent and received data on this side. Together with the first client's it is zero when everything has arrived.
+    /// </summary>
     internal long UnderWay => underWay();
 
-    /// <summary>So much time has gone by for the host: the guest has his frames of it.</summary>
+    /// <summary>Runs this client's frames for the time that has passed for the first one.</summary>
     internal void Follow(double seconds)
     {
         for (behind += seconds; behind >= FrameLength - 1e-6; behind -= FrameLength)
@@ -56,7 +58,7 @@ sealed class Guest : IDisposable
         }
     }
 
-    /// <summary>On the guest's thread, after each of his frames.</summary>
+    /// <summary>Runs on this client's thread after each frame, and waits until the next one is due.</summary>
     void TakeTurns(Func<long> lines)
     {
         underWay = lines;
@@ -65,7 +67,7 @@ sealed class Guest : IDisposable
         may.Wait();
     }
 
-    /// <summary>The host's client goes on meanwhile.</summary>
+    /// <summary>Runs a command such as "press m_OKButton" and returns its answer. The first client's frames go on meanwhile.</summary>
     public string Ask(Player host, string wish, double seconds = 20)
     {
         var answer = new TaskCompletionSource<string>();
@@ -104,7 +106,7 @@ sealed class Guest : IDisposable
                 player.Play.Run(5).Click("Enter the world");
                 player.Until(GameNetSystem.NetState.Connected, 20);
                 Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 40));
-                // Else he rides off on his own story when nobody asks him for a while.
+                // Otherwise the hero starts his next quest automatically when no command comes for a while.
                 typeof(Vexal.UI.TaskModel).GetProperty("TaskAutoLv")!.SetValue(Vexal.UI.TaskModel.Instance, 0);
                 return "here";
             case ["wear", var item]:
@@ -119,7 +121,7 @@ sealed class Guest : IDisposable
                 DTCA202_tagMCAttackMode.Send_SwitchAttackMode((byte)E_AttackMode.All);
                 return $"{player.Sees(() => PlayerDatas.Instance.baseData.AttackMode == (byte)E_AttackMode.All)}";
             case ["strike", _]:
-                // His frames may lag behind those of the host, who sees him already.
+                // This client may be some frames behind the first one.
                 Assert.True(player.Sees(() => Other() is { ActorInfo.serverDie: false }), "nobody to strike");
                 (Other() as IOtherSelectable)?.OnClick();
                 PlayerDatas.Instance.hero?.Behaviour.StartKillUntilDieAI(PlayerDatas.Instance.hero.JobSetup!.ComAtkIdList[0]);
@@ -127,7 +129,7 @@ sealed class Guest : IDisposable
                     : $"{PlayerDatas.Instance.hero!.State} {PlayerDatas.Instance.hero.SelectTarget?.ServerInstID} {PlayerDatas.Instance.hero.Pos} {Other()!.Pos} {Other()!.ActorInfo.RealHp} {PlayerDatas.Instance.hero.aiHandler.currentType}";
             case ["see", _]: return Describe(Other());
             case ["into", var map]:
-                // He may be on the way to somewhere else.
+                // The hero may still be on the way to another map.
                 for (int i = 0; i < 4; i++)
                 {
                     DungeonModel.Instance.SingleChallenge(int.Parse(map), 0);
@@ -163,7 +165,7 @@ sealed class Guest : IDisposable
         }
     }
 
-    /// <summary>What one sees of another player.</summary>
+    /// <summary>Describes what a client shows of another player.</summary>
     public static string Describe(GActor? one) => one is not GA_Player player ? "nobody"
         : $"{player.ActorInfo.PlayerName} wears {player.ClothesItemID} {player.WeaponItemID}, {player.MovingState}, {(player.ActorInfo.serverDie ? "dead" : "alive")}";
 

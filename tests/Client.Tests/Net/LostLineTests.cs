@@ -16,11 +16,11 @@ public partial class LostLineTests
 
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
-    /// <summary>One of the people of the world has written that he would like to be taken along, and waits for an answer.</summary>
+    /// <summary>A simulated player has asked to join the team and waits for an answer.</summary>
     static bool SomebodyWaits() =>
         Of<TeamModel>().invitationRedpoint.state != RedPointState.None && Of<FriendsModel>().redpointSocial.state != RedPointState.None;
 
-    // A login empties the models and fills them again, in its own order, while the page stands before the player.
+    // A reconnect clears all models and fills them again, while the window stays open.
     [Fact]
     public void WhatStandsOpenIsRightAgain() => Fresh.Run(static () =>
     {

@@ -21,7 +21,7 @@ public class NoticeTests
         Assert.Equal(atOnce, circle.Active);
         play.Wait(0.6);
         Assert.True(circle.Active);
-        // It still turns after a while.
+        // It is still turning after a while.
         play.Wait(3);
         var arc = circle.Get<Box>()!.Owner.FindAllBelow<PlaneMoves>()[0].At;
         float before = arc.LocalAngles.Z;
@@ -32,7 +32,7 @@ public class NoticeTests
         Assert.False(WindowCenter.Instance.IsOpen<NetLinkWin>());
     }
 
-    // The whole way of a player who pulls the plug: he is asked, waits, is asked again, and leaves.
+    // The player loses his network: he is asked, reconnects, loses it again, and returns to the login.
     [Fact]
     public void ALostNetworkAsksAndObeys() => Fresh.Run(static () =>
     {

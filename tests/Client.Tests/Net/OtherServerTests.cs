@@ -6,7 +6,7 @@ using State = GameNetSystem.NetState;
 
 namespace Client.Tests.Net;
 
-/// <summary>A hero is called to the other server, stands there, and comes home whatever happens to his lines.</summary>
+/// <summary>A hero enters the cross-server, and returns whatever happens to his connections.</summary>
 public class OtherServerTests
 {
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
@@ -44,7 +44,7 @@ public class OtherServerTests
         }
     });
 
-    // Two attempts of thirty seconds, then the game server is told and the client logs in there again.
+    // The client tries twice for thirty seconds. Then the main server is informed and the client logs in there again.
     [Fact]
     public void WhoCannotReachItComesHome() => Fresh.Run(static () =>
     {

@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests;
 
-/// <summary>The real client against a practice world of its own. Inside <see cref="Fresh"/> only: it starts the whole network.</summary>
+/// <summary>The real client with a practice world of its own. Only inside <see cref="Fresh"/>, because it starts the whole network.</summary>
 sealed class Player : IDisposable
 {
     public readonly Stepper Play = new();
@@ -18,10 +18,10 @@ sealed class Player : IDisposable
     public static GameNetSystem Net => GameNetSystem.Instance;
     public static LoginModel Login => LoginModel.Instance;
 
-    /// <param name="fromTheStart">Begins as the program does, with the first frame; else with all tables there and nothing on the screen.</param>
+    /// <param name="fromTheStart">True to start with the first frame, like the program. False to start with all tables loaded and nothing on the screen.</param>
     public Player(bool fromTheStart = false)
     {
-        // Everybody has the same luck each time.
+        // The same random numbers in every run.
         Chance.Seed(1);
         Play.Host.AfterFrame = KeepStep;
         DebugEx.EnableNetLog = DebugEx.EnableLog = false;
@@ -34,21 +34,21 @@ sealed class Player : IDisposable
         }
         PackageRegedit.Init();
         Clock.Init();
-        // Nobody enters the world before the tables are there.
+        // A login needs the tables.
         ConfigInitiator.SyncInit();
         ConfigInitiator.Init();
         var patience = Stopwatch.StartNew();
-        // Other threads load them, in true time: a busy machine needs more of it, not more frames.
+        // Other threads load the tables, so a busy machine needs more real time, not more frames.
         while (!ConfigInitiator.done && patience.Elapsed.TotalSeconds < 120) new Stepper(Play.Host) { FrameLength = 0.04 }.WaitUntil(() => ConfigInitiator.done, 1);
         Assert.True(ConfigInitiator.done, "The tables were not there after two minutes");
-        // His hero stands still until the test wants something of him.
+        // The hero must not start quests by auto-play unless the test wants it.
         FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "0";
         ItemLogicUtility.Init();
     }
 
     /// <summary>
-    /// A player whose hero stands in the world, with the main interface open, as after a login by hand. Windows that the test opens stay
-    /// open, which they don't right after <see cref="EnterWorld"/>.
+    /// A player whose hero is in the world, with the main interface open, as after a login by hand. Windows that the test opens
+    /// stay open, which they don't right after <see cref="EnterWorld"/>.
     /// </summary>
     /// <param name="prepare">Runs before the login.</param>
     public static Player AtHome(ushort level = 34, ushort map = MapIds.Village, byte job = 1, Action<Player>? prepare = null)
@@ -70,7 +70,7 @@ sealed class Player : IDisposable
         return player;
     }
 
-    /// <summary>Frames until it is so; false when that took longer than allowed.</summary>
+    /// <summary>Runs frames until the condition holds. Returns false if it doesn't within this time of the test clock.</summary>
     public bool Sees(Func<bool> so, double seconds = 20)
     {
         for (double left = seconds; !so(); left -= Play.FrameLength)
@@ -81,7 +81,7 @@ sealed class Player : IDisposable
         return true;
     }
 
-    /// <summary>However busy the machine is, the world and all guests have done their part of a frame before the next begins.</summary>
+    /// <summary>After each frame, waits until the world and all other clients have done their part of it, however busy the machine is.</summary>
     void KeepStep(double length)
     {
         LetWork(length);
@@ -91,7 +91,7 @@ sealed class Player : IDisposable
         Settle();
     }
 
-    /// <summary>Web services and files take true time: the clock must not run ahead of them and call them late.</summary>
+    /// <summary>Waits for web requests and file transfers, because they take real time while the test clock runs faster.</summary>
     internal static void LetWork(double length)
     {
         var patience = Stopwatch.StartNew();
@@ -99,17 +99,17 @@ sealed class Player : IDisposable
         while ((WebCall.IsWaitingForServer || FileTransfer.ActiveCount + Background.ActiveCount > 0) && patience.Elapsed.TotalSeconds < length) pause.SpinOnce();
     }
 
-    /// <summary>What was said has been heard, on all lines and by everybody, and the world has answered.</summary>
+    /// <summary>Waits until all sent data has arrived on every connection and the world has answered.</summary>
     void Settle()
     {
         var patience = Stopwatch.StartNew();
         var pause = new SpinWait();
         while (!World.IsStopped)
         {
-            // Whoever speaks without the game's own lines is waited for once.
+            // Data that is sent without the game's own connections never counts as received. It is waited for once.
             if (patience.Elapsed.TotalSeconds > 1 || Unheard < lost) lost = Unheard;
             if (Unheard > lost) { pause.SpinOnce(); continue; }
-            // The second time it has taken its own step in between.
+            // The second call makes sure that the world has run an update in between.
             for (int i = 0; i < 2; i++) World.RunAndWait(static () => { });
             if (Unheard <= lost) return;
         }
@@ -121,7 +121,7 @@ sealed class Player : IDisposable
 
     public void TypeAccount(string account = "Ann") => Login.AccountLogin(account, PracticeServer.Address, 0, World.Port);
 
-    /// <summary>As a player does it: his account, then the button below his hero.</summary>
+    /// <summary>Logs in as a player does: types the account, then presses the button below the hero.</summary>
     public void GoIn(string account = "Ann")
     {
         TypeAccount(account);
@@ -129,7 +129,7 @@ sealed class Player : IDisposable
         Play.Run(5).Click("Enter the world");
     }
 
-    /// <summary>Types an account, makes a hero if it has none, and walks into the world.</summary>
+    /// <summary>Logs in, creates a hero if the account has none, and enters the world.</summary>
     public void EnterWorld(string account = "Ann", string hero = "Ann")
     {
         TypeAccount(account);

@@ -1,6 +1,6 @@
 namespace Client.Tests.Net;
 
-/// <summary>A field of every kind; the command is 0x0FFF.</summary>
+/// <summary>A record with a field of every kind. Its command is 0x0FFF.</summary>
 public class H0FFF_tagSample : GameNetPackBasic
 {
     [BYTE] public byte Small;
@@ -77,7 +77,7 @@ public class RecordTests
         Assert.Equal("010D" + "09" + "31302E313030302E31", Wire(new C010D_tagCClientVersion { Version = "10.1000.1" }));
     }
 
-    // Nothing left to read is no fault when nothing was promised.
+    // A record may end after a count of zero.
     [Fact]
     public void AnEmptyListMayEndTheRecord()
     {
@@ -97,7 +97,7 @@ public class RecordTests
         }
     }
 
-    // However short the record, it is whole for its handler; a count that lies costs no memory.
+    // A record that was cut off is still handled, with default values in its missing fields. A count that is too high must not allocate memory.
     [Fact]
     public void WhatIsMissingKeepsItsDefault()
     {
@@ -107,7 +107,7 @@ public class RecordTests
 
         var cut = Read<H0401_tagPlayerMapInit>("0401 01000000 0200 03");
         Assert.Equal((1u, 2, 0), (cut.MapID, cut.PosX, cut.PosY));
-        // What is left of a text is no number.
+        // The rest of a cut text must not be read as the next number.
         var notice = Read<HA001_tagBroadCastInfo>("A001 01000000 02000000 0300 0500 4142");
         Assert.Equal((5, "", 0), (notice.MsgLen, notice.Msg, notice.IsDelOthers));
 
@@ -123,7 +123,7 @@ public class RecordTests
         [Many(nameof(Count))] public H0FFF_tagSample.tagPart[] Items;
     }
 
-    /// <summary>A record with a branch: only its first field is declared.</summary>
+    /// <summary>A record whose fields depend on its type, so that only the first one is declared.</summary>
     public class H0FFE_tagBranch : GameNetPackBasic
     {
         [BYTE] public byte Type;
@@ -145,7 +145,7 @@ public class RecordTests
         }
     }
 
-    // A text in a fixed size, one with its own count in front, and one whose count was set too small.
+    // A text of fixed size, one with its length in front, and one whose length field is too small.
     [Fact]
     public void ATextThatIsTooLongEndsAfterAWholeCharacter()
     {
@@ -162,7 +162,7 @@ public class RecordTests
         Assert.Equal(-5, Read<H0FFE_tagBranch>(Wire(new H0FFE_tagBranch { Type = 2, Number = -5 })).Number);
     }
 
-    // Sizes that the servers were built for.
+    // Existing servers expect these sizes.
     [Fact]
     public void RecordsHaveTheSizesThatServersExpect()
     {
@@ -184,7 +184,7 @@ public class RecordTests
         Assert.Equal(Math.Min(bytes + 1, 253), command.dataBytes![0]);
     }
 
-    /// <summary>Everything by hand, in the widths that peers expect.</summary>
+    /// <summary>A record that reads and writes all its fields by its own code, in the widths that the server uses.</summary>
     public class H0FFC_tagByHand : GameNetPackBasic
     {
         public string Seen = "";
@@ -208,7 +208,7 @@ public class RecordTests
             TransBytes(out int length, vBytes, NetDataType.BYTE);
             TransBytes(out string text, vBytes, NetDataType.Chars, length);
             TransBytes(out byte count, vBytes, NetDataType.BYTE);
-            TransBytes(out int refused, vBytes, NetDataType.WORD); // the place does not move
+            TransBytes(out int refused, vBytes, NetDataType.WORD);  // a refused read doesn't advance the position
             TransBytes(out short[]? signed, vBytes, NetDataType.BYTE, count);
             TransBytes(out uint[]? last, vBytes, NetDataType.WORD, 2);
             TransBytes(out int[]? none, vBytes, NetDataType.DWORD, 1);
@@ -224,7 +224,7 @@ public class RecordTests
         Assert.Equal("4464 7 True ab 0 -1,2 5,0 True", Read<H0FFC_tagByHand>(wire).Seen);
     }
 
-    // A mark that can't work (a text as WORD, a count that stands later) shows here and not on the receive thread.
+    // A wrong attribute (such as a text marked as WORD, or a count after its list) must fail here and not on the receiving thread.
     [Fact]
     public void EveryRecordOfTheGameCanTravel()
     {
@@ -244,7 +244,7 @@ public class RecordTests
         Assert.Empty(faults);
     }
 
-    /// <summary>Something in every field that travels, and two of everything in lists; counts are left to the codec.</summary>
+    /// <summary>Fills every field that is sent, and each list with two elements. The codec sets the counts.</summary>
     static object Filled(Type type, int seed)
     {
         var made = Activator.CreateInstance(type)!;

@@ -2,7 +2,7 @@ namespace Client.Tests.Net;
 
 public class RegistryTests
 {
-    /// <summary>A record without its handler, or two for one command, would be noticed only when the server sends it.</summary>
+    /// <summary>A record without a handler, or two records for one command, would otherwise be noticed only when the server sends them.</summary>
     [Fact]
     public void EveryRecordOfTheServerHasACommandAndAHandlerOfItsOwn()
     {

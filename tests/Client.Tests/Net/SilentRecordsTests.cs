@@ -2,8 +2,7 @@ using System.Reflection;
 
 namespace Client.Tests.Net;
 
-/// <summary>Records that this client neither hears nor sends: they can be read and written, and none of them answers to the number of one that
-/// lives.</summary>
+/// <summary>Records that this client neither handles nor sends. They can be read and written, and none has the command of a record in use.</summary>
 public class SilentRecordsTests
 {
     static readonly Type[] families = [.. typeof(PackageRegedit).Assembly.GetTypes().Where(static type => type.Name.StartsWith("SilentRecords"))];
@@ -24,7 +23,7 @@ public class SilentRecordsTests
         foreach (var type in records.Where(static type => type.Name[0] == 'H'))
         {
             var record = (GameNetPackBasic)Activator.CreateInstance(type)!;
-            // A count of 255 with nothing behind it asks for no room.
+            // A count of 255 without any elements must not allocate memory for them.
             record.ReadFromBytes([0, 0, 255, 255, 255, 255, 255, 255]);
         }
     }

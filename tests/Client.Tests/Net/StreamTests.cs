@@ -19,7 +19,7 @@ public class StreamTests
         }
     }
 
-    // However the network tears the stream, the frames are the same.
+    // The frames are the same, however the network splits the stream.
     [Theory, InlineData(1), InlineData(5), InlineData(7), InlineData(4000)]
     public void FramesAreCutOutOfTheStream(int piece)
     {
@@ -43,7 +43,7 @@ public class StreamTests
         Assert.False(cutter.OnBytesReceived(6, _ => { }));
     }
 
-    /// <summary>Every record from the server survives whatever its bytes say, and takes no more memory than a small multiple of them.</summary>
+    /// <summary>Any bytes can be read as any server record, without an exception and without much more memory than their length.</summary>
     [Fact]
     public void NoRecordChokesOnRandomBytes() => Fresh.Run(static () =>
     {
@@ -79,7 +79,7 @@ public class StreamTests
         Assert.Equal(["0123", "0103"], commands);
     });
 
-    /// <summary>A server that sends nothing but noise: bare, or well framed and scrambled. After each the next login works.</summary>
+    /// <summary>A server sends random bytes, either bare or in valid encrypted frames. The next login must work each time.</summary>
     [Fact]
     public void NoiseNeverTakesTheClientDown() => Fresh.Run(static () =>
     {
@@ -99,7 +99,7 @@ public class StreamTests
             {
                 var bytes = new byte[random.Next(0, 200)];
                 random.NextBytes(bytes);
-                // Known commands, but not the one that ends the connection in good order.
+                // The bytes begin with known commands, except the one that ends the connection regularly.
                 if (framed && bytes.Length > 2) (bytes[0], bytes[1]) = ((byte)random.Next(0, 5), (byte)(random.Next(0, 0x40) | 1));
                 try { noisy.Send(framed ? FrameCutter.Pack(new GameNetEncode().ServerXorAdd(bytes)) : bytes); }
                 catch (SocketException) { break; }
@@ -109,7 +109,7 @@ public class StreamTests
             else Assert.True(player.Sees(() => !Player.Net.mainSocketConnected));
             Player.Net.LoginOut();
         }
-        // Other tests hold memory of their own in this process.
+        // Other tests in this process use memory too.
         Assert.True(GC.GetTotalMemory(true) - before < 100_000_000);
         player.EnterWorld();
     });

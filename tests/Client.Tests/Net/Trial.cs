@@ -1,9 +1,9 @@
 namespace Client.Tests;
 
-/// <summary>A rule of the practice world: what somebody tries there, and what comes of it.</summary>
+/// <summary>A test case for the server's rules: what a hero of this level does in a new world, and the expected result.</summary>
 sealed record Trial(string Rule, ushort Level, Func<Counter, object> Tries, object Comes)
 {
-    /// <summary>Each in a world of its own. All that went otherwise are named.</summary>
+    /// <summary>Runs each case in a world of its own, and reports all that failed.</summary>
     internal static void Hold(params Trial[] trials)
     {
         var broken = new List<string>();

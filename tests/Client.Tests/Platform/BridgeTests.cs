@@ -6,7 +6,7 @@ public class BridgeTests
 {
     static readonly Notes Sent = [];
 
-    /// <summary>Notes what the client asks of the platform; nobody answers.</summary>
+    /// <summary>Starts the bridge to the platform. Its messages are recorded, and nothing answers them.</summary>
     static SDKUtility Bridge()
     {
         _ = new HeadlessHost();
@@ -70,7 +70,7 @@ public class BridgeTests
         Assert.DoesNotContain(log, line => line.Contains("SECRET"));
     });
 
-    // What the service of orders and the platform's payment see; the practice world checks the signature.
+    // The data sent to the order service and to the platform's payment. The practice world checks the signature.
     [Fact]
     public void AnOrderIsSignedAndHandedToThePlatform() => Fresh.Run(static () =>
     {

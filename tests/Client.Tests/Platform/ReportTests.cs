@@ -5,7 +5,7 @@ namespace Client.Tests.Platform;
 
 public class ReportTests
 {
-    // What players type stands in one field of a report, whatever it is.
+    // Whatever a player types stays inside its field of the report.
     [Fact]
     public void ReportsSayWhatHappenedAndNothingElse() => Fresh.Run(static () =>
     {
@@ -19,7 +19,7 @@ public class ReportTests
         var chat = Heard(player);
         Assert.Equal(("/chat_receiver", "buy50%off&sellall", "River-A&n#n", "12", null), (chat.Path, chat["Content"], chat["RoleID"], chat["Level"], chat.Fields["sellall"]));
 
-        // Testers' builds count no steps; released ones do.
+        // Test builds report no progress steps, released ones do.
         log.RecordEvent(4);
         Assert.Equal(0, WebCall.ActiveCount);
         VersionConfig.Get().versionAuthority = VersionAuthority.Release;

@@ -24,7 +24,7 @@ public class DeathTests
         Hurt(Data.baseData.HP - 10, false);
         Assert.True(player.Play.WaitUntil(() => IsOpen("NearDeathWin")));
 
-        // A player's victim is weary for a minute: he pays, or waits. Once a day he gets up for nothing.
+        // A hero killed by a player is exhausted for a minute, in which a revival costs money. Once a day it is free.
         foreach (uint left in (uint[])[100, 80])
         {
             Hurt(uint.MaxValue, true);
@@ -40,7 +40,7 @@ public class DeathTests
         Hurt(uint.MaxValue, false);
         Assert.True(player.Play.WaitUntil(() => IsOpen("RebornWin") && Death.playerIsDie));
 
-        // A jump takes the question away and brings it back.
+        // Jumping to another window hides the question, which returns afterwards.
         WindowJumpMgr.Instance.WindowJumpToEx("HowToPlayWin", 1, 0, 0, true);
         Assert.True(player.Play.WaitUntil(() => IsOpen("HowToPlayWin") && !IsOpen("RebornWin")));
         WindowCenter.Instance.Close("HowToPlayWin");

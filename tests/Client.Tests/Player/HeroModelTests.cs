@@ -33,7 +33,7 @@ public class HeroModelTests
         Data.skill.SetQuickSkill(3, 12300);
         Assert.Equal("12100 - - - - 12001 - -", Bar);
 
-        // The next login brings the bar back as it was, with every skill in one place.
+        // After the next login the bar is the same, with each skill only once.
         var kept = Data.baseData.Setting;
         Data.skill.ClearSkillData();
         QuickSetting.Instance.BeforePlayerDataInitializeEvent();
@@ -61,7 +61,9 @@ public class HeroModelTests
         TableClass.Find(name)!.Init(true);
     }
 
-    /// <summary>Whether the player can act, seconds until a boss's victim is revived, seconds until a dungeon revives.</summary>
+    /// <summary>
+    /// Whether the player can act, the seconds until a boss's victim is revived, and the seconds until the dungeon revives the hero.
+    /// </summary>
     static string Die(ushort map, string notice, params List<object?> arguments)
     {
         var model = PlayerDeadModel.Instance;

@@ -2,7 +2,7 @@ namespace Client.Tests.HeroData;
 
 public class NameTests
 {
-    /// <summary>Nobody takes a name that looks like another's, or speaks for the game.</summary>
+    /// <summary>A name must not look like another player's, or pretend to be the game's staff.</summary>
     [Theory]
     [InlineData("Ann", null)]
     [InlineData("张三", null)]

@@ -4,7 +4,6 @@ using PracticeWorld.Story;
 
 namespace Client.Tests.HeroData;
 
-/// <summary>How fast heroes gain levels.</summary>
 public class PaceTests
 {
     static double TotalExp(Counter world)
@@ -14,7 +13,7 @@ public class PaceTests
         return record.TotalExp;
     }
 
-    /// <summary>Whole levels, and the share of the next one.</summary>
+    /// <summary>The level, with the share of experience for the next one as its fraction.</summary>
     static double Progress(Counter world) => world.Hero.Level + TotalExp(world) / ServerTables<PlayerLVConfig>.Get(world.Hero.Level)!.Exp;
 
     [Theory]
@@ -22,7 +21,7 @@ public class PaceTests
     public void ANightAwayIsWorthALevelOrTwoAndASupperATenth(ushort level) => Fresh.Run(() =>
     {
         using var world = new Counter(level);
-        // His hero gets up by himself, so the night isn't cut short.
+        // With automatic revival the offline fight lasts the whole night.
         world.Ask(new CB204_tagCMSystem { AutoReborn = 1 });
         world.Do(() => world.Get<OfflineRewards>().OnDisconnected(world.Hero));
         world.Clock.Move(8 * 3600);
@@ -35,7 +34,7 @@ public class PaceTests
     });
 
     /// <summary>
-    /// A hero who does only the story, and an evening of letters where a level is missing, can always go on with the next quest.
+    /// A hero who does only the main story, and a round of letter tasks when his level is too low, can always start the next quest.
     /// </summary>
     [Fact]
     public void TheStoryNeverWaitsLongerThanAnEvening() => Fresh.Run(static () =>

@@ -21,7 +21,7 @@ public class RefreshTests
         socketType = from, ObjID = Ann, RefreshType = [.. values.Select(one => new HA709_tagObjInfoListRefresh.tagRefreshType { RefreshType = (byte)one.Code, Value = one.Value })],
     });
 
-    /// <summary>Everything that listeners hear, in order.</summary>
+    /// <summary>Logs all events that listeners receive, in order.</summary>
     static List<string> Heard()
     {
         var heard = new List<string>();
@@ -136,7 +136,7 @@ public class RefreshTests
         Refresh(Code.DEF, 44);
         Assert.Equal(44, UIHelper.GetPropertyValue(PropertyType.DEF));
 
-        // Attack counts for the weakest and the strongest blow; rates by the weight of the hero's level.
+        // Minimum and maximum attack both count. Percentages are weighted by the hero's level.
         Assert.Equal((0, 400), (UIHelper.GetFightPower([]), UIHelper.GetFightPower(new() { [7] = 100 })));
         int crit = FightPowerParamConfig.Get(3)!.SuperHitRate;
         Assert.Equal(crit, UIHelper.GetFightPowerParmByAttrId(12));

@@ -4,7 +4,7 @@ namespace Client.Tests.Quests;
 
 public class AchievementHintTests
 {
-    // A hint lasts until it is pressed or its window closes, and then nobody is guided any more.
+    // A hint disappears when it is pressed or its window closes, and the achievement is not guided any more.
     [Fact]
     public void AHintGoesWithAPressOrWithItsWindow() => Fresh.Run(static () =>
     {
@@ -28,7 +28,7 @@ public class AchievementHintTests
         foreach (int look in (int[])[1, 3, 4, 5, 6, 7]) Assert.True(AchievementGuideEffectPool.Require(look) is not null, $"look {look}");
     });
 
-    /// <summary>From the list of deeds to where each is done; activities of the day are pointed at.</summary>
+    /// <summary>An achievement in the list leads to the window where it can be done, and a daily activity is marked there.</summary>
     [Fact]
     public void ADeedLeadsToWhereItIsDone() => Fresh.Run(static () =>
     {

@@ -13,7 +13,7 @@ public class DayRuleTests
 
     static HA333_tagMCDailyActivityInfoList Points(Counter world) => world.Last<HA333_tagMCDailyActivityInfoList>()!;
 
-    /// <summary>Points come from what was done, each gift is taken once, and what is spent on a search is gone.</summary>
+    /// <summary>Activities give points, each reward is claimed once, and points that were spent on a search are used up.</summary>
     [Fact]
     public void ADayBringsPointsGiftsAndSearches() => Fresh.Run(static () =>
     {
@@ -51,7 +51,6 @@ public class DayRuleTests
         Assert.True(Store.Count(world.Hero, 3237) >= 2);
     });
 
-    /// <summary>Whoever goes to bed before he has taken his gifts finds them in the morning, once.</summary>
     [Fact]
     public void WhatHeLeftLyingComesInTheMorning() => Fresh.Run(static () =>
     {
@@ -70,7 +69,10 @@ public class DayRuleTests
         }
     });
 
-    /// <summary>A clear head has more to spend, up to a limit; the gifts ask for as much as ever.</summary>
+    /// <summary>
+    /// While the campaign for more points runs, activities give extra points to spend, up to a limit. Rewards still require as many normal
+    /// points.
+    /// </summary>
     [Fact]
     public void ClearHeadsHaveMoreToSpend() => Fresh.Run(static () =>
     {
@@ -89,7 +91,9 @@ public class DayRuleTests
         Assert.Equal((5, 0), (heads.Clears(world.Hero, 20), heads.Clears(world.Hero, 20)));
     });
 
-    /// <summary>Rows that ask for the same share a count, which never falls; a gift is given once and only when it is earned.</summary>
+    /// <summary>
+    /// Achievements with the same condition share a counter, which never decreases. Each is paid once, and only when it is completed.
+    /// </summary>
     [Fact]
     public void DeedsAreCountedAndPaidOnce() => Fresh.Run(static () =>
     {

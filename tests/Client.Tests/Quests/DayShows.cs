@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Quests;
 
-/// <summary>Half of a day lies behind the hero.</summary>
+/// <summary>The hero has done half of the day's activities.</summary>
 abstract class DayShow : WindowShow
 {
     protected static DailyQuestModel Model => DailyQuestModel.Instance;
@@ -16,7 +16,7 @@ abstract class DayShow : WindowShow
     }
 }
 
-/// <summary>Nobody was on his way to an activity: the window would show him its page.</summary>
+/// <summary>No activity is selected, because the window would open its page.</summary>
 abstract class DeedShow : WindowShow
 {
     public override void Open(string window)
@@ -33,7 +33,7 @@ sealed class DailyQuestWinShow : DayShow;
 sealed class LivenessRewardWinShow : DayShow;
 sealed class DailyQuestExplainWinShow : DayShow;
 
-/// <summary>Somebody has looked around for him once and is away again.</summary>
+/// <summary>A search has just been finished early with an item, and there are more of these items.</summary>
 abstract class SearchShow : WindowShow
 {
     const int EggTimer = 7051;

@@ -2,14 +2,14 @@ using Vexal.UI;
 
 namespace Client.Tests.Quests;
 
-/// <summary>The first guide: a press on a quest.</summary>
+/// <summary>The first guide, which points at a quest.</summary>
 sealed class NewBieWinShow : WindowShow
 {
     public override void Open(string window) => NewBieCenter.Instance.StartNewBieGuide(1);
     public override void Ready() => Player.Sees(static () => Stepper.Find("SelectBox1") is not null, 3);
 }
 
-/// <summary>Hints at the first blow and the first skill.</summary>
+/// <summary>Hints for the first attack and the first skill.</summary>
 sealed class FunctionalGuideWinShow : WindowShow
 {
     public override void Open(string window)
@@ -28,7 +28,7 @@ sealed class FlySkillIconWinShow : WindowShow
     public override string? Elsewhere => "it goes as soon as the skill has arrived";
 }
 
-/// <summary>Somebody from the village speaks.</summary>
+/// <summary>A villager speaks.</summary>
 sealed class GuideDialogueWinShow : WindowShow
 {
     public override void Open(string window)
@@ -51,7 +51,7 @@ sealed class GuideMessageWinShow : WindowShow
     }
 }
 
-/// <summary>A finger at the first blow.</summary>
+/// <summary>A finger points at the attack button.</summary>
 sealed class NewGuideWinShow : WindowShow
 {
     public override void Open(string window)
@@ -63,7 +63,7 @@ sealed class NewGuideWinShow : WindowShow
     }
 }
 
-/// <summary>Before him nothing new is left; once something was.</summary>
+/// <summary>The hero has unlocked all functions, so the first announcement is opened directly.</summary>
 sealed class FunctionForecastWinShow : WindowShow
 {
     public override void Open(string window)
@@ -73,7 +73,7 @@ sealed class FunctionForecastWinShow : WindowShow
     }
 }
 
-/// <summary>A hero in the middle of his way: some functions are open, one gift is taken, the last ones are a secret.</summary>
+/// <summary>A hero of a middle level: some functions are unlocked, one reward is claimed, and the last functions are still hidden.</summary>
 sealed class FeatureNotice2WinShow : WindowShow
 {
     public override void Open(string window)
@@ -93,7 +93,7 @@ sealed class FeatureNotice2WinShow : WindowShow
     };
 }
 
-/// <summary>Two ways to grow are open.</summary>
+/// <summary>Two recommendations for gaining power are available.</summary>
 sealed class HoistingWinShow : WindowShow
 {
     public override void Open(string window)

@@ -11,7 +11,7 @@ public class GuideTests
     static TaskModel Tasks => TaskModel.Instance;
     static bool Hints(int hint) => FunctionalGuideCenter.Instance.ExistUnderwayGuide(hint) && Stepper.Find("FunctionalGuideBehaviour") is not null;
 
-    /// <summary>The finger's tip lies on the thing, whatever the screen.</summary>
+    /// <summary>Asserts that the tip of the guide's finger is on the element, whatever the screen size.</summary>
     static void PointsAt(string thing)
     {
         var finger = Stepper.Find("m_Arrow")!.At;
@@ -45,7 +45,7 @@ public class GuideTests
         play.Wait(0.5).Click("AttackBtn");
         Assert.False(Hints(ToStrike));
 
-        // Something better lies in his bag.
+        // The bag contains a better item than the worn one.
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Accounts.GetOrCreate("Ann").Hero!, 250));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.GetOrCreate("Ann").Hero!, Orb));
         Assert.True(player.Sees(static () => Stepper.Find("m_Puton") is not null && Stepper.Find("m_Beside") is not null));
@@ -53,11 +53,11 @@ public class GuideTests
         PointsAt("m_Puton");
         play.Click("m_Puton");
         Assert.True(Guides.IsGuideCompleted(ToWear));
-        // It is a good one, so he is shown its tip in the bag, and leaves both.
+        // The item is a good one, so the guide shows its tip in the bag. The player leaves both.
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<EquipTipWin>()));
         Assert.True(player.Sees(() => { play.Wait(0.5).Key(Key.Escape); return WindowCenter.Instance.IsOpen<MainInterfaceWin>(); }));
 
-        // The forge opens: its icon flies to the button that was not there before, and the guide leads in.
+        // The forge is unlocked: its icon flies to the new button, and a guide leads into the window.
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Accounts.GetOrCreate("Ann").Hero!, 4000));
         Assert.True(player.Sees(static () => Guides.currentGuide == Forge));
         Assert.True(player.Sees(static () => Guides.guideStep != 0 && Stepper.Find("m_ClickHintRoot") is not null));
@@ -67,7 +67,7 @@ public class GuideTests
         play.Click("Strengthen1Button");
         Assert.False(NewUnLockFunctionEffectRecorder.Contain(ToForge));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<EquipFrameWin>()));
-        // The player leaves it, and is left alone.
+        // When the player closes the window, the guide ends.
         play.Wait(0.5).Key(Key.Escape);
         Assert.True(player.Sees(static () => !Guides.inGuiding, 8));
         int[] done = [FirstWalk, ToTalk, ToStrike, Forge];
@@ -80,7 +80,7 @@ public class GuideTests
     {
         const int roots = 40;
         using var player = StoryTests.Begin(36);
-        // The others are for those who were there when things opened.
+        // The other guides belong to functions that were unlocked earlier.
         Guides.CompleteAllGuides();
         Guides.ResetGuide(roots);
         Guides.StartNewBieGuide(roots);
@@ -109,7 +109,7 @@ public class GuideTests
         Assert.Equal(before + 3, packs.GetItemCountByID(PackType.Item, iron));
     });
 
-    /// <summary>What nobody has switched off is on; only 1 switches on.</summary>
+    /// <summary>A function is on unless its channel switches it off. Only the value 1 switches it on explicitly.</summary>
     [Theory]
     [InlineData("""{"here":1}""", 1)]
     [InlineData("""{"here":"0"}""", 0)]

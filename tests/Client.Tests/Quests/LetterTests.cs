@@ -10,7 +10,7 @@ public class LetterTests
     static WindowCenter Windows => WindowCenter.Instance;
     static int InRing => TaskAllocation.Instance.ForRingNumber();
 
-    // The letterbox opens a ring. A letter is done by hand, the others are paid for; then the panel comes by itself and pays out.
+    // The letterbox starts a round of tasks. The player does one task himself and pays for the others. Then the reward panel opens automatically.
     [Fact]
     public void ARingPaysWhenItIsWhole() => Fresh.Run(static () =>
     {
@@ -20,16 +20,16 @@ public class LetterTests
         Assert.True(player.Sees(() => Windows.IsOpen<TaskBoxBGMWin>(), 60));
         player.Play.Wait(0.3).Click("_BtnRewards");
         Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1 && Windows.IsOpen<MainInterfaceWin>(), 10));
-        // The hero sets out by himself, wherever the letter sends him.
+        // The hero travels automatically to where the task sends him.
         Assert.True(player.Sees(() => InRing == 1, 240), $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.Where}");
-        // His player holds him back before he sets out for the next one.
+        // The player stops the hero before he starts the next task.
         HeroControl.Instance.PauseQuests();
         PlayerDatas.Instance.hero!.Behaviour.StopHandupAI();
 
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(Diamonds) >= 500));
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
-        // The next letter may have been a short one.
+        // The next task may have been a short one that is finished already.
         var (before, own) = (UIHelper.GetMoneyCnt(Diamonds), InRing);
         for (int done = own; done < 10; done++)
         {

@@ -8,7 +8,7 @@ public class PrologueTests
 
     static readonly Vector3 firstCloud = new(183.84f, 0, 25.56f), stones = new(151.5f, 0, 36), lastCloud = new(122.3f, 0, 33.2f), arena = new(128, 0, 33.4f);
 
-    /// <summary>Whoever reads presses where he reads.</summary>
+    /// <summary>Where a player presses who reads the text.</summary>
     static readonly Vector2 OnTheWords = new(667, 160);
 
     static PreFightMission Prologue => PreFightMission.Instance;
@@ -33,7 +33,7 @@ public class PrologueTests
         Assert.True(player.Sees(static () => !Prologue.IsFinished() && Prologue.SpecialGuideId > 0, 60));
     }
 
-    /// <summary>What a newcomer does all the time: he goes where he is shown, strikes what is near, and presses talks away.</summary>
+    /// <summary>Plays the prologue until the condition holds: goes where a mark leads, attacks what is near, and clicks through dialogues.</summary>
     static bool Drive(Player player, Func<bool> until, double seconds)
     {
         for (double left = seconds; left > 0; left -= 0.4)
@@ -63,14 +63,14 @@ public class PrologueTests
         Assert.True(player.Sees(Open<TreasureSelectWin>, 10), "the first treasure");
         player.Play.Wait(2).Click("m_Look");
         while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(OnTheWords);
-        // He looks around before he lets the quest lead him to the cloud.
+        // The hero walks around before he follows the quest to the last cloud.
         Hero.MoveToPosition(arena, 0, true);
         player.Play.Wait(2).Click("Main_1000");
         Assert.True(player.Sees(static () => Prologue.IsFinished(), 30), "farewell");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 40));
     });
 
-    // His line breaks over the stones and again before the guardian, and each time he goes on where he was.
+    // The connection breaks on the stones and before the guardian. Each time the prologue continues at the same point.
     [Fact] public void ABrokenLineLeavesNobodyInTheClouds() => Fresh.Run(static () =>
     {
         using var player = Start();
@@ -105,14 +105,14 @@ public class PrologueTests
         Assert.True(Drive(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "the story goes on");
     });
 
-    /// <summary>The words of the speaker, who may be the hero himself.</summary>
+    /// <summary>The text that is shown. The speaker may be the hero himself.</summary>
     static string? SpokenLine() => (Stepper.Find("m_NpcDialogue") ?? Stepper.Find("m_PlayerDialogue"))?.Get<Label>()?.Text;
 
     [Fact] public void WhoeverHasSeenItSkipsIt() => Fresh.Run(static () =>
     {
         using var player = Start();
         MakeHero(player);
-        // The way out is there while somebody talks, too.
+        // The button to skip must be available during a dialogue too.
         Assert.True(player.Sees(static () => Open<PrologueSkipWin>() && Open<GuideDialogueWin>(), 20));
         player.Play.Wait(0.5).Click("To the village").Wait(0.5).Click("OK");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 60));

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Quests;
 
-/// <summary>A hero with a letter in his hand, in the middle of his ring.</summary>
+/// <summary>The hero is in the middle of a round of letter tasks and has one of them to do.</summary>
 sealed class TaskWinShow : WindowShow
 {
     const int Bounties = 0;
@@ -24,7 +24,7 @@ sealed class TaskWinShow : WindowShow
     }
 }
 
-/// <summary>Two things would help, and the quest is the first of the list.</summary>
+/// <summary>The quest is the first of the list, and two recommendations are available.</summary>
 sealed class TaskFeedbackFuncWinShow : WindowShow
 {
     public override void Open(string window)

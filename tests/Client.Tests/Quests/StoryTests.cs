@@ -13,18 +13,18 @@ public class StoryTests
     internal static string Where => PlayerDatas.Instance.hero is { } hero && MapTransferUtility.Instance is var trip
         ? $"he is on {PlayerDatas.Instance.baseData.MapID} at {hero.Pos}, {hero.State}, {hero.aiHandler.currentType}, {(hero.ActorInfo.serverDie ? "dead" : "alive")}, on his way to {trip.MapTransferDoType} {trip.NpcID}, before {string.Join(", ", Windows.GetAll().Where(Windows.IsOpen))}" : "he is gone";
 
-    /// <param name="later">The age of the world.</param>
+    /// <param name="later">How long ago the world was opened.</param>
     internal static Player Begin(ushort level, TimeSpan later = default) => Player.AtHome(level, job: 2, prepare: player =>
     {
         player.Play.Host.Clock.Start += later;
-        // The hero has grown from the first level, so his story begins at its beginning.
+        // The hero counts as having started at level 1, so that his story begins with the first quest.
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero!.Began = 1);
-        // As at the start of the program.
+        // The program does the same at its start.
         ModelCenter.Instance.Init();
         NewBieCenter.Instance.Init();
     });
 
-    /// <summary>Presses the first quest of the list whenever the hero stands still, and gives every answer.</summary>
+    /// <summary>Plays a quest to its end: presses it in the list whenever the hero stands still, and gives every answer.</summary>
     static void Follow(Player player, int quest)
     {
         Assert.True(player.Sees(() => Tasks.currentMission == quest, 30), $"quest {quest} does not come");
@@ -40,7 +40,7 @@ public class StoryTests
             else if (player.Sees(() => IsFree && Stepper.Find("m_FlyingShoesTaskButton") is not null, 20))
             {
                 player.Play.Wait(0.5);
-                // The tip of something good that he has found lies over it until he leaves it.
+                // A notice for a good item covers the list until the player closes it.
                 if (!player.Sees(static () => !IsFree || Stepper.CanClick("m_FlyingShoesTaskButton"), 5)) player.Play.Key(Key.Escape).Wait(0.5);
                 if (!IsFree || !Stepper.CanClick("m_FlyingShoesTaskButton")) continue;
                 player.Play.Click("m_FlyingShoesTaskButton");
@@ -56,7 +56,7 @@ public class StoryTests
         }
     }
 
-    /// <summary>Presses whatever a guide leaves free of its veil.</summary>
+    /// <summary>Presses the element that a guide leaves uncovered.</summary>
     static void Obey(Player player)
     {
         if (!player.Sees(static () => !NewBieCenter.Instance.inGuiding || Stepper.Find("m_ClickHintRoot") is not null, 12)) return;
@@ -76,13 +76,13 @@ public class StoryTests
         Assert.True(player.Sees(() => IsFree && !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID), 60), "nobody leads out");
     }
 
-    // From the first word with the keeper until the bell rings and somebody has left a bowl out. Every way is walked, every beast is fought.
+    // The first quests of the story, from the first dialogue on. The hero really walks every way and fights every monster.
     [Fact]
     public void TheBellRingsAgain() => Fresh.Run(static () =>
     {
         using var player = Begin(20);
         var packs = PackModel.Instance;
-        // The fisher takes those who have come far to another map, and back.
+        // The fisher takes heroes of a higher level to another map, and back.
         foreach (int map in (int[])[10020, 10010])
         {
             MapTransferUtility.Instance.MoveToNPC(10004, 0, false);
@@ -94,16 +94,16 @@ public class StoryTests
         ulong copper = UIHelper.GetMoneyCnt(3);
         for (int quest = 1001; quest <= 1004; quest++) Follow(player, quest);
         Assert.True(player.Sees(() => ChatCtrl.Inst.GetChatUpInfo().Any(static line => line.content == SysInfoConfig.Get("BellRings")!.richText)));
-        // What the quests give, and what the beasts had about them.
+        // The rewards of the quests, and the copper that monsters dropped.
         Assert.InRange(UIHelper.GetMoneyCnt(3), copper + 381, copper + 500);
-        // The staff may be in his hands already.
+        // The hero may have put on the staff automatically.
         Assert.Equal(1, packs.GetItemCountByID(PackType.Item, 12202) + packs.GetItemCountByID(PackType.Equip, 12202));
-        // One is a gift; those that the Pack Mother had he may have picked up or not.
+        // One is a reward. The boss may have dropped more, which the hero may have picked up.
         Assert.InRange(packs.GetItemCountByID(PackType.Item, 3004), 1, 9);
         Assert.True(player.Sees(() => Tasks.currentMission == 1005));
     });
 
-    // A newcomer who does what he is shown: from his first step until his gear has grown for the first time.
+    // A new player follows the guides, from the first step until his equipment is strengthened for the first time.
     [Fact]
     public void AFirstEveningWithGuides() => Fresh.Run(static () =>
     {

@@ -7,7 +7,8 @@ public class StoryWaitsTests
     static WindowCenter Windows => WindowCenter.Instance;
     static bool Talks => Windows.IsOpen<TaskBoxBGMWin>();
 
-    // He has sent his hero to the keeper and looks into his bag meanwhile: she waits until he has time, and hears him by the space bar.
+    // The player has sent his hero to an NPC and opens his bag meanwhile. The dialogue waits until the bag is closed, and the space bar leads
+    // through it.
     [Fact]
     public void NobodySpeaksBelowAGreatWindow() => Fresh.Run(static () =>
     {
@@ -16,7 +17,7 @@ public class StoryWaitsTests
         MapTransferUtility.Instance.MoveToNPC(10001, 0, false);
         Windows.Open("KnapSackWin");
         Assert.True(player.Sees(static () => Windows.IsOpen("KnapSackWin")));
-        // On his way he is set down elsewhere, and goes on from there.
+        // The server moves the hero on his way, and he walks on from there.
         var (data, hero) = (PlayerDatas.Instance.baseData, PlayerDatas.Instance.hero!);
         PackageRegedit.Distribute(new H0429_tagObjResetPos { ObjID = data.PlayerID, PosX = (ushort)(hero.Pos.X * 2), PosY = (ushort)(hero.Pos.Z * 2) });
         player.Play.Wait(0.6);
@@ -30,7 +31,7 @@ public class StoryWaitsTests
         Assert.True(player.Sees(() => tasks.allMissionDict[tasks.currentMission].descIndex != step, 10));
     });
 
-    // With a full bag he cannot take what a quest gives. He looks into it, makes room, and hears the rest.
+    // With a full bag the player can't take a quest's reward. He opens the bag, makes room, and the dialogue continues.
     [Fact]
     public void WhoMakesRoomHearsTheRest() => Fresh.Run(static () =>
     {
@@ -48,7 +49,7 @@ public class StoryWaitsTests
         Assert.True(player.Sees(static () => Windows.IsOpen("KnapSackWin")));
         world.RunAndWait(() => packs.Take(world.Heroes.First(), egg, 5));
         player.Play.Wait(2).Key(Key.Escape);
-        // Nor does it matter when he closes it: his hero may be about to set out.
+        // This works whenever he closes the bag, even if the hero is just about to start his next quest.
         for (int i = 0; i < 12 && !Talks; i++)
         {
             player.Play.Wait(0.5);
@@ -58,7 +59,7 @@ public class StoryWaitsTests
         Assert.True(player.Sees(static () => Talks, 20), StoryTests.Where);
     });
 
-    // What he has chosen holds: his quest calls him back neither from a journey nor from a talk that he has closed, until it is pressed again.
+    // After the player has closed a dialogue or chosen another destination, the quest doesn't start automatically until it is pressed again.
     [Fact]
     public void NoQuestCallsHimBack() => Fresh.Run(static () =>
     {
@@ -72,14 +73,14 @@ public class StoryWaitsTests
         Assert.True(HeroControl.Instance.AreQuestsPaused);
         tasks.ContinueQuest(tasks.currentMission);
         Assert.True(player.Sees(static () => Talks, 20), StoryTests.Where);
-        // The boots of a quest are its own, though he walks when it is near; a way to a friend is not.
+        // Travelling to a quest's NPC counts as part of the quest, even if the hero walks the last steps. Travelling to a friend doesn't.
         tasks.Follow(tasks.currentMission, static () => MapTransferUtility.Instance.MissionFlyTo(10010, 10001, MapTransferType.MissionTransport));
         Assert.False(HeroControl.Instance.AreQuestsPaused);
         HrefAnalysis.ExcuteHrefEvent("<a>here|movepos=1 x=200 y=200</a>", 0, true);
         Assert.True(HeroControl.Instance.AreQuestsPaused);
     });
 
-    // One step aside is none of his own; whoever walks away looks around, and is not fetched.
+    // A single step aside doesn't count as a decision. When the player walks away, auto-play must not lead the hero back.
     [Theory]
     [InlineData(0.8, false)]
     [InlineData(6, true)]

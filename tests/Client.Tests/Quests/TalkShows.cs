@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Quests;
 
-/// <summary>Somebody has the longest words of the story for the hero, and his thanks.</summary>
+/// <summary>An NPC has the longest text of the story, and a reward.</summary>
 sealed class TaskBoxBGMWinShow : WindowShow
 {
     const int Quest = 1037;

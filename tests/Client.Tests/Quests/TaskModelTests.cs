@@ -13,7 +13,7 @@ public class TaskModelTests
     [InlineData("""{"0":"Deep","1":"Wide"}""", 1, "Wide")]
     public void AQuestWithOneDescriptionKeepsIt(string cell, int step, string told) => Assert.Equal(told, TaskModel.TaskDetails(cell, step));
 
-    // The server names somebody and says whether he shows, in either order.
+    // The server sends an NPC's id and whether he is visible as two values, in any order.
     [Fact]
     public void AQuestShowsWhomItNames() => Fresh.Run(static () =>
     {
@@ -28,7 +28,7 @@ public class TaskModelTests
         Assert.Equal("500 0", TaskAllocation.Instance.GetTaskInfo("{visit_npc_id} {nothing}", 2014));
     });
 
-    // While he is at it he reads what he does there.
+    // The text is shown while the hero performs the action.
     [Fact]
     public void AQuestNamesItsDeeds() => Fresh.Run(static () =>
     {
@@ -40,7 +40,7 @@ public class TaskModelTests
         }
     });
 
-    // Bands of quests, and what the hero hears who still has one of them.
+    // The recommendation depends on the range of quests in which the hero's current one is.
     [Fact]
     public void WhoLacksSomethingHearsWhatHelps() => Fresh.Run(static () =>
     {
@@ -49,7 +49,7 @@ public class TaskModelTests
 
         World.Meadow.Begin();
         var asked = TaskFeedback.Parse(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));
-        // A slip in one cell leaves the others.
+        // A mistake in one cell leaves the others readable.
         var torn = TaskFeedback.Parse(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));
         Assert.Equal((null, 2), (torn.sideTasks, torn.failFuns!.Length));
         var model = TaskFeedbackModel.Instance;

@@ -5,7 +5,7 @@ namespace Client.Tests.Quests;
 
 public class WantedThingsTests
 {
-    /// <summary>He is sent to find pelts, not to Mei, who has nothing to say before he has them. Those that he had already count, too.</summary>
+    /// <summary>The quest asks for pelts. It continues when the hero has enough of them, and those that he had before count too.</summary>
     [Theory]
     [InlineData(0, 4, 1)]
     [InlineData(0, 5, 2)]

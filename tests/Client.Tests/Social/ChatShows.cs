@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests;
 
-/// <summary>Somebody has said something, and the hero has answered.</summary>
+/// <summary>Another player has written in the chat, and the hero has answered.</summary>
 abstract class TalkShow : WindowShow
 {
     const uint Mei = 9101, Tanuki = 9102;
@@ -81,7 +81,7 @@ sealed class FriendsWinShow : TalkShow
         ChatRecently.SelectPartner(FriendsModel.Instance.GetFirendInfo(9101)!);
     }
 }
-/// <summary>Whoever has whispered to the hero before would come first.</summary>
+/// <summary>Otherwise players who have whispered to the hero would be listed first.</summary>
 sealed class FairyChatWinShow : WindowShow
 {
     public override void Open(string window)
@@ -116,7 +116,7 @@ sealed class TrumpetWinShow : TalkShow
             Text = "Who wants four cartloads of wood?", Extras = "06010100000010187" });
     }
 }
-/// <summary>It comes by itself while a great window hides the strip over the world.</summary>
+/// <summary>The floating chat opens automatically while a large window hides the chat strip.</summary>
 sealed class ChatFloatWinShow : TalkShow
 {
     public override void Open(string window) => base.Open("SettingUpWin");

@@ -5,7 +5,7 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Social;
 
-/// <summary>What the practice world allows heroes among each other, and what it doesn't.</summary>
+/// <summary>The server's rules for what heroes can do with each other: friends, chat, teams, mails and rankings.</summary>
 public class CompanyRuleTests
 {
     const int Horn = 9101, Diamond = 2101, Draught = 3003, Grove = 31080;
@@ -188,7 +188,7 @@ public class CompanyRuleTests
             return (List(RankType.Level)[0].Name1, List(RankType.Job2FightPower)[0].Name1);
         }, ("Cy", "Ben")));
 
-    /// <summary>The two switches of a team travel as two digits of one value.</summary>
+    /// <summary>The server sends both switches of a team as two digits of one value.</summary>
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 0)]

@@ -8,7 +8,7 @@ public class CompanyTests
     const uint Ann = 7, Ben = 8;
     const int Village = 10020, Grove = 31080;
 
-    // Two real clients in one world: they find each other, talk, show what they have, go into the grove together and stay friends.
+    // Two real clients in one world. The players become friends, chat, show items, play a dungeon as a team and stay friends.
     [Fact]
     public void TwoStrangersBecomeFriends() => Fresh.Run(static () =>
     {
@@ -45,7 +45,7 @@ public class CompanyTests
             Assert.True(answer is "" or "True", $"{wish}: {answer}");
         }
 
-        // To everybody, with a thing from the bag.
+        // Ann writes on the world channel and adds an item from her bag.
         player.Play.Key(Key.Enter);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ChatWin>()));
         player.Play.Wait(0.5).Type("Who comes to the grove?").Key(Key.Enter);
@@ -56,7 +56,7 @@ public class CompanyTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ChatExtentWin>()));
         Press("ThingsTab");
         player.Play.Wait(0.5);
-        // All rows call their things the same.
+        // All item cells have the same element names, so the first one with an item is searched.
         WindowCenter.Instance.Get("ChatExtentWin")!.Owner.FindAllBelow<ItemCell>().First(static cell =>
             cell.Owner.IsActiveInTree).Owner.Name = "FirstThing";
         Press("FirstThing");
@@ -65,7 +65,7 @@ public class CompanyTests
         Does($"reads {thing}");
         WindowCenter.Instance.Close("ChatWin");
 
-        // Ben looks for her by name and asks; she says yes.
+        // Ben searches for Ann by name and sends a friend request, which she accepts.
         Does("opens AddFriendWin");
         Does("press inputField");
         Does("write Ann");
@@ -76,7 +76,7 @@ public class CompanyTests
         var friends = FriendsModel.Instance;
         Assert.True(player.Sees(() => friends.GetFirendInfo(Ben, GroupType.Friend) is not null));
 
-        // He whispers, and she finds it with her friends.
+        // Ben whispers, and Ann finds the message in her friends window.
         Does("press Close");
         Does("opens SocialWin");
         Does("press Friends");
@@ -84,13 +84,13 @@ public class CompanyTests
         Does("press m_ChatInput");
         Does("write I have no wood left.");
         Assert.True(player.Sees(() => friends.redpointSocial.state != RedPointState.None, 5));
-        // The strip of chat over the world shows it, too.
+        // The chat strip shows the hint too.
         Assert.True(player.Sees(static () => ChatTip.Inst!.Owner.FindAllBelow<RedpointBehaviour>().Any(static dot => dot.redpointId == 2501), 2));
         Assert.True(Opens("SocialWin"));
         Assert.True(Reads("I have no wood left."));
         WindowCenter.Instance.Close("SocialWin");
 
-        // Somebody has written to her, and something lies in the letter.
+        // Ann has received a mail with an item.
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Mail>().Write(player.World.Accounts.GetOrCreate("Ann").Hero!, "Mei of the Ferry",
             "For the road", "Eat this before it gets cold.", [new(3001, 2)]));
         Press("MailBtn");
@@ -99,7 +99,7 @@ public class CompanyTests
         Assert.True(player.Sees(static () => PackModel.Instance.GetItemCountByID(PackType.Item, 3001) == 2));
         WindowCenter.Instance.Close("MailFrameWin");
 
-        // A team for the grove: she asks him in, he says yes, and both are ready.
+        // Ann invites Ben to a team for the dungeon. He accepts, and both are ready.
         var teams = TeamModel.Instance;
         teams.RequestCreateTeam(Grove, 0, 1, 100);
         Assert.True(player.Sees(() => teams.myTeam.inTeam));
@@ -116,7 +116,7 @@ public class CompanyTests
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == Grove && !StageLoad.Instance.isLoading, 40));
         Assert.True(player.Sees(static () => GAMgr.Instance.GetBySID(Ben) is not null, 10));
         Assert.True(Vector3.Distance(GAMgr.Instance.GetBySID(Ben)!.Pos, PlayerDatas.Instance.hero!.Pos) > 1, "friends stand inside each other");
-        // A line that breaks inside costs nobody the fight: the door stands open.
+        // A player who is disconnected inside the dungeon can enter it again.
         Hero ben = player.World.Accounts.GetOrCreate("Ben").Hero!;
         player.World.RunAndWait(() => ben.MainSession!.Close());
         Assert.True(player.Sees(() => ben.MapID == Village, 10));
@@ -130,7 +130,7 @@ public class CompanyTests
         Assert.Equal(1, dungeons.dungeonResult.isPass);
         Does($"won {Grove}");
 
-        // He goes home and stays her friend.
+        // Ben logs out and is still her friend.
         guest.Dispose();
         Assert.True(player.Sees(() => friends.GetFirendInfo(Ben, GroupType.Friend) is { OnlineType: 0 }));
     });

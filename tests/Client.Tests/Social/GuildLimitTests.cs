@@ -4,7 +4,7 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Social;
 
-/// <summary>What a guild of the practice world costs, holds and gives.</summary>
+/// <summary>The server's rules for guilds: prices, offices, numbers of members, and rewards.</summary>
 public class GuildLimitTests
 {
     const uint OpenGate = 501;

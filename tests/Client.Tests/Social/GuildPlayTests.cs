@@ -12,7 +12,7 @@ public class GuildPlayTests
     static DungeonModel Dungeons => DungeonModel.Instance;
     static int Has(int item) => PackModel.Instance.GetItemCountByID(PackType.Item, item);
 
-    /// <summary>Ann holds the key of the guild that takes everybody; Ben has just joined it. No beast comes where they stand.</summary>
+    /// <summary>Ann leads the guild that accepts everyone, and Ben has just joined it. Both are where no monster attacks.</summary>
     static void Begin(Player player, params (uint Id, string Name)[] heroes)
     {
         player.World.RunAndWait(() =>
@@ -36,7 +36,7 @@ public class GuildPlayTests
         Assert.True(player.Sees(static () => Guild is { HasFairy: true, mine.FamilyLV: GuildData.Leader }));
     }
 
-    // Ann calls the Landlord and Ben comes along; both leave with a share.
+    // Ann starts the guild boss, and Ben takes part. Both get a share of the rewards.
     [Fact]
     public void TheLandlordDines() => Fresh.Run(static () =>
     {
@@ -51,7 +51,7 @@ public class GuildPlayTests
         Assert.Equal("there", guest.Ask(player, $"into {Landlord}", 60));
         Assert.True(player.Sees(static () => Guest.Describe(GAMgr.Instance.GetBySID(Ben)).StartsWith("Ben wears"), 5));
 
-        // Eight minutes of blows are more than a test has: somebody very strong helps.
+        // The fight would take eight minutes, so the test deals most of the damage.
         Assert.True(player.Sees(() =>
         {
             player.World.RunAndWait(() => { foreach (var hero in player.World.Heroes.ToArray()) player.World.Get<Monsters>().AttackTarget(hero, Ben, 4); });
@@ -63,7 +63,7 @@ public class GuildPlayTests
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != Landlord && !StageLoad.Instance.isLoading, 60));
     });
 
-    // Ann puts diamonds into a red packet, Ben takes a share, and after two midnights Ann has the rest back.
+    // Ann puts diamonds into a red packet and Ben takes a share. After two midnights the rest returns to Ann.
     [Fact]
     public void ARedPacketBetweenTwoClients() => Fresh.Run(static () =>
     {
@@ -93,7 +93,7 @@ public class GuildPlayTests
         Assert.Equal(diamonds - others, ann.Saved<Mail.Mailbox>().Letters.Single(static letter => letter.Text.Contains("RedLetter_Rest")).Diamonds);
     });
 
-    // Ann sits down with Ben: both clients see it, and both heroes have something of it.
+    // Ann sits down with Ben at the guild feast. Both clients show it, and both heroes gain from it.
     [Fact]
     public void TwoFriendsSitTogetherAtTheLongTable() => Fresh.Run(static () =>
     {
@@ -118,7 +118,7 @@ public class GuildPlayTests
         Assert.Equal(had + 2, Tokens());
     });
 
-    // At half past eight somebody sits down with Auntie Plum, learns, and eats.
+    // The feast begins at half past eight. The player sits down beside an NPC, gains experience and eats.
     [Fact]
     public void SupperAtTheLongTable() => Fresh.Run(static () =>
     {

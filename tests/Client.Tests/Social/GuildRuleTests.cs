@@ -15,7 +15,7 @@ public class GuildRuleTests
         _ = (Of<FairyModel>(), Of<PlayerMethodData>(), Of<FairyBossModel>());
     }
 
-    /// <summary>The hero has this office in a guild of that level.</summary>
+    /// <summary>Gives the hero this office in a guild of this level.</summary>
     static void Tell(int level, byte office, uint funds = 0, uint food = 0) => PackageRegedit.Distribute(new H0F03_tagRoleFamilyInfo
     {
         FamilyID = 5, FamilyName = "Larks", FamilyLV = (ushort)level, FamilyMoney = funds, FamilyHornor = food,

@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests;
 
-/// <summary>The hero is a deputy of the guild that takes everybody.</summary>
+/// <summary>The hero is a deputy of the guild that accepts everyone.</summary>
 abstract class InGuildShow : WindowShow
 {
     protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
@@ -41,7 +41,7 @@ sealed class FairyBossShow : InGuildShow;
 sealed class FairyBossAwardWinShow : InGuildShow;
 sealed class UnionStoreWinShow : InGuildShow;
 
-/// <summary>Blue gear for others and for himself, and chests.</summary>
+/// <summary>The bag has equipment for the hero's job and for others, and chests.</summary>
 sealed class ExchangeActiveTokenWinShow : InGuildShow
 {
     protected override void Before()

@@ -30,7 +30,7 @@ public class GuildTests
         Assert.Equal((false, null, null), (guild.HasFairy, guild.fairy, guild.mine));
     });
 
-    // What the champions have every day calls their members only, and stops when somebody leaves.
+    // Only members of the champion guild see the hint for its daily reward, and it disappears when they leave.
     [Fact]
     public void TodaysGiftCallsChampions() => Fresh.Run(static () =>
     {

@@ -5,7 +5,7 @@ using Store = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Social;
 
-/// <summary>The guilds of the practice world by their rules; no client is needed.</summary>
+/// <summary>The server's rules for joining, leading and using a guild. There is no client.</summary>
 public class GuildWorldTests
 {
     const uint OpenGate = 501, SaltAndReason = 502;
@@ -29,12 +29,13 @@ public class GuildWorldTests
         Assert.Empty(world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo);
         world.Ask(new C0F0A_tagCLeaveFamily(), ben);
         Assert.Equal((null, ""), (HouseOf(world, ben), world.Heard.OfType<H0430_tagPlayerInFamilyInfoRefresh>().Last().FamilyName));
-        // His client wipes its board of calls with the guild's number; others than the guild have written there.
+        // The client clears its list of help requests when the guild changes, so the server must send those of other players again.
         var after = world.Heard.SkipWhile(static one => one is not H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: 0 });
         Assert.NotEmpty(after.OfType<HB001_tagGCAssistInfoList>().First().AssistInfoList);
     });
 
-    // His client asks for the guild's number as soon as it hears of his place there, and nobody tells it again after the journey.
+    // When the client learns of the hero's guild membership, it reads the guild's id at once. So the id must be sent first, also while the hero
+    // is changing maps.
     [Fact]
     public void WhoeverIsOnHisWayLearnsWhoseHeIs() => Fresh.Run(static () =>
     {
@@ -69,7 +70,7 @@ public class GuildWorldTests
         world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = ben.ID, FamilyLV = GuildData.Leader });
         Assert.Equal((GuildData.Plain, GuildData.Leader), (house.Of(world.Hero.ID)!.Duty, house.Of(ben.ID)!.Duty));
 
-        // A deputy can have another beside him, but nobody above him.
+        // A deputy can appoint another deputy, but nobody of a higher office.
         (house.Level, house.Of(world.Hero.ID)!.Duty) = (3, GuildData.Deputy);
         var may = world.Add("May");
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = house.Id }, may);
@@ -79,7 +80,7 @@ public class GuildWorldTests
         Assert.Null(HouseOf(world));
     });
 
-    /// <summary>Founding can be free, so a red packet for each new guild would be money without end.</summary>
+    /// <summary>Creating a guild can be free, so a red packet for every new guild would give unlimited money.</summary>
     [Fact]
     public void OnlyTheFirstGuildOfAFounderBringsARedPacket() => Fresh.Run(static () =>
     {
@@ -97,7 +98,6 @@ public class GuildWorldTests
         Assert.Equal((1, 0), (Founds(), Founds()));
     });
 
-    /// <summary>Two friends who press "Join at once" meet in one guild.</summary>
     [Fact]
     public void JoiningAtOnceLeadsToTheFriendsGuild() => Fresh.Run(static () =>
     {
@@ -121,7 +121,7 @@ public class GuildWorldTests
         foreach (var notice in (string[])["one", "two", "two", "three", "four"]) world.Ask(new C0F04_tagCFamilyChangeBroadcast { Msg = notice });
         Assert.Equal(("four", had - 20), (HouseOf(world)!.Notice, PracticeWorld.Features.Wallet.Of(world.Hero, Money.Diamonds)));
 
-        // Whoever stays awake into another week hears that all counts begin anew.
+        // A player who is online when the new week begins is informed that all counters are reset.
         world.Do(() => HouseOf(world)!.Dinners = 1);
         world.Clock.Move(7 * 24 * 3600);
         world.Do(() => world.Get<Guilds>().OnNewDay(world.Hero));
@@ -181,7 +181,7 @@ public class GuildWorldTests
         Assert.Equal((1, 410u), (Store.Count(world.Hero, ironItem), PracticeWorld.Features.Wallet.Of(world.Hero, Money.GuildTokens)));
     });
 
-    // She goes to the door before she has learned anything, and comes back to her place.
+    // Ann leaves the feast before she has gained experience, and can sit down again when she comes back.
     [Fact]
     public void WhoeverGoesFromTheTableMaySitDownAgain() => Fresh.Run(static () =>
     {

@@ -11,7 +11,7 @@ public class LetterRuleTests
             "Yue the Post Rider|The week in the ring|You won 3 of 8 duels this week."),
         ("Mei<$_$>The ferry<$_$>It creaked.", "Mei|The ferry|It creaked."),
         ("Mei<$_$>The ferry", "Mei|The ferry|"),
-        // No words of the letter before it stay on the paper.
+        // Nothing of the mail shown before may remain.
         ("Sender_Yue<$_$><MailTemplate>Nothing</MailTemplate>['Mei']", "Yue the Post Rider||"),
     ];
 

@@ -7,7 +7,7 @@ public class PostTests
 {
     const int Draught = 3003, Blade = 11201, Copper = 2100;
 
-    /// <summary>Nothing that a hero has earned is lost: what his bag can't hold waits in a letter until it can.</summary>
+    /// <summary>Items that don't fit into the bag are mailed, and stay in the mail until there is room.</summary>
     [Fact]
     public void WhatDoesNotFitComesByLetter() => Fresh.Run(static () =>
     {
@@ -31,7 +31,7 @@ public class PostTests
         Assert.Equal((0, 250), (world.Last<HA31A_tagMCGiveCompensationResult>()!.Result, Store.Count(hero, Draught)));
     });
 
-    // Five things are seen in a letter, so no letter holds more; and a full bag does not fill the box with one letter for each thing.
+    // The mail window shows five items, so no mail holds more. Items for a full bag are collected in as few mails as possible.
     [Fact]
     public void ALetterHoldsWhatItShows() => Fresh.Run(static () =>
     {

@@ -33,7 +33,7 @@ public class RankingTests
         Assert.Equal(stands, world.Last<H1001_tagBillboard>()!.Billboard.Any(row => row.ID == world.Hero.ID && row.CmpValue > 0));
     }
 
-    /// <summary>What he wears and has learned lifts him in the list, too.</summary>
+    /// <summary>Equipment and skills count in the ranking for power too.</summary>
     [Fact]
     public void HeIsAsStrongInTheListAsInTheWorld()
     {
@@ -45,7 +45,6 @@ public class RankingTests
         Assert.True(strength > PracticeWorld.Features.HeroHealth.PowerAtLevel(40));
     }
 
-    /// <summary>Above the last floor of a tower the next tower begins.</summary>
     [Fact]
     public void OnlyTheLastFloorIsAllTheWayUp() => Fresh.Run(static () =>
     {

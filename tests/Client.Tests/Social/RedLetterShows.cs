@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Social;
 
-/// <summary>Some letters of every kind: closed, open, one's own and one that is to come.</summary>
+/// <summary>Red packets of every kind: closed, open, the hero's own, and one that is still to come.</summary>
 abstract class RedLetterShow(int page) : WindowShow
 {
     protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();

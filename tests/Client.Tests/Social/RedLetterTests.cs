@@ -6,7 +6,7 @@ using Money_ = PracticeWorld.Features.Wallet;
 
 namespace Client.Tests.Social;
 
-/// <summary>Red letters: who may open which, that nobody gets more than there is, and what a client makes of it.</summary>
+/// <summary>Red packets: which players can open which, how the money is shared, and how the client reads the records.</summary>
 public class RedLetterTests
 {
     static uint Purse(Hero hero) => Money_.Of(hero, Money.BoundDiamonds);
@@ -25,7 +25,7 @@ public class RedLetterTests
         return world.Last<HA405_tagGCFamilyRedPacketGrabInfo>();
     }
 
-    /// <summary>Ann has reached a level, and gives everybody a letter.</summary>
+    /// <summary>The hero reaches a level and sends a red packet to everyone. Returns its id.</summary>
     static uint Give(Counter world, Hero hero, int deed = 9501)
     {
         Pass(world, 3);
@@ -49,7 +49,7 @@ public class RedLetterTests
         world.Ask(new CA542_tagMCGetSuccessAward { SuccID = 9501 }, ann);
         Assert.Null(world.Last<HA404_tagGCFamilyRedPacketInfo>());
 
-        // The others are quick, and then it is empty.
+        // Simulated players take the other shares.
         for (int i = 0; i < 12; i++) Pass(world, 15);
         var shares = Open(world, ann, letter)!.GrabInfo;
         Assert.Equal((10, 30L), (shares.Length, shares.Sum(static one => one.MoneyNum)));
@@ -67,7 +67,7 @@ public class RedLetterTests
         Assert.Null(Open(world, cai, letters[5]));
         Assert.Equal("OpenRedBag4", world.Last<H0212_tagNotifyCode>()!.Msg);
         Assert.NotNull(Open(world, cai, Give(world, cai)));
-        // In the second week nobody gives any more.
+        // These packets can be sent only in the server's first week.
         Pass(world, 8 * 86400);
         world.Ask(new CA542_tagMCGetSuccessAward { SuccID = 9502 }, cai);
         Pass(world, 0);
@@ -117,7 +117,7 @@ public class RedLetterTests
         Assert.Contains(letter.RedPacketID, world.Heard.OfType<HAC05_tagGCRedPacketDel>().SelectMany(static one => one.DelRedPacketID));
     });
 
-    /// <summary>A feast asks for three opened letters a day. One comes from the place, the others from the neighbours.</summary>
+    /// <summary>A festival task asks for three opened packets a day. One comes from the map, the others from simulated players.</summary>
     [Fact]
     public void AHeroWhoComesLateCanOpenThreeLetters() => Fresh.Run(static () =>
     {
@@ -159,7 +159,7 @@ public class RedLetterTests
         Assert.NotNull(Open(world, ben, held.RedPacketID));
     });
 
-    /// <summary>Ann, with 300 diamonds, of that rank among the guests of honour.</summary>
+    /// <summary>A world in which Ann has 300 diamonds and this VIP rank.</summary>
     static Counter WithGuest(int rank)
     {
         var world = new Counter(level: 60);
@@ -174,7 +174,7 @@ public class RedLetterTests
         return world;
     }
 
-    /// <summary>What each of the sums takes from her that she wants to put into a letter for her guild.</summary>
+    /// <summary>The diamonds that Ann pays when she tries to put each of these amounts into a packet for her guild.</summary>
     [Theory]
     [InlineData(6, "150 50 0 0", 150, 50, 1, 1000)]
     [InlineData(6, "0 200 0 0", 201, 200, 200, 1)]
@@ -221,7 +221,7 @@ public class RedLetterTests
         Assert.Equal([4, 2, 3, 1], RedEnvelope.Sort(letters).Select(static one => one.id));
     }
 
-    /// <summary>Letters and things on offer belong to a guild, not to those who were in it when they came.</summary>
+    /// <summary>Packets and auction lots belong to the guild, not to its members at the time.</summary>
     [Fact]
     public void WhoeverComesToAGuildFindsWhatIsItsOwnAndLeavesTheRest() => Fresh.Run(static () =>
     {
@@ -262,7 +262,7 @@ public class RedLetterTests
             IsAll = 1, RedPacketInfo = [Letter(1, 4), Letter(2, 4), Letter(3, RedPackConfig.FESTIVALTASKREDPACKTYPE)],
         });
         Assert.Equal((true, RedPointState.Simple), (guild.IsRedBagGetBool, guild.redPointStre1.state));
-        // Two have shared it, and he was none of them.
+        // Two other players have shared the packet, so none is left for the hero.
         Meadow.Tell(new HA405_tagGCFamilyRedPacketGrabInfo { RedPacketID = 1, GrabInfo = [new() { Name = "Bo", MoneyNum = 4 }, new() { Name = "Cai", MoneyNum = 5 }] });
         Assert.True(store.TryGetEnvelope(1, out var gone) && gone.state == RedEnvelope.Empty);
         Meadow.Tell(new HAC05_tagGCRedPacketDel { DelRedPacketID = [2] });

@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests;
 
-/// <summary>The hero leads a team of two, and somebody knocks.</summary>
+/// <summary>The hero leads a team of two, and another player asks to join.</summary>
 abstract class TeamShow : WindowShow
 {
     protected const uint Mei = 9101, Grove = 31080;
@@ -31,7 +31,7 @@ sealed class MyTeamWinShow : TeamShow
         WindowCenter.Instance.windowAfterCloseEvent += Part;
     }
 
-    /// <summary>Whoever has a team is not shown the others.</summary>
+    /// <summary>The list of teams is shown only to heroes without a team, so this one leaves his.</summary>
     static void Part(Window window)
     {
         if (window is not MyTeamWin) return;
@@ -82,7 +82,7 @@ sealed class TeamInviteWinShow : WindowShow
     }
 }
 
-/// <summary>Some letters, one of them with things in it.</summary>
+/// <summary>Some mails, one of them with items.</summary>
 sealed class MailWinShow : WindowShow
 {
     public override void Ready()

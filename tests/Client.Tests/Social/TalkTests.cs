@@ -42,7 +42,7 @@ public class TalkTests
             new() { ChannelType = channel, Name = "Ben", PlayerID = 2, Time = 1000, Content = $"earlier {channel}", Extras = "" };
         PackageRegedit.Distribute(new HB311_tagGCTalkCache { InfoList = [Earlier(1), Earlier(2), Earlier(3)] });
         Assert.Equal(("earlier 1", "earlier 2"), (world[^1].content, chat.GetChatInfo(ChatInfoType.Fairy)!.Single().content));
-        // Whom he does not want to hear he hears nowhere, but in his guild.
+        // A player on the blacklist is hidden on every channel except the guild's.
         PackageRegedit.Distribute(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.Balcklist, PlayerID = 2 });
         PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = "again", Extras = "" });
         PackageRegedit.Distribute(new H0207_tagTalkArea { PlayerID = 2, SrcName = "Ben", Content = "again", Extras = "" });
@@ -55,7 +55,7 @@ public class TalkTests
         PackageRegedit.Distribute(new H0206_tagTalkMi { PlayerID = from, SrcName = $"{from}", ToPlayerID = to, ToName = $"{to}", Content = text,
             Extras = "" });
 
-    /// <summary>Two heroes play on this computer one after the other: each finds his own talks, and nothing of the other's.</summary>
+    /// <summary>Two heroes play on the same computer, one after the other. Each finds his own chats and none of the other's.</summary>
     [Fact]
     public void WhispersBelongToOneHero() => Fresh.Run(static () =>
     {
@@ -69,7 +69,7 @@ public class TalkTests
         }
         Enters(7);
         Whisper(9, 7, "secret");
-        // Somebody writes before the next one stands in the world.
+        // A message arrives before the next hero has entered the world.
         Enters(8);
         Whisper(10, 8, "hello");
         LocalChatHistory.ReadOnce();
@@ -104,7 +104,7 @@ public class TalkTests
     [InlineData("<i>", "＜i＞")]
     public void TypedMarksMeanNothing(string typed, string said) => Assert.Equal(said, ChatCtrl.EscapeMarkup(typed));
 
-    /// <summary>Whatever somebody's program sends as his words: it is read as words, quickly, and does nothing else.</summary>
+    /// <summary>Whatever another player's client sends as his text must be shown as plain text, quickly, without any markup.</summary>
     [Theory]
     [InlineData("<Space=99999999>")]
     [InlineData("<size=90>LOUD</size>")]
@@ -126,7 +126,7 @@ public class TalkTests
         Assert.Equal(20 * "<v=1_1>".Length, ChatCtrl.Sanitise(string.Concat(Enumerable.Repeat("<v=1_1>", 5000))).Length);
     }
 
-    /// <summary>Only the game itself calls for a team: what is typed comes back as it was typed.</summary>
+    /// <summary>Only the game itself can send team invitations. The same markup typed by a player is shown as text.</summary>
     [Fact]
     public void TypedMarksDoNotPoseAsInvitations() => Fresh.Run(static () =>
     {

@@ -41,7 +41,7 @@ public class TeamTests
         Assert.Equal("line 2 map 2 line 8 left 2 left 1", string.Join(' ', told));
     });
 
-    /// <summary>The player can choose an aim from the lowest level on that its dungeon lets in.</summary>
+    /// <summary>A team's dungeon can be selected from the lowest level that may enter it.</summary>
     [Fact]
     public void AimsOpenWithTheirDungeons() => Fresh.Run(static () =>
     {
@@ -80,7 +80,7 @@ public class TeamTests
         Assert.Equal(("0903 0903", 6, RedPointState.Simple), (Sent.Commands, team.invitations.Single().playerId, team.invitationRedpoint.state));
     });
 
-    // Whoever calls his guild to a dungeon gets a team for it, and one of his neighbours has time. Nobody comes to who has no guild.
+    // A player who calls his guild to a dungeon gets a team, which a simulated member joins. Without a guild nothing happens.
     [Fact]
     public void TheGuildHearsWhoCalls() => Fresh.Run(static () =>
     {

@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Social;
 
-/// <summary>What the practice world does for people who meet: friends, talks, teams.</summary>
+/// <summary>What the server does for friends, chats and teams.</summary>
 public class TogetherTests
 {
     const uint Mei = 9101, SuQing = 9001;
@@ -26,7 +26,7 @@ public class TogetherTests
         Assert.Equal(("Ann", "Ben"), (Friends(world, ben), Friends(world, world.Hero)));
         world.Ask(new CB304_tagCGAddBlackList { TagID = world.Hero.ID }, ben);
         Assert.Equal(("", ""), (Friends(world, ben), Friends(world, world.Hero)));
-        // Whoever is not heard is not told so.
+        // A player who is on the blacklist isn't told so.
         world.Ask(new C0209_tagCTalkMiFix { TalkType = 1, PlayerID = ben.ID, Content = "Please?" });
         Assert.Single(world.Heard.OfType<H0206_tagTalkMi>());
     }
@@ -44,7 +44,7 @@ public class TogetherTests
         world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
         Assert.Equal(("Ann Ben", 2), (Team(), world.Last<HB902_tagGCTeamMemberInfo>()!.MemberList.Length));
-        // The team wants others than Cy, and only the captain sends somebody away or hands the lead over.
+        // Cy's level is too low for the team. Only the captain can remove members or hand over the lead.
         world.Ask(new C0909_tagCRequestJoinTeam { PlayerID = ben.ID }, cy);
         world.Ask(new C0902_tagCLeaderKickPlayer { PlayerID = world.Hero.ID }, ben);
         Assert.Equal("Ann Ben", Team());
@@ -76,7 +76,7 @@ public class TogetherTests
         Assert.Equal(2, Entered());
     }
 
-    /// <summary>Who has taken a lesson in company has taken it like anybody else.</summary>
+    /// <summary>A trial that was completed in a team counts for every member.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void ALessonMayBeTakenTogether(bool isCutOff)
     {
@@ -110,7 +110,7 @@ public class TogetherTests
             return;
         }
         Assert.Equal(2, world.Heard.OfType<H0320_tagFBEnd>().Count(static told => told.Msg.Contains("\"isPass\":1")));
-        // Whoever was asked along has helped somebody.
+        // For the invited member it also counts as help.
         const int helped = 29;
         Assert.Equal((0, 1), (DailyQuests.Done(world.Hero, helped), DailyQuests.Done(ben, helped)));
     }
@@ -127,7 +127,7 @@ public class TogetherTests
         Assert.Equal(("Anybody there?", 9), (lines[0].Content, lines.Length));
     }
 
-    // Between two maps he is as much a captain, a friend and a member as on one of them.
+    // While a hero changes maps he is still a captain, a friend and a guild member, and receives their records.
     [Fact]
     public void WhoeverIsOnHisWayStillHearsWhatConcernsHim()
     {
@@ -187,7 +187,7 @@ public class TogetherTests
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, cy);
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
-        // Whoever leaves ends the question for all.
+        // A member who leaves ends the ready check for all.
         world.Ask(new C0907_tagCLeaveTeam(), cy);
         Assert.Equal(1, world.Heard.OfType<HB911_tagGCTeamEnterFBPrepare>().First().IsPrepareErr);
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });

@@ -20,7 +20,7 @@ public class VoiceTests
         Assert.Throws<InvalidDataException>(() => VoiceCodec.Decode(VoicePacking.Pack([200, 1, 2])));
     }
 
-    // Spoken on the world channel, kept by the service, and heard by whoever presses the line.
+    // A voice message on the world channel is stored by the voice service and played when a player presses its line.
     [Fact]
     public void ASpokenLineIsHeard() => Fresh.Run(static () =>
     {
@@ -33,7 +33,7 @@ public class VoiceTests
         Assert.True(player.Sees(static () => ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) is [_, ..]));
         var line = Assert.IsAssignableFrom<ChatUeseData>(ChatCtrl.Inst.GetChatInfo(ChatInfoType.World)![0]);
         Assert.Equal((true, 1.5f, ""), (line.IsSound, line.soundLength, line.content));
-        // Another client has nothing of it yet.
+        // After an account switch the client has to load the message from the service.
         center.OnSwitchAccount();
         center.PlaySpeech(line.player, line.soundTick, line.soundLength);
         Assert.False(center.voicePlaying);
@@ -41,7 +41,7 @@ public class VoiceTests
         Assert.True(player.Sees(() => !center.voicePlaying));
     });
 
-    // Whoever holds the sign of the microphone speaks; whoever lets it go elsewhere has said nothing.
+    // Holding the microphone button records. Releasing it elsewhere discards the message.
     [Fact]
     public void TheMicrophoneListensWhileItIsHeld() => Fresh.Run(static () =>
     {

@@ -52,7 +52,7 @@ public class MarkupTests
         Assert.Equal("<color=#00B337FF>a", RichTextMgr.Analysis("<color=#00B337FF>a"));
     });
 
-    /// <summary>Links and pictures must find their signs among tags, blanks, wrapped lines and each other.</summary>
+    /// <summary>The positions of links and pictures must be right among tags, blanks, wrapped lines and each other.</summary>
     [Theory]
     [InlineData("ab <a>cd|tip=7</a>", "8-15", "")]
     [InlineData("x<Img img=icon/>y", "", "7")]
@@ -135,7 +135,7 @@ public class MarkupTests
         Assert.Equal("True False False", string.Join(' ', images.Select(image => image.Owner.Active)));
     });
 
-    /// <summary>What others put into the chat may be short, wrong or of another version.</summary>
+    /// <summary>Item data in the chat come from other clients, and may be incomplete, wrong or of another version.</summary>
     [Fact]
     public void PiecesFromTheChatAreDescribed() => Fresh.Run(static () =>
     {
@@ -188,7 +188,7 @@ public class MarkupTests
         Assert.Equal(new(5, 7, 10), hero.DestPos);
         Press("movenpc=77");
         Assert.Equal(77, MapTransferUtility.Instance.NpcID);
-        // He finds the way to other maps himself.
+        // The hero also finds the way to other maps.
         Press("findplayer=1 mapid=10020 x=1 y=1");
         Assert.Equal(1, told);
     });

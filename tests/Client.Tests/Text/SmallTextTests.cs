@@ -25,7 +25,7 @@ public class SmallTextTests
         Assert.Equal("en", Language.Id);
     });
 
-    /// <summary>Through a row that asks for more than it gets.</summary>
+    /// <summary>The text of a row that expects more arguments than it gets.</summary>
     static string Filled(string content)
     {
         LanguageConfig.Get("Mail101")!.content = content;

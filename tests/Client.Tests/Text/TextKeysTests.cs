@@ -3,13 +3,13 @@ using System.Xml.Linq;
 
 namespace Client.Tests.Text;
 
-/// <summary>Whatever the code says to the player must stand in the tables; add the row there, with words that a player understands.</summary>
+/// <summary>Every text key that the code uses must exist in the tables. If this fails, add the row with a text for players.</summary>
 public partial class TextKeysTests
 {
     static readonly string source = Path.Combine(StoreRoots.Assets, "..", "src");
     static IEnumerable<string> Files => Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories).Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"));
 
-    // What stands in the first argument, with both sides of a choice; a text that is put together there is none.
+    // The first argument, including both sides of a conditional. Keys that are composed at run time can't be checked.
     [GeneratedRegex("""\bLanguage\.Get\(([^,()]*)""")] private static partial Regex LanguageId { get; }
     [GeneratedRegex("""\b(?:SysNotifyMgr\.Instance\.ShowTip|Deny)\(([^,()]*)""")] private static partial Regex NoticeKey { get; }
     [GeneratedRegex("""\bLanguage\.GetFromLocal\((\d+)""")] private static partial Regex LocalId { get; }
@@ -34,7 +34,7 @@ public partial class TextKeysTests
     public void TheCodeNamesOnlyTextsThatExist() =>
         Assert.Empty(Lacking(LanguageId, "Language").Concat(Lacking(LocalId, "PriorLanguage")).Concat(Lacking(NoticeKey, "SysInfo")));
 
-    /// <summary>Layouts name their fixed texts by "$key", some tables by key columns.</summary>
+    /// <summary>Layouts refer to texts by "$key", and some tables by key columns.</summary>
     [Fact]
     public void LayoutsAndTablesNameOnlyTextsThatExist()
     {

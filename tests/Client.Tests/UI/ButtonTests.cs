@@ -28,7 +28,7 @@ public class ButtonTests
         Assert.Equal((2, able), (clicks, button.ableTime));
     });
 
-    /// <summary>A held button that its own work locks stops, and the right button holds nothing.</summary>
+    /// <summary>A held button stops when its own action disables it. Holding it with the right mouse button does nothing.</summary>
     [Theory]
     [InlineData(0, 3)] [InlineData(1, 0)]
     public void AHeldButtonStopsWhenItIsLocked(int by, int expected)

@@ -6,7 +6,7 @@ public class ExhibitionTests
 {
     const int Keeper = 10001, Wolf = 10101;
 
-    /// <summary>Windows hand the same stage from one to the next, and may let go of it more than once.</summary>
+    /// <summary>Windows share one stage for figures, and may release it more than once.</summary>
     [Fact]
     public void AStageShowsOneFigureAtATime() => Fresh.Run(static () =>
     {
@@ -28,7 +28,7 @@ public class ExhibitionTests
         Assert.Null(stage.NpcModelPet);
     });
 
-    /// <summary>The hero still stands in his window when the one above it, which had a figure too, is closed.</summary>
+    /// <summary>The hero's window still shows him after a window with a figure above it was closed.</summary>
     [Fact]
     public void AWindowBelowKeepsItsFigure() => Fresh.Run(static () =>
     {

@@ -6,7 +6,7 @@ public class FrameTests
 {
     static WindowCenter Windows => WindowCenter.Instance;
 
-    /// <summary>Its one tab is no choice and is not shown, and still it is what opens the page.</summary>
+    /// <summary>A window with a single page hides its tab, but must still open the page.</summary>
     [Fact]
     public void AFrameWithOnePageHasItEveryTime() => Fresh.Run(static () =>
     {

@@ -4,7 +4,7 @@ namespace Client.Tests.UI;
 
 public class HelperTests
 {
-    // With and without names for steps of a thousand.
+    // Units are either thousands (k, M, B) or powers of ten in steps of 10⁴, depending on whether the texts name them.
     [Fact]
     public void LargeNumbersKeepThreeDigits() => Fresh.Run(static () =>
     {

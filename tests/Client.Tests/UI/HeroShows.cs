@@ -1,6 +1,6 @@
 namespace Client.Tests.UI;
 
-/// <summary>Where there is a choice.</summary>
+/// <summary>On a map that allows several attack modes.</summary>
 sealed class CombatModeWinShow : WindowShow
 {
     public override void Open(string window)

@@ -19,7 +19,7 @@ public class IconQuestionTests
         Ask(7, 0);
         Assert.Equal("7", Count());
         play.Click("m_CancelBtn").Run(2);
-        // The tick of the first question is not that of the next one.
+        // The tick box of the first question must not stay ticked for the next one.
         Assert.Equal("2TrueTrue 7FalseFalse ", told);
 
         void Ask(int have, int need)

@@ -47,7 +47,7 @@ public class JumpTests
         Assert.Equal("1: Bridge", After(() => Go(JumpUIType.RoleFunc1, 1)));
         Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc2, 4)));
         Assert.Equal(1, Center.Get<TowerTopWin>()!.functionOrder);
-        // Neither a jump to a window that is there nor one that fails changes the way back.
+        // A jump to a window that is open already, or one that fails, doesn't change the way back.
         WindowSearchConfig.Get((int)JumpUIType.RoleFunc2)!.TABID = 3;
         Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc2, 3)));
         Assert.Equal(3, Center.Get<TowerTopWin>()!.functionOrder);
@@ -75,7 +75,7 @@ public class JumpTests
         Assert.Equal("0: ", After(Center.Close<BridgeWin>));
     });
 
-    // A question that was asked over the hero's page leads to another tab of that page.
+    // A question above the hero's page may lead to another tab of the same page.
     [Fact]
     public void WhatIsOpenAlreadyIsSeen() => Fresh.Run(static () =>
     {
@@ -109,7 +109,7 @@ public class JumpTests
         Assert.Empty(named.OfType<string>().Except(Layouts.Names).Except(frames.Select(static frame => frame.parent)));
     });
 
-    /// <summary>What the player reads instead, and what stays open.</summary>
+    /// <summary>The player reads the reason, and the open windows stay.</summary>
     [Fact]
     public void JumpsThatCannotBeMadeSayWhy() => Fresh.Run(static () =>
     {

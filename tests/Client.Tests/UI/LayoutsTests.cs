@@ -1,9 +1,9 @@
 using System.Text.RegularExpressions;
 
-/// <summary>Every layout that somebody wrote must read without a single complaint: its words, fields, sprites and parts exist.</summary>
+/// <summary>Every layout must load without any log message: its elements, fields, sprites and parts exist.</summary>
 public partial class LayoutsTests
 {
-    /// <summary>Classes that layouts name already and that are still to be written; each counts from the day it exists.</summary>
+    /// <summary>Classes that layouts refer to before they are written. Each of them is checked as soon as it exists.</summary>
     static readonly HashSet<string> coming = [];
 
     [GeneratedRegex("component class '(\\w+)'")]
@@ -22,7 +22,7 @@ public partial class LayoutsTests
         Assert.True(complaints.Count == 0, string.Join('\n', complaints));
     }
 
-    /// <summary>Models, scenes, data, effects and sounds of all packs, stand-ins included; layouts have the test above.</summary>
+    /// <summary>Loads the models, scenes, data, effects and sounds of all packs, including stand-ins. Layouts have the test above.</summary>
     [Theory]
     [InlineData("builtin")]
     [InlineData("config")]

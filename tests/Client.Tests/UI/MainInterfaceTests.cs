@@ -17,7 +17,7 @@ public class MainInterfaceTests
 
     static bool Fights => PlayerDatas.Instance.hero!.aiHandler.IsAuto();
 
-    // One press and he fights by himself, another and he listens again; what it brings stands there meanwhile.
+    // One press starts auto-play and opens a window with the gained experience. The next press ends both.
     [Fact]
     public void TheHeroFightsByHimselfUntilHisPlayerWantsTheSword() => Fresh.Run(static () =>
     {
@@ -31,7 +31,7 @@ public class MainInterfaceTests
         Assert.True(player.Sees(static () => !Fights && !WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
     });
 
-    // Whoever is alone finds company where his company would stand.
+    // A hero without a team finds the list of teams where his team would be shown.
     [Fact]
     public void WhoeverIsAloneIsLedToTheTeams() => Fresh.Run(static () =>
     {

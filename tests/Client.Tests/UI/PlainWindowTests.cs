@@ -8,7 +8,7 @@ public class PlainRow : CellView
     public void Show(int number) => m_Words.Text = $"Row {number}";
 }
 
-/// <summary>A window that nobody has drawn yet.</summary>
+/// <summary>A window without a layout file.</summary>
 public class PlainShopWin : Window
 {
     ScrollerController m_Goods;

@@ -13,7 +13,7 @@ public class RedPointTests
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static bool Shines(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
 
-    /// <summary>What calls the player, how he answers, and what may come afterwards without calling him again.</summary>
+    /// <summary>A case: the red point, what turns it on, what turns it off, and a later event that must not turn it on again.</summary>
     sealed record Call(string What, Func<bool> Shines, Action Comes, Action Answered, Action? Later = null);
 
     static HA9A1_tagGCQueryCompensationResult Letter() => new() { PackList = [new() { GUID = "one", CreateTime = "2026-12-24 1:2:3", Text = "Mei<$_$>Hi<$_$>Ho", Gold = 5 }] };
@@ -100,7 +100,7 @@ public class RedPointTests
             static () => Of<FlashRushToBuyModel>().SetDayRemind(), static () => Of<FlashRushToBuyModel>().UpdateRedpoint()),
     ];
 
-    /// <summary>A red point calls as long as there is something to do, and not a moment longer.</summary>
+    /// <summary>A red point is on exactly as long as the player can do something about it.</summary>
     [Fact]
     public void NothingShinesForEver() => Fresh.Run(static () =>
     {

@@ -52,7 +52,7 @@ public class WindowTests
         Assert.Equal("PreOpen Actived AfterOpen", ProbeWin.Take());
     });
 
-    /// <summary>Keys speak to the uppermost question only, and to the world when there is none.</summary>
+    /// <summary>Only the uppermost question receives keys. If there is none, the game does.</summary>
     [Fact]
     public void AQuestionHoldsTheKeyboard() => Fresh.Run(static () =>
     {

@@ -9,7 +9,7 @@ public class BrokenLineTests
     static string Words(string window) => string.Concat(WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<Label>(false)
         .SelectMany(static label => ScreenProbe.GetPlainText(label)).Where(char.IsLetter));
 
-    /// <summary>His hero logs in behind a window at which the player looks. It goes on saying what it said.</summary>
+    /// <summary>The client reconnects while the player looks at a window, which must show the same texts afterwards.</summary>
     [Fact]
     public void AWindowOutlivesTheLine() => Fresh.Run(static () =>
     {

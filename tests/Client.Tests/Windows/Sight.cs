@@ -3,15 +3,15 @@ using Vexal.UI;
 
 namespace Client.Tests;
 
-/// <summary>Looks at the screen as a player does, and says what he could not read or press.</summary>
+/// <summary>Finds what a player could not read or press on the screen: texts outside their box, and texts or buttons that are cut off.</summary>
 static partial class Sight
 {
     [GeneratedRegex(@"%s[0-9]|\{[0-9]\}")] private static partial Regex Gap();
 
-    /// <summary>Letters may lean over the edge of their box by so many units.</summary>
+    /// <summary>Letters may exceed the edge of their box by this many units.</summary>
     const float Lean = 3;
 
-    /// <summary>What is wrong below a place of the interface, a line each.</summary>
+    /// <summary>Lists the faults in this part of the interface, one line each.</summary>
     public static IEnumerable<string> Faults(Placement below)
     {
         foreach (var (what, whole, part) in ScreenProbe.Widgets.Where(one => one.What.At.IsBelow(below)).ToArray())
@@ -27,7 +27,7 @@ static partial class Sight
     static string? Leaves(Label label)
     {
         var room = label.Box.Inner;
-        // A text whose box has no size at all is placed by its pivot.
+        // A text whose box has no size is placed by its pivot, so it can't exceed the box.
         if (room.Width <= 1 && room.Height <= 1 || label.TruncatesText) return null;
         if (!label.Wraps && label.PreferredWidth > room.Width + Lean) return $"is {label.PreferredWidth:0} wide in a box of {room.Width:0}";
         float line = label.Size * 1.5f;
@@ -41,7 +41,7 @@ static partial class Sight
         return lost > Lean ? $"is cut by {lost:0}" : null;
     }
 
-    /// <summary>What a list or a map hides can be brought into sight.</summary>
+    /// <summary>True if the element is in a list or a map, where the player can scroll to it.</summary>
     static bool Scrolls(Drawable what) =>
         what.Owner.FindAbove<ScrollArea>(true) is not null || what.Owner.FindAbove<CyclicScroll>(true) is not null || what.Owner.FindAbove<WayMap>(true) is not null;
 

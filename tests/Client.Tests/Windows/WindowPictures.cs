@@ -4,10 +4,10 @@ using Vexal.UI;
 
 namespace Client.Tests;
 
-/// <summary>Draws windows as a player sees them: a hero stands in the practice world, and each opens before him with its data and figures.</summary>
+/// <summary>Draws windows as a player sees them: with a hero in the practice world, with their data and figures.</summary>
 static class WindowPictures
 {
-    /// <summary>Writes a picture for each name, or for every window and the sampler of parts; says what a player could not read.</summary>
+    /// <summary>Draws each named window, or every window and all layout parts, and reports what a player could not read.</summary>
     public static void DrawAll(string folder, string[] names, (int Width, int Height)? size)
     {
         Directory.CreateDirectory(folder);
@@ -26,7 +26,7 @@ static class WindowPictures
                     Console.WriteLine($"{name}: {why}; drawn from its layout");
                     bare = Bare(name);
                 }
-                // Drawing is what takes time: two frames for figures and their picture are enough.
+                // Drawing is slow, so two frames are drawn, which is enough for figures and their pictures.
                 window.SkipsDrawing = false;
                 stage.Player.Play.Run(2);
                 using var picture = SKBitmap.FromImage(window.Capture());
@@ -40,7 +40,7 @@ static class WindowPictures
             }
         Console.WriteLine($"Pictures in {Path.GetFullPath(folder)}, {watch.Elapsed.TotalSeconds:0} s");
 
-        // Windows take what the screen showed last as the ground behind them.
+        // Windows use the last drawn screen as their background, so it is cleared first.
         void Clear()
         {
             window.SkipsDrawing = false;
@@ -49,7 +49,7 @@ static class WindowPictures
         }
     }
 
-    /// <summary>A part or a cell, which no window center opens, on a plain ground.</summary>
+    /// <summary>Places a layout part or a cell on a plain background, because the window center can't open these.</summary>
     static TreeObject Bare(string name)
     {
         var screen = new TreeObject("Screen");

@@ -3,15 +3,15 @@ using Vexal.UI;
 namespace Client.Tests;
 
 /// <summary>
-/// How a window that needs a reason gets it: a class <c>KnapSackWinShow</c> beside the window's test. All other windows are
-/// simply opened. It is found by its name, for the test that looks at every window and for its picture.
+/// Prepares a window that needs data or a situation. The class for KnapSackWin is called <c>KnapSackWinShow</c> and is found by this name, for
+/// the test and the pictures of all windows. Windows without such a class are simply opened.
 /// </summary>
 abstract class WindowShow
 {
-    /// <summary>The game with a hero in it.</summary>
+    /// <summary>The client, with its hero in the world.</summary>
     public Player Player { get; set; } = null!;
 
-    /// <summary>Brings the window to the screen, a page with its tab; before that whatever it tells of.</summary>
+    /// <summary>Prepares the data and opens the window, or its tab if it is a page of another one.</summary>
     public virtual void Open(string window)
     {
         if (Array.Find(WindowConfig.Get().windows, one => one.orderTables.Any(tab => tab.window == window)) is { } around)
@@ -19,13 +19,13 @@ abstract class WindowShow
         else WindowCenter.Instance.Open(window);
     }
 
-    /// <summary>The window stands: a tab to choose, a row to press.</summary>
+    /// <summary>Runs when the window is open, for example to select a tab or a row.</summary>
     public virtual void Ready() { }
 
-    /// <summary>Why the window cannot be shown to a hero who stands in the world; it is drawn from its bare layout then.</summary>
+    /// <summary>The reason why the window can't be opened for a hero in the world, or null. Such a window is drawn from its layout alone.</summary>
     public virtual string? Elsewhere => null;
 
-    /// <summary>A thing comes into the hero's bag. Other windows were shown before: what they have left last makes room.</summary>
+    /// <summary>Puts an item into the hero's bag. If windows shown before have filled the bag, its last item is removed.</summary>
     protected void PutIntoBag(int item, int count = 1) => Player.World.RunAndWait(() =>
     {
         var (hero, bag) = (Player.World.Heroes.First(), Player.World.Get<PracticeWorld.Features.Packs>());

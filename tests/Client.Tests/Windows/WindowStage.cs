@@ -3,12 +3,12 @@ using Vexal.UI;
 
 namespace Client.Tests;
 
-/// <summary>A hero stands in the practice world, and every window of the game can be opened before him, with its code, its data and its cells.</summary>
+/// <summary>Opens any window of the game for a hero in the practice world, with its code, data and cells.</summary>
 sealed class WindowStage : IDisposable
 {
     const double Patience = 5;
     const ushort Map = 10010;
-    /// <summary>Names are as long and sums as high as a player may have them: what has room for these has room for all.</summary>
+    /// <summary>The longest names and the highest amounts that are possible. If these fit into a window, everything does.</summary>
     const string HeroName = "Willowmeremaid", GuildName = "Marshmallowmen";
     const uint Sum = 987_654_321;
 
@@ -18,7 +18,7 @@ sealed class WindowStage : IDisposable
 
     static WindowCenter Center => WindowCenter.Instance;
 
-    /// <summary>Every window class, in the order of their names. Those of the way into the game come last, because they change the world behind them.</summary>
+    /// <summary>All window classes by name. Those of the start and the login come last, because they change the world behind them.</summary>
     public static string[] All { get; } = [.. typeof(Window).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && !type.Name.StartsWith("Lua")).Select(static type => type.Name)
         .OrderBy(static name => Layouts.GetFile(name) is { } file && (file.StartsWith("ui/login/") || file.StartsWith("ui/launch/"))).ThenBy(static name => name, StringComparer.Ordinal)];
@@ -35,15 +35,15 @@ sealed class WindowStage : IDisposable
             }
         });
         Player.Play.FrameLength = 0.05;
-        // An idle hero would walk out of this room with his quest.
+        // Otherwise an idle hero would leave to do his quest.
         FuncConfigConfig.Get("TaskAuto")!.Numerical4 = "";
-        // As the program does before anybody logs in.
+        // The program does the same before a login.
         ModelCenter.Instance.Init();
         Player.TypeAccount();
         Assert.True(Comes(static () => Center.IsOpen<SelectRoleWin>()));
         Player.Play.Wait(0.5).Click("m_Begin");
         Assert.True(Comes(static () => Center.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
-        // What greets him comes and goes, and what belongs to the world stays.
+        // Windows that open at login are given time to close. Those that stay belong to the main screen.
         Player.Play.Wait(2);
         standing = Open();
         home = PlayerDatas.Instance.baseData.MapID;
@@ -52,11 +52,11 @@ sealed class WindowStage : IDisposable
             var hero = Player.World.Heroes.First();
             foreach (var money in Enum.GetValues<Money>()) Player.World.Get<Wallet>().Add(hero, money, Sum - Wallet.Of(hero, money));
         });
-        // Whoever has never given a root a point is led there instead of to his own page.
+        // Otherwise a hero without any point in his reiki roots is led to them instead of his own page.
         Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [203], PointValueList = [12] });
     }
 
-    /// <summary>Where there is a window to see it, the ground is painted beside the game: the clock must not run ahead of that.</summary>
+    /// <summary>When pictures are drawn, the background is rendered on another thread, and the test clock must not run ahead of it.</summary>
     bool Comes(Func<bool> so) => Player.Sees(() =>
     {
         if (WindowHost.Current is not null) Thread.Sleep(30);
@@ -65,7 +65,7 @@ sealed class WindowStage : IDisposable
 
     static List<string> Open() => [.. Center.GetAll().Where(Center.IsOpen)];
 
-    /// <summary>Brings a window to the screen; gives why it did not come, or nothing.</summary>
+    /// <summary>Opens a window. Returns the reason if it didn't open, or null.</summary>
     public string? Show(string name)
     {
         var show = WindowShow.Of(name, Player);
@@ -77,7 +77,7 @@ sealed class WindowStage : IDisposable
         return null;
     }
 
-    /// <summary>Presses the cross in the window's frame; gives a fault when the window stays and nothing else opens.</summary>
+    /// <summary>Presses the close button of a window. Returns a fault if the window stays and no other one opens.</summary>
     public string? PressCross(string name)
     {
         if (Center.Get(name).Live() is not { } window || window.At.Parent?.Owner.FindAbove<Window>() is not null) return null;
@@ -89,18 +89,18 @@ sealed class WindowStage : IDisposable
         return Player.Sees(() => !Center.IsOpen(name) || Open().Except(before).Any(), 1) ? null : "its cross does nothing";
     }
 
-    /// <summary>Everything goes that came since the hero stood there alone.</summary>
+    /// <summary>Closes the window and all others that have opened since the start.</summary>
     public string? Close(string name)
     {
         MapTransferUtility.Instance.Clear();
-        // Some belong to other places.
+        // Some windows can be opened only on other maps.
         PlayerDatas.Instance.baseData.MapID = Map;
         PlayerDatas.Instance.hero?.StopPathFind();
-        // Some believe for a while that he is elsewhere.
+        // Some windows make the client believe that the hero is on another map.
         (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = (home, 0);
         Center.Close(name);
         Player.Sees(() => !Center.IsOpen(name), 1);
-        // Some come back as long as another is there.
+        // Some windows open again as long as another one is open.
         foreach (var other in Open().Except([name, .. standing])) Center.CloseImmediately(other);
         bool stays = !standing.Contains(name) && !Player.Sees(() => !Center.IsOpen(name), Patience);
         if (stays) Center.CloseImmediately(name);

@@ -9,7 +9,6 @@ public class WindowsAliveTests
 
     public static TheoryData<int> All => [.. Enumerable.Range(0, Parts)];
 
-    /// <summary>Every window opens before a hero, can be read and pressed, leaves no line in the log, and goes.</summary>
     [Theory]
     [MemberData(nameof(All))]
     public void EveryWindowIsSeenAlive(int part)
@@ -24,7 +23,7 @@ public class WindowsAliveTests
         });
     }
 
-    /// <summary>Depends on the name alone, so that a new window moves no other one to another part.</summary>
+    /// <summary>The part depends on the name only, so that a new window doesn't move others to another part.</summary>
     static int PartOf(string window) => window.Sum(static letter => letter) % Parts;
 
     static IEnumerable<string> Look(WindowStage stage, string name)

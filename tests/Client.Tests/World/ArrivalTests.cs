@@ -3,7 +3,7 @@ using PracticeWorld.Features;
 
 namespace Client.Tests.World;
 
-/// <summary>Heroes who are sent to the same point don't stand inside each other.</summary>
+/// <summary>Heroes who are sent to the same point arrive beside each other.</summary>
 public class ArrivalTests
 {
     [Fact]

@@ -1,6 +1,6 @@
 namespace Client.Tests.World;
 
-/// <summary>What actors look like, where blows send them, and who finds whom.</summary>
+/// <summary>The bodies of figures: their equipment and mounts, how hits move them, and how targets are chosen.</summary>
 public class BodyTests
 {
     static GAMgr Actors => GAMgr.Instance;
@@ -24,17 +24,17 @@ public class BodyTests
         }
 
         Assert.Equal(2.5f, Thrown(2, 1, HurtAttackType.Normal));
-        // The heavy fly half as far, and nobody farther than the data say.
+        // Heavy monsters fly half as far, and none farther than its data allow.
         Assert.InRange(Thrown(2, 2, HurtAttackType.Normal), 1.2f, 1.5f);
         Assert.Equal(2.5f, Thrown(2, 1, HurtAttackType.LuckyHit));
-        // Drawn near he stops before whoever draws him.
+        // A pulled monster stops in front of the attacker.
         Assert.Equal(-4, Thrown(4, 1, HurtAttackType.Normal, 5));
         wolf.StartBeatBack(999, 2, Vector3.UnitZ, HurtAttackType.Normal, 0);
         Meadow.Live(0.1);
         Assert.False(wolf.BeBeating);
     });
 
-    // The last blow turns a beast to its killer and throws it away from him.
+    // The last hit turns a monster towards its killer and throws it away from him.
     [Fact]
     public void TheDyingFlyFromTheirKiller() => Fresh.Run(static () =>
     {
@@ -80,7 +80,7 @@ public class BodyTests
         Assert.Equal((boss, near, near, null), (Find(), Find(4), Find(angle: 90), Find(kind: 5)));
         boss.ActorInfo.serverDie = true;
         Assert.Equal((near, near), (Find(), Actors.GetCloserNPC(boss.Pos, Meadow.GreyWolf)));
-        // Another player only when the hero fights players, and nobody where there is peace.
+        // Another player is a target only if the hero's attack mode allows it, and never in a safe area.
         var ben = Meadow.ShowBen();
         ben.Pos = new(0, 0, 3);
         Assert.Equal(near, Find());
@@ -90,7 +90,7 @@ public class BodyTests
         Assert.Null(Find());
     });
 
-    // Numbers begin anew with each map; an old one must not lead to somebody else.
+    // Ids are used again after a map change. An old id must not lead to another figure.
     [Fact]
     public void ActorsComeAndGoWhileTheyTakeTheirTurns() => Fresh.Run(static () =>
     {
@@ -106,7 +106,7 @@ public class BodyTests
         var third = (GA_NpcFightNorm)Meadow.Show(Meadow.Wolf + 6)!;
         var made = Actors.ReqClntFightNpc<GA_NpcClientFightNorm>(Meadow.GreyWolf, E_ActorGroup.Enemy);
         Assert.Equal((900001u, E_ActorClassType.NpcClientFightNorm), (made.ServerInstID, made.ClassType));
-        // Two let each other go in the midst of a pass: the first to take his turn stays, and the others have theirs.
+        // Two figures remove each other during the same update. The first to be updated stays, and the others are still updated.
         var seen = new H0406_tagNPCAppear { NPCID = Meadow.GreyWolf, Speed = 250 };
         Rival Enter(uint sid) => Actors.RequestNPCFight<Rival>(sid, seen.NPCID, E_ActorGroup.Enemy, seen);
         var (one, two) = (Enter(501), Enter(502));
@@ -142,14 +142,14 @@ public class BodyTests
         Wear(staff);
         Wear(wings);
         Assert.Equal((staff, wings, E_MovingState.Fly, GAStaticDefine.Act_AirIdle), (ben.WeaponItemID, ben.WingItemID, ben.MovingState, ben.NextAction));
-        // In a new body he still has all in his hands, and his name above him.
+        // With a new body he still has his weapons and his name.
         Wear(coat);
         Assert.Equal((coat, "Bip001 Prop1", ben.ClothedModel), (ben.ClothesItemID, Parent(ben.MP_Weapon?.Owner), ben.Body));
         TakeOff(staff);
         TakeOff(wings);
         Assert.Equal((0u, 0u, E_MovingState.Normal), (ben.WeaponItemID, ben.WingItemID, ben.MovingState));
 
-        // Fashion hides the piece below it.
+        // Fashion hides the equipment of the same slot.
         ItemConfig.Get((int)blade)!.EquipPlace = 20;
         Wear(staff);
         Wear(blade);
@@ -180,7 +180,7 @@ public class BodyTests
         ben.Run();
         Meadow.Live(0.2);
         Assert.Equal((GAStaticDefine.Act_HorseRun, true, false), (ben.NextAction, ben.IsRun(), ben.CanHurted()));
-        // Out of sight and back, dressed anew, dead: the body is always where it belongs.
+        // The body stays on the mount when it is hidden and shown again, when the equipment changes, and when the rider dies.
         ben.ShowOrHideModel(false);
         Assert.True(ben.Body.At.Position.X > 9000);
         ben.ShowOrHideModel(true);
@@ -189,7 +189,7 @@ public class BodyTests
         Assert.Equal((E_MovingState.Normal, 0u, ben.Root, GAStaticDefine.Act_Dead), (ben.MovingState, ben.HorseID, ben.Body.At.Parent, ben.NextAction));
     });
 
-    // Those who fight with the hero first, then his team, then whoever stands next to him.
+    // Players who fight with the hero are shown first, then his team, then the nearest ones.
     [Fact]
     public void ACrowdIsShownAsFarAsThePlayerWants() => Fresh.Run(static () =>
     {

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.World;
 
-/// <summary>A great beast makes its entrance in the vein of ice.</summary>
+/// <summary>The introduction of a boss, in the ice vein dungeon.</summary>
 public class BossShowTests
 {
     const int Vein = 31140, OldEcho = 10604;
@@ -40,7 +40,7 @@ public class BossShowTests
         Assert.True(InterfaceShows && FollowsHero);
         Assert.Equal(1, ends);
 
-        // Who has seen it may leave, and its figure comes again.
+        // The second time the player can skip it.
         Show.OnNpcAppear(OldEcho);
         Assert.Same(figure, Assert.Single(Show.showTargetList).m_Model);
         Assert.True(player.Sees(() => Stepper.Find("Skip") is not null, 1));
@@ -49,7 +49,7 @@ public class BossShowTests
         Assert.True(player.Sees(() => !BossShowModel.BossShowing, 0.5));
         Assert.True(InterfaceShows && FollowsHero && ends == 2);
 
-        // Whoever reads in his bag goes on reading, whoever wants the entrance to be seen.
+        // No introduction interrupts a player who has a large window open.
         WindowCenter.Instance.Open<KnapSackWin>(true);
         Assert.True(player.Sees(WindowCenter.Instance.IsOpen<KnapSackWin>, 3));
         foreach (int kind in new[] { 0, 1 })

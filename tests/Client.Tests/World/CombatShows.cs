@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.World;
 
-// What the windows of fights have to tell.
+// Windows about buffs, which are added to the hero first.
 abstract class BlessedShow : WindowShow
 {
     protected static void Bless(params int[] skills)
@@ -37,7 +37,7 @@ sealed class BattleHintWinShow : WindowShow
     public override void Open(string window) => BattleHint.Instance.Receive(2);
 }
 
-/// <summary>Open while the hero gathers something.</summary>
+/// <summary>The hero is gathering an object.</summary>
 sealed class NormalCollectWinShow : WindowShow
 {
     public override void Open(string window)
@@ -48,7 +48,7 @@ sealed class NormalCollectWinShow : WindowShow
     }
 }
 
-/// <summary>There as long as the hero finds his way by himself.</summary>
+/// <summary>The hero is travelling automatically.</summary>
 sealed class PathfindingIconWinShow : WindowShow
 {
     public override void Open(string window)

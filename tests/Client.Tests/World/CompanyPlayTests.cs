@@ -5,7 +5,7 @@ public class CompanyPlayTests
     const uint Ann = 7, Ben = 8;
     const int Sabre = 11721, Pup = 1801;
 
-    // Two players of one world: each sees how the other is dressed, rides, comes to blows, falls, rises and goes.
+    // Two players of one world. Each sees how the other changes his equipment, rides, fights, dies, revives and leaves.
     [Fact]
     public void TwoPlayersSeeEachOther() => Fresh.Run(static () =>
     {
@@ -23,7 +23,7 @@ public class CompanyPlayTests
         var guest = new Guest(player, "Ben");
         bool Sees(string looks) => player.Sees(() => Guest.Describe(GAMgr.Instance.GetBySID(Ben)).Contains(looks), 15);
         string Now() => Guest.Describe(GAMgr.Instance.GetBySID(Ben));
-        // What one sees at once reaches the other some frames later.
+        // The other client learns of a change some frames later.
         string Told(string looks)
         {
             var told = "";
@@ -56,7 +56,7 @@ public class CompanyPlayTests
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben) is null));
     });
 
-    // Called, a guard follows his master and brings what lies about, as long as he lives; sent away, he is gone.
+    // A guard follows his hero and collects drops, as long as he is equipped and the hero is alive.
     [Fact]
     public void AGuardFetchesWhatLiesAbout() => Fresh.Run(static () =>
     {
@@ -89,7 +89,7 @@ public class CompanyPlayTests
         Assert.True(player.Sees(() => Guard() is { guardState: GA_Guard.GuardState.Idle } one && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < 4));
         Assert.Equal(stood, hero.Pos);
 
-        // His master falls: he runs to him and is gone, and comes back with him.
+        // When the hero dies, the guard disappears, and he returns when the hero is revived.
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Damage(player.World.Accounts.GetOrCreate("Ann").Hero!, uint.MaxValue, byNpc: 10101));
         Assert.True(player.Sees(() => Guard() is { IsStateActive: false }));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Revive(player.World.Accounts.GetOrCreate("Ann").Hero!));
@@ -98,7 +98,7 @@ public class CompanyPlayTests
         ItemOperateUtility.Instance.PutOffEquip(bag.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(0, 14)))!.guid);
         Assert.True(player.Sees(() => Guard() is null));
 
-        // Where he would be of use he is offered, until he is worn.
+        // If a guard would be useful, he is offered until he is equipped.
         var guards = Vexal.UI.GuardModel.Instance;
         Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, Pup) is [_, ..]));
         guards.CheckFairyLandGuard();

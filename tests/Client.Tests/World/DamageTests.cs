@@ -1,6 +1,6 @@
 namespace Client.Tests.World;
 
-// Arithmetic of fights that the client plays alone.
+// The calculations of fights that the client controls alone.
 public class DamageTests
 {
     [Fact]
@@ -27,7 +27,7 @@ public class DamageTests
         var row = wolf.NpcConfig!;
         (row.MinAtk, row.MaxAtk, row.Hit) = (100, 100, 1_000_000);
         (row.IceAtk, row.ThunderDef) = (0, 1000);
-        // Level of the beast, the hero's power, and how many times harder than at his own level.
+        // The monster's level, the hero's power, and the factor for the damage.
         (int Level, uint Power, float Times)[] cases = [(10, 1000, 1), (15, 1000, 1.1f), (45, 1000, 7), (10, 700, 3.45f), (45, 700, 7 * 3.45f)];
         foreach (var (level, power, times) in cases)
         {

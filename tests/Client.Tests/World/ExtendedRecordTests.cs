@@ -26,7 +26,7 @@ public class ExtendedRecordTests
         Cast(Meadow.Ann, Blade, On(Giant, Normal, 200000000, 0));
         Assert.Equal("160 stands, 0 fallen", Both());
 
-        // A tenth of her health is not much; more makes her fight back.
+        // A tenth of her health doesn't make the hero fight back, more does.
         Cast(Meadow.Wolf, Blade, On(Meadow.Ann, Normal, 100, 800));
         Assert.Equal((800u, null), (hero.ActorInfo.RealHp, hero.SelectTarget));
         Cast(Meadow.Wolf, Blade, On(Meadow.Ann, Normal, 101, 699));
@@ -95,7 +95,7 @@ public class ExtendedRecordTests
         Meadow.Begin();
         Meadow.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = 55, PlayerID = 20 });
         Assert.Equal("20|1", LocalSave.GetString("GA_NpcFightZZPlayer_55"));
-        // As after a crash: only the device remembers.
+        // As after a crash: only the saved settings of the device still contain the helper.
         DTCB206_tagMCHelpBattleCallResult.ClearHelpers();
         Assert.Equal(("", null), (LocalSave.GetString("GA_NpcFightZZPlayer_55"), LocalSave.GetIntArray("GA_NpcFightZZPlayers")));
     });

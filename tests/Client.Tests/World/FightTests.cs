@@ -4,7 +4,7 @@ namespace Client.Tests.World;
 
 public class FightTests
 {
-    /// <summary>A blow with a hit of its own, and a skill that works at once.</summary>
+    /// <summary>An attack with its own moment of impact (Blade), and a skill that takes effect at once (Howl).</summary>
     const uint Giant = 101, Blade = 11000, Howl = 12900, Bite = 10016;
     const byte Normal = 1, Recovery = 2, Miss = 9;
 
@@ -28,7 +28,7 @@ public class FightTests
         Assert.Equal("0 fallen, 0 fallen", Both());
         Assert.Equal(Meadow.Ann, GAMgr.Instance.GetByCID(wolf)!.KillerServerInstID);
 
-        // Players fall by a record of their own.
+        // A player dies only by a record of its own.
         var ben = Meadow.ShowBen();
         Cast(Meadow.Ben, Howl, On(Meadow.Ann, Normal, 900, 0), On(Meadow.Ben, Normal, 800, 0));
         Assert.Equal((0u, false, false), (Meadow.Data.baseData.HP, hero.ActorInfo.serverDie, ben.NextAction == GAStaticDefine.Act_Dead));
@@ -41,7 +41,7 @@ public class FightTests
         var hero = Meadow.Begin();
         Meadow.Show(Meadow.Wolf);
         Meadow.Tell(new H0602_tagObjBaseAttack { AttackerID = Meadow.Wolf, ObjID = Meadow.Ann, AttackType = Normal, Value = 100, RemainHP = 800 });
-        // A tenth of her health is not much; more makes her fight back.
+        // A tenth of her health doesn't make the hero fight back, more does.
         Assert.Equal((900u, null), (hero.ActorInfo.RealHp, hero.SelectTarget));
         Meadow.Live(2);
         Assert.Equal(800u, hero.ActorInfo.RealHp);
@@ -67,7 +67,7 @@ public class FightTests
         Assert.Null(hero.LockTarget);
         Meadow.Live(4);
         Assert.Equal("gone, gone, gone", All());
-        // Their like take their places.
+        // A new monster can take the same id.
         Assert.Equal("170 stands", Meadow.State(Meadow.Show(Meadow.Wolf)!.ClientInstID));
     });
 

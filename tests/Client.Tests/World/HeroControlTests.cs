@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.World;
 
-/// <summary>The hero obeys his player first, then his quest, and defends himself meanwhile.</summary>
+/// <summary>The hero follows his player's commands first, then his quest, and defends himself meanwhile.</summary>
 public class HeroControlTests
 {
     const int Wolf = 10101, PackMother = 10102, LetterQuest = 2010;
@@ -18,7 +18,7 @@ public class HeroControlTests
 
     static bool IsInWorld => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null;
 
-    // The prologue plays at level 1; from level 2 on the hero starts in the village.
+    // At level 1 the prologue would run. From level 2 on the hero starts in the village.
     static Player Begin(ushort x, ushort y, ushort level, Action<PracticeWorld.Hero>? prepare = null)
     {
         var player = new Player();
@@ -45,8 +45,8 @@ public class HeroControlTests
     }
 
     [Theory]
-    [InlineData(false)] // a quest leads him to the Keeper
-    [InlineData(true)] // his player has chosen a place on the map
+    [InlineData(false)]  // a quest leads the hero to an NPC
+    [InlineData(true)]  // the player has chosen a place on the map
     public void AHeroWhoIsHitGoesOnWithHisTrip(bool sentByPlayer) => Fresh.Run(() =>
     {
         using var player = Begin(128, 68, 2);
@@ -112,7 +112,7 @@ public class HeroControlTests
         HeroControl.Instance.PauseQuests();
         player.World.RunAndWait(() =>
         {
-            // 18 steps from its home: it neither moves nor attacks there.
+            // The boss is 18 units from its home, and neither moves nor attacks there.
             var monsters = player.World.Get<Monsters>();
             var boss = monsters.FindBoss(PackMother, 0)!;
             boss.Thinks = boss.Strikes = double.MaxValue;
@@ -125,7 +125,7 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 15), Situation);
     });
 
-    // A player who walks out of an automatic fight is led back to it; the first time he reads how to end it.
+    // A player who walks out of auto-play is led back into the fight. The first time a hint explains how to end it.
     [Fact]
     public void TheAutomaticFightGoesOnAndSaysHowToEndIt() => Fresh.Run(static () =>
     {
@@ -151,7 +151,7 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 30), "The hero never arrives: " + Situation);
     });
 
-    // Nobody may wait for the end of a trip that can't be made: no quest and no fight would begin.
+    // A trip that can't be made must end at once, because quests and fights wait for its end.
     [Fact]
     public void ATripThatCannotBeMadeEnds() => Fresh.Run(static () =>
     {
@@ -166,7 +166,7 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Nobody, 5), Situation);
     });
 
-    // A monster without an animation machine glides, and its attacks are never shown.
+    // Without an animation machine a monster slides over the ground, and its attacks are never shown.
     [Fact]
     public void MonstersMoveAfterThePlayerReturnsToAMap() => Fresh.Run(static () =>
     {

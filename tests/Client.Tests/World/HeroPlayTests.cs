@@ -2,7 +2,7 @@ namespace Client.Tests.World;
 
 public class HeroPlayTests
 {
-    // A player steers by key and by stick, asks a skill for help and lets his hero go on alone; a question takes his hands off.
+    // The player moves his hero by keys and by stick, uses a skill, and starts auto-play. An open question stops the movement.
     [Fact]
     public void AHeroObeysAndGoesOnAlone() => Fresh.Run(static () =>
     {
@@ -12,7 +12,7 @@ public class HeroPlayTests
         player.GoIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && Stepper.Find("JoystickBase") is not null && PlayerDatas.Instance.IsTickVaild()));
-        // He has been shown his first walk already.
+        // The guide for the first steps is completed already.
         NewBieCenter.Instance.CompleteAllGuides();
         player.Sees(() => false, 1);
 
@@ -27,7 +27,7 @@ public class HeroPlayTests
         Assert.InRange(Moved(() => player.Play.Press("JoystickBase").Move(Stepper.GetClickPoint("JoystickBase") + new Vector2(40, 0)).Wait(0.6)), 1.5f, 4);
         player.Play.Release(Stepper.GetClickPoint("JoystickBase")).Run(2);
         Assert.Equal((false, E_ActorState.Idle), (UserInputHandler.isTouched, hero.State));
-        // The roll answers its key at once and rests when the server has seen it.
+        // The dodge roll starts with the key, and its cooldown when the server answers.
         Assert.InRange(Moved(() => player.Play.Key(Key.R).Wait(0.8)), 2, 6);
         Assert.True(player.Sees(() => hero.SkillMgr.Get(GA_Hero.Roll)!.cd > 0 && hero.State == E_ActorState.Idle, 3));
         Vexal.UI.ConfirmCancel.ShowPopConfirm("", "Really?", (Action<bool>?)null);
@@ -35,7 +35,7 @@ public class HeroPlayTests
         Assert.Equal(0, Moved(() => player.Play.Hold(Key.W, 0.6)));
         player.Play.Key(Key.Escape).Wait(0.5);
 
-        // The answer comes in the frame of the key.
+        // The skill starts in the same frame as the key.
         hero.SkillMgr.Get(12000)!.cd = 0;
         int used = 0;
         HeroBehaviour.onCastSkill += id => { if (id == 12000) used++; };
@@ -45,7 +45,7 @@ public class HeroPlayTests
         Assert.True(hero.aiHandler.IsAuto());
     });
 
-    // What he puts on is seen at once, and whoever runs for a while calls his mount.
+    // A changed piece of equipment is visible at once, and a hero who runs for a while mounts automatically.
     [Fact]
     public void AHeroDressesAndRides() => Fresh.Run(static () =>
     {
@@ -70,7 +70,7 @@ public class HeroPlayTests
         Assert.True(player.Sees(() => hero.MovingState == E_MovingState.Ride && hero.IsRun(), 20));
         InputFeed.KeyUp(Key.D);
         Assert.True(player.Sees(hero.IsIdle, 3));
-        // Whoever rolls gets off.
+        // A dodge roll makes the hero dismount.
         player.Play.Key(Key.R);
         Assert.True(player.Sees(() => hero.MovingState == E_MovingState.Fly, 5));
     });

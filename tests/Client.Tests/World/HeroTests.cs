@@ -20,7 +20,7 @@ public class HeroTests
         return wolf;
     }
 
-    // What is asked for while something else goes on comes next, and whoever is let go of hears of nothing any more.
+    // A behaviour requested while another one runs follows it. A deselected target receives no more events.
     [Fact]
     public void OneBehaviourFollowsAnother() => Fresh.Run(static () =>
     {
@@ -64,7 +64,7 @@ public class HeroTests
         public uint Sees() => (SelectTarget()?.ServerInstID ?? Meadow.Wolf) - Meadow.Wolf;
     }
 
-    // Whoever is sent to hunt boars does not end among wolves: he waits for the next boar, and strikes only wolves that stand beside him.
+    // A hero sent to hunt boars waits for the next boar. He attacks wolves only if they are right beside him.
     [Theory]
     [InlineData(0, 7, 9, 1, true)]
     [InlineData(Boar, 7, 9, 2, true)]
@@ -82,7 +82,7 @@ public class HeroTests
         Assert.Equal(chosen, new Eyes().Sees());
     });
 
-    // Whoever fights around his place stays there in the country; in a dungeon he would wait for nobody.
+    // With the option to stay in place the hero doesn't leave it on open maps. In a dungeon he does, because no new monsters would come.
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
@@ -112,13 +112,13 @@ public class HeroTests
         }
         Assert.Equal([1, 2, 0, 1], order);
 
-        // Whoever is too far away is let go.
+        // A target that is too far away is deselected.
         hero.LockTarget!.Pos = new(16, 0, 0);
         Meadow.Play.Run(40);
         Assert.Null(hero.LockTarget);
     });
 
-    // From three steps to twelve, and not again for a while.
+    // The hero dashes to targets three to twelve units away, and then not again for some seconds.
     [Fact]
     public void HeDashesWhereItIsWorthIt() => Fresh.Run(static () =>
     {
@@ -157,7 +157,7 @@ public class HeroTests
     [InlineData(7, 0, false)]
     public void SomeSkillsWantTheirTargetNear(int tag, int type, bool near) => Assert.Equal(near, HeroAI_Base.IsSkillNeedMove(tag, type));
 
-    // Each hero of a device has settings of his own; what nobody can read counts as off.
+    // Each hero of a device has his own settings. An unreadable one counts as switched off.
     [Fact]
     public void SettingsBelongToAHero() => Fresh.Run(static () =>
     {

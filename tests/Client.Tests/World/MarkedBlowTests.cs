@@ -3,7 +3,10 @@ using PracticeWorld.Features;
 
 namespace Client.Tests.World;
 
-/// <summary>Whoever only stands in the marked blows of a boss falls after a few of them; whoever steps aside is merely scratched.</summary>
+/// <summary>
+/// A boss marks the area of a skill on the ground before it hits. A hero who never steps aside dies after a few hits, one who does is hardly
+/// hurt.
+/// </summary>
 public class MarkedBlowTests
 {
     const int Damage = 1010;
@@ -23,7 +26,7 @@ public class MarkedBlowTests
         Assert.InRange(Costs(1), 0.03, 0.1);
     }
 
-    /// <summary>Nobody's story ends at a boss: each fall teaches him something, up to a point.</summary>
+    /// <summary>A boss must not stop the story for good, so each defeat reduces the damage that it deals to this hero, up to a limit.</summary>
     [Fact]
     public void WhoeverHasFallenToABossIsHurtLess()
     {

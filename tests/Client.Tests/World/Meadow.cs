@@ -1,6 +1,8 @@
 namespace Client.Tests.World;
 
-/// <summary>A hero with no scene around her, told about others as the server tells it. Inside <see cref="Fresh"/> only.</summary>
+/// <summary>
+/// A client without a server and a scene. Tests pass records to its handlers as if the server had sent them. Only inside <see cref="Fresh"/>.
+/// </summary>
 static class Meadow
 {
     public const uint Ann = 7, Ben = 8, Wolf = 100;
@@ -14,7 +16,7 @@ static class Meadow
         Play = new();
         PackageRegedit.Init();
         foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
-        // Whoever is at hand appears with his body.
+        // A figure appears at once if its model is loaded already.
         InstanceResourcesLoader.LoadNpcPrefab(GreyWolf);
         (Data.baseData.PlayerID, Data.baseData.Job, Data.baseData.MapID, Data.extersion.MaxHP) = (Ann, 1, 10010, 1000);
         var hero = GAMgr.Instance.RequestPlayer<GA_Hero>(Ann, E_ActorGroup.User);
@@ -26,7 +28,7 @@ static class Meadow
         return hero;
     }
 
-    /// <summary>Through the bytes of the wire to its handler.</summary>
+    /// <summary>Writes the record to bytes, reads it back as from the network, and runs its handler.</summary>
     public static void Tell(GameNetPackBasic record, ServerType from = ServerType.Main)
     {
         record.WriteToBytes();
@@ -52,7 +54,7 @@ static class Meadow
         return (GA_Player)GAMgr.Instance.GetBySID(Ben)!;
     }
 
-    /// <summary>Time for everybody who lives there.</summary>
+    /// <summary>Runs frames and updates all figures.</summary>
     public static void Live(double seconds)
     {
         for (double left = seconds; left > 0; left -= Play.FrameLength)
@@ -64,7 +66,7 @@ static class Meadow
         }
     }
 
-    /// <summary>"140 stands", "0 fallen", "gone".</summary>
+    /// <summary>The health of a figure and whether it stands: "140 stands", "0 fallen", or "gone".</summary>
     public static string State(uint clientId) => GAMgr.Instance.GetByCID(clientId) is not { } one ? "gone"
         : $"{one.ActorInfo.RealHp} {(one.NextAction == GAStaticDefine.Act_Dead ? "fallen" : "stands")}";
 }

@@ -2,7 +2,7 @@ namespace Client.Tests.World;
 
 public class MeadowPlayTests
 {
-    // A hero comes to the wolves, strikes one down and takes what it leaves.
+    // The hero walks to the wolves, kills one and picks up its drops.
     [Fact]
     public void AWolfIsHuntedAndCheatsAreNot() => Fresh.Run(static () =>
     {
@@ -22,7 +22,7 @@ public class MeadowPlayTests
             player.Sees(() => false, 1);
         }
 
-        // Out of reach, not hers to use, and a leap across the map.
+        // Refused: a target out of reach, a skill that the hero doesn't have, and a jump across the map.
         var far = beasts.MaxBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
         Strike(far, 11000);
         Strike(Nearest(), 10017);

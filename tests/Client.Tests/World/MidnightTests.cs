@@ -5,7 +5,9 @@ namespace Client.Tests.World;
 
 public class MidnightTests
 {
-    /// <summary>What goes on by itself: clients count time down, wounds close, letters come one by one, and deeds are noticed later.</summary>
+    /// <summary>
+    /// Records that change without a daily reset: countdowns, health, mails that arrive one by one, and achievements that are noticed later.
+    /// </summary>
     static readonly HashSet<Type> others =
     [
         typeof(HAA08_tagMCFirstGoldTime), typeof(HA806_tagMCMysticalShopTimeInfo), typeof(HA9A1_tagGCQueryCompensationResult),
@@ -18,7 +20,10 @@ public class MidnightTests
         return $"{record.GetType().Name} {Convert.ToHexString(record.ToPlainBytes())}";
     }
 
-    /// <summary>Whoever is awake at midnight hears what he would hear if he came in a moment later: no count of yesterday stays with him.</summary>
+    /// <summary>
+    /// At midnight a player who is online receives every record that a login a moment later would send. Otherwise his client would keep
+    /// yesterday's values.
+    /// </summary>
     [Fact]
     public void WhoStaysAwakeHearsWhatALoginWouldTell()
     {
@@ -72,7 +77,7 @@ public class MidnightTests
         });
         foreach (var wish in (GameNetPackBasic[])[new CA530_tagCMBuySomething { Type = 14 }, new CA232_tagCMRefreshMysticalShop(), new CAB0C_tagCMDiceEx()])
             world.Ask(wish);
-        // Some things come with a login, and titles are noticed a little later.
+        // The first login changes some data, and titles are noticed some time later.
         Hear(world, feature => feature.OnLogin(world.Hero));
         for (int i = 0; i < 3; i++) world.Pass(60);
         return Hear(world, feature => feature.OnLogin(world.Hero));

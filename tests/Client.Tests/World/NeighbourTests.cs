@@ -2,7 +2,7 @@ using Code = PlayerDataType;
 
 namespace Client.Tests.World;
 
-/// <summary>Whoever is around the hero, and what the server says of them.</summary>
+/// <summary>The figures around the hero, and how the server's records change them.</summary>
 public class NeighbourTests
 {
     [Fact]
@@ -48,7 +48,7 @@ public class NeighbourTests
         Assert.Equal((0u, null, null), (hero.petSid, hero.SelectTarget, GAMgr.Instance.GetBySID(71)));
     });
 
-    // The cross-server speaks of fights, the main server of all else; its own world waits out of sight meanwhile.
+    // While the hero is on the cross-server, that server sends the values of fights and the main server all others.
     [Fact]
     public void EachServerSpeaksOfWhatItKnows() => Fresh.Run(static () =>
     {
@@ -87,7 +87,7 @@ public class NeighbourTests
         Assert.Equal((250ul, 300ul, 0u), (wolf.ActorInfo.RealHp, wolf.ActorInfo.RealMaxHp, wolf.ActorInfo.SyncServerHpEx));
         Meadow.Tell(new H0440_tagObjInfoRefreshEx { ObjID = Meadow.Wolf, RefreshType = (byte)Code.HP, Value = 5, ValueEx = 3 });
         Assert.Equal(300000005ul, wolf.ActorInfo.RealHp);
-        // However much it is, the difference ends where the server says.
+        // Whatever the difference, the health is the one that the server sends.
         Meadow.Tell(new H0423_tagObjPropertyRefreshView { ObjID = Meadow.Wolf, AttackType = 4, DiffValue = 5, HP = 7, SrcObjID = Meadow.Ann });
         Assert.Equal(7ul, wolf.ActorInfo.RealHp);
         Meadow.Tell(new H0423_tagObjPropertyRefreshView { ObjID = Meadow.Wolf, AttackType = 2, DiffValue = 13, HP = 20 });
@@ -99,7 +99,7 @@ public class NeighbourTests
         Assert.Equal((30u, 4u, "Reed"), (ben.ActorInfo.teamID, ben.ActorInfo.realm, ben.ActorInfo.familyName));
     });
 
-    // The latest word counts: whoever went to all places after each other would soon stand where nobody is.
+    // Only the last target counts. A figure that visited every target in turn would be far behind.
     [Fact]
     public void WhoIsSentElsewhereTurnsAtOnce() => Fresh.Run(static () =>
     {
@@ -155,7 +155,7 @@ public class NeighbourTests
         Assert.Equal("False False", Can());
     });
 
-    // The first tap marks, the next begins the fight; the panel of a boss hears of it until he is dead.
+    // The first click selects a boss, the second one attacks. The boss panel is notified of the selection until the boss dies.
     [Fact]
     public void ABossIsMarkedInThePanel() => Fresh.Run(static () =>
     {

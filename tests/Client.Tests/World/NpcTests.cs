@@ -2,13 +2,13 @@ using Vexal.UI;
 
 namespace Client.Tests.World;
 
-/// <summary>People, finds, bosses and summons, told of as the server tells of them.</summary>
+/// <summary>NPCs, gathering objects, bosses and pets, created by the records of the server.</summary>
 public class NpcTests
 {
     const int Wen = 10002, Ember = 12008, Herb = 83001, Boss = 13017;
     const uint First = 200;
 
-    // What the hero's quests say of somebody goes before the table, whether he stands there already or comes later.
+    // Whether an NPC is visible is decided by the hero's quests first, then by the table, whichever is known first.
     [Fact]
     public void QuestsLetPeopleComeAndGo() => Fresh.Run(static () =>
     {
@@ -55,7 +55,8 @@ public class NpcTests
         Assert.True(Vector3.Dot(wen.Forward, Vector3.UnitX) > 0.99f && Vector3.Dot(hero.Forward, -Vector3.UnitX) > 0.99f);
     });
 
-    // The button comes when he is near. Who walks off or strikes gets nothing; who stays has the herb in his bag, and another grows.
+    // The button to gather appears near the herb. Moving or attacking interrupts the gathering. Afterwards the herb is in the bag, and a new one
+    // grows.
     [Fact]
     public void AHerbIsGatheredLostAndGrowsAgain() => Fresh.Run(static () =>
     {
@@ -103,7 +104,7 @@ public class NpcTests
         Assert.Equal((ushort)1, ((GA_NpcFightBoss)Meadow.Show(First + 1, Boss, 900, 65537)!).ActorInfo.HpEx);
     });
 
-    // Who found the pup has it at his side: it runs after him and bites whoever bites him.
+    // After the quest that gives the pup, it follows the hero and attacks his attackers.
     [Fact]
     public void ThePupComesAlongAndBites() => Fresh.Run(static () =>
     {
@@ -114,7 +115,7 @@ public class NpcTests
             var ann = player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 8, MapID = 10010, X = 150, Y = 90 };
             PracticeWorld.Features.Quests.Of(ann).Done.UnionWith(Enumerable.Range(1001, 7));
         });
-        // As at the start of the program: the pets must hear of their pack.
+        // The program does the same at its start. The pet model must exist before its pack arrives.
         ModelCenter.Instance.Init();
         player.GoIn();
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 30));

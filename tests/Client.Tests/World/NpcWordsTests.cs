@@ -2,10 +2,10 @@ using Vexal.UI;
 
 namespace Client.Tests.World;
 
-/// <summary>Frogs that speak and lights that go when one walks into them, on the marsh of the practice world.</summary>
+/// <summary>Frogs that speak and lights that disappear when the hero touches them, on the marsh map.</summary>
 public class NpcWordsTests
 {
-    /// <summary>Lives elsewhere, so nobody here takes its lines.</summary>
+    /// <summary>An NPC of another map, so that no other figure uses up its lines.</summary>
     const int Goat = 10401;
 
     static GA_Hero OnTheMarsh(Player player)
@@ -49,7 +49,7 @@ public class NpcWordsTests
             return bubble?.Owner.FindDeep("Words")!.Get<Label>()!.Text ?? "-";
         }
 
-        // Asked often enough, so that chance has its turn.
+        // Bubbles appear by chance, so it takes several tries.
         string Next()
         {
             player.Sees(static () => false, row.NextTime + 0.5);
@@ -62,7 +62,7 @@ public class NpcWordsTests
         Assert.All(Enumerable.Range(0, 100), _ => Assert.Equal("-", Say()));
         Assert.Null(NPCDialogueBubble.GetDialogue(71001, 0));
 
-        // A bubble that went by itself and hangs over somebody else stays there.
+        // A bubble that was hidden already and is used by another figure now must stay.
         var first = DialogueBubblePool.Require(DialogueBubble.Pattern.NPC)!;
         first.Show("Ribbit", frog.MP_Name!, null);
         player.Sees(static () => false, 3);

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.World;
 
-/// <summary>Names over heads are readable or not there.</summary>
+/// <summary>Names and health bars above heads must be readable, or hidden.</summary>
 public class OverheadTests
 {
     static Viewer Eye => CameraController.Instance!.CameraObject!;
@@ -16,7 +16,7 @@ public class OverheadTests
         HUDCenter.CreateHUDRoot().SetCamera(Eye);
     }
 
-    /// <param name="across">Metres to the right of the hero, as the camera sees it.</param>
+    /// <param name="across">Distance to the right of the hero, as the camera sees it.</param>
     static HeadUpName Name(string text, float across, float beyond, float up = 2)
     {
         var point = new TreeObject(text);
@@ -29,7 +29,7 @@ public class OverheadTests
 
     static float Seen(HUDBehaviour piece)
     {
-        // Panels are known by what was drawn.
+        // The test looks at what was drawn, so a frame has to run.
         Meadow.Play.Run();
         SheetPainter.Prepare();
         Meadow.Play.Run(60);

@@ -4,19 +4,19 @@ using Store = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.World;
 
-/// <summary>What holds a hero, and what leaves him alone.</summary>
+/// <summary>Where a hero can be attacked, what limits his movement, and what heals him.</summary>
 public class PeaceTests
 {
     [Theory]
-    [InlineData(10010, 156, 150, true)] // the square of the village
-    [InlineData(10010, 224, 120, false)] // the boars' meadow
-    [InlineData(10020, 180, 44, true)] // where heroes wake
+    [InlineData(10010, 156, 150, true)]  // the square of the village
+    [InlineData(10010, 224, 120, false)]  // the boars' meadow
+    [InlineData(10020, 180, 44, true)]  // the arrival point of the map
     [InlineData(10030, 228, 68, true)]
-    [InlineData(10030, 80, 110, false)] // the den of a great beast
+    [InlineData(10030, 80, 110, false)]  // the den of a boss
     [InlineData(10040, 214, 73, true)]
     public void NobodyIsStruckWherePeopleLiveOrHeroesWake(ushort map, int x, int y, bool peaceful) => Assert.Equal(peaceful, new Place(map, x, y).IsPeaceful);
 
-    /// <summary>Between two maps nobody sees him, but he must hear that he may walk again.</summary>
+    /// <summary>A hero who changes maps is invisible to others, but must still be told that a status has ended.</summary>
     [Fact]
     public void WhatLiesOnHimEndsOnTheWayToo() => Fresh.Run(static () =>
     {
@@ -32,7 +32,7 @@ public class PeaceTests
         Assert.Equal((hero.ID, Statuses.Dazed), world.Last<H0606_tagObjDelBuff>() is { } gone ? (gone.ObjID, gone.SkillID) : default);
     });
 
-    /// <summary>A draught is a help and no second life.</summary>
+    /// <summary>A potion restores a part of the health, never all of it.</summary>
     [Fact]
     public void ADraughtMendsAPart() => Fresh.Run(static () =>
     {
@@ -53,7 +53,7 @@ public class PeaceTests
         Assert.InRange(after - before, most / 4, most / 2);
     });
 
-    /// <summary>Being there at once costs a pair of boots, or what they are worth.</summary>
+    /// <summary>Travelling at once costs a pair of boots, or its price.</summary>
     [Fact]
     public void BootsWearOut() => Fresh.Run(static () =>
     {

@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.World;
 
-/// <summary>What the tables place on a map must be within reach of whoever comes there.</summary>
+/// <summary>What the tables place on a map must be reachable from the map's arrival point.</summary>
 public class PlacesTests
 {
     const string Map = "The map that is looked at";
@@ -30,7 +30,7 @@ public class PlacesTests
         });
     }
 
-    /// <summary>A newcomer runs to the very edge first.</summary>
+    /// <summary>New players run to the edge of the platform first, so its ground must have no holes.</summary>
     [Fact]
     public void NobodyFallsFromTheClouds() => Fresh.Run(static () =>
     {
@@ -40,7 +40,7 @@ public class PlacesTests
                 if (WalkMap.Nearest(new(x, 0, z), .3f, out var place)) Assert.True(GActor.SnapToGround(place).Y > 60, $"a hole at {place}");
     });
 
-    /// <summary>Whoever goes to a map has waited for its files: the bodies of all who live there must be among them.</summary>
+    /// <summary>A player enters a map only when its files are downloaded, so they must include the models of all its NPCs.</summary>
     [Fact]
     public void NobodyWaitsForHisBody() => Fresh.Run(static () =>
     {
@@ -51,7 +51,7 @@ public class PlacesTests
             where PriorBundleConfig.GetAssetPrior(mob, pack) >= 2 && PriorBundleConfig.GetAssetBelongToMap(mob, pack) != home.MapID select $"{pack} on {home.MapID}");
     });
 
-    /// <summary>Or whoever bends down for it stands in another country.</summary>
+    /// <summary>Otherwise a hero who gathers there would be taken to another map.</summary>
     [Fact]
     public void NothingIsGatheredInAGate() => Assert.Empty(
         from step in QuestCatalog.Quests.Values.SelectMany(static steps => steps) where step.Kind == "gather"

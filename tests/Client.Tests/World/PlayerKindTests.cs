@@ -2,7 +2,7 @@ using Mode = E_AttackMode;
 
 namespace Client.Tests.World;
 
-/// <summary>Players other than the hero, and those who only look like players.</summary>
+/// <summary>Players other than the hero, and NPCs that look like players.</summary>
 public class PlayerKindTests
 {
     const uint Foe = 60;
@@ -23,7 +23,7 @@ public class PlayerKindTests
             }));
         }
 
-        // Peace, all, country, group, team, family, good, contest.
+        // The modes in order: peace, all, country, group, team, family, good, contest.
         Assert.Equal("-x-xxxxx", Against(0, 0, 0));
         Assert.Equal("-x-xx-x-", Against(1, 0, 0));
         Assert.Equal("-x-xx-xx", Against(9, 2, 0));
@@ -44,7 +44,7 @@ public class PlayerKindTests
         Assert.Equal("Silk", Meadow.ShowBen().ClothedModel!.FindBelow<ModelRenderer>(true)!.SharedMaterial!.Name);
     });
 
-    // What the server orders is done one after another; a new place makes him forget what he has not begun.
+    // Commands of the server run one after another. A new position cancels those that have not started.
     [Fact]
     public void OrdersWaitForEachOther() => Fresh.Run(static () =>
     {
@@ -66,7 +66,7 @@ public class PlayerKindTests
         int before = Played()[^1];
         Cast(21000);
         Cast(21100);
-        // The skill counts at once.
+        // The skill is active at once, although its animation waits.
         Assert.Equal(21100, ben.SkillMgr.CurCastSkill!.id);
         Assert.Equal([before, Of(21000), Of(21100)], Played());
         Cast(21000);
@@ -75,7 +75,7 @@ public class PlayerKindTests
         Assert.Equal([Of(21100)], Played());
     });
 
-    // A helper who comes before anybody has said who he is waits; then he is dressed. One without a job is a warrior.
+    // A helper without data about his player has no body yet. One without a job looks like a warrior.
     [Fact]
     public void HelpersLookLikeThoseBehindThem() => Fresh.Run(static () =>
     {
@@ -92,7 +92,7 @@ public class PlayerKindTests
         Assert.Equal((true, (byte)1, GameObjType.gotNPC), (robot.Body is not null, robot.ActorInfo.Job, robot.ActorType));
     });
 
-    // The duel is decided once, whoever falls; both begin the next round whole.
+    // A duel has one result, whoever dies. Both begin the next round with full health.
     [Fact]
     public void ADuelOfThisClientIsDecidedOnce() => Fresh.Run(static () =>
     {

@@ -4,7 +4,7 @@ using PracticeWorld;
 
 namespace Client.Tests.World;
 
-/// <summary>Worlds that players saved with earlier versions of the game open with everything that was in them.</summary>
+/// <summary>Saved worlds of earlier versions open with all their data.</summary>
 public class SavedWorldTests
 {
     static string OldWorld => Path.Combine(AppContext.BaseDirectory, "World", "WorldBeforeRenames.json");
@@ -20,7 +20,7 @@ public class SavedWorldTests
         Assert.Equal([], accounts.Heroes.Cast<SavedState>().Append(accounts.World).SelectMany(LostBy));
     }
 
-    /// <summary>Reads each saved feature by its type of today and compares it with what the file says.</summary>
+    /// <summary>Reads each saved feature by its current type and lists the values of the file that are missing.</summary>
     static List<string> LostBy(SavedState state)
     {
         var types = typeof(Feature).Assembly.GetTypes().Where(static type => type is { IsClass: true, IsAbstract: false } && type.GetConstructor(Type.EmptyTypes) is not null)

@@ -3,7 +3,7 @@ using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 
 namespace Client.Tests.World;
 
-// Skills as they play: when their hits land, what they leave, and who is held by what.
+// How the client shows skills: when hits count, how long a skill lasts, and what a status forbids.
 public class SkillPlayTests
 {
     const int Whirl = 12100, Edge = 11000, Spark = 21000, Charged = 12600, Dazed = 10900, Stuck = 10902;
@@ -21,7 +21,7 @@ public class SkillPlayTests
     static void Answer(int skill, params Hurt[] hurts) =>
         Meadow.Tell(new H0614_tagUseSkillPos { ObjID = Meadow.Ann, ObjType = 1, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
 
-    /// <summary>"100:500 100:500": whom, and how much.</summary>
+    /// <summary>Logs each hit as "target:damage", for example "100:500".</summary>
     static List<string> Hits()
     {
         var hits = new List<string>();
@@ -41,10 +41,10 @@ public class SkillPlayTests
         Meadow.Live(0.2);
         Assert.Equal([$"{Meadow.Wolf}:500"], hits);
         Meadow.Live(0.8);
-        // What was lost to rounding is made good at the end.
+        // The last hit includes the damage lost to rounding.
         Assert.Equal(("100:500 100:500", "7999 stands", true), (string.Join(' ', hits), Meadow.State(wolf), hero.SkillMgr.Get(Whirl)!.SkillCompelete));
 
-        // The answer is late: all is shown when the skill ends.
+        // If the server answers late, all damage is shown when the skill ends.
         Cast(hero, Whirl);
         Meadow.Live(0.7);
         Answer(Whirl, On(Meadow.Wolf, 999, 7000));
@@ -76,7 +76,7 @@ public class SkillPlayTests
         var hits = Hits();
         Meadow.Live(0.2);
         Assert.Single(hits);
-        // The next one begins in the middle of the last: what that one changed is put back first.
+        // The next attack begins in the middle of the last one, whose changes are undone first.
         Cast(hero, 11100);
         Assert.Equal((2, 2f, E_ActorState.CommonAtk), (hero.nextComAtkIndex, hero.Animator!.Speed, hero.State));
         Meadow.Live(1.5);
@@ -99,14 +99,14 @@ public class SkillPlayTests
         });
         static int Lights() => TreeRoots.FindComponents<SFXController>().Count(static one => one.Owner.IsActiveInTree && one.config?.id == 4012);
         Shoot();
-        // The skill is over while it flies.
+        // The skill ends while its projectile is still flying.
         Assert.True(FlyObjectManager.Instance.TransferHurts(hero.SkillMgr.Get(Spark)!));
         hero.SkillMgr.Get(Spark)!.ClearServerHurtList();
         Assert.Equal(1, Lights());
         void Fly(int frames) { for (int i = 0; i < frames; i++) { Meadow.Play.Run(); FlyObjectManager.Instance.Update(); } }
         Fly(60);
         Assert.Equal(("100:100", 0), (string.Join(' ', hits), Lights()));
-        // Nobody is hurt, and it circles around its goal; then that one is gone.
+        // There is no damage to show, so the projectile circles around its target, which then disappears.
         Shoot();
         Fly(10);
         GAMgr.Instance.Release(wolf);
@@ -135,7 +135,7 @@ public class SkillPlayTests
         Meadow.Play.Run(2);
         Assert.Equal(("True True True", -1f, true), (May(Meadow.Ann), held, hero.IsIdle()));
         Meadow.Tell(new H0612_tagClearObjBuff { ObjID = Meadow.Ben, BuffType = 8 });
-        // One that no table knows forbids nothing.
+        // An unknown status forbids nothing.
         Put(Meadow.Ben, 60001);
         Assert.Equal("True True True", May(Meadow.Ben));
     });
@@ -188,7 +188,7 @@ public class SkillPlayTests
         return allocating;
     }
 
-    // Everybody stands, marked by this and that, and the last shot has landed.
+    // All monsters have a status, and the last projectile has hit.
     [Fact]
     public void AQuietFrameOfAFightMakesNothingNew() => Fresh.Run(static () =>
     {
@@ -201,7 +201,7 @@ public class SkillPlayTests
         Cast(hero, Whirl, On(Meadow.Wolf, 10, 8990));
         Quiet(150);
         int busy = CountAllocatingFrames(static () => Quiet(1));
-        // The hero looks now and then whether there is something better to do.
+        // The hero's search for a better target allocates now and then.
         Assert.InRange(busy, 0, 5);
 
         static void Quiet(int frames)

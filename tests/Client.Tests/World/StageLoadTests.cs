@@ -10,7 +10,7 @@ public class StageLoadTests
 
     static Command ToMap(int map, bool client = false) => new() { toMapId = map, needEmpty = !client, isClientLoadMap = client, needLoadResource = true, serverType = ServerType.Main };
 
-    /// <summary>Frames in which game time passes.</summary>
+    /// <summary>Creates a client whose frames let game time pass.</summary>
     static Stepper Start()
     {
         var play = new Stepper { FrameLength = 0.1 };
@@ -33,7 +33,7 @@ public class StageLoadTests
         Loader.PushSceneLoadCommand(ToMap(Village));
         Loader.PushSceneLoadCommand(ToMap(Pass));
         Assert.True(Loader.isLoading && Loader.isLoadingScene);
-        // The login screen waits for no server, so these words are for the maps behind it.
+        // The login screen needs no server, so this flag counts for the next map.
         Loader.UpdateServerFlag(ServerType.Main, true);
         Assert.True(play.WaitUntil(() => Loader.mapIdRecord == 1));
         Assert.IsType<LoginStage>(Loader.currentStage);
@@ -64,7 +64,7 @@ public class StageLoadTests
         Loader.PushSceneLoadCommand(ToMap(Village, client: true));
         Assert.Equal((false, stage), (Loader.isLoading, Loader.currentStage));
 
-        // Given up after its old scene has gone: the way back needs a new one.
+        // Loading the unknown map has removed the old scene, so the way back needs a new one.
         Loader.PushSceneLoadCommand(ToMap(4711));
         Loader.UpdateServerFlag(ServerType.Main, false);
         Assert.False(Loader.isLoadingScene);
@@ -73,7 +73,7 @@ public class StageLoadTests
         Assert.Equal(GameNetSystem.NetState.AccountLogin, GameNetSystem.Instance.netState);
     });
 
-    // The player gives up waiting for a server: he must not wait for the loader to do the same.
+    // When the player stops waiting for a server, the loader must stop waiting too.
     [Fact]
     public void LoggingOutEndsTheWaitForAServer() => Fresh.Run(static () =>
     {

@@ -6,7 +6,7 @@ public class TravelTests
 {
     static PlayerDatas Data => PlayerDatas.Instance;
 
-    /// <summary>A hero of that level on a map, with the interface around him.</summary>
+    /// <summary>A hero of this level on a map, with the main interface open.</summary>
     static Player Begin(ushort map, ushort x, ushort y, ushort level = 50)
     {
         var player = new Player();
@@ -23,7 +23,7 @@ public class TravelTests
     static bool Stands(Player player, int map, double seconds = 40) =>
         player.Sees(() => Data.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, seconds);
 
-    // A whole map lies between him and Widow Hua: he is brought to hers, and walks from there.
+    // The NPC is on another map. The server takes the hero there, and he walks the rest.
     [Fact]
     public void HeWalksToSomebodyOnAnotherMap() => Fresh.Run(static () =>
     {
@@ -34,7 +34,7 @@ public class TravelTests
         MapTransferUtility.Instance.MoveToNPC(10311, 0, false);
         Assert.True(player.Sees(() =>
         {
-            // She waits until he has read what is new.
+            // The dialogue waits until a notice about a new function is closed.
             if (WindowCenter.Instance.IsOpen("FeatureNotice2Win")) WindowCenter.Instance.Close("FeatureNotice2Win");
             return WindowCenter.Instance.IsOpen("DefaultDialogueBoxWin");
         }, 300), $"{Data.baseData.MapID}, {Data.hero!.Pos}");
@@ -42,7 +42,7 @@ public class TravelTests
         Assert.Equal(0, logins);
     });
 
-    // A gate lies on the way to the boars. It takes whoever wants to go through, and nobody else.
+    // The direct way leads through a gate, which must take only heroes who want to go through it.
     [Fact]
     public void HePassesAGateThatHeDoesNotMean() => Fresh.Run(static () =>
     {
@@ -55,7 +55,7 @@ public class TravelTests
         Assert.True(Stands(player, 10040));
     });
 
-    // The scroll is gone, and he stands where he heard a bell last.
+    // The scroll is used up, and the hero is at the last bell that he has heard.
     [Fact]
     public void AScrollTakesHimToHisBell() => Fresh.Run(static () =>
     {
@@ -67,7 +67,7 @@ public class TravelTests
         ItemModel? Held() => packs.GetSinglePack(PackType.Item)?.GetAllItems().Values.FirstOrDefault(static one => one.itemId == scroll);
         Assert.True(player.Sees(() => Held() is not null));
         ItemOperateUtility.Instance.GotoUseItem(Held()!.guid);
-        // He has heard none yet, and comes to the first of all.
+        // The hero has heard no bell yet, so he arrives at the first one.
         Assert.True(Stands(player, 10010));
         Assert.Equal(1, Held()?.count);
         player.World.RunAndWait(() => (hero.X, hero.Y) = (142, 150));
@@ -80,7 +80,7 @@ public class TravelTests
         Assert.InRange(PracticeWorld.Place.Of(hero).DistanceTo(new(10010, 142, 150)), 0, 4);
     });
 
-    // Over the water it is half as far, and the server goes along.
+    // Jumping over the water halves the way, and the server accepts the jump.
     [Fact]
     public void HeLeapsWhereThatIsShorter() => Fresh.Run(static () =>
     {
@@ -92,7 +92,7 @@ public class TravelTests
     });
 }
 
-/// <summary>The map is drawn beside the game.</summary>
+/// <summary>The map picture is drawn on another thread, so the show waits for it.</summary>
 sealed class LocalMapWinShow : WindowShow
 {
     public override void Ready()

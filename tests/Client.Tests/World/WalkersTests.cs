@@ -4,7 +4,7 @@ namespace Client.Tests.World;
 
 public class WalkersTests
 {
-    /// <summary>Whom the server sends somewhere stands there afterwards, and does not glide on.</summary>
+    /// <summary>A figure that has reached its target stays there and doesn't slide on.</summary>
     [Fact]
     public void WhoeverHasArrivedStays() => Fresh.Run(static () =>
     {
@@ -14,7 +14,7 @@ public class WalkersTests
         player.World.RunAndWait(() =>
         {
             var walker = player.World.Get<SimulatedPlayers>().People[0];
-            // Clients hear of whole cells.
+            // The server sends positions to clients in whole cells.
             there = walker.Goal = walker.At with { X = MathF.Floor(walker.At.X) + 4, Y = MathF.Floor(walker.At.Y) };
             walker.Thinks = double.MaxValue;
             player.World.Accounts.GetOrCreate("Ann").Hero!.Send(NearbyPlayers.Walks(walker.Id, walker.Pace, walker.At, there));

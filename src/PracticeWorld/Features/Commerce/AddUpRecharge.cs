@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Gifts for all that a hero has ever bought.</summary>
+/// <summary>Rewards for the total amount that a player has ever paid.</summary>
 sealed class AddUpRecharge : Feature
 {
     const GotServerRewardType Claim = GotServerRewardType.Def_RewardType_HistoryChargeAward;

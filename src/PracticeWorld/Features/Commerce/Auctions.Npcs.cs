@@ -1,10 +1,10 @@
 namespace PracticeWorld.Features;
 
-// The people of the world clear out their sheds, look at each other's, and now and then want what a hero offers.
+// NPCs in the auction house: they offer items, bid on each other's, and sometimes buy what a hero offers.
 sealed partial class Auctions
 {
     const int Gear = 1, Companion = 2, OnTheShelf = 8, InADay = 12, InAHundred = 100, Hears = 3;
-    /// <summary>In minutes: till the next of them brings something, and how long one thinks about a bid.</summary>
+    /// <summary>Minutes until the next NPC offer, and how many minutes an NPC takes on average before it bids.</summary>
     const int Soonest = 15, Latest = 35, Thinks = 12;
     const double HoursOnTheShelf = 10.5;
 
@@ -14,18 +14,18 @@ sealed partial class Auctions
         public DateTime Next;
     }
 
-    /// <summary>One thing of his finds somebody each day, so that it stays a pleasure and becomes no trade.</summary>
+    /// <summary>NPCs are interested in only one of the hero's items a day, so that selling to them is no steady income.</summary>
     internal sealed class DailySale { public bool Sold; }
 
     DateTime thoughts;
 
     string NameOf(uint who) => who == 0 ? "" : HeroOf(who)?.Name ?? People.FirstOrDefault(one => one.ID == who).Name ?? "";
 
-    /// <summary>Those whom nobody plays.</summary>
+    /// <summary>Simulated persons of this server.</summary>
     PersonInfo[] People => field ??= World.Accounts.Heroes.FirstOrDefault() is { } any
         ? [.. World.Get<PlayerDirectory>().GetAll(any).Where(static one => one.IsNeighbour)] : [];
 
-    /// <summary>Anybody but that one.</summary>
+    /// <summary>The id of a random NPC, but not the given one; 0 if there is none.</summary>
     uint Somebody(uint but = 0) => People.Where(one => one.ID != but).ToArray() is { Length: > 0 } all ? all[Chance.Int(0, all.Length)].ID : 0;
 
     long WorthOfHis(Hero hero, Listing lot)
@@ -35,10 +35,10 @@ sealed partial class Auctions
         return Chance.Int(0, 2) == 0 ? lot.Next : lot.Row.GetNextBid(lot.Next, lot.Thing.Count);
     }
 
-    /// <summary>Half of all things somebody wants, and hardly more than they cost.</summary>
+    /// <summary>The highest bid of NPCs for an item. They want half of all items, and pay little more than the starting price.</summary>
     static long Taste(int item, int count) => Chance.Int(0, 2) == 0 ? 0 : ServerTables<AuctionItemConfig>.Get(item)!.GetNextBid(0, count) * Chance.Int(InAHundred, 180) / InAHundred;
 
-    /// <summary>Once a second: whoever is here sees things come, and bids on them.</summary>
+    /// <summary>Called once a second: adds NPC offers while a hero is online, and lets NPCs bid.</summary>
     void Live()
     {
         foreach (var hero in World.Heroes.Where(static one => Functions.IsOpen(one, FuncIds.Auction)).ToArray())
@@ -54,10 +54,10 @@ sealed partial class Auctions
 
     static bool Wants(Listing lot) => lot.Next <= lot.Worth;
 
-    /// <summary>Whoever wanted it has not forgotten, also while no hero was here to see it.</summary>
+    /// <summary>If nobody has bid when the listing ends, an NPC who wants it does, also if no hero was online meanwhile.</summary>
     void LastCall(Listing lot) { if (lot.Price == 0 && Wants(lot)) Bid(lot, Somebody(), (uint)lot.Next); }
 
-    /// <param name="hours">Since when it has been there.</param>
+    /// <param name="hours">For how many hours the item has been on offer already; 0 for a new offer.</param>
     void Bring(Hero hero, NpcOffers market, float hours)
     {
         market.Brought++;
@@ -71,8 +71,8 @@ sealed partial class Auctions
     }
 
     /// <summary>
-    /// Something for his level, and nothing of which there is one already: mostly gear, now and then a stone, some ingredients, hardly ever an egg.
-    /// What he looks for gets around.
+    /// Chooses an item for the hero's level that is not on offer yet: mostly equipment, sometimes a gem or materials, rarely a pet egg. Items
+    /// that the hero watches are more likely.
     /// </summary>
     Gift? Something(Hero hero)
     {
@@ -86,7 +86,7 @@ sealed partial class Auctions
         return new(found.ItemID, ServerTables<ItemConfig>.Get(found.ItemID)!.PackCount > 1 && found.BasePrice < 20 ? Chance.Int(1, 6) : 1);
     }
 
-    /// <summary>Gear of the set that he wears or of the one before; stones that he could have by now.</summary>
+    /// <summary>True for equipment of the hero's current or previous set, and for other items that suit his level.</summary>
     static bool Suits(Hero hero, ItemConfig item) => item.EquipPlace > 0
         ? item.UseLV <= hero.Level + 5 && item.UseLV > hero.Level - 35 : item.UseLV <= hero.Level && ServerTables<AuctionItemConfig>.Get(item.ID)!.BasePrice <= hero.Level * 3;
 }

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-// What clients ask to see.
+// Answers the client's requests for listings.
 sealed partial class Auctions
 {
     const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
@@ -20,7 +20,7 @@ sealed partial class Auctions
         TellBids(hero, Lots.Where(lot => lot.Bidders.Contains(hero.ID)));
     }
 
-    /// <summary>He may bid for what his new guild has won before he came.</summary>
+    /// <summary>A new member can bid on listings that his guild won before he joined.</summary>
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) TellGuild(hero, OfGuild(hero)); }
 
     static AuctionListing Told(Listing lot) => Fill(new AuctionListing(), lot);
@@ -82,7 +82,7 @@ sealed partial class Auctions
     static void TellWatched(Hero hero) =>
         hero.Send(new HB507_tagGCAttentionAuctionItemID { AttentionItemIDList = [.. hero.Saved<WatchedItems>().Items.Select(static item => (uint)item)] });
 
-    /// <summary>What everybody may buy, and what closes first stands first.</summary>
+    /// <summary>Listings open to the whole server that match the search. Those that close first come first.</summary>
     Listing[] ForAll(AuctionIndexConfig wanted) => [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Matches(lot.Thing.Row))
         .OrderBy(static lot => lot.Row.GetRegularEnd(lot.Offered, lot.To)).ThenBy(static lot => lot.Guid, StringComparer.Ordinal)];
 
@@ -96,14 +96,14 @@ sealed partial class Auctions
         Send(hero, ask, all[first..last], (AuctionQuery)ask.QueryDir, before ? first : all.Length - last);
     }
 
-    /// <summary>The question goes back with its answer: clients may have asked for something else meanwhile.</summary>
+    /// <summary>The answer repeats the search, because the client may have asked for another one meanwhile.</summary>
     static void Send(Hero hero, CB510_tagCGQueryAuctionItem ask, Listing[] page, AuctionQuery direction, int more) => hero.Send(new HB501_tagGCAuctionItemInfo
     {
         Job = ask.Job, ClassLV = ask.ClassLV, ItemTypeList = ask.ItemTypeList ?? [], SpecItemIDList = ask.SpecItemIDList ?? [], FromItemGUID = ask.FromItemGUID,
         QueryDir = (byte)direction, QueryCount = ask.QueryCount, QueryRemainlCount = (ushort)more, AuctionItemList = [.. page.Select(Told)],
     });
 
-    /// <summary>Somebody has spoken of it: the page in whose middle it stands.</summary>
+    /// <summary>The player clicked a link to a listing: sends the page with this listing in the middle.</summary>
     void Answer(Hero hero, CB517_tagCGQueryTagAuctionItem ask)
     {
         var all = ForAll(new());
@@ -123,7 +123,7 @@ sealed partial class Auctions
         if (hero.Saved<TransactionHistory>().Deals.Where(deal => deal.Book == ask.RecordType).ToArray() is { Length: > 0 } deals) TellDeals(hero, deals);
     }
 
-    /// <summary>Whoever opens the door of the house asks that first.</summary>
+    /// <summary>The client sends this request when the player opens the auction house.</summary>
     void Answer(Hero hero, CB516_tagCGQueryAttentionAuctionItem ask)
     {
         if (!Functions.IsOpen(hero, FuncIds.Auction)) return;

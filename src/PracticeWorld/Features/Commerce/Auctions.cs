@@ -3,17 +3,17 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The auction house. Heroes, guilds and the people of the world offer things, everybody bids, and whoever wins finds the thing in his letters.
-/// A bid is paid at once and comes back when somebody bids more, so nobody bids what he does not have.
+/// The auction house. Heroes, guilds and NPCs offer items. The winner gets the item by mail. A bid is paid at once and refunded when somebody
+/// bids more, so nobody can bid more than he has.
 /// </summary>
 sealed partial class Auctions : Feature
 {
     const int MostOnOffer = 20, CoinOfHouse = 2102;
     const double LooksEvery = 1;
 
-    /// <summary>How a deal ended, as clients write it down.</summary>
+    /// <summary>How a listing ended, in the numbers of the client's history page.</summary>
     enum Result : byte { Unwanted, Sold, TakenBack, Won, Outbid, ToTheHouse, ToAll }
-    /// <summary>Which of his books it stands in.</summary>
+    /// <summary>The part of a hero's history in which an entry is shown.</summary>
     enum HistoryPage : byte { Bids, Offers, Guild }
 
     internal sealed class Listing
@@ -22,18 +22,18 @@ sealed partial class Auctions : Feature
         public ItemStack Thing = new();
         public DateTime Offered;
         public DateTime? BidAt;
-        /// <summary>To everybody or to a guild; see <see cref="AuctionItemConfig"/>.</summary>
+        /// <summary>Whether the whole server or only a guild can bid; see <see cref="AuctionItemConfig"/>.</summary>
         public int To;
-        /// <summary>0 while nobody has bid.</summary>
+        /// <summary>Current bid and id of the bidder. Both are 0 while nobody has bid.</summary>
         public uint Price, Bidder;
-        /// <summary>None for what a guild has won.</summary>
+        /// <summary>0 if a guild has won the item.</summary>
         public uint Seller;
         public uint Guild;
-        /// <summary>Those of the guild who were there.</summary>
+        /// <summary>Guild members who took part in the fight and share the price.</summary>
         public List<uint> Sharers = [];
-        /// <summary>Heroes who have bid: they hear how it goes on.</summary>
+        /// <summary>Heroes who have bid. They are informed about later bids.</summary>
         public HashSet<uint> Bidders = [];
-        /// <summary>So much it is worth to the people of the world; 0 for nobody's taste.</summary>
+        /// <summary>The highest price that NPCs would pay; 0 if none wants the item.</summary>
         public long Worth;
 
         internal AuctionItemConfig Row => ServerTables<AuctionItemConfig>.Get(Thing.Item)!;
@@ -65,10 +65,12 @@ sealed partial class Auctions : Feature
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
     static string NameOf(Listing lot) => lot.Thing.Row.ItemName;
 
-    /// <summary>Those who see it on a page of theirs.</summary>
+    /// <summary>True if the hero can see the listing and bid on it.</summary>
     bool Sees(Hero hero, Listing lot) => lot.To == AuctionItemConfig.ServerSale || World.Get<Guilds>().Of(hero)?.Id == lot.Guild;
 
-    /// <summary>What somebody finds he may offer to others, till he wears it. Before he knows the house there is no sign on it.</summary>
+    /// <summary>
+    /// Creates a found item. Equipment can be auctioned until the hero wears it, but only if it was found after he unlocked the auction house.
+    /// </summary>
     internal static ItemStack Found(Hero hero, int item) =>
         new() { Item = item, Auctioned = Functions.IsOpen(hero, FuncIds.Auction) && ServerTables<AuctionItemConfig>.Get(item) is { ItemType: Gear } };
 
@@ -106,7 +108,10 @@ sealed partial class Auctions : Feature
         }
     }
 
-    /// <summary>What some have won together: first for their guild, and the price for all who were there. One who was alone sells it himself.</summary>
+    /// <summary>
+    /// Offers the loot of a group fight. Members of the guild can bid first, and the price is shared among those who took part. A hero without a
+    /// guild sells it himself.
+    /// </summary>
     internal void OfferWon(uint guild, uint hero, uint[] sharers, IEnumerable<Gift> things)
     {
         foreach (var thing in things.Where(static one => ServerTables<AuctionItemConfig>.Get(one.Item) is not null))
@@ -137,7 +142,7 @@ sealed partial class Auctions : Feature
         lot.Seller == hero.ID ? "Auction_OwnThing" : Now < lot.Opens ? "Auction_Early" : !atOnce && lot.Bidder == hero.ID ? "Auction_Leading"
         : tooLittle ? "Auction_Quicker" : null;
 
-    /// <summary>He has paid already.</summary>
+    /// <summary>Records a bid that has been paid already.</summary>
     void Bid(Listing lot, uint who, uint price)
     {
         GiveBack(lot, who);
@@ -146,7 +151,7 @@ sealed partial class Auctions : Feature
         if (HeroOf(who) is { } bidder) TellBids(bidder, [lot]);
     }
 
-    /// <summary>Whoever led has his money again, and hears why.</summary>
+    /// <summary>Refunds the previous bidder and informs him.</summary>
     void GiveBack(Listing lot, uint better)
     {
         if (HeroOf(lot.Bidder) is not { } before) return;
@@ -165,7 +170,7 @@ sealed partial class Auctions : Feature
         if (!World.Get<Packs>().Give(hero, lot.Thing.Item, lot.Thing.Count, like: lot.Thing)) World.Get<Mail>().SendThing(hero, "Auction_Back", lot.Thing, NameOf(lot));
     }
 
-    /// <summary>Its time is over.</summary>
+    /// <summary>Ends a listing whose time is over.</summary>
     void Close(Listing lot)
     {
         LastCall(lot);
@@ -173,7 +178,7 @@ sealed partial class Auctions : Feature
         if (lot.To == AuctionItemConfig.GuildSale) { OpenToAll(lot); return; }
         if (lot.Guild != 0)
         {
-            // What a guild has won is never for nothing.
+            // If nobody bids on a guild's item, the auction house pays the starting price.
             lot.Price = (uint)lot.Next;
             PayGuild(lot, Result.ToTheHouse);
         }
@@ -198,7 +203,7 @@ sealed partial class Auctions : Feature
         if (HeroOf(lot.Bidder) is { } winner)
         {
             Write(winner, lot, HistoryPage.Bids, Result.Won);
-            // It has been sold once; now it is somebody's.
+            // The buyer can't auction the item again.
             World.Get<Mail>().SendThing(winner, "Auction_Won", new ItemStack { Item = lot.Thing.Item, Count = lot.Thing.Count, Data = lot.Thing.Data }, NameOf(lot));
             World.ReportActivity(winner, HeroActivity.BoughtSomething);
         }
@@ -242,6 +247,8 @@ sealed partial class Auctions : Feature
         TellDeals(hero, [deal]);
     }
 
-    /// <summary>Who leads for something of the guild could not be given it any more if he went.</summary>
+    /// <summary>
+    /// True while the hero has the highest bid on a guild listing. He can't leave the guild then, because he could no longer receive the item.
+    /// </summary>
     internal bool HoldsInGuild(uint hero) => Lots.Exists(lot => lot.To == AuctionItemConfig.GuildSale && lot.Bidder == hero);
 }

@@ -1,7 +1,7 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Three days of gifts for a first purchase, as long as they are on offer, and their weapon on loan for whoever has bought nothing yet.
+/// Three days of rewards for the first purchase, if it is made during the offer. Until then the player can try the weapon that belongs to them.
 /// </summary>
 sealed class FirstRecharge : Feature
 {
@@ -12,7 +12,7 @@ sealed class FirstRecharge : Feature
     sealed class HeroData
     {
         public DateTime Begun;
-        /// <summary>The day of the server on which he first bought something, and one more; 0 for never, or too late.</summary>
+        /// <summary>Server day of the first purchase plus 1; 0 if there was none during the offer.</summary>
         public int ServerDay;
         public bool Borrowed;
     }
@@ -32,12 +32,12 @@ sealed class FirstRecharge : Feature
         Tell(hero);
     }
 
-    /// <summary>Whoever stays over night sees an end of the offer too.</summary>
+    /// <summary>The offer can end while the player stays online over midnight.</summary>
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     public override void OnLevelUp(Hero hero) { if (Begin(hero)) Tell(hero); }
 
-    /// <summary>The offer begins with the shop for it.</summary>
+    /// <summary>Starts the offer when the hero has unlocked the shop. Returns true if it has just started.</summary>
     static bool Begin(Hero hero)
     {
         if (!IsOpen(hero) || hero.Saved<HeroData>().Begun != default) return false;
@@ -52,7 +52,7 @@ sealed class FirstRecharge : Feature
         hero.Send(new HAA08_tagMCFirstGoldTime { FirstGoldRemainTime = (uint)left.TotalSeconds });
         hero.Send(new HAA02_tagMCFirstGoldInfo
         {
-            // Bits count days from 0 here, places of claims are the days themselves.
+            // The client counts these bits from day 0, while claims are stored for days 1 to 3.
             FirstGoldRewardState = (byte)(RewardClaims.Bits(hero, Claim) >> 1), FirstGoldServerDay = (ushort)owned.ServerDay,
             FirstGoldTry = owned.Borrowed ? Over : left > TimeSpan.Zero ? Offered : None,
         });
@@ -75,7 +75,7 @@ sealed class FirstRecharge : Feature
         Tell(hero);
     }
 
-    /// <summary>The copy knows itself when it has to go back.</summary>
+    /// <summary>Gives the hero the trial weapon. It expires by its own item row.</summary>
     void Answer(Hero hero, CA511_tagCMTryFirstGoldItem ask)
     {
         var owned = hero.Saved<HeroData>();

@@ -1,14 +1,14 @@
 namespace PracticeWorld.Features;
 
-/// <summary>First come, first served: how much of each good the whole world has left, and who wants to be called.</summary>
+/// <summary>A sale with a limited stock for the whole server. Players can ask for a reminder before it starts.</summary>
 sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
 {
     const byte All = 1;
     const int Announced = 60;
-    /// <summary>Of each good, for the whole world together.</summary>
+    /// <summary>How many of each good are sold to the whole server.</summary>
     internal const ushort Stock = 20;
 
-    /// <summary>Sold in one run of the campaign.</summary>
+    /// <summary>Sold goods of one run of the campaign.</summary>
     sealed class SoldCounts { public DateTime Run; public Dictionary<int, int> Counts = []; }
     sealed class Appointments { public DateTime Run; public HashSet<uint> Marks = []; }
 
@@ -33,7 +33,7 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
 
     static bool IsRushed(StoreConfig good) => good is { ShopType: (int)StoreFunc.Sales, LimitValue: (int)Operation.FlashRushToBuy };
 
-    /// <summary>What is left of a good for everybody together.</summary>
+    /// <summary>How many are left for the whole server.</summary>
     internal int Left(StoreConfig good) => IsRushed(good) ? Stock - Counts.GetValueOrDefault(good.ID) : int.MaxValue;
 
     internal void Sell(StoreConfig good, int count)
@@ -80,7 +80,7 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
     void Answer(Hero hero, CAA05_tagCMFlashSaleAppointment wish)
     {
         bool books = wish.State == 1;
-        // Marks name a day, an hour and a place there.
+        // A mark consists of the day, the hour slot and the place in that slot.
         int hours = CurrentRun.Hours.Length;
         if (books && (wish.GoodsID % 100 >= 10 || wish.GoodsID / 100 % 100 >= hours)) return;
         if (books ? Of(hero).Add(wish.GoodsID) : Of(hero).Remove(wish.GoodsID))

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>At some hours a few parcels cost less. They are goods of the store, which counts and hands them out.</summary>
+/// <summary>Sells packages at a lower price at certain hours. They are ordinary goods of the shop, which counts and delivers them.</summary>
 sealed class FlashSale() : Campaign(Operation.FlashSale, 40)
 {
     const int Announced = 60;

@@ -3,14 +3,14 @@ using PracticeWorld.Story;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Parcels for practice money beside what the shop has: some each day, one of them for nothing, and others when the pedlar comes by.
+/// Packages for real money (practice money here): daily ones, of which one is free, and some that are sold only while the campaign runs.
 /// </summary>
 sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
 {
     const string EachDay = "daily", Pedlar = "pedlar";
     const int Free = 0;
 
-    /// <summary>A line of Story/parcels.txt.</summary>
+    /// <summary>A row of Story/parcels.txt.</summary>
     sealed record Package(string Shelf, int Id, int Limit, string Order, uint Price, Gift[] Things);
 
     static readonly Package[] all = [.. QuestCatalog.Rows("parcels").Select(static cells =>
@@ -20,7 +20,7 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
     static Gift Thing(string cell) => cell.Split('_') is [var thing, var count] ? new(Whole(thing), Whole(count)) : default;
 
     sealed class DailyPurchases { public Dictionary<int, int> Had = []; }
-    /// <summary>Had of the pedlar, this time.</summary>
+    /// <summary>Packages bought in the current run of the campaign, by their id.</summary>
     sealed class PedlarPurchases { public DateTime Run; public Dictionary<int, int> Had = []; }
 
     static IEnumerable<Package> On(string shelf) => all.Where(parcel => parcel.Shelf == shelf);
@@ -63,7 +63,7 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
                     new HAA26_tagMCDailyGiftbagPlayerInfo.tagMCDailyGiftbagBuyCount { GiftbagID = (uint)one.Key, BuyCount = (ushort)one.Value })],
             });
         else
-            // Clients keep a count that is not named.
+            // Sends zeros too, because the client keeps counts that are missing in the record.
             hero.Send(new HAA13_tagMCFlashGiftbagPlayerInfo
             {
                 BuyCountList = [.. On(shelf).Select(parcel => new HAA13_tagMCFlashGiftbagPlayerInfo.tagMCFlashGiftbagBuyCount

@@ -1,9 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>
-/// Plans that are paid once and pay back, by the day or by level. Nobody loses anything by staying away: what was due on a day that has gone by
-/// rides after him.
-/// </summary>
+/// <summary>Investment plans: the hero pays once and is paid back by day or by level. Daily rewards that he didn't claim are sent by mail.</summary>
 sealed class Investments : Feature
 {
     static readonly Lazy<InvestRules> rules = new(static () => new(ServerTables<FuncConfigConfig>.Get, ServerTables<InvestConfig>.All));
@@ -12,7 +9,7 @@ sealed class Investments : Feature
     {
         public int Paid;
         public DateTime Since;
-        /// <summary>By the place of a reward: how much he had paid when he took it, or 1.</summary>
+        /// <summary>Claimed rewards by their index, with the amount that had been paid at that time, or 1 for daily plans.</summary>
         public Dictionary<int, int> Taken = [];
 
         internal int Day => (Clocks.Device.Date - Since).Days + 1;
@@ -24,7 +21,7 @@ sealed class Investments : Feature
     static bool IsByLevel(int type) => Array.Exists(rules.Value.fairyInvestLevelLimits, one => one.Type == type);
     static Investment? Of(Hero hero, int type) => hero.Saved<HeroData>().Plans.GetValueOrDefault(type);
     static int FunctionOf(int type) => IsByLevel(type) ? FuncIds.LevelPlans : type == InvestRules.Vip ? FuncIds.DayPlans : FuncIds.SmallGifts;
-    /// <summary>As requests and records number what is given.</summary>
+    /// <summary>The index by which requests and records refer to a reward.</summary>
     static int PlaceOf(InvestConfig row) => row.type == InvestRules.Vip ? row.needDay : row.Place;
 
     public override void OnLogin(Hero hero)
@@ -48,7 +45,7 @@ sealed class Investments : Feature
         });
     }
 
-    /// <summary>Everything of the days that have gone by. After its last day a plan can begin anew.</summary>
+    /// <summary>Sends missed daily rewards by mail. After its last day a plan is removed, so that it can be bought again.</summary>
     void BringMissed(Hero hero, int type)
     {
         if (Of(hero, type) is not { } plan) return;
@@ -74,7 +71,7 @@ sealed class Investments : Feature
             Notices.Send(hero, InvestRules.OutgrownNotice);
             return;
         }
-        // A plan by day is paid once; one by level can be raised.
+        // A daily plan is paid once. A level plan can be raised to a higher amount.
         if (rules.Value.GetInvestGear(type, total) == 0 || total <= paid || type == InvestRules.Vip && paid > 0) return;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(total - paid))) return;
         Begin(hero, type, total);
@@ -92,7 +89,7 @@ sealed class Investments : Feature
 
     public override void OnPurchase(Hero hero, CTGConfig product, uint price) { if (PlanOf(product) is > 0 and var type) Begin(hero, type, (int)price); }
 
-    /// <summary>One at a time.</summary>
+    /// <summary>A plan can't be bought again while it runs.</summary>
     public override bool IsProductHidden(Hero hero, CTGConfig product) => PlanOf(product) is > 0 and var type && Of(hero, type) is not null;
 
     void Answer(Hero hero, CA541_tagCMGetInvestReward wish)

@@ -1,11 +1,11 @@
 namespace PracticeWorld.Features;
 
-/// <summary>For some days certain products bring more bound diamonds, each so many times a day.</summary>
+/// <summary>During the campaign certain products give more bound diamonds, a limited number of times a day.</summary>
 sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
 {
     sealed class DailyPurchases { public Dictionary<int, int> Had = []; }
 
-    // After the campaign itself was told.
+    // The client needs the campaign's own record first.
     protected override int Order => 20;
 
     static readonly HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] prizes =
@@ -34,7 +34,10 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
 
     static int Had(Hero hero, int product) => hero.SavedToday<DailyPurchases>().Had.GetValueOrDefault(product);
 
-    /// <summary>What the sign promises while the campaign is on; none when it is not, and the first purchase counts as always.</summary>
+    /// <summary>
+    /// Uses up one bonus and returns its bound diamonds: 0 if none is left, null if the campaign isn't active. In that case the usual
+    /// first-purchase bonus applies.
+    /// </summary>
     internal int? Take(Hero hero, CTGConfig product)
     {
         var prizes = Today(hero);

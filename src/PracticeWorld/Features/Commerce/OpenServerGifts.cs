@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Sells what only a young world has.</summary>
+/// <summary>Sells goods that are offered only during the first days of a server.</summary>
 sealed class OpenServerGifts : Feature
 {
     static readonly Lazy<OpeningDaysGifts> gifts = new(static () => new(ServerTables<StoreConfig>.All));

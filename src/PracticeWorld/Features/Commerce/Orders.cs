@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// What is sold for money, which is practice money here. The client has an order written and signed, the platform takes the payment and
-/// tells the world, and only that brings anything: <see cref="Feature.OnPurchase"/> tells all others.
+/// Sells products for real money (practice money here). The client requests a signed order, the payment platform confirms the payment, and only
+/// then the items are delivered. <see cref="Feature.OnPurchase"/> informs the other features.
 /// </summary>
 public sealed class Orders : Feature
 {
@@ -12,11 +12,11 @@ public sealed class Orders : Feature
 
     sealed class PendingOrder { public string Id = ""; public uint Hero; public int Row; }
     sealed class PendingOrders { public List<PendingOrder> Open = []; public int Last; }
-    /// <summary>How often he has bought each product, and for how much in all, in hundredths.</summary>
+    /// <summary>How often the hero has bought each product, and the total price in hundredths.</summary>
     sealed class PurchaseTotals { public Dictionary<int, int> Bought = []; public uint Total; }
     sealed class DailyPurchases { public Dictionary<int, int> Bought = []; }
 
-    /// <summary>Things and counts first, then what others make of them.</summary>
+    /// <summary>Runs after items and wallet, but before the features that react to purchases.</summary>
     protected override int Order => 5;
 
     public static uint Total(Hero hero) => hero.Saved<PurchaseTotals>().Total;
@@ -25,7 +25,7 @@ public sealed class Orders : Feature
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.ChangeCoinPointTotal = Total(hero);
 
-    /// <summary>Zeros too: a product without a count is not for sale yet.</summary>
+    /// <summary>Sends zeros too, because the client doesn't sell a product without a count.</summary>
     public override void OnLogin(Hero hero) => Tell(hero, ServerTables<CTGConfig>.All.Select(static product => product.RecordID));
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
@@ -42,7 +42,7 @@ public sealed class Orders : Feature
             });
     }
 
-    /// <summary>Signed are the account, the time and the amount; what belongs to whom for how much stands in the world's own tables.</summary>
+    /// <summary>The signature covers the account, the time and the amount. Product and price are looked up in the server's own tables.</summary>
     [Page("/api")]
     internal string Write(WebServiceRequest order)
     {
@@ -54,7 +54,7 @@ public sealed class Orders : Feature
         if (World.Accounts.Find(order["AccountID"])?.Hero is not { } hero || !IsForSale(hero, row)) return Refuse("This cannot be bought now");
         var book = World.Saved<PendingOrders>();
         var written = new PendingOrder { Id = $"practice-{++book.Last}", Hero = hero.ID, Row = row.id };
-        // Whoever thinks better of it leaves an order behind; the next one takes its place.
+        // An order that was never paid is replaced by the hero's next one.
         book.Open.RemoveAll(other => other.Hero == hero.ID);
         book.Open.Add(written);
         return RecordReading.Write(new JObject { ["result"] = 1, ["orderid"] = written.Id, ["notifyurl"] = World.Web.Home });
@@ -70,7 +70,7 @@ public sealed class Orders : Feature
         && (product.TotalBuyCount <= 0 || Bought(hero, product.RecordID) < product.TotalBuyCount)
         && !World.AnyFeature(feature => feature.IsProductHidden(hero, product));
 
-    /// <summary>The platform has taken the payment; each order counts once.</summary>
+    /// <summary>Called when the platform has confirmed a payment. Each order is delivered once.</summary>
     public void Paid(string orderId)
     {
         var open = World.Saved<PendingOrders>().Open;
@@ -87,7 +87,7 @@ public sealed class Orders : Feature
         hero.Send(new HA106_tagMCCoinToGoldReport { OrderID = orderId, Coin = price });
     }
 
-    /// <summary>What the sign on the shelf has promised: the first time its bonus stands in place of the usual one.</summary>
+    /// <summary>Adds the product's diamonds and items. The first purchase gives its own bonus instead of the usual one.</summary>
     void Deliver(Hero hero, CTGConfig product)
     {
         var (ever, today, purse) = (hero.Saved<PurchaseTotals>().Bought, hero.SavedToday<DailyPurchases>().Bought, World.Get<Wallet>());
@@ -101,7 +101,7 @@ public sealed class Orders : Feature
         World.Get<Mail>().Send(hero, "Practice_Pay", Gift.Of(rest), product.Title);
     }
 
-    /// <summary>Somebody wonders where his payment is. What was paid has been delivered; he hears it once more.</summary>
+    /// <summary>The client asks for a missing payment. Paid orders are delivered at once, so this only sends the counts again.</summary>
     void Answer(Hero hero, CA806_tagCMQueryRecharge ask)
     {
         OnLogin(hero);

@@ -1,8 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>
-/// Sells some things whose price can be taken back after a while. They are on offer for a month from the day on which he first hears of them.
-/// </summary>
+/// <summary>Sells packages whose price can be claimed back after some time. The offer lasts 30 days from the hero's first login with it.</summary>
 sealed class Refunds : Feature
 {
     const byte Claim = 10;
@@ -26,7 +24,7 @@ sealed class Refunds : Feature
             new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = StateOf(hero.Saved<HeroData>(), good.ID) })],
     });
 
-    /// <summary>The first seconds of waiting would read as something else.</summary>
+    /// <summary>The client reads 0 and 1 as states and higher numbers as seconds since the purchase, so the first seconds count as 2.</summary>
     static uint StateOf(HeroData owned, int good) =>
         owned.Back.Contains(good) ? GotBack : owned.Bought.ContainsKey(good) ? (uint)Math.Max(GotBack + 1, Waited(owned, good)) : NotBought;
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-// The pedlar, who has eight of his goods with him and others two hours later, and bargains that last a while.
+// The mystery shop, whose eight goods change every two hours, and bargains that last a limited time.
 sealed partial class Shop
 {
     const int Shown = 8, MostForDiamonds = 2;
@@ -14,13 +14,13 @@ sealed partial class Shop
         public List<int> Goods = [];
     }
 
-    /// <summary>How often he was asked for others today.</summary>
+    /// <summary>How often the player has refreshed the mystery shop today.</summary>
     sealed class DailyRefreshes { public int Times; }
 
     static int Number(int column) => ServerTables<FuncConfigConfig>.Get(Rule) is { } row
         ? Numbers.ReadOr<int>(column switch { 1 => row.Numerical1, 3 => row.Numerical3, _ => row.Numerical4 }) : 0;
 
-    /// <summary>Counted from the hero's first day, as his client counts.</summary>
+    /// <summary>Number of the refresh interval since the hero was created. The client counts the same way.</summary>
     static long RoundOf(Hero hero) => Number(4) is > 0 and var interval ? (long)(Clocks.Device - hero.Created).TotalSeconds / interval : 0;
 
     static MysticalOffers TrayOf(Hero hero)
@@ -52,7 +52,7 @@ sealed partial class Shop
         GoodsList = [.. TrayOf(hero).Goods.Select(static id => new HA816_tagMCMysticalShopInfo.tagMCMysticalShopGoods { GoodsID = (uint)id })],
     });
 
-    /// <summary>He can be asked for the first price again.</summary>
+    /// <summary>The price of a refresh starts at the lowest step again.</summary>
     public override void OnNewDay(Hero hero) => TellPedlar(hero);
 
     void WatchPedlar() { foreach (var hero in World.OnlineHeroes) if (hero.Saved<MysticalOffers>().Round != RoundOf(hero)) TellPedlar(hero); }
@@ -61,7 +61,7 @@ sealed partial class Shop
         RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get(Rule)?.Numerical2) is JObject steps
             ? (int?)steps.Properties().FirstOrDefault(step => Numbers.ReadOr<int>(step.Name) > asked)?.Value ?? 0 : 0;
 
-    /// <summary>Whistles first, diamonds for those that lack.</summary>
+    /// <summary>Takes refresh items first and diamonds for those that are missing.</summary>
     void Answer(Hero hero, CA232_tagCMRefreshMysticalShop ask)
     {
         var asked = hero.SavedToday<DailyRefreshes>();
@@ -73,7 +73,7 @@ sealed partial class Shop
 
     const int BargainsAtOnce = 2;
 
-    /// <summary>When each bargain of a hero began.</summary>
+    /// <summary>When each bargain of the hero started.</summary>
     sealed class BargainStarts { public Dictionary<int, DateTime> Begun = []; }
 
     static bool IsBargain(Hero hero, StoreConfig good) =>
@@ -88,7 +88,7 @@ sealed partial class Shop
         })],
     });
 
-    /// <summary>A bargain comes with the level at which it is of use; who has grown past several gets the last ones.</summary>
+    /// <summary>A bargain starts when the hero reaches its level. If he skips several levels, only the last two start.</summary>
     static bool OfferBargains(Hero hero)
     {
         var begun = hero.Saved<BargainStarts>().Begun;

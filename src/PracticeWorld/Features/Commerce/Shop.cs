@@ -1,8 +1,7 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Sells what the stores have, for what they say, to whom they have it for. What is limited comes back when its row says so: every
-/// morning at five, on Monday, or never.
+/// Sells the goods of all shops. Limited goods are available again at 5 a.m. each day, each third day or on Mondays, or never, as their row says.
 /// </summary>
 sealed partial class Shop : Feature
 {
@@ -10,7 +9,7 @@ sealed partial class Shop : Feature
     const int DayHour = 5;
     const byte Again = 1;
 
-    /// <summary>How many of a good a hero has bought since it last came back.</summary>
+    /// <summary>How many of a good a hero has bought since its last reset, and the time of the last purchase.</summary>
     sealed class Purchase { public int Count; public DateTime On; }
     sealed class Purchases { public Dictionary<int, Purchase> Goods = []; }
 
@@ -19,7 +18,7 @@ sealed partial class Shop : Feature
 
     static DateTime Day(DateTime time) => time.AddHours(-DayHour).Date;
 
-    /// <summary>Since when purchases of that kind count together.</summary>
+    /// <summary>Start of the period in which purchases count together.</summary>
     DateTime Since(int refresh, DateTime time) => refresh switch
     {
         EachMorning => Day(time),
@@ -42,7 +41,7 @@ sealed partial class Shop : Feature
         TellBargains(hero);
     }
 
-    /// <summary>Whatever has come back counts 0 again.</summary>
+    /// <summary>Sends the count of every good that the hero has ever bought. It is 0 after a reset.</summary>
     void TellAll(Hero hero) => Tell(hero, hero.Saved<Purchases>().Goods.Keys.Select(static id => ServerTables<StoreConfig>.Get(id)).OfType<StoreConfig>());
 
     void Tell(Hero hero, IEnumerable<StoreConfig> goods) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
@@ -77,7 +76,7 @@ sealed partial class Shop : Feature
         if (!World.AnyFeature(feature => feature.CanSell(hero, good))) { Notices.Send(hero, "Store_NotNow"); return; }
         if (Left(hero, good) < wish.BuyCount)
         {
-            // He has seen old counts.
+            // The client's counts are out of date.
             Tell(hero, [good]);
             if (World.Get<FlashRushToBuy>().Left(good) < wish.BuyCount) Notices.Send(hero, "TwoRivers_Late");
             return;
@@ -96,13 +95,13 @@ sealed partial class Shop : Feature
         World.ReportActivity(hero, HeroActivity.BoughtSomething, what: good.ID);
     }
 
-    /// <summary>The shops that are always there. Others belong to features, which open them.</summary>
+    /// <summary>Shops that are always open. Other shops are opened by their features.</summary>
     public override bool CanSell(Hero hero, StoreConfig good) => (StoreFunc)good.ShopType switch
     {
         StoreFunc.DayStore or StoreFunc.CommonStore or StoreFunc.GrowStrongerStore or StoreFunc.BindStore
             or StoreFunc.IntegralStore or StoreFunc.BagStore or StoreFunc.XBEquipStore or StoreFunc.XBToolStore
             or StoreFunc.CrossOneVsOneHonor or StoreFunc.DanDrugStore or StoreFunc.Potions => true,
-        // Words are sold by their tower.
+        // Runes are sold by the rune tower.
         StoreFunc.RuneStore or StoreFunc.XBRuneStore => ServerTables<RuneConfig>.Get(good.ItemID) is null,
         StoreFunc.ToolStore or StoreFunc.MountStoneStore or StoreFunc.MountSkillBookStore => GuildLevel(hero) >= Math.Max(1, good.LimitValue),
         StoreFunc.MysteryStore => IsOffered(hero, good),
@@ -112,7 +111,7 @@ sealed partial class Shop : Feature
 
     int GuildLevel(Hero hero) => World.Get<Guilds>().Of(hero)?.Level ?? 0;
 
-    /// <summary>What one has once is sold out wherever else it lies.</summary>
+    /// <summary>How many the hero can still buy. Goods marked as unique are sold out everywhere once he has bought one in any shop.</summary>
     int Left(Hero hero, StoreConfig good)
     {
         int most = good.GetLimit(Vip.Rank(hero));
@@ -122,11 +121,13 @@ sealed partial class Shop : Feature
         return isElsewhere ? 0 : Math.Min(World.Get<FlashRushToBuy>().Left(good), most == StoreConfig.NoLimit ? int.MaxValue : most - Bought(hero, good));
     }
 
-    /// <summary>What a thing costs in diamonds when some work needs it at once; 0 for what is not sold so.</summary>
+    /// <summary>Price in diamonds for an item that is missing for an upgrade; 0 if it isn't sold for diamonds.</summary>
     internal static int PriceInPassing(int item) =>
         ServerTables<StoreConfig>.All.Where(good => good.ItemID == item && good.IsForDiamonds).MinBy(static good => good.ShopType)?.MoneyNumber ?? 0;
 
-    /// <summary>Takes things that some work needs; diamonds stand in for what lacks, if it can be bought. All or nothing.</summary>
+    /// <summary>
+    /// Takes the items that an action costs. Missing ones are paid with diamonds if they have a price. If that isn't possible, nothing is taken.
+    /// </summary>
     internal bool Procure(Hero hero, params (int Item, int Count, int Price)[] needs)
     {
         uint price = 0;

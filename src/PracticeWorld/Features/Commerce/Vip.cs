@@ -1,10 +1,10 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Guests of honour: points make ranks, each rank sells one gift, and a card lets somebody try how it is.</summary>
+/// <summary>VIP ranks. Points raise the rank, each rank unlocks a gift that can be bought, and a card gives a one-day trial.</summary>
 public sealed class Vip : Feature
 {
     const int CardType = 80, Card = 985, CardFromLevel = 30, TrialHours = 24;
-    /// <summary>Points for a unit of money, and for a day that was lived to the full.</summary>
+    /// <summary>VIP points per currency unit, and per day on which the hero reaches 100 activity points.</summary>
     const int ForMoney = 10, ForDay = 20, Hundredths = 100;
 
     sealed class HeroData { public uint Points; public HashSet<int> Gifts = []; public DateTime TrialEnds; }
@@ -12,14 +12,14 @@ public sealed class Vip : Feature
     static int[]? ranks;
     static Dictionary<int, int>? lent;
 
-    /// <summary>The points at which each rank begins, the first one first.</summary>
+    /// <summary>The points at which each rank begins, in ascending order.</summary>
     static int[] Ranks => ranks ??= [.. Pairs("VIPLV").Values.Order()];
     static Dictionary<int, int> Lent => lent ??= Pairs("VIPExperience");
     static Dictionary<int, int> Pairs(string tunable) => ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get(tunable)?.Numerical1 ?? "") ?? [];
 
     public static int Rank(Hero hero) => Ranks.Count(points => hero.Saved<HeroData>().Points >= points);
 
-    /// <summary>What a privilege is worth to him now.</summary>
+    /// <summary>The hero's current value of a privilege, including a trial.</summary>
     public static int Privilege(Hero hero, int id)
     {
         int rank = Rank(hero);
@@ -45,7 +45,7 @@ public sealed class Vip : Feature
     public override void OnLevelUp(Hero hero) { if (hero.Level == CardFromLevel) World.Get<Mail>().GiveOrMail(hero, Card); }
     public override void OnPurchase(Hero hero, CTGConfig product, uint price) => Earn(hero, price * ForMoney / Hundredths);
 
-    /// <summary>A hundred points of the day.</summary>
+    /// <summary>Called when the hero has reached 100 activity points today.</summary>
     public void GrantFullDay(Hero hero) => Earn(hero, ForDay);
 
     void Earn(Hero hero, uint points)
@@ -59,7 +59,7 @@ public sealed class Vip : Feature
         World.Get<Treasures>().Grow(hero);
     }
 
-    /// <summary>Clients hear of the time first, and only then that the card is gone: else they would use the next one.</summary>
+    /// <summary>Sends the trial time before the caller removes the card. Otherwise the client would use the next card as well.</summary>
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row.Type != CardType || Rank(hero) > 0 || hero.Saved<HeroData>().TrialEnds > Clocks.Device) return false;

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>All that can pay.</summary>
+/// <summary>The hero's currencies.</summary>
 public sealed class Wallet : Feature
 {
     const uint FirstCopper = 20, FirstDiamonds = 100;
@@ -8,7 +8,8 @@ public sealed class Wallet : Feature
     sealed class HeroData { public Dictionary<Money, uint> Amounts = new() { [Money.Copper] = FirstCopper, [Money.Diamonds] = FirstDiamonds }; }
 
     /// <summary>
-    /// Items that become money as soon as a hero has them. Item 2103 is the sign of experience now; letters written before still hold it as copper.
+    /// Items that are added to a currency when the hero receives them. Item 2103 is now only an icon for experience, but older mails still
+    /// contain it as copper.
     /// </summary>
     static readonly Dictionary<int, Money> coins = new()
     {
@@ -25,7 +26,7 @@ public sealed class Wallet : Feature
         Money.GuildTokens => PlayerDataType.UnionLiven,
         Money.Thanks => PlayerDataType.FBHelpPoint,
         Money.RuneSplinters => PlayerDataType.Rune,
-        // The client calls essence splinters.
+        // The client uses this name for rune essence.
         Money.RuneEssence => PlayerDataType.RuneSplinters,
         Money.MagicEssence => PlayerDataType.MagicEssence,
         Money.TreasureMarks => PlayerDataType.CDBPlayerRefresh_TreasureScore,
@@ -42,7 +43,7 @@ public sealed class Wallet : Feature
 
     public override void OnLogin(Hero hero) { foreach (var (money, amount) in hero.Saved<HeroData>().Amounts) hero.SendValue(ValueOf(money), amount); }
 
-    /// <summary>Who begins late has earned something already.</summary>
+    /// <summary>A hero who starts at a higher level gets copper.</summary>
     public override void OnHeroCreated(Hero hero) { if (hero.Began > 1) hero.Saved<HeroData>().Amounts[Money.Copper] = HeroHealth.PowerAtLevel(hero.Level) * 20; }
 
     public static uint Of(Hero hero, Money money) => hero.Saved<HeroData>().Amounts.GetValueOrDefault(money);
@@ -53,7 +54,7 @@ public sealed class Wallet : Feature
         if (money == Money.Copper) World.ReportActivity(hero, HeroActivity.EarnedCopper, (int)Math.Min(amount, int.MaxValue));
     }
 
-    /// <summary>False when it is not enough; then nothing is gone.</summary>
+    /// <summary>Returns false, and takes nothing, if the hero has too little.</summary>
     public bool Pay(Hero hero, Money money, uint amount)
     {
         if (Of(hero, money) < amount) return false;
@@ -68,7 +69,7 @@ public sealed class Wallet : Feature
         hero.SendValue(ValueOf(money), amount);
     }
 
-    /// <summary>Which money the thing is; none for a real thing.</summary>
+    /// <summary>The currency that this item stands for, or null for an ordinary item.</summary>
     internal static Money? KindOf(int item) => coins.TryGetValue(item, out var money) ? money : null;
 
     internal bool TryAddItem(Hero hero, int item, int count)

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Somebody looks around for a hero, an hour for some points of his day, one search after the other, also while he sleeps. What he finds
-/// waits until the hero asks for it.
+/// Timed searches at activity places. Each costs activity points and takes an hour, also while the player is offline. They run one after the
+/// other, and their items wait until the player claims them.
 /// </summary>
 sealed class ActivityPlaces : Feature
 {
@@ -14,7 +14,7 @@ sealed class ActivityPlaces : Feature
     sealed class HeroData
     {
         public int Running, Finished;
-        /// <summary>When the running search began, and up to when its experience was given.</summary>
+        /// <summary>Start of the running search, the time up to which its experience was paid, and the day of the two sums below.</summary>
         public DateTime Began, Taught, Day;
         public List<int[]> Found = [];
         public long Today, Yesterday;
@@ -25,7 +25,7 @@ sealed class ActivityPlaces : Feature
     static int Cost => Numbers.ReadOr<int>(Rule[1]);
     static int Lasts => Numbers.ReadOr(Rule[2], 3600);
     static int Most => Numbers.ReadOr<int>(Rule[3]);
-    /// <summary>The thing that ends a search, and the bound diamonds that do.</summary>
+    /// <summary>Item id and price in bound diamonds for finishing a search at once.</summary>
     static int[] Quick => field ??= RecordReading.ReadStrict<int[]>(Rule[4] ?? "[0,0]");
 
     static HeroData Of(Hero hero)
@@ -61,7 +61,7 @@ sealed class ActivityPlaces : Feature
 
     void Answer(Hero hero, CB029_tagCMActivityPlaceQuery ask) => Tell(hero);
 
-    /// <summary>As many searches as his points and the places allow.</summary>
+    /// <summary>Starts as many searches as the hero's activity points and the free places allow.</summary>
     void Answer(Hero hero, CB027_tagCMActivityPlaceStart wish)
     {
         var kept = Of(hero);
@@ -101,7 +101,7 @@ sealed class ActivityPlaces : Feature
             if (hero.Saved<HeroData>() is { Running: > 0 } kept && (Clocks.Device - kept.Taught).TotalSeconds >= TeachesEvery) Go(hero);
     }
 
-    /// <summary>What has happened since the last look: searches that are over, and what he has learned from them.</summary>
+    /// <summary>Finishes searches whose time is over and pays the experience for the time since the last update.</summary>
     void Go(Hero hero)
     {
         var (kept, now) = (Of(hero), Clocks.Device);
@@ -139,7 +139,7 @@ sealed class ActivityPlaces : Feature
         return sum.Eval<double>((string)formula[1]!);
     }
 
-    /// <summary>Star sand, something for pets and mounts, and now and then a chest of the place.</summary>
+    /// <summary>Items of one search: star sand, food for pets and mounts, and sometimes a chest.</summary>
     static IEnumerable<(int Item, int Count)> Finds(Hero hero)
     {
         const int sand = 3237, biscuit = 4151, apple = 3531, feather = 3807;

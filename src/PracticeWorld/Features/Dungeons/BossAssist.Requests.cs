@@ -2,29 +2,29 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-// Heroes ask for help against the beast that they fight. Their guild and their friends read it, and whoever of them nobody plays comes by himself.
+// Requests for help against a boss. The hero's guild and friends see them on the assist board; those who are simulated come by themselves.
 sealed partial class BossAssist
 {
     const double Waits = 600;
     const int Remembered = 60, Whole = 10000;
 
-    /// <summary>They stay readable for those who still have to be thanked.</summary>
+    /// <summary>Finished requests are kept for helpers who can still claim a thank-you gift.</summary>
     sealed class HelpRequests { public List<HelpRequest> Calls = []; }
     sealed class DailyHonour { public int Honour; }
 
-    /// <summary>Whom each open call is about, by its number.</summary>
+    /// <summary>Open requests by guid: the boss's object id, and when the request expires.</summary>
     readonly Dictionary<string, (uint Beast, double Until)> open = [];
 
     List<HelpRequest> Calls => World.Saved<HelpRequests>().Calls;
     bool IsOver(HelpRequest note) => note.Guid.StartsWith("call") && !open.ContainsKey(note.Guid);
 
-    /// <summary>Somebody of flesh and blood whom he has promised to help against that one.</summary>
+    /// <summary>Id of the player whom the hero is helping against this boss, or null.</summary>
     internal uint? WhomHelps(Hero hero, Monsters.Monster beast) =>
         Find(hero.Saved<HelperData>().Answers) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == beast.ID ? note.Player : null;
 
-    /// <summary>Who has called him against one of that kind.</summary>
+    /// <summary>Id of the player who asked the hero for help against a boss with this NPC id, or null.</summary>
     internal uint? Caller(Hero hero, int kind) => Find(hero.Saved<HelperData>().Answers) is { } note && note.Beast == kind && open.ContainsKey(note.Guid) ? note.Player : null;
-    /// <summary>He is on his way to somebody who has called against one of that kind.</summary>
+    /// <summary>True if the hero has accepted a request for help against a boss with this NPC id.</summary>
     internal bool Answers(Hero hero, int kind) => Caller(hero, kind) is not null;
 
     bool Concerns(Hero hero, uint caller) => hero.ID == caller || Friends.Is(hero, GroupType.Friend, caller)
@@ -60,7 +60,7 @@ sealed partial class BossAssist
         }
     }
 
-    /// <summary>The beast is gone, or has been left alone: nobody needs to come any more.</summary>
+    /// <summary>Closes requests that have expired or whose boss is dead.</summary>
     public override void OnUpdate(double seconds)
     {
         if (open.Count == 0) return;
@@ -74,12 +74,14 @@ sealed partial class BossAssist
         foreach (var hero in World.OnlineHeroes)
         {
             hero.Send(new HB002_tagGCClearAssist { AssistGUID = guid });
-            // Who came too late stays where he is, and is free again.
+            // Heroes who accepted the request but didn't fight can accept another one.
             if (hero.Saved<HelperData>().Answers == guid) Stop(hero);
         }
     }
 
-    /// <summary>The key of a boss in the row "AssistAward": 0 for the open country, 1 for the inn, 2 for bosses on the other server.</summary>
+    /// <summary>
+    /// The key of a boss in the setting "AssistAward": 0 for world bosses, 1 for <see cref="BossHome"/>, 2 for <see cref="CrossServerBosses"/>.
+    /// </summary>
     static string AwardKeyOf(int boss)
     {
         if (ServerTables<WorldBossConfig>.Get(boss) is not null) return "0";
@@ -87,12 +89,12 @@ sealed partial class BossAssist
         return ServerTables<CrossServerBossConfig>.Get(boss) is not null ? "2" : "0";
     }
 
-    /// <summary>Pays Helper's Honour for a boss that the hero has helped to defeat, up to the limit of the day.</summary>
+    /// <summary>Pays assist points for a boss that the hero has helped to defeat, up to the daily limit.</summary>
     void Honour(Hero hero, int boss)
     {
         int worth = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[AwardKeyOf(boss)]?[1] ?? 0;
         var today = hero.SavedToday<DailyHonour>();
-        // Guests of honour get more for each boss, and their limit is higher.
+        // VIP ranks raise both the points for a boss and the daily limit.
         int most = ServerTables.Number("AssistAward", 4) + Features.Vip.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
         worth += worth * Features.Vip.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) / Whole;
         int paid = Math.Clamp(most - today.Honour, 0, worth);

@@ -1,6 +1,8 @@
 namespace PracticeWorld.Features;
 
-/// <summary>The hero helps others: whoever hangs a note on the board waits for him beside a great beast, and thanks him for it.</summary>
+/// <summary>
+/// The assist board: players ask for help against bosses, and thank their helpers with a gift. Some requests come from simulated players.
+/// </summary>
 sealed partial class BossAssist : Feature
 {
     const int Gift = 79001, Function = FuncIds.Assist;
@@ -12,13 +14,13 @@ sealed partial class BossAssist : Feature
     {
         public bool Listed;
         public string Answers = "";
-        /// <summary>Notes that he has dealt with.</summary>
+        /// <summary>Requests that the hero has fulfilled.</summary>
         public List<string> Done = [];
-        /// <summary>Who thanks him, by the notes.</summary>
+        /// <summary>Requests for which the hero can still claim a thank-you gift.</summary>
         public List<string> Thanks = [];
-        /// <summary>What they were about: the board forgets old calls.</summary>
+        /// <summary>Copies of these requests, because the board forgets old ones.</summary>
         public Dictionary<string, HelpRequest> Helped = [];
-        /// <summary>All that he has earned by helping.</summary>
+        /// <summary>All assist points that the hero has ever earned.</summary>
         public uint Honour;
     }
 
@@ -32,7 +34,7 @@ sealed partial class BossAssist : Feature
 
     HelpRequest? Find(string guid) => Array.Find(notes, one => one.Guid == guid.TrimEnd('\0')) ?? Calls.Find(one => one.Guid == guid.TrimEnd('\0'));
 
-    /// <summary>Whose thanks come next. Those that nobody remembers are not in the way of the others.</summary>
+    /// <summary>The request whose thank-you gift comes next. Requests that no longer exist are skipped.</summary>
     HelpRequest? Grateful(HelperData helper)
     {
         while (helper.Thanks is [var first, ..])
@@ -54,17 +56,17 @@ sealed partial class BossAssist : Feature
     }
 
     public override void OnLevelUp(Hero hero) => Notice(hero);
-    /// <summary>His new guild may have called already.</summary>
+    /// <summary>His new guild may have open requests.</summary>
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) ShowCalls(hero); }
 
-    /// <summary>Also when he has left his guild: clients wipe the whole board then.</summary>
+    /// <summary>Sends the whole board. This is also needed after the hero has left a guild, because the client clears the board then.</summary>
     internal void ShowBoard(Hero hero)
     {
         Notice(hero);
         ShowCalls(hero);
     }
 
-    /// <summary>What he can do, and has not done.</summary>
+    /// <summary>Sends the simulated players' requests that the hero has not fulfilled yet.</summary>
     static void Notice(Hero hero)
     {
         if (!Functions.IsOpen(hero, Function)) return;

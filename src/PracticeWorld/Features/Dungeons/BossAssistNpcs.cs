@@ -2,7 +2,9 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Friends and guild mates whom nobody plays. Called to a great beast they come running, strike it until it falls, and go home.</summary>
+/// <summary>
+/// Simulated friends and guild members who help against a boss. They arrive after some seconds, attack the boss until it is dead, and disappear.
+/// </summary>
 sealed class BossAssistNpcs : Feature
 {
     const uint FirstId = 3_980_000;
@@ -25,7 +27,7 @@ sealed class BossAssistNpcs : Feature
 
     internal string? NameOf(uint id) => all.Find(one => one.ID == id)?.Who.Name;
 
-    /// <summary>How many set out, or are there already.</summary>
+    /// <summary>Calls helpers to the boss. Returns how many are on their way or already there.</summary>
     internal int Come(Hero caller, Monsters.Monster beast)
     {
         var free = Free(caller).OrderBy(static _ => Chance.Int(0, 1000)).ToArray();

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Who felled each great beast first on this river, while it is young. He gets something for it, everybody a letter with diamonds, and whoever
-/// does it himself one day has something waiting. What was earned and not fetched comes by letter at the end.
+/// Rewards for the first kill of each boss on this server, during the server's first days. The first killer gets a reward by mail, every player
+/// can then claim diamonds, and each player can claim a reward for his own first kill. Unclaimed rewards are sent by mail when the event ends.
 /// </summary>
 sealed class BossFirstKills : Feature
 {
@@ -11,9 +11,9 @@ sealed class BossFirstKills : Feature
 
     sealed class FirstKill { public string Name = ""; public DateTime When; }
 
-    /// <summary>By the kind of beast.</summary>
+    /// <summary>The server's first kills by NPC id.</summary>
     sealed class FirstKills { public Dictionary<int, FirstKill> Firsts = []; }
-    /// <summary>What he has done and taken, in the digits that clients read.</summary>
+    /// <summary>By NPC id: whether the hero has killed the boss and which rewards he has claimed, as decimal digits in the client's format.</summary>
     sealed class KillRewards { public Dictionary<int, int> States = []; }
 
     Dictionary<int, FirstKill> Firsts => World.Saved<FirstKills>().Firsts;
@@ -51,7 +51,7 @@ sealed class BossFirstKills : Feature
 
     void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == View) TellFirsts(hero, Firsts.Keys); }
 
-    /// <summary>Only at home: those who fight in halls are guests there.</summary>
+    /// <summary>Kills inside instances don't count.</summary>
     public override void OnNpcKilled(Hero hero, int npc)
     {
         if (hero.InstanceId != 0 || !IsYoung || ServerTables<BOSSFirstKillConfig>.Get(npc) is not { } row) return;
@@ -69,7 +69,10 @@ sealed class BossFirstKills : Feature
         Tell(hero, [kind]);
     }
 
-    /// <summary>The letter, if somebody was first; his own reward, if he did it himself. Nothing that he has already.</summary>
+    /// <summary>
+    /// Returns the server-wide reward or the one for the hero's own kill, and marks it as claimed. Empty if it isn't earned or was claimed
+    /// before.
+    /// </summary>
     IEnumerable<Gift> Take(Hero hero, BOSSFirstKillConfig row, int digit)
     {
         const int boundDiamonds = 2102;
@@ -84,7 +87,7 @@ sealed class BossFirstKills : Feature
             World.Get<Mail>().GiveOrMail(hero, Take(hero, row, ask.AwardType == OfAll ? Opened : Rewarded));
     }
 
-    /// <summary>Nobody asks any more; what was his comes to him.</summary>
+    /// <summary>After the event: sends unclaimed rewards by mail.</summary>
     void Settle(Hero hero)
     {
         var left = ServerTables<BOSSFirstKillConfig>.All.SelectMany(row => Take(hero, row, Rewarded).Concat(Take(hero, row, Opened))).ToArray();

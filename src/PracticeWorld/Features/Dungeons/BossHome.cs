@@ -1,9 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>
-/// The Beasts' Inn, where great ones spend their day off. Each floor is one room, the same for everybody who comes, and only the first few beasts of a
-/// day leave something to a hero.
-/// </summary>
+/// <summary>The boss home. Each floor is one room shared by all players. Only the first few boss kills of a day give loot.</summary>
 sealed class BossHome : SharedBossFeature
 {
     const int Function = FuncIds.BossHome, Beast = 2, Staff = 4, FirstFloor = 4_000_000;
@@ -13,7 +10,7 @@ sealed class BossHome : SharedBossFeature
 
     readonly HashSet<int> open = [];
 
-    // Whoever loses the line is home again before his place is saved.
+    // Must run before positions are saved: a disconnected player is moved out of the room first.
     protected override int Order => -200;
 
     internal override int RespawnSeconds => 900;
@@ -22,7 +19,7 @@ sealed class BossHome : SharedBossFeature
     internal static int HallOf(int floor) => FirstFloor + floor;
     static bool IsIn(Hero hero) => hero.MapID == MapIds.BossHome && hero.InstanceId >= FirstFloor;
 
-    /// <summary>To the floor on which somebody lives. Guests go from floor to floor as they like.</summary>
+    /// <summary>Takes the hero to the floor of this boss. He can also change floors from inside.</summary>
     internal void Enter(Hero hero, int npc)
     {
         if (WhyNot(hero, npc) is { } reason)
@@ -79,7 +76,7 @@ sealed class BossHome : SharedBossFeature
     internal override bool CanGetReward(Hero hero) => hero.SavedToday<DailyKills>().HasRoom(Allowed(hero));
     internal override bool GivesReward(Hero hero, int kind) => hero.SavedToday<DailyKills>().Pays;
 
-    /// <summary>One thing in four of those that its page shows.</summary>
+    /// <summary>Each item that the boss's page shows drops with a chance of 1 in 4.</summary>
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) =>
         WorldBosses.ForJob(hero, ServerTables<BossHomeConfig>.Get(kind)!.RareItemID).Where(static _ => Chance.Int(0, 4) == 0);
 }

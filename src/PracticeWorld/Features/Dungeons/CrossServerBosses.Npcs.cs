@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-// Who has come from the other river.
+// Simulated players from the other server.
 sealed partial class CrossServerBosses
 {
     CrossServerNpcs People => field ??= new(World,

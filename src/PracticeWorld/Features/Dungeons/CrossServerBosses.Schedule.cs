@@ -2,20 +2,20 @@ using Rivers = CrossServerBossModel;
 
 namespace PracticeWorld.Features;
 
-// What comes on the hour. The first who opens a chest has it; the next hour brings others.
+// Chests and elite monsters that reappear every full hour. A chest can be opened by one player only.
 sealed partial class CrossServerBosses
 {
     const int OfEachRank = 3;
-    /// <summary>In cells: so near one stands to a chest that one opens.</summary>
+    /// <summary>Maximum distance to a chest that the hero opens, in server cells.</summary>
     const float Reach = 12;
-    /// <summary>A lunch box mostly holds lunch, and an officer mostly nothing that he would give back: one time in so many.</summary>
+    /// <summary>A small chest gives one of its rare items with a chance of 1 in 4, an elite monster 1 in 6.</summary>
     const int FindsInLunch = 4, FindsOnOfficer = 6;
 
     static readonly (int X, int Y)[] chests = [(56, 52), (190, 62), (160, 52), (96, 182)];
     static readonly (int X, int Y)[] lunches = [(54, 74), (92, 86), (154, 92), (192, 92), (144, 184), (132, 200)];
     static readonly (int X, int Y)[] posts = [(106, 158), (134, 158), (120, 162), (100, 168), (140, 168), (120, 144)];
 
-    /// <summary>Of this hour: which places are empty, and how many of each rank have had enough.</summary>
+    /// <summary>State of the current hour: the chests that were opened, and how many elite monsters of each kind were killed.</summary>
     sealed class HourlyMonsters
     {
         public DateTime Hour;
@@ -43,10 +43,10 @@ sealed partial class CrossServerBosses
     IEnumerable<(int Kind, Place At, int Place)> Full =>
         chests.Concat(lunches).Select(static (at, i) => (KindAt(i), At(at), i)).Where(one => !Now.Empty.Contains(one.i));
 
-    /// <summary>The luggage that lies there for whoever is there.</summary>
+    /// <summary>The chests that are still closed, for heroes on this map.</summary>
     public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => IsIn(hero) ? Full.Select(static one => (one.Kind, one.At)) : [];
 
-    /// <summary>Three sea chests are enough for anybody.</summary>
+    /// <summary>Big chests have a daily limit for each hero.</summary>
     internal bool MayOpen(Hero hero, int kind)
     {
         bool may = kind != Of(Rivers.BigBox).First() || hero.SavedToday<DailyKills>().Opened.GetValueOrDefault(kind) < Numbers.ReadOr<int>(Tunable("DogzBoxLimit", static row => row.Numerical1));
@@ -75,7 +75,7 @@ sealed partial class CrossServerBosses
         return kind == Of(Rivers.BigBox).First() || Chance.Int(0, FindsInLunch) == 0 ? things[Chance.Int(0, things.Length)] : Loot.Draught(hero);
     }
 
-    /// <summary>Those who have fallen come back with the next shift.</summary>
+    /// <summary>Adds the elite monsters that are missing. Killed ones come back with the next hour.</summary>
     void PutOfficers()
     {
         var there = World.Get<Monsters>().LeftIn(Hall).ToLookup(static one => one.Kind);

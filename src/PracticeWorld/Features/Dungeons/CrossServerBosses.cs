@@ -2,10 +2,7 @@ using Rivers = CrossServerBossModel;
 
 namespace PracticeWorld.Features;
 
-/// <summary>
-/// Where two rivers meet, on the other server: everybody who comes is there together, among three great beasts, and on each full hour the water
-/// brings lost luggage and the customs a new shift.
-/// </summary>
+/// <summary>Three bosses on the cross-server, in one room for all players. Each full hour brings new chests and elite monsters.</summary>
 sealed partial class CrossServerBosses : SharedBossFeature
 {
     const int Function = FuncIds.CrossServerBoss, Hall = 3_000_000;
@@ -77,12 +74,12 @@ sealed partial class CrossServerBosses : SharedBossFeature
     internal override bool CanGetReward(Hero hero) => hero.SavedToday<DailyKills>().HasRoom(Paying + hero.SavedToday<DailyKills>().Bought);
     internal override bool GivesReward(Hero hero, int kind) => hero.SavedToday<DailyKills>().Pays;
 
-    /// <summary>One thing in three of those that its page shows.</summary>
+    /// <summary>Each item that the boss's page shows drops with a chance of 1 in 3.</summary>
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) => Promised(hero, kind).Where(static _ => Chance.Int(0, 3) == 0);
 
     static int[] Promised(Hero hero, int kind) => [.. WorldBosses.ForJob(hero, ServerTables<CrossServerBossConfig>.Get(kind)!.RareItemID)];
 
-    /// <summary>Another one of today. Who has not begun yet needs none.</summary>
+    /// <summary>Buys one more rewarded boss kill for today. The hero must have used one of the free kills first.</summary>
     void Answer(Hero hero, CA50A_tagCMBuyKillBossCnt wish)
     {
         var day = hero.SavedToday<DailyKills>();

@@ -1,11 +1,15 @@
 namespace PracticeWorld.Features;
 
-// The king in his armchair: sitting, he minds nothing. He follows people who leave, and wants to sit down again.
+// The demon king on the cross-server. He can't be hurt while he sits in his chair. He follows heroes who move away, and returns to the chair
+// after a while.
 sealed partial class CrossServerHazyRegion : IBossFight
 {
     const int King = 15234, Chair = 15237;
     const uint ChairId = 3_980_001;
-    /// <summary>In cells: so far away he is up, so near he sits; so wide somebody stands in his way.</summary>
+    /// <summary>
+    /// Distances in server cells: to the chair at which he counts as standing, to the chair at which he sits down, and half the width of the way
+    /// back that a hero can block.
+    /// </summary>
     const float IsUp = 10, Sits = 4, InHisWay = 6;
     const double Long = 600, Tired = 14, Walks = 3;
 
@@ -52,7 +56,7 @@ sealed partial class CrossServerHazyRegion : IBossFight
         else if (!sitting && now >= tired && king.PreparedSkill is null) GoBack(king, now);
     }
 
-    /// <summary>Unless somebody stands between him and the chair.</summary>
+    /// <summary>Sends the king back to his chair. If a hero stands in the way, he tries again later.</summary>
     void GoBack(Monsters.Monster king, double now)
     {
         tired = now + Tired;
@@ -80,7 +84,7 @@ sealed partial class CrossServerHazyRegion : IBossFight
     public float GetDamageFactor(Hero hero) => 1;
     public void OnDamaged(uint who, uint damage) => hurts[who] = hurts.GetValueOrDefault(who) + damage;
 
-    /// <summary>All who were there have a share; his hour belongs to whoever has done most.</summary>
+    /// <summary>Everybody in the room gets the reward. The hero who did the most damage is shown as the winner.</summary>
     public void OnKilled(Hero last)
     {
         uint first = hurts.Count == 0 ? last.ID : hurts.MaxBy(static one => one.Value).Key;

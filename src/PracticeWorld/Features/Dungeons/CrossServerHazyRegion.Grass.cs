@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-// Meadows that belong to everybody. Neighbours pick, too, but never the last of a kind.
+// Meadows on the cross-server that all players share. Simulated players gather too, but never the last plant of a kind.
 sealed partial class CrossServerHazyRegion
 {
     const int OnlyOne = 15274, LostMinutes = 9601;
@@ -10,7 +10,7 @@ sealed partial class CrossServerHazyRegion
     {
         internal readonly int Kind = kind;
         internal readonly Place At = CrossServerHazyRegion.At(map, x, y);
-        /// <summary>When it has grown again; 0 while it stands.</summary>
+        /// <summary>When the plant has grown again; 0 while it can be gathered.</summary>
         internal double Back;
     }
 
@@ -26,9 +26,9 @@ sealed partial class CrossServerHazyRegion
             (15283, [(152, 140)])),
     };
 
-    /// <summary>Seconds until another one stands there.</summary>
+    /// <summary>Seconds until a gathered plant has grown again.</summary>
     static double GrowsIn(int map) => map == MapIds.MoonMeadowCrossServer ? 12 : 60;
-    /// <summary>What a thorn costs, in hundredths of all his health.</summary>
+    /// <summary>Damage for gathering a plant with thorns, in percent of the hero's maximum health.</summary>
     static uint ThornOf(int kind) => kind switch { 15282 => 10, 15283 => 25, _ => 0 };
 
     double neighbours;
@@ -73,7 +73,7 @@ sealed partial class CrossServerHazyRegion
         World.Get<HeroHealth>().Damage(hero, (uint)(World.Get<HeroHealth>().AttributesOf(hero)[HeroAttributes.Health] * (long)share / 100));
     }
 
-    /// <summary>Who has left one of every kind standing gets one more.</summary>
+    /// <summary>Gives an extra item if at least one plant of every kind is left.</summary>
     void Thank(Hero hero, Plant[] plants)
     {
         if (plants.GroupBy(static plant => plant.Kind).Any(static some => some.All(static plant => plant.Back > 0))) return;
@@ -96,7 +96,7 @@ sealed partial class CrossServerHazyRegion
         foreach (var (map, plants) in meadows) if (In(map).Any()) PickForThemselves(map, plants, now);
     }
 
-    /// <summary>One of them walks up to a plant and takes it, if it is still there then.</summary>
+    /// <summary>A simulated player walks to a plant and gathers it, if it is still there when he arrives.</summary>
     void PickForThemselves(int map, Plant[] plants, double now)
     {
         var free = plants.GroupBy(static plant => plant.Kind)

@@ -1,21 +1,21 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// What of the mist lies beyond the other river: a king who gets up for people who leave, and two meadows that belong to everybody. Whoever comes is
-/// there together with the rest; each has his own time and his own end.
+/// The parts of the hazy region that are on the cross-server: the demon king and two meadows. All visitors share one room, but each has his own
+/// time limit and result.
 /// </summary>
 sealed partial class CrossServerHazyRegion : Feature
 {
     const int FirstHall = 3_100_000;
     const double Stays = 10;
 
-    /// <summary>One visit of a hero.</summary>
+    /// <summary>A hero's visit to one of these rooms.</summary>
     sealed class Visit(int incident, int map)
     {
         internal readonly int Incident = incident, Map = map;
         internal readonly double Began = Clocks.ExactReal;
         internal bool Arrived, Over;
-        /// <summary>When his time is over; then when he is sent home.</summary>
+        /// <summary>When the visit's time is over. After the result it is the time at which the hero is sent home.</summary>
         internal double Ends;
         internal readonly Dictionary<int, int> Picked = [];
         internal readonly List<Gift> Basket = [];
@@ -73,7 +73,7 @@ sealed partial class CrossServerHazyRegion : Feature
         Grow(now);
     }
 
-    /// <summary>He has gone home. Whoever has picked something there has had it.</summary>
+    /// <summary>The hero has left before the end. If he gathered anything, the event counts as completed.</summary>
     void Forget(uint id, Visit stay)
     {
         inside.Remove(id);

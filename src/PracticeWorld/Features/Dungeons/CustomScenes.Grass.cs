@@ -1,9 +1,10 @@
 namespace PracticeWorld.Features;
 
-// Meadows that one hero has for himself. In the mist each plant gives what the tables say, and the sign says how many one may take.
+// Meadows that a hero has for himself. In the hazy region each plant gives its item from the tables, and the number of plants per visit is
+// limited.
 sealed partial class CustomScenes
 {
-    /// <summary>Nobody bends down more quickly.</summary>
+    /// <summary>Minimum seconds per plant. Faster requests are ignored.</summary>
     const double LeastForOne = 1;
     const int Sometimes = 3;
 
@@ -25,12 +26,12 @@ sealed partial class CustomScenes
         if (room.Gathered.Count == (most > 0 ? most : WhoIsIn(room).Length)) End(hero, room);
     }
 
-    /// <summary>Of the aim "picked"; 0 for as many as one likes.</summary>
+    /// <summary>How many plants a hero can gather there; 0 for no limit.</summary>
     internal static int MostOf(int map, int line) => ServerTables<DungeonHintConfig>.All
         .FirstOrDefault(row => row.dataMapId == map && row.LineId == line)?.targetValue1.FirstOrDefault() ?? 0;
 
-    /// <summary>What a plant of the mist gives stands by its number, how much in the row of the place.</summary>
-    /// <returns>What he has got.</returns>
+    /// <summary>Gives the hero the item of this plant. The item depends on the plant, its number on the dungeon's row.</summary>
+    /// <returns>The items that the hero received.</returns>
     internal Gift[] Give(Hero hero, int map, int line, int plant)
     {
         var gives = ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("HazyGrassNpcMapItem")?.Numerical1);

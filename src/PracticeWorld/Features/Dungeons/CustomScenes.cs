@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Rooms that a client plays for its hero alone. The server opens them, keeps the health of whom he fights there, and counts what he has won.
-/// Meanwhile his body stands where he went in, where nobody sees it. What costs no visit pays once a day, what waits in the mist once an opening.
+/// Scenes that the client simulates for its own hero. The server admits the hero, counts the damage to monsters and pays the reward. Meanwhile
+/// the hero is hidden from other players. Scenes that cost no visit pay once a day; those of the hazy region pay once per event.
 /// </summary>
 sealed partial class CustomScenes : Feature
 {
@@ -11,7 +11,7 @@ sealed partial class CustomScenes : Feature
     const int SingingJar = 86021;
     const byte AdventureGoes = 27, SatDown = 2, Heard = 3;
 
-    /// <summary>Side doors, and whoever has to fall there; 0 where something else ends it.</summary>
+    /// <summary>Scenes without an event, by map: the boss that must be defeated there, or 0 if the scene ends in another way.</summary>
     static readonly Dictionary<int, int> rooms = new()
     {
         [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.DemonJar] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.KingsHallClient] = 86050,
@@ -23,17 +23,17 @@ sealed partial class CustomScenes : Feature
     {
         internal readonly int Map = map, Line = line;
         internal readonly double Began = Clocks.ExactReal;
-        /// <summary>What is left of those whom he fights, while his line is gone.</summary>
+        /// <summary>Health that the monsters had left when the player lost his connection.</summary>
         internal readonly Dictionary<int, uint> Hurt = [];
         internal readonly HashSet<int> Gathered = [];
-        /// <summary>What he has had for it already.</summary>
+        /// <summary>Items that the hero has received during the scene. The result window shows them again.</summary>
         internal readonly List<Gift> Basket = [];
         internal bool Fell, Over;
-        /// <summary>Which one of the mist; 0 for a side door.</summary>
+        /// <summary>Id of the hazy region event; 0 for other scenes.</summary>
         internal int Incident;
     }
 
-    /// <summary>Where side doors have paid today, and herbs that he has picked behind them.</summary>
+    /// <summary>Scenes that have paid their daily reward, and herbs that were gathered today.</summary>
     sealed class DailyRewards { public HashSet<int> Rooms = [], Herbs = []; }
 
     internal class HF002_tagMCSideDoors : GameNetPackBasic;
@@ -44,7 +44,7 @@ sealed partial class CustomScenes : Feature
     static PersonalBossConfig? DenOf(int map, int line) =>
         map == MapIds.PersonalBoss ? ServerTables<PersonalBossConfig>.All.FirstOrDefault(row => row.lineId == line) : null;
 
-    /// <summary>Whom the dungeon's row has there: in the mist the guardian and what he guards, or all that grows.</summary>
+    /// <summary>NPC ids from the dungeon's row: the guardian and what it guards, or all plants of a meadow.</summary>
     static int[] WhoIsIn(Scene room) => Dungeons.FindConfig(room.Map, room.Line)?.NpcIds ?? [];
     static int FoeOf(Scene room) => room.Incident > 0 ? WhoIsIn(room).FirstOrDefault() : DenOf(room.Map, room.Line)?.NPCID ?? rooms[room.Map];
     static int FindOf(Scene room) => room.Incident > 0 ? WhoIsIn(room).ElementAtOrDefault(1) : SingingJar;
@@ -53,7 +53,7 @@ sealed partial class CustomScenes : Feature
 
     static int HallOf(Hero hero) => -(int)hero.ID;
     internal bool Holds(Hero hero) => hero.InstanceId == HallOf(hero);
-    /// <summary>The hero is in such a room, a talk with a guest of the mist included.</summary>
+    /// <summary>True if the hero is in a scene. This includes conversations of the hazy region, during which he stays on the map.</summary>
     internal bool IsInside(Hero hero) => inside.ContainsKey(hero.ID);
     internal bool IsIn(Hero hero, int map) => Holds(hero) && inside.GetValueOrDefault(hero.ID)?.Map == map;
 
@@ -70,10 +70,10 @@ sealed partial class CustomScenes : Feature
         Hide(hero);
     }
 
-    /// <summary>He asks for the same again when his line was gone: then all is as he left it.</summary>
+    /// <summary>Starts a scene. If the same scene was interrupted by a lost connection, it continues where it was.</summary>
     void Answer(Hero hero, CA231_tagCMClientStartCustomScene wish)
     {
-        // A duel asks without a name.
+        // Duels are requested without a map id.
         int map = wish.MapID == Adventure && World.Get<CrossServerArena>().Expects(hero) ? MapIds.DuelRoom : (int)wish.MapID, line = wish.FuncLineID;
         bool again = inside.TryGetValue(hero.ID, out var room) && room.Map == map && room.Line == line && !room.Over;
         bool opens = !World.Get<HeroHealth>().IsDead(hero) && (hero.InstanceId == 0 || Holds(hero)) && (again || Admits(hero, map, line));
@@ -83,7 +83,7 @@ sealed partial class CustomScenes : Feature
         if (opens && IsMeadow(inside[hero.ID])) TellGathered(hero, inside[hero.ID]);
     }
 
-    /// <summary>Side doors stand open, the mist to whoever has been dealt the place; what has lines costs a visit.</summary>
+    /// <summary>Ordinary scenes are always open, those of the hazy region only during their event. Scenes with several lines cost a visit.</summary>
     bool Admits(Hero hero, int map, int line) => HazyRegion.At(hero, map, line) > 0 || rooms.ContainsKey(map) && map switch
     {
         MapIds.PersonalBoss => World.Get<Dungeons>().EntersDen(hero, line),
@@ -100,10 +100,10 @@ sealed partial class CustomScenes : Feature
         hero.InstanceId = HallOf(hero);
     }
 
-    /// <summary>The client asks for everything anew when it has left a room, and shows the map again.</summary>
+    /// <summary>When the client leaves a scene, it requests all objects on the map again.</summary>
     void Answer(Hero hero, CA233_tagCMClientExitCustomScene exit)
     {
-        // Whoever has picked something there has had it.
+        // If the hero gathered anything, the event counts as completed.
         if (inside.Remove(hero.ID, out var room) && room is { Incident: > 0, Over: false, Gathered.Count: > 0 })
             World.Get<HazyRegion>().Finish(hero, room.Incident);
         if (room?.Map == MapIds.DuelRoom) World.Get<CrossServerArena>().Leave(hero);
@@ -136,7 +136,7 @@ sealed partial class CustomScenes : Feature
         Beasts.Clear(hero.InstanceId);
     }
 
-    /// <summary>His own client hurts him, but never to death.</summary>
+    /// <summary>The client reports damage to its own hero. It can't kill him.</summary>
     void Answer(Hero hero, CB40E_tagCMRoleLostHP lost)
     {
         if (Holds(hero) && World.Get<HeroHealth>().HealthOf(hero) is > 1 and var health) World.Get<HeroHealth>().Damage(hero, Math.Min(lost.LostHP, health - 1));
@@ -149,7 +149,7 @@ sealed partial class CustomScenes : Feature
         if (room.Map is MapIds.PersonalBoss or MapIds.KingsHallClient) End(hero, room);
     }
 
-    /// <summary>What he gathers: a herb at once, what was guarded as the end of it.</summary>
+    /// <summary>The hero has gathered an object: a plant, or the object that the boss guarded, which ends the scene.</summary>
     void Answer(Hero hero, CA234_tagCMGetCustomSceneCollectAward found)
     {
         if (!inside.TryGetValue(hero.ID, out var room) || room.Over) return;
@@ -165,7 +165,7 @@ sealed partial class CustomScenes : Feature
     }
 
     /// <summary>
-    /// The jar's own time must have passed, and the jailers can't have fallen at once. A meadow's time may be over before he has all.
+    /// The client reports the end of a scene. It is accepted only if enough time has passed, or if the hero has gathered something in a meadow.
     /// </summary>
     void Answer(Hero hero, CB101_tagCMClientEndFB over)
     {
@@ -180,7 +180,7 @@ sealed partial class CustomScenes : Feature
         }) End(hero, room, over.Data1);
     }
 
-    /// <summary>A guest has told his part; a talk may be skipped.</summary>
+    /// <summary>Progress of a conversation with a guest of the hazy region. The player can skip it.</summary>
     void Answer(Hero hero, CA504_tagCMPlayerGetReward step)
     {
         if (step.RewardType != AdventureGoes || !byte.TryParse(step.DataExStr, out byte state)) return;
@@ -210,7 +210,7 @@ sealed partial class CustomScenes : Feature
         return hero.SavedToday<DailyRewards>().Rooms.Add(room.Map) ? Loot.Roll(hero, 2, 0, hero.MapID).Select(static one => new Gift(one.Item, one.Count)) : [];
     }
 
-    /// <summary>Whoever knows a beast well enough sends his shadow.</summary>
+    /// <summary>Sweeps a personal boss: gives the rewards without a fight.</summary>
     internal void SweepDen(Hero hero, int line)
     {
         if (DenOf(MapIds.PersonalBoss, line) is null || inside.ContainsKey(hero.ID) || !World.Get<Dungeons>().SweepsDen(hero, line)) return;

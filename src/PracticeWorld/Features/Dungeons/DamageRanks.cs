@@ -4,13 +4,13 @@ using Helped = HB415_tagMCBossHurtValueRankInfo.tagAssistHurtValue;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Who does how much to a great beast that belongs to many. All who fight it see the ranking, and in the end it belongs to whoever has done
-/// most; what somebody does to help another counts for the other.
+/// Damage rankings of shared bosses. All attackers see the ranking, and the boss's loot goes to the hero or team with the most damage. Damage by
+/// a helper counts for the player whom he helps.
 /// </summary>
 sealed class DamageRanks : Feature
 {
     const double Every = 1;
-    /// <summary>In cells: whoever is farther away does not fight.</summary>
+    /// <summary>Maximum distance in server cells between a hero and the boss for which he still takes part.</summary>
     const float Sight = 44;
     const int Listed = 10;
     const byte Player = 1, Team = 2;
@@ -18,10 +18,10 @@ sealed class DamageRanks : Feature
 
     sealed class Fight
     {
-        /// <summary>By hero, and of that what others did for him, by helper.</summary>
+        /// <summary>Damage by hero id (it includes the damage that others did for him), and damage of the helpers by their id.</summary>
         internal readonly Dictionary<uint, long> Done = [];
         internal readonly Dictionary<uint, (string Name, long Hurt)> Help = [];
-        /// <summary>Whoever has struck it himself, and whoever has lost the line since.</summary>
+        /// <summary>Heroes who have attacked themselves, and heroes who have lost their connection since.</summary>
         internal readonly HashSet<uint> Struck = [], CutOff = [];
         internal bool IsNew;
         internal double Told;
@@ -29,14 +29,14 @@ sealed class DamageRanks : Feature
 
     readonly Dictionary<Monsters.Monster, Fight> fights = [];
 
-    /// <summary>Those for whom several come at once.</summary>
+    /// <summary>True for bosses that several players fight together.</summary>
     internal static bool IsShared(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null || ServerTables<BossHomeConfig>.Get(kind) is { MonsterType: 2 }
         || ServerTables<CrossServerBossConfig>.Get(kind) is { MonsterType: 4 } || ServerTables<DemonJarConfig>.Get(kind) is not null
         || ServerTables<ElderGodAreaConfig>.Get(kind) is { MonsterType: 2 } || IsBehindDoor(kind);
-    /// <summary>The doors tell it in a window of their own.</summary>
+    /// <summary>These bosses send their ranking with their own mission record.</summary>
     static bool IsBehindDoor(int kind) => ServerTables<SablecrestBossConfig>.Get(kind) is not null;
 
-    /// <param name="helper">Somebody whom nobody plays and who strikes for the hero; 0 for himself.</param>
+    /// <param name="helper">Id of the simulated helper who did the damage, or 0 if it was the hero himself.</param>
     internal void Note(Hero hero, Monsters.Monster beast, uint damage, uint helper)
     {
         if (!IsShared(beast.Config.NPCID) || WorldBosses.IsGuest(beast.Config.NPCID, beast.Home) || damage == 0) return;
@@ -51,7 +51,7 @@ sealed class DamageRanks : Feature
 
     static void Add(Fight fight, uint helper, string name, uint damage) => fight.Help[helper] = (name, fight.Help.GetValueOrDefault(helper).Hurt + damage);
 
-    /// <summary>It has fallen, or went home and is whole again.</summary>
+    /// <summary>Called when the boss is dead, or has returned home with full health. In the second case the clients get an empty ranking.</summary>
     internal void Forget(Monsters.Monster beast)
     {
         if (!fights.Remove(beast, out var fight) || !beast.Alive) return;
@@ -62,20 +62,20 @@ sealed class DamageRanks : Feature
 
     Hero? Here(uint id, Monsters.Monster beast) => World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && IsAt(one, beast.At));
 
-    /// <summary>Near enough to take what it leaves.</summary>
+    /// <summary>True if the hero is close enough to get a share of the loot.</summary>
     internal static bool IsAt(Hero hero, Place at) =>
         hero.IsInWorld && hero.MapID == at.Map && hero.InstanceId == at.InstanceId && Place.Of(hero).DistanceTo(at) <= Sight;
 
     public override void OnDisconnected(Hero hero) { foreach (var fight in fights.Values) if (fight.Done.ContainsKey(hero.ID)) fight.CutOff.Add(hero.ID); }
     public override void OnCrossServerDisconnected(Hero hero) => OnDisconnected(hero);
 
-    /// <summary>When the one is gone whom it fought, it turns on the next: whoever hurts it most.</summary>
+    /// <summary>The boss's next target when the current one is gone: the hero who has done the most damage.</summary>
     internal Hero? NextFoe(Monsters.Monster beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
         : fight.Done.OrderByDescending(static one => one.Value).Select(one => Here(one.Key, beast)).FirstOrDefault(one => one is not null && may(one));
 
     /// <summary>
-    /// The owner of a killed monster, and the others who get experience for it. A monster without a damage ranking belongs to the hero with the last
-    /// blow; in a dungeon his whole team shares it, in the open country the hero whom it fought.
+    /// The owner of a killed monster, and the others who get experience for it. A monster without a damage ranking belongs to the hero who killed
+    /// it. In a dungeon his whole team shares the experience, elsewhere the hero whom the monster attacked.
     /// </summary>
     internal (Hero Owner, Hero[] Others) Settle(Monsters.Monster beast, Hero last)
     {
@@ -85,7 +85,7 @@ sealed class DamageRanks : Feature
             return (last, beast.Target is { } foe && foe != last && IsAt(foe, beast.At) ? [foe] : []);
         }
         Tell(beast, fight);
-        // Who has had enough of today leaves it to the next.
+        // Heroes who have used up today's rewards are skipped.
         Hero[] order = [.. Sides(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
             .Select(one => Sharer(one.Key, fight, beast)).OfType<Hero>()];
         var owner = order.FirstOrDefault(one => World.Get<WorldBosses>().MayHave(one, beast.Config.NPCID)) ?? order.FirstOrDefault() ?? last;
@@ -93,16 +93,16 @@ sealed class DamageRanks : Feature
             .Select(one => Sharer(one, fight, beast)).OfType<Hero>().Where(one => one != owner)]);
     }
 
-    /// <summary>Whoever was cut off has his part all the same. Whoever went away has not.</summary>
+    /// <summary>A hero who lost his connection still gets his share. A hero who left does not.</summary>
     Hero? Sharer(uint id, Fight fight, Monsters.Monster beast) =>
         Here(id, beast) ?? (fight.CutOff.Contains(id) ? World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) : null);
 
-    /// <summary>Who has done how much so far, whoever has done most first.</summary>
+    /// <summary>Damage of each hero so far, in descending order.</summary>
     internal IEnumerable<(uint Id, string Name, long Hurt)> Standing(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
         : fight.Done.OrderByDescending(static one => one.Value).Select(one => (one.Key, NameOf(one.Key), one.Value));
-    /// <summary>None where nobody has counted.</summary>
+    /// <summary>The hero's damage to this boss, or null if the boss has no ranking.</summary>
     internal long? HurtOf(Hero hero, Monsters.Monster beast) => fights.TryGetValue(beast, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
-    /// <summary>Those who have done it for others.</summary>
+    /// <summary>Ids of the players who helped others against this boss.</summary>
     internal IEnumerable<uint> Helpers(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
         : fight.Help.OrderByDescending(static one => one.Value.Hurt).Select(static one => one.Key);
 
@@ -133,7 +133,7 @@ sealed class DamageRanks : Feature
         foreach (uint id in fight.Done.Keys.Union(fight.Struck)) Here(id, beast)?.Send(record);
     }
 
-    /// <summary>Teams count as one, under their captain's name.</summary>
+    /// <summary>Damage grouped by team, highest first. A team is listed under its captain's name.</summary>
     IEnumerable<IGrouping<(byte Type, uint Id, uint Named), KeyValuePair<uint, long>>> Sides(Fight fight) => fight.Done
         .GroupBy(one => World.Get<Teams>().Of(one.Key) is { Members.Count: > 1 } team ? (Team, team.ID, team.Leader) : (Player, one.Key, one.Key))
         .OrderByDescending(static side => side.Sum(static one => one.Value));

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The jar: who may lift which lid, for how many visits, and what lies below what was kept there. What many have put away is there for everybody, and
-/// when it has fallen its jar needs a while to fill again.
+/// Demon-jar bosses: entry rules, entry costs and rewards. Some are fought alone; the others are shared by all players and reappear 10 minutes
+/// after their death.
 /// </summary>
 sealed class DemonJar : SharedBossFeature
 {
@@ -13,13 +13,13 @@ sealed class DemonJar : SharedBossFeature
     internal static DemonJarConfig? Of(int line) => line == 0 ? null : ServerTables<DemonJarConfig>.All.FirstOrDefault(row => row.LineID == line);
     internal static bool IsOwn(int line) => Of(line) is { CanEnterTimes: not 0 };
     static bool MayTwice(Hero hero) => Vip.Privilege(hero, (int)VipPrivilegeType.DemonJarDouble) > 0;
-    /// <summary>Two visits for twice the things, where others fight along.</summary>
+    /// <summary>True if the hero pays two visits for double rewards. This is possible only for shared bosses.</summary>
     internal static bool IsTwice(Hero hero, int line) => hero.Saved<DoubleSetting>().Twice && MayTwice(hero) && !IsOwn(line);
 
     internal override int RespawnSeconds => 600;
     internal override IEnumerable<int> BossIds =>
         ServerTables<DemonJarConfig>.All.Where(static row => row is { LineID: > 0, CanEnterTimes: 0 }).Select(static row => row.NPCID);
-    /// <summary>What each gets depends on what he has done.</summary>
+    /// <summary>Rewards depend on the damage ranking and are given at the end, so nothing is dropped.</summary>
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) => [];
 
     public override void OnLogin(Hero hero) => Tell(hero);
@@ -31,14 +31,14 @@ sealed class DemonJar : SharedBossFeature
         Tell(hero);
     }
 
-    /// <summary>He pays for it, if he is old and wise enough.</summary>
+    /// <summary>Takes the visits if the hero's level and realm are high enough. Returns false, and takes nothing, otherwise.</summary>
     internal bool Admits(Hero hero, int line) => Of(line) is { } row && IsWise(hero, row.NPCID)
         && World.Get<Dungeons>().Enters(hero, MapIds.DemonJar, line, IsTwice(hero, line) ? 2 : 1);
 
     static bool IsWise(Hero hero, int kind) =>
         ServerTables<RealmConfig>.Get(ServerTables<NPCConfig>.Get(kind)?.Realm ?? 0) is not { } realm || Realms.Of(hero) >= realm.LvLarge;
 
-    /// <summary>Everybody gets what is sure and now and then one of the rare things; the chest is for whoever struck most.</summary>
+    /// <summary>Rewards of a victory: the guaranteed items and sometimes a rare one. The chest goes to the hero with the most damage only.</summary>
     internal Gift[] Brings(Hero hero, int line, bool first, int times = 1)
     {
         if (Of(line) is not { } row) return [];

@@ -1,16 +1,15 @@
 namespace PracticeWorld.Features;
 
-/// <summary>
-/// What many have put away. Whoever lifts the lid finds others there who have the same thing at home, and all strike at it until it is back in
-/// its jar.
-/// </summary>
+/// <summary>A demon-jar boss that several players fight together.</summary>
 sealed class DemonJarGroupBoss : GroupBossFight
 {
     const int Function = FuncIds.DemonJar, Company = 4, Higher = 100_000_000;
     const byte Player = 1;
     const double Hungrier = 2.5;
 
-    /// <summary>Who has paid to be there, by line, and for how many times the things. He may come back as long as it lasts.</summary>
+    /// <summary>
+    /// Reward factor (1 or 2) of each hero who has paid for a visit, by line and hero id. He can come back until the fight is over.
+    /// </summary>
     readonly Dictionary<(uint Line, uint Hero), int> paid = [];
 
     protected override int Map => MapIds.DemonJar;
@@ -24,18 +23,18 @@ sealed class DemonJarGroupBoss : GroupBossFight
     protected override bool IsOpen(int line) => DemonJar.Of(line) is { CanEnterTimes: 0 };
     protected override bool HasFallen(int line) => World.Get<WorldBosses>().SleepsOn(BossIds[line]) > 0;
     protected override double Lasts(int line) => Durations.Before + Durations.Lasts;
-    /// <summary>It knows how many are coming.</summary>
+    /// <summary>The boss has more health because several players fight it.</summary>
     protected override NPCConfig ScaleBoss(Instance meeting, NPCConfig kind) => MonsterScaling.ScaleTo(kind.NPCLV, kind, Hungrier);
-    // The lists of great beasts say who is awake.
+    // The boss lists already show which bosses are alive, so this fight sends no announcements.
     protected override void Announce(int line) { }
     protected override void SendState(Hero hero) { }
 
     protected override string? GetClosedReason(Hero hero, int line)
     {
         if (!IsOpen(line) || !IsFor(hero)) return "DungeonNoGO";
-        // Nor does anybody pay for one that has just won, while the others still find the door.
+        // Checked before the visit is paid: the boss is dead, or the others are still in the room after their victory.
         if (HasFallen(line) || instances.GetValueOrDefault((uint)line) is { Over: true }) return "DemonJar_Text1";
-        // Who comes to help needs no visit, and who was there has paid.
+        // Helpers need no visit, and a hero who comes back has paid already.
         if (paid.ContainsKey(((uint)line, hero.ID))) return null;
         if (World.Get<BossAssist>().Answers(hero, BossIds[line]))
         {
@@ -48,10 +47,13 @@ sealed class DemonJarGroupBoss : GroupBossFight
         return null;
     }
 
-    /// <summary>Whoever was called strikes for the one who called him, and what he has done stays done when he goes home early.</summary>
+    /// <summary>Damage of a helper counts for the player whom he helps, also after the helper has left.</summary>
     protected override uint GetSide(Instance meeting, uint who) => fights[meeting.Key].AssistedPlayers.GetValueOrDefault(who, who);
 
-    /// <summary>He may also promise it when he is there. Whoever has not paid can't think better of it.</summary>
+    /// <summary>
+    /// Notes whom the hero helps, also if he accepts the request inside the room. A helper who has not paid for a visit can't change to fighting
+    /// for himself.
+    /// </summary>
     void Promise(Instance meeting, Hero hero)
     {
         var promises = fights[meeting.Key].AssistedPlayers;
@@ -68,7 +70,7 @@ sealed class DemonJarGroupBoss : GroupBossFight
 
     protected override uint Dearer(Hero hero) => InstanceOf(hero) is { } meeting && paid.GetValueOrDefault((meeting.Key, hero.ID)) == 2 ? 2u : 1;
 
-    /// <summary>The ranking that all clients know.</summary>
+    /// <summary>Also sends the common damage ranking of shared bosses.</summary>
     protected override void SendMission(Instance meeting)
     {
         base.SendMission(meeting);
@@ -90,7 +92,7 @@ sealed class DemonJarGroupBoss : GroupBossFight
         World.RunAfter(World.Get<DemonJar>().RespawnSeconds, () => World.Get<WorldBosses>().Woke(kind));
     }
 
-    /// <summary>He has paid at the door. Whoever was cut off before his first blow has had nothing for it.</summary>
+    /// <summary>The visit was paid on entry. A hero who lost his connection before his first attack gets it back.</summary>
     protected override void CountVisit(Instance meeting, Hero hero)
     {
         if (paid.Remove((meeting.Key, hero.ID), out int times) && !fights[meeting.Key].DamageByPlayer.ContainsKey(hero.ID))
@@ -99,7 +101,7 @@ sealed class DemonJarGroupBoss : GroupBossFight
 
     protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank)
     {
-        // Whoever was let in to help has no visit of his own. Whoever had one and then struck for somebody else still has it.
+        // Helpers without a paid visit get no rewards. A hero who paid but then helped another one gets his visit back.
         if (!paid.TryGetValue((meeting.Key, hero.ID), out int times)) return ([], []);
         if (GetSide(meeting, hero.ID) != hero.ID)
         {

@@ -2,12 +2,14 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-/// <summary>A goat throws six dice and pays by the sixes. Some throws a day she throws again, and the sixes stay.</summary>
+/// <summary>
+/// Dice game: the hero throws six dice and is paid by the number of sixes. He can throw the others again a limited number of times a day.
+/// </summary>
 sealed class DiceGame : Feature
 {
     const int Dice = 6, Six = 6;
 
-    /// <summary>What lies on the table, also over midnight.</summary>
+    /// <summary>The dice of the current round. They are kept until the hero takes the reward, also over midnight.</summary>
     sealed class DiceOnTable { public int[] Lies = []; public DiceRequest Last; }
     sealed class DailyRethrows { public int Again; }
 

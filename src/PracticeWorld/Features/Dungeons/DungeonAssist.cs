@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Heroes whom nobody plays and who come along into dungeons. They are asked before the fight begins, walk with the hero, strike
-/// whom he strikes, and may be thanked afterwards.
+/// Simulated players who accompany a hero in a dungeon. He chooses them before the fight begins. They follow him, attack his target, and he can
+/// thank them afterwards.
 /// </summary>
 sealed class DungeonAssist : Feature
 {
@@ -15,7 +15,7 @@ sealed class DungeonAssist : Feature
 
     sealed record AssistPlayer(uint Player, string Name, byte Job, uint[] Worn)
     {
-        /// <summary>He comes for bound diamonds only.</summary>
+        /// <summary>True if this helper costs bound diamonds.</summary>
         internal bool Paid => Player % 4 == 0;
         internal byte Relation => Player % 4 == 1 ? Friend : (byte)0;
         internal ushort Level(Hero hero) => (ushort)Math.Max(1, hero.Level + (int)(Player * 7 % 9) - 4);
@@ -31,7 +31,7 @@ sealed class DungeonAssist : Feature
         internal byte Lists;
     }
 
-    /// <summary>Who stood by the hero last, for his thanks.</summary>
+    /// <summary>The helpers of the hero's last victory, for the thank-you gift.</summary>
     sealed class LastHelpers
     {
         public uint Map;
@@ -50,11 +50,11 @@ sealed class DungeonAssist : Feature
 
     static DungeonConfig? Around(Hero hero) => hero.InstanceId == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
 
-    /// <summary>Somebody's level beside that hero; his own where he is unknown.</summary>
+    /// <summary>Equipment and level of a simulated player. An unknown one has the hero's level.</summary>
     internal static uint[] WornBy(uint player) => Array.Find(people, one => one.Player == player)?.Worn ?? [];
     internal static ushort LevelOf(uint player, Hero hero) => Array.Find(people, one => one.Player == player)?.Level(hero) ?? hero.Level;
 
-    /// <summary>A team has its company already; those of it whom nobody plays walk with the captain.</summary>
+    /// <summary>Returns true if the hero is in a team. Then he can't choose helpers; simulated team members follow the captain.</summary>
     bool ComesWithTeam(Hero hero)
     {
         if (World.Get<Teams>().Of(hero) is not { Members.Count: > 1 } team) return false;
@@ -74,7 +74,7 @@ sealed class DungeonAssist : Feature
     }
 
     public override void OnDisconnected(Hero hero) => parties.Remove(hero.ID);
-    /// <summary>As many heroes as those who walk with him are worth.</summary>
+    /// <summary>The strength that the helpers add, in heroes (0.35 each). The monsters are scaled by it.</summary>
     internal double With(Hero hero) => (parties.GetValueOrDefault(hero.ID)?.With.Count ?? 0) * Share;
 
     internal string NameOf(Hero hero, uint companion) => parties.GetValueOrDefault(hero.ID)?.With.Find(one => one.Object == companion)?.Who.Name ?? "Somebody";
@@ -144,7 +144,7 @@ sealed class DungeonAssist : Feature
         one.At = goal;
     }
 
-    /// <summary>The dungeon is won: whoever had company gets something to say thank you with.</summary>
+    /// <summary>Called after a victory. A hero with helpers gets an item with which he can thank them.</summary>
     internal void Won(Hero hero)
     {
         if (!parties.TryGetValue(hero.ID, out var party) || party.With.Count == 0) return;

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Courage bought for one fight, which ends with it: how often, by the money that paid. Coins buy some of it, diamonds the rest.</summary>
+/// <summary>Attack buff that is bought during a fight and ends with it. Each currency can buy a limited number of levels.</summary>
 sealed class DungeonInspire(int map)
 {
     internal const byte Taken = 0;
@@ -13,10 +13,10 @@ sealed class DungeonInspire(int map)
         return ConfigParse.GetDic<int, int>(column == 2 ? row?.Numerical2 : row?.Numerical3)?.GetValueOrDefault(map) ?? 0;
     }
 
-    /// <summary>What a blow is worth with it.</summary>
+    /// <summary>Damage factor of the hero's attacks.</summary>
     internal float Worth => 1 + bought.Values.Sum() * Setting(3, map) / 100f;
 
-    /// <summary>False when there is no more of it, or he cannot pay; then nothing is gone.</summary>
+    /// <summary>Buys one level. Returns false, and takes nothing, if the limit is reached or the hero can't pay.</summary>
     internal bool Buy(PracticeServer world, Hero hero, uint money, uint dearer = 1)
     {
         int type = (int)money, before = bought.GetValueOrDefault(type), all = bought.Values.Sum();

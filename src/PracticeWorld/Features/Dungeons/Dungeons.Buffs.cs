@@ -1,11 +1,11 @@
 namespace PracticeWorld.Features;
 
-// What a dungeon has for those inside: healing that rests after each time, and in the kylin's halls what he has left lying about.
+// Help inside a dungeon: healing with a cooldown, and an item that monsters in the kylin halls drop.
 sealed partial class Dungeons
 {
     const float Whole = 10000;
 
-    /// <summary>When he was healed last, by map and price.</summary>
+    /// <summary>When the hero was last healed, by map and price.</summary>
     sealed class LastHeals { public Dictionary<string, DateTime> Last = []; }
 
     internal static int KeepsakeOf(Hero hero) => hero.MapID == MapIds.KylinHalls && hero.InstanceId != SafeHall

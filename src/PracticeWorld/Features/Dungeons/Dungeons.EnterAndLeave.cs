@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-// Halls in which several heroes meet. Whoever keeps one says when it opens and when it is over; the way there and back is that of all dungeons.
+// Entering and leaving of rooms that several heroes share. Other features decide when a room is open.
 sealed partial class Dungeons
 {
     internal static void Remember(Hero hero)
@@ -9,7 +9,7 @@ sealed partial class Dungeons
         (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
     }
 
-    /// <summary>Whoever goes from hall to hall still comes home to where he was before the first.</summary>
+    /// <summary>Takes the hero into a shared room. If he goes from room to room, he still returns to where he was before the first one.</summary>
     internal void Enter(Hero hero, Place door, int line = 0)
     {
         if (runs.ContainsKey(hero.ID)) return;
@@ -28,7 +28,7 @@ sealed partial class Dungeons
 
     internal static Place ReturnPlaceOf(Hero hero) => hero.Saved<ReturnPosition>() is var back ? new(back.Map, back.X, back.Y) : default;
 
-    /// <summary>The line is gone: he is where he came from when he comes again, and alive, as after every other way home.</summary>
+    /// <summary>Moves a disconnected hero back to where he was before the dungeon, and revives him.</summary>
     internal static void ReturnOffline(Hero hero)
     {
         var back = hero.Saved<ReturnPosition>();

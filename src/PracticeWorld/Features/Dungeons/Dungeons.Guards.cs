@@ -2,7 +2,7 @@ using PracticeWorld.Dungeons;
 
 namespace PracticeWorld.Features;
 
-// Where somebody is guarded, beasts go for him as long as no hero draws them upon himself.
+// Dungeons in which the hero protects NPCs. Monsters attack the NPCs unless a hero attracts them.
 sealed partial class Dungeons
 {
     const float AtHand = 8, Wound = 1.4f;
@@ -11,7 +11,7 @@ sealed partial class Dungeons
     Place PlaceOf(Run run, int x, int y) => new(run.Hero.MapID, x, y) { InstanceId = run.Hall };
     Place PlaceOf(Run run, GuardedNpc one) => PlaceOf(run, one.X, one.Y);
 
-    /// <summary>Each chooses one of those who still stand.</summary>
+    /// <summary>Adds a wave of monsters. Each monster goes to one of the protected NPCs that are still alive.</summary>
     void Storm(Run run, MonsterWave wave)
     {
         GuardedNpc[] aims = [.. run.Plan.Guarded.Where((_, i) => run.Guarded[i] > 0)];
@@ -22,7 +22,7 @@ sealed partial class Dungeons
                     World.Get<Monsters>().Spawn(kind, PlaceOf(run, part.X, part.Y).RandomNear(6), PlaceOf(run, aims[next++ % aims.Length]));
     }
 
-    /// <summary>Once a second. False when nobody stands any more.</summary>
+    /// <summary>Once a second, reduces the health of NPCs that monsters stand next to. Returns false if none is alive.</summary>
     bool Stand(Run run, double now)
     {
         if (run.Guarded.Length == 0 || run.Wave == 0 || now < run.Counts) return true;
@@ -33,13 +33,13 @@ sealed partial class Dungeons
         return run.Guarded.Any(static health => health > 0);
     }
 
-    /// <summary>A blow has landed, the hero's or a companion's.</summary>
+    /// <summary>Counts the damage of the hero or of a helper for the ranking.</summary>
     internal void NoteHurt(Hero hero, uint by, uint damage)
     {
         if (runs.TryGetValue(hero.ID, out var run) && run.Guarded.Length > 0) run.Hurt[by] = run.Hurt.GetValueOrDefault(by) + damage;
     }
 
-    /// <summary>So much more he learns there as long as one of them stands, in hundredths of a percent.</summary>
+    /// <summary>Additional experience while one of the protected NPCs is alive, in hundredths of a percent.</summary>
     internal int Thanked(Hero hero) => runs.TryGetValue(hero.ID, out var run) && run.Guarded.Any(static health => health > 0) ? Gratitude : 0;
 
     static IEnumerable<KeyValuePair<uint, long>> Ranking(Run run) => run.Hurt.OrderByDescending(static one => one.Value);
@@ -57,7 +57,7 @@ sealed partial class Dungeons
         }).ToArray();
     }
 
-    /// <summary>Whoever still stands in the morning is grateful.</summary>
+    /// <summary>Experience for the health that the protected NPCs have left.</summary>
     void RewardGuards(Run run, Dictionary<string, object> told)
     {
         int thanks = (int)(run.Guarded.Sum() * run.Hero.Level / 2);

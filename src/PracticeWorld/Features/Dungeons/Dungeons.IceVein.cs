@@ -2,13 +2,13 @@ using PracticeWorld.Dungeons;
 
 namespace PracticeWorld.Features;
 
-// The ice vein: its stars count for one day. The first run through a gallery is free, and so is the first sweep.
+// The ice vein. Its stars count for one day. The first run through each gallery is free, and so is the first sweep.
 sealed partial class Dungeons
 {
     const int Galleries = 3, MostStars = 3, Again = 20, SweepAgain = 30;
     const byte ForStars = 19;
 
-    /// <summary>The day's level, the awards that were taken, and whether he has swept.</summary>
+    /// <summary>The hero's level at the start of the day, the star rewards that he has claimed (as bits), and whether he has swept today.</summary>
     sealed class IceVeinProgress
     {
         public DateTime Day;
@@ -38,7 +38,7 @@ sealed partial class Dungeons
 
     static int Stars(Hero hero) => Enumerable.Range(1, Galleries).Sum(line => Of(hero).Grades.GetValueOrDefault(GalleryOf(line)));
 
-    /// <summary>Whoever wants more stars from a gallery pays for it.</summary>
+    /// <summary>The first run of the day through a gallery is free; another one costs diamonds.</summary>
     bool PayGallery(Hero hero, int line) =>
         Of(hero).Grades.GetValueOrDefault(GalleryOf(line)) == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, Again);
 

@@ -1,9 +1,9 @@
 namespace PracticeWorld.Features;
 
-// What one can ask for in the middle of a fight.
+// Actions that the client can request during a fight.
 sealed partial class Dungeons
 {
-    /// <summary>What his blows are worth there.</summary>
+    /// <summary>Factor for the hero's damage from the attack buff that he has bought in this fight.</summary>
     internal float CourageOf(Hero hero) => runs.TryGetValue(hero.ID, out var run) ? run.Courage.Worth : World.Get<SablecrestBosses>().CourageOf(hero);
 
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)

@@ -2,7 +2,7 @@ using PracticeWorld.Dungeons;
 
 namespace PracticeWorld.Features;
 
-// Where the way leads on: up in a house or a tower, or to the next one who lodges there. It takes no new visit.
+// The next fight after a victory: the next floor of a house or tower, or the next boss. It costs no new visit.
 sealed partial class Dungeons
 {
     const double Breath = 3;
@@ -24,7 +24,7 @@ sealed partial class Dungeons
         Begin(run.Hero, next, row);
         if (next.RoomCentre is null) return;
         runs[run.Hero.ID].Found = run.Found;
-        // The scene stays: this is how his client knows that he stands on another floor.
+        // All floors are in one scene. This value tells the client on which one the hero is.
         run.Hero.SendValue(PlayerDataType.ExAttr3, (uint)next.Line);
     }
 }

@@ -2,10 +2,10 @@ using PracticeWorld.Dungeons;
 
 namespace PracticeWorld.Features;
 
-// Where heroes contend, everybody who is laid to rest counts. Whoever has the highest score is king, and has the king's gifts in the end.
+// Dungeons with a rival. Each killed monster counts, and whoever has the higher score is king and gets the king's rewards.
 sealed partial class Dungeons
 {
-    /// <summary>Once a second, for the other one does not rest.</summary>
+    /// <summary>Updates the rival's score once a second.</summary>
     void Contend(Run run, double now)
     {
         if (now < run.Counts) return;
@@ -14,14 +14,14 @@ sealed partial class Dungeons
         Tell(run);
     }
 
-    /// <summary>Who comes first to a score keeps his title until somebody has more.</summary>
+    /// <summary>With equal scores the one who was king stays king.</summary>
     static void Crown(Run run) => run.IsKing = run.Score > run.Rival || run.IsKing && run.Score == run.Rival;
 
     static void TellField(Run run, Dictionary<string, object> told)
     {
         Crown(run);
         told["score"] = run.Score;
-        // All who stand there look like what they are.
+        // Empty, because no NPC has to look like a player here.
         told["robotJob"] = new Dictionary<string, int>();
         if (run.Score + run.Rival == 0) return;
         (told["topName"], told["topScore"]) = run.IsKing ? (run.Hero.Name, run.Score) : (OldBattlefieldPlan.RivalName, run.Rival);

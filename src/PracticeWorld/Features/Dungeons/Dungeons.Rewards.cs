@@ -2,16 +2,16 @@ using PracticeWorld.Dungeons;
 
 namespace PracticeWorld.Features;
 
-// What a hero brings home beside things: a better time, a purse. And where somebody has eaten everything, he picks it up himself.
+// Additional rewards: copper, and loot that is dropped on the ground. Also remembers the hero's best times.
 sealed partial class Dungeons
 {
     const double PicksUp = 25;
     const int Bellyfuls = 3, GreatOne = 2;
 
-    /// <summary>His best times in seconds, by map and line.</summary>
+    /// <summary>The hero's best times in seconds, by map and line.</summary>
     sealed class BestTimes { public Dictionary<int, double> Best = []; }
 
-    /// <summary>By how many percent he was quicker than ever before. The first time has nothing to beat.</summary>
+    /// <summary>By how many percent the hero beat his best time; 0 for the first victory.</summary>
     static int Quicker(Hero hero, DungeonPlan plan, double took)
     {
         var (best, key) = (hero.Saved<BestTimes>().Best, plan.Map * 10 + plan.Line);
@@ -20,7 +20,7 @@ sealed partial class Dungeons
         return (int)Math.Max(0, (before - took) / before * 100);
     }
 
-    /// <summary>As much as a great beast has about it.</summary>
+    /// <summary>Gives as much copper as a boss of the hero's level drops.</summary>
     void GivePurse(Hero hero, Dictionary<string, object> told)
     {
         uint coins = HeroHealth.PowerAtLevel(hero.Level) / 5;
@@ -29,7 +29,7 @@ sealed partial class Dungeons
         told["money"] = (Dictionary<string, long>[])[.. found, new() { ["moneyType"] = (int)Money.Copper, ["moneyValue"] = coins }];
     }
 
-    /// <summary>The rewards lie on the ground, for each member of the team his own, and the heroes have some time to pick them up.</summary>
+    /// <summary>Drops the rewards on the ground, separately for each team member. The heroes have 25 seconds to pick them up.</summary>
     void DropRewards(Run run, Hero[] heroes, double now)
     {
         run.Ends = now + PicksUp;

@@ -2,7 +2,8 @@ using PracticeWorld.Dungeons;
 
 namespace PracticeWorld.Features;
 
-// Where the hero builds: he sets up watchmen, calls a wave, and gathers what it leaves. What passes them all is gone.
+// The souls dungeon: the hero places guards, starts each wave and collects what the monsters leave. Monsters that reach the end of the lane
+// escape.
 sealed partial class Dungeons
 {
     const byte Builds = 0, CallsWave = 1, CallsBoss = 2, Gathers = 8;
@@ -13,16 +14,16 @@ sealed partial class Dungeons
 
     sealed class GuardNpc { internal required uint Id; internal required Place At; internal int Kind; internal double Strikes; }
 
-    /// <summary>What he has built and gathered, and what he is building.</summary>
+    /// <summary>State of one run of the souls dungeon.</summary>
     sealed class SoulsDungeonState
     {
         internal readonly List<GuardNpc> Watchmen = [];
         internal readonly Dictionary<int, Dictionary<int, int>> Gathered = [];
         internal bool Fights, Always, Boss;
-        /// <summary>When the next wave comes without being called; below 0 before the first.</summary>
+        /// <summary>When the next wave starts by itself (-1 before the first one), and when the guard in progress is finished.</summary>
         internal double Calls = -1, Done;
         internal int Wants, BlueSouls;
-        /// <summary>The last memory has left what it had.</summary>
+        /// <summary>True when the boss of the last wave has given its loot. It does so only once.</summary>
         internal bool Emptied;
         internal GuardNpc? Building;
     }
@@ -76,7 +77,7 @@ sealed partial class Dungeons
     Place Corner(Run run, int number) => PlaceOf(run, SoulsDungeonPlan.Lane[number].X, SoulsDungeonPlan.Lane[number].Y);
     void Send(Run run, int kind) => World.Get<Monsters>().Spawn(kind, Corner(run, 0).RandomNear(3), Corner(run, 1));
 
-    /// <summary>He bends down to a stone; after a moment somebody stands on it.</summary>
+    /// <summary>The hero uses a stone to place the requested guard on it. That takes two seconds.</summary>
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
         if (!runs.TryGetValue(hero.ID, out var run) || run.Kiln is not { Wants: > 0, Building: null } kiln) return;
@@ -90,13 +91,13 @@ sealed partial class Dungeons
         run.Hero.Send(new H0813_tagPrepareEnd { PlayerID = run.Hero.ID });
         (stone.Kind, kiln.Wants, kiln.Building) = (kiln.Wants, 0, null);
         run.Hero.Send(new H0407_tagNPCDisappear { NPCID = [stone.Id] });
-        // Somebody else: what the hero wanted of the stone he does not want of him.
+        // A new object id, because the client would still treat the old object as a stone to use.
         stone.Id += (uint)SoulsDungeonPlan.Stones.Length;
         ShowWatchman(run, stone, stone.Kind);
         Tell(run);
     }
 
-    /// <summary>One turn of the kiln. False when all its waves are over.</summary>
+    /// <summary>Updates guards, monsters and waves. Returns false when all waves are over.</summary>
     bool Tend(Run run, SoulsDungeonState kiln, double now)
     {
         var beasts = World.Get<Monsters>();
@@ -114,7 +115,7 @@ sealed partial class Dungeons
         return true;
     }
 
-    /// <summary>Time to build, before anybody is called.</summary>
+    /// <summary>Gives the hero time to place guards before the first wave.</summary>
     void BeginKiln(Run run, SoulsDungeonState kiln, double now)
     {
         run.Hero.SendCountdown(DungeonCoolDownType.FightStart, run.Ends - now);
@@ -137,7 +138,7 @@ sealed partial class Dungeons
         Tell(run);
     }
 
-    /// <summary>Everybody who is laid to rest leaves something of his glaze, and what he has kept.</summary>
+    /// <summary>Adds the loot of a killed monster to what the hero has collected.</summary>
     static void Gather(Run run, int npc)
     {
         if (run.Kiln is not { } kiln) return;
@@ -150,8 +151,8 @@ sealed partial class Dungeons
     const int BlueOnes = 2, DustOfKiln = 750, DustOfLevel = 15, FirstLevel = 85, OrangeFrom = 100, RedFrom = 130;
 
     /// <summary>
-    /// Souls, for whoever has rooms for them: two blue ones in each kiln, with a memory mostly a purple one, and with the last memory now and then a
-    /// better one. It also keeps what souls are mended with.
+    /// Souls and soul materials, for heroes who have unlocked souls. Each run gives two blue souls. A boss usually gives a purple one, and the
+    /// boss of the last wave sometimes a better one.
     /// </summary>
     static IEnumerable<Gift> Kept(Run run, SoulsDungeonState kiln, int npc)
     {
@@ -170,7 +171,7 @@ sealed partial class Dungeons
         if (level >= RedFrom && Chance.Int(0, 28) == 0) yield return new(GatherSouls.Any(Red));
     }
 
-    /// <summary>What he has gathered is his, however he leaves; each thing once.</summary>
+    /// <summary>Returns everything that the hero has collected and clears the list. He gets it however he leaves.</summary>
     static Gift[] TakeGathered(SoulsDungeonState kiln)
     {
         Gift[] all = [.. kiln.Gathered.Values.SelectMany(static wave => wave).Select(static one => new Gift(one.Key, one.Value))];

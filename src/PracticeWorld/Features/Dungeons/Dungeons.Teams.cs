@@ -2,24 +2,24 @@ using PracticeWorld.Dungeons;
 
 namespace PracticeWorld.Features;
 
-// A team in one dungeon: its members share the way and the fight, and each has his own reward.
+// Teams in a dungeon: all members share one run, and each gets his own reward.
 sealed partial class Dungeons
 {
     internal const string EnoughToday = "Dungeon_EnoughToday";
 
     static void Send(Run run, GameNetPackBasic record) { foreach (var hero in run.Company) hero.Send(record); }
 
-    /// <summary>A key of the notices; none when he may go in and can pay for it.</summary>
+    /// <summary>The notice key of the reason why the hero can't enter, or null if he can enter and pay.</summary>
     internal string? WhyNot(Hero hero, DungeonPlan plan) =>
         FindConfig(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != SafeHall
             || !hero.IsInWorld
         ? "Team_Busy" : WhyClosed(hero, plan, row) is { } reason ? reason
             : plan.CostsVisit && !CanPay(hero, row) ? EnoughToday : null;
 
-    /// <summary>The others in the same run of a dungeon.</summary>
+    /// <summary>The other heroes in the same run of a dungeon.</summary>
     internal IEnumerable<Hero> TeammatesOf(Hero hero) => runs.TryGetValue(hero.ID, out var run) ? run.Company.Where(one => one != hero) : [];
 
-    /// <summary>All have been asked, and may.</summary>
+    /// <summary>Takes the whole team into the dungeon. The caller has checked that every member can enter.</summary>
     internal void EnterTogether(Hero[] heroes, DungeonPlan plan)
     {
         if (heroes is not [var captain, ..] || FindConfig(plan.Map, plan.Line) is not { } row) return;
@@ -41,7 +41,7 @@ sealed partial class Dungeons
 
     const double FindsDoor = 1;
 
-    /// <summary>Where those were whose line broke while others fought on: the door stands open to them.</summary>
+    /// <summary>Runs that disconnected heroes can rejoin while their team still fights, by hero id.</summary>
     readonly Dictionary<uint, (Run Run, double Since)> leftOpen = [];
 
     /// <summary>A hero whose connection broke so many seconds before his team has won still has his reward.</summary>
@@ -74,7 +74,7 @@ sealed partial class Dungeons
         World.Get<Login>().Travel(hero, Place.Of(run.Hero), run.Plan.Line);
     }
 
-    /// <summary>Whoever comes into the midst of a fight sees where it is and how long it still lasts.</summary>
+    /// <summary>Sends the state of a fight that is already running to a hero who joins it.</summary>
     static void ShowFight(Run run, Hero hero, double now)
     {
         hero.SendCountdown(DungeonCoolDownType.FightStart, run.Ends - now);
@@ -83,13 +83,13 @@ sealed partial class Dungeons
         if (run.Plan is { RoomCentre: null, EntryPoint: null, Guarded.Length: 0 }) hero.Send(SleeperAt(new(hero.MapID, wave.X, wave.Y)));
     }
 
-    /// <summary>A broken line costs no visit, once a day.</summary>
+    /// <summary>Refunds the visit after a lost connection, once a day for each dungeon.</summary>
     void Spare(Hero hero, DungeonPlan plan)
     {
         if (plan.RefundsVisit && FindConfig(plan.Map, plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) GiveBack(hero, row);
     }
 
-    /// <summary>He goes, or his line has gone; the others fight on, and the next of them is asked what the captain was.</summary>
+    /// <summary>Removes a hero from the run. The others continue, and the next of them becomes the run's leader.</summary>
     void Part(Run run, Hero hero)
     {
         runs.Remove(hero.ID);

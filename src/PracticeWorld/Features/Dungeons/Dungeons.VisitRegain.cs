@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-// Some visits come back by themselves, so many a day: the next one is on its way as long as one is missing.
+// Visits that are regained over time, up to a daily limit. The timer runs while visits are missing.
 sealed partial class Dungeons
 {
     sealed class VisitRegain
@@ -11,11 +11,11 @@ sealed partial class Dungeons
         public DateTime? Next;
     }
 
-    /// <summary>By map: how many a day, and the seconds until each.</summary>
+    /// <summary>By map: the daily limit, and the seconds until the next visit is regained.</summary>
     static Dictionary<int, int[]> Regains =>
         field ??= JObject.Parse(ServerTables<FuncConfigConfig>.Get("FBCntRegainInterval")?.Numerical1 ?? "{}").ToObject<Dictionary<int, int[]>>()!;
 
-    /// <summary>Also those of the hours in which he was away. Whether anything has changed.</summary>
+    /// <summary>Adds regained visits, also for hours in which the player was offline. Returns true if anything has changed.</summary>
     static bool BringBackVisits(Hero hero)
     {
         bool changes = false;

@@ -3,7 +3,7 @@ using PracticeWorld.Dungeons;
 
 namespace PracticeWorld.Features;
 
-// How often a hero may go in on one day. Tickets and diamonds open the door once more.
+// How often a hero can enter each dungeon on one day. More visits cost tickets or diamonds.
 sealed partial class Dungeons
 {
     const int GradesInANumber = 9, SweepItemPrice = 10;
@@ -12,10 +12,12 @@ sealed partial class Dungeons
     {
         public DateTime Day;
         public Dictionary<int, int> Entered = [], Bought = [];
-        /// <summary>Where a broken line has cost him nothing today. Once each: nobody leaves that way in order to begin anew.</summary>
+        /// <summary>
+        /// Dungeons whose visit was refunded today after a lost connection. One refund a day, so that nobody disconnects to get a second try.
+        /// </summary>
         public HashSet<int> Spared = [];
         public Dictionary<int, VisitRegain> Regained = [];
-        /// <summary>The best grade by map and line; it stays.</summary>
+        /// <summary>Best grade by map and line. It is kept over midnight.</summary>
         public Dictionary<int, int> Grades = [];
     }
 
@@ -37,13 +39,13 @@ sealed partial class Dungeons
         ? row.DayTimes + Extra(hero, row) + More(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0)
             - visits.Entered.GetValueOrDefault(map) : 0;
 
-    /// <summary>Where very old ones sleep no visit is for sale: guests of honour have more of them.</summary>
+    /// <summary>Additional visits: bought ones, or in the elder god area those of the VIP rank, because none are sold there.</summary>
     static int More(Hero hero, DailyVisits visits, int map) =>
         map == MapIds.ElderGods ? Vip.Privilege(hero, (int)VipPrivilegeType.ForbiddenArea) : visits.Bought.GetValueOrDefault(map);
 
     static int Extra(Hero hero, DungeonOpenTimeConfig row) => row.ExtraTimesID > 0 ? row.GetVipExtra(Vip.Privilege(hero, row.ExtraTimesID)) : 0;
 
-    /// <summary>One visit and its tickets. False when he has not got them; then nothing is gone.</summary>
+    /// <summary>Uses up one visit and its tickets. Returns false, and takes nothing, if the hero has too few.</summary>
     internal bool Pay(Hero hero, DungeonConfig row)
     {
         if (Left(hero, row.DataMapID) < 1 || row.DataMapID == MapIds.IceVein && !PayGallery(hero, row.LineID)) return false;
@@ -52,7 +54,7 @@ sealed partial class Dungeons
         return true;
     }
 
-    /// <summary>One more visit of today.</summary>
+    /// <summary>Counts one more visit today.</summary>
     internal void Count(Hero hero, int map)
     {
         Of(hero).Entered[map] = Of(hero).Entered.GetValueOrDefault(map) + 1;
@@ -60,7 +62,7 @@ sealed partial class Dungeons
         World.Get<DailyQuests>().Earned(hero);
     }
 
-    /// <summary>His line broke: the visit and its tickets are still his.</summary>
+    /// <summary>Returns the visit and its tickets.</summary>
     internal void GiveBack(Hero hero, DungeonConfig row)
     {
         GiveBack(hero, row.DataMapID, 1);
@@ -76,14 +78,17 @@ sealed partial class Dungeons
     static int TicketsFor(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }
         ? prices[Math.Min(Of(hero).Entered.GetValueOrDefault(row.DataMapID), prices.Length - 1)] : 0;
 
-    /// <summary>Whether <see cref="Pay"/> would say yes.</summary>
+    /// <summary>True if <see cref="Pay"/> would succeed.</summary>
     static bool CanPay(Hero hero, DungeonConfig row)
     {
         int lacks = Math.Max(0, TicketsFor(hero, row) - Packs.Count(hero, row.TicketID));
         return Left(hero, row.DataMapID) > 0 && (lacks == 0 || row.TicketPrice > 0 && Wallet.Of(hero, Money.Diamonds) >= row.TicketPrice * lacks);
     }
 
-    /// <summary>What he lacks of it costs diamonds; his client has asked him. False when he cannot pay: then nothing is gone.</summary>
+    /// <summary>
+    /// Takes the items; missing ones are paid with diamonds, which the client has confirmed. Returns false, and takes nothing, if the hero can't
+    /// pay.
+    /// </summary>
     bool TakeOrPay(Hero hero, int item, int count, int price)
     {
         int has = Math.Min(count, Packs.Count(hero, item));
@@ -112,12 +117,12 @@ sealed partial class Dungeons
         });
     }
 
-    /// <summary>One digit for each of the first lines, the first one last.</summary>
+    /// <summary>The grades of a dungeon's first nine lines as decimal digits, line 0 as the last digit.</summary>
     static uint Packed(DailyVisits visits, int map) =>
         Enumerable.Range(0, GradesInANumber).Reverse()
             .Aggregate(0u, (sum, line) => sum * 10 + (uint)visits.Grades.GetValueOrDefault(map * 10 + line));
 
-    /// <summary>The best one that he has had there; 0 before he has won.</summary>
+    /// <summary>The hero's best grade; 0 if he has never won.</summary>
     internal static int GradeOf(Hero hero, int map, int line) => Of(hero).Grades.GetValueOrDefault(map * 10 + line);
 
     void NoteGrade(Hero hero, DungeonPlan plan, int grade)
@@ -129,14 +134,14 @@ sealed partial class Dungeons
 
     internal void NoteWon(Hero hero, int map, int line) => NoteGrade(hero, DungeonPlan.Find(map, line)!, 1);
 
-    /// <summary>Each den may be entered for nothing until its beast has fallen once.</summary>
+    /// <summary>Pays the visit to a personal boss. It is free until the hero has defeated that boss once.</summary>
     internal bool EntersDen(Hero hero, int line)
     {
         if (FindConfig(MapIds.PersonalBoss, line) is not { } row || hero.Level < row.LVLimitMin) return false;
         return Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) == 0 || Pay(hero, row);
     }
 
-    /// <summary>As many visits as that; false when he is too young or has not got them.</summary>
+    /// <summary>Uses up several visits at once. Returns false if the hero's level is too low or he has too few.</summary>
     internal bool Enters(Hero hero, int map, int line, int visits)
     {
         if (FindConfig(map, line) is not { } row || hero.Level < row.LVLimitMin || Left(hero, map) < visits) return false;
@@ -166,7 +171,7 @@ sealed partial class Dungeons
         TellVisits(hero);
     }
 
-    /// <summary>Null where none is for sale.</summary>
+    /// <summary>Price of the next additional visit, or null if none is sold.</summary>
     static uint? PriceOfEntry(int map, int bought)
     {
         if (JObject.Parse(ServerTables<FuncConfigConfig>.Get("BuyFBCntCost")?.Numerical1 ?? "{}")[$"{map}"] is not { } formula) return null;
@@ -175,7 +180,7 @@ sealed partial class Dungeons
         return price.Eval<uint>($"{formula}");
     }
 
-    /// <summary>Whoever has won with the best grade may send his shadow: the spoils of a visit without the visit.</summary>
+    /// <summary>Sweeps a dungeon that the hero has won before: he gets the rewards of a visit without a fight.</summary>
     void Answer(Hero hero, CA505_tagCMBeginFBWipeOut wish)
     {
         int map = (int)wish.MapID;
@@ -190,7 +195,7 @@ sealed partial class Dungeons
         }
         if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
             || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
-        // Shadow and ticket together or neither.
+        // Sweep item and ticket are taken together or not at all.
         if (Left(hero, map) < 1 || !World.Get<Shop>().Procure(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),
             (row.TicketID, TicketsFor(hero, row), row.TicketPrice))) return;
         Count(hero, map);

@@ -3,20 +3,23 @@ using PracticeWorld.Dungeons;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Dungeons. Whoever enters gets a copy of his own, with its waves and its time; when it is over, or he has had enough, he stands
-/// where he came from. <see cref="DungeonPlan"/> has what waits inside.
+/// Dungeons. Each hero or team gets an own copy with its waves and time limit, and returns to the previous place afterwards. <see
+/// cref="DungeonPlan"/> describes what is inside.
 /// </summary>
 sealed partial class Dungeons : Feature
 {
     const int Sleeper = 81001, SafeHall = 0;
     const uint SleeperId = 3_950_000;
     const float Sight = 16;
-    /// <summary>Who waits for the countdown to go on must not be sent home by it.</summary>
+    /// <summary>
+    /// Seconds that are added to the client's countdown before heroes are sent home, so that a player who uses the last second can still
+    /// continue.
+    /// </summary>
     const double Grace = 8;
     const double Wait = 5, LeaveAfter = 30, LeaveField = 10, BasketWaits = 10;
     const int BestGrade = 5, DoorOfRoom = 3;
 
-    /// <summary>One copy of a dungeon with its hero, or with a team whose captain he is.</summary>
+    /// <summary>One copy of a dungeon with a hero or a team. The first hero is the captain.</summary>
     sealed class Run(DungeonPlan plan, int hall, Hero hero)
     {
         internal readonly DungeonPlan Plan = plan;
@@ -24,40 +27,40 @@ sealed partial class Dungeons : Feature
         internal readonly List<Hero> Company = [hero];
         internal Hero Hero => Company[0];
         internal readonly ushort Level = hero.Level;
-        /// <summary>When the fight begins and how many waves have come; when everybody is sent home.</summary>
+        /// <summary>When the fight begins, and when it ends. After the result the second one is the time at which the heroes are sent home.</summary>
         internal double Begins, Ends;
         internal int Wave, Felled, Grade;
-        /// <summary>What each hero has learned from the monsters so far.</summary>
+        /// <summary>Experience from monsters so far, by hero id.</summary>
         internal readonly Dictionary<uint, uint> Exp = [];
         internal bool Over, Won;
         internal readonly DungeonInspire Courage = new(plan.Map);
-        /// <summary>In percent, whom he guards; who has hurt the beasts how much, himself under 0.</summary>
+        /// <summary>Health of the protected NPCs in percent, and the damage to monsters by hero or helper (0 is the hero himself).</summary>
         internal readonly float[] Guarded = [.. plan.Guarded.Select(static _ => 100f)];
         internal readonly Dictionary<uint, long> Hurt = [];
         internal double Counts;
-        /// <summary>Where heroes contend: what he has, what the other has, and whether he leads.</summary>
+        /// <summary>In dungeons with a rival: the hero's score, the rival's score, and whether the hero leads.</summary>
         internal int Score, Rival;
         internal bool IsKing;
         internal SoulsDungeonState? Kiln;
         internal DungeonMechanic? Twist;
-        /// <summary>In a house: what his way up has brought, floor by floor.</summary>
+        /// <summary>In the Stacked House: the rewards of all floors of this visit.</summary>
         internal Dictionary<string, int>[] Found = [];
 
         internal int Need => Plan.Waves.Sum(static wave => wave.Count);
     }
 
-    /// <summary>Where he came from. It is kept: the line may break inside.</summary>
+    /// <summary>Where the hero was before he entered. It is saved, because he can lose his connection inside.</summary>
     sealed class ReturnPosition
     {
         public ushort Map, X, Y;
-        /// <summary>Of the dungeon that he is in.</summary>
+        /// <summary>Line of the dungeon that the hero is in.</summary>
         public int Line;
     }
 
     readonly Dictionary<uint, Run> runs = [];
     int lastHall = SafeHall;
 
-    // Before his place is saved.
+    // Must run before positions are saved.
     protected override int Order => -200;
 
     internal static DungeonConfig? FindConfig(int map, int line) =>
@@ -70,7 +73,7 @@ sealed partial class Dungeons : Feature
     {
         if (runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || DungeonPlan.Find((int)wish.MapID, wish.LineID) is not { } plan
             || FindConfig(plan.Map, plan.Line) is not { } row) return;
-        // The way home would lead him back into a hall that is nobody's any more.
+        // The hero would return to an instance that no longer exists.
         if (hero.InstanceId > SafeHall) { Notices.Send(hero, "DungeonNoGO"); return; }
         if (World.Get<Teams>().Gathers(hero, plan)) return;
         if (WhyClosed(hero, plan, row) is { } reason) { Notices.Send(hero, reason); return; }
@@ -107,7 +110,7 @@ sealed partial class Dungeons : Feature
     {
         if (!runs.TryGetValue(hero.ID, out var run)) { if (leftOpen.ContainsKey(hero.ID)) World.RunAfter(FindsDoor, () => Return(hero)); return; }
         if (hero.InstanceId != run.Hall) { Close(run, hero); return; }
-        // The captain's client has counted already: all begin together.
+        // The countdown starts again when a member arrives, so that all begin together.
         if (run.Plan.Waves.Length > 0) BeginIn(run.Hero, Wait);
         if (hero == run.Hero) OpenKiln(run);
         run.Courage.Tell(run.Hero);
@@ -116,7 +119,7 @@ sealed partial class Dungeons : Feature
         Tell(run);
     }
 
-    /// <summary>Until then he may look around, or ask for company.</summary>
+    /// <summary>Starts the countdown to the first wave. Until it ends the hero can choose helpers.</summary>
     internal void BeginIn(Hero hero, double seconds)
     {
         if (!runs.TryGetValue(hero.ID, out var run) || run.Wave > 0 || run.Over) return;
@@ -125,7 +128,7 @@ sealed partial class Dungeons : Feature
         foreach (var one in run.Company) one.SendCountdown(DungeonCoolDownType.WaitStart, seconds);
     }
 
-    /// <summary>The line is gone: he wakes where he came from.</summary>
+    /// <summary>A disconnected hero is moved back to where he was before the dungeon.</summary>
     public override void OnDisconnected(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
@@ -152,7 +155,7 @@ sealed partial class Dungeons : Feature
 
     public override void OnNpcKilled(Hero hero, int npc)
     {
-        // Every member of a team hears of each kill; the run counts it once.
+        // This is called for every team member, but the run counts each kill once.
         if (!runs.TryGetValue(hero.ID, out var run) || run.Over || hero != run.Hero) return;
         run.Felled++;
         Gather(run, npc);
@@ -160,7 +163,7 @@ sealed partial class Dungeons : Feature
         Tell(run);
     }
 
-    /// <summary>A monster has brought the hero this experience: his window shows the sum.</summary>
+    /// <summary>Adds experience from a monster to the sum that the mission window shows.</summary>
     internal void NoteExp(Hero hero, uint exp)
     {
         if (runs.TryGetValue(hero.ID, out var run)) run.Exp[hero.ID] = run.Exp.GetValueOrDefault(hero.ID) + exp;
@@ -199,7 +202,7 @@ sealed partial class Dungeons : Feature
         if (run.Plan.HasRival) Contend(run, now); else Grade(run, now);
     }
 
-    /// <summary>It falls while the fight lasts, and he sees when.</summary>
+    /// <summary>Lowers the grade as time passes, and tells the client when the next one is lost.</summary>
     void Grade(Run run, double now)
     {
         int grade = run.Plan.GetGrade(now - run.Begins);
@@ -239,7 +242,7 @@ sealed partial class Dungeons : Feature
     static H0406_tagNPCAppear SleeperAt(Place at) =>
         new() { ObjID = SleeperId, NPCID = Sleeper, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 };
 
-    /// <summary>How it stands, in the words that its windows read.</summary>
+    /// <summary>Sends the state of the run to the mission windows.</summary>
     void Tell(Run run)
     {
         var told = new Dictionary<string, object>
@@ -282,13 +285,13 @@ sealed partial class Dungeons : Feature
             plan.OnWon(World, hero, told);
             NoteGrade(hero, plan, grade);
         }
-        // A house has a basket that goes up; everywhere else the countdown leads out, or to whoever comes next.
+        // In the Stacked House this countdown leads to the next floor. Elsewhere it ends with leaving the dungeon.
         if (Next(run) is { RoomCentre: not null }) hero.SendCountdown(DungeonCoolDownType.FBAddTime, BasketWaits); else hero.SendCountdown(DungeonCoolDownType.LeaveMap, leaves);
         if (hero == run.Hero && plan.Guarded.Length > 0) RewardGuards(run, told);
         if (hero == run.Hero && plan.HasRival) RewardKing(run, told);
         if (!run.Won) { SendEnd(hero, plan, told); return; }
         CountWon(hero, plan, grade);
-        // The others have come because the captain asked them.
+        // The other members helped the captain.
         if (hero != run.Hero) World.ReportActivity(hero, HeroActivity.Helped);
         told["upPer"] = Quicker(hero, plan, took);
         if (!plan.DropsRewards) Reward(hero, plan, grade, told);
@@ -303,7 +306,7 @@ sealed partial class Dungeons : Feature
         if (grade == BestGrade) World.ReportActivity(hero, HeroActivity.WonBest);
     }
 
-    /// <summary>What a great beast leaves, and experience by the grade.</summary>
+    /// <summary>Gives the rewards of the plan, and experience by grade.</summary>
     void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> told)
     {
         int exp = (int)plan.GetExp(hero, grade);
@@ -311,7 +314,7 @@ sealed partial class Dungeons : Feature
         var gifts = Things(run?.Kiln is { } kiln ? TakeGathered(kiln) : plan.GetRewards(World, hero, grade));
         if (run is not null && hero == run.Hero)
             run.Found = Things(run.Found.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
-        // Windows on the way up leave it out, so the last one tells all of it.
+        // The windows between floors show no rewards, so the last one lists those of all floors.
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.RoomCentre: not null } ? run.Found : gifts);
         told["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.GetExp(hero, 0);
         GivePurse(hero, told);
@@ -322,15 +325,15 @@ sealed partial class Dungeons : Feature
         World.Get<Experience>().AddExp(hero, (uint)exp);
     }
 
-    /// <summary>Chances in a hundred that what one finds "sometimes" lies there.</summary>
+    /// <summary>Chance in percent for items whose row says "sometimes" instead of a number.</summary>
     const int Sometimes = 30;
 
-    /// <summary>What the way in has shown; where that shows nothing, what great beasts leave anywhere.</summary>
+    /// <summary>The rewards that the entry window shows. If it shows none, the ordinary loot of a boss.</summary>
     internal static IEnumerable<Gift> GetShownRewards(Hero hero, DungeonPlan plan) => (FindConfig(plan.Map, plan.Line) is { Rewards.Length: > 0 }
         ? Promised(plan.Map, plan.Line) : Loot.Roll(hero, 2, 0, hero.InstanceId == SafeHall ? hero.MapID : hero.Saved<ReturnPosition>().Map))
             .Select(static one => new Gift(one.Item, one.Count));
 
-    /// <summary>As clients read them.</summary>
+    /// <summary>Items in the format of the client's result windows.</summary>
     internal static Dictionary<string, int>[] Things(IEnumerable<Gift> gifts) =>
         [.. gifts.GroupBy(static one => one.Item).Select(static one =>
             new Dictionary<string, int> { ["ItemID"] = one.Key, ["Count"] = one.Sum(static part => part.Count) })];

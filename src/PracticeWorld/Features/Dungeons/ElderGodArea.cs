@@ -1,17 +1,19 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The Long Nap: very old ones sleep here, and everybody who comes is among them together. Each fall makes a noise, and every step makes a little.
-/// Whoever has made too much of it is asked to leave, by somebody whom nobody contradicts.
+/// The elder god area: sleeping bosses in one room that all players share. Each kill and each interval of time adds noise. A hero who makes too
+/// much noise is killed by an elder god and sent home.
 /// </summary>
 sealed class ElderGodArea : SharedBossFeature
 {
     internal const int Hall = 4_100_000;
     const int Function = FuncIds.ElderGods, Beast = 2, Elites = 5;
-    /// <summary>Seconds until the one who has woken comes, and until he is at home.</summary>
+    /// <summary>Seconds between the warning and the hero's death, and between his death and the way home.</summary>
     const double Warned = 20, Carried = 20;
 
-    /// <summary>The noise that he has made on this visit. Whoever loses the line has not had it yet, and comes back to what he has done.</summary>
+    /// <summary>
+    /// The noise of the hero's current visit. After a lost connection the visit is refunded, and the noise is kept until he returns.
+    /// </summary>
     sealed class VisitNoise { public bool Goes; public int Noise; public DateTime Day; }
 
     sealed class Visitor { internal double Steps, Caught, Leaves; }
@@ -26,12 +28,12 @@ sealed class ElderGodArea : SharedBossFeature
 
     static bool IsIn(Hero hero) => hero.InstanceId == Hall;
 
-    /// <summary>What the steps of so many seconds add, and the noise that wakes somebody.</summary>
+    /// <summary>Noise per interval, the interval in seconds, and the noise at which the hero is killed.</summary>
     static (int Step, int Seconds, int Most) Noises =>
         ServerTables<FuncConfigConfig>.Get("AngryAdd") is { } row && Numbers.ReadOr<int>(row.Numerical4) is > 0 and var most
             ? (Numbers.ReadOr<int>(row.Numerical2), Math.Max(1, Numbers.ReadOr<int>(row.Numerical3)), most) : (2, 20, 100);
 
-    /// <summary>Whoever wakes in the end.</summary>
+    /// <summary>NPC id of the elder god that kills noisy heroes.</summary>
     static int Awake => ServerTables.Number("ElderGodBigBoss");
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
@@ -40,7 +42,7 @@ sealed class ElderGodArea : SharedBossFeature
         var stay = hero.Saved<VisitNoise>();
         if (hero.Level < row.LVLimitMin || !Functions.IsOpen(hero, Function)) { Notices.Send(hero, "Dungeon_TooEarly"); return; }
         if (!World.Get<Dungeons>().Pay(hero, row)) { Notices.Send(hero, "Dungeon_EnoughToday"); return; }
-        // By tomorrow everybody has forgotten it.
+        // The noise of an interrupted visit counts only on the same day.
         (stay.Goes, stay.Noise, stay.Day) = (true, stay.Goes && stay.Day == Clocks.Device.Date ? stay.Noise : 0, Clocks.Device.Date);
         Open();
         World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.ElderGods) with { InstanceId = Hall });
@@ -62,7 +64,7 @@ sealed class ElderGodArea : SharedBossFeature
     {
         if (!IsIn(hero))
         {
-            // He has gone by a way of his own: that was his visit.
+            // The hero has left in another way, for example by a teleport. That ends his visit.
             if (inside.Remove(hero.ID)) hero.Saved<VisitNoise>().Goes = false;
             return;
         }
@@ -99,7 +101,7 @@ sealed class ElderGodArea : SharedBossFeature
         stay.Noise = Math.Min(Noises.Most, stay.Noise + noise);
         if (stay.Noise == Noises.Most)
         {
-            // There is no way back to this visit.
+            // Set now, so that a lost connection doesn't refund this visit any more.
             (stay.Goes, visitor.Caught) = (false, Clocks.ExactReal + Warned);
             hero.SendCountdown(DungeonCoolDownType.ElderGodAreaDeadTime, Warned);
         }
@@ -114,7 +116,7 @@ sealed class ElderGodArea : SharedBossFeature
         foreach (var hero in World.Heroes.Where(IsIn).ToArray()) if (inside.TryGetValue(hero.ID, out var visitor)) Go(hero, visitor, now);
     }
 
-    /// <summary>His steps are heard; then he is found; then he is at home.</summary>
+    /// <summary>Adds noise over time. At the limit the hero is killed after a warning, and then sent home.</summary>
     void Go(Hero hero, Visitor visitor, double now)
     {
         var life = World.Get<HeroHealth>();
@@ -133,6 +135,6 @@ sealed class ElderGodArea : SharedBossFeature
         }
     }
 
-    /// <summary>One thing in three of those that its page shows.</summary>
+    /// <summary>Each item that the boss's page shows drops with a chance of 1 in 3.</summary>
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) => ServerTables<ElderGodAreaConfig>.Get(kind)!.RareItemID.Where(static _ => Chance.Int(0, 3) == 0);
 }

@@ -1,17 +1,17 @@
 namespace PracticeWorld.Features;
 
-// The fight: people of the world strike, step aside when they see something coming, and are counted like heroes.
+// The fight itself: simulated players attack the boss, dodge its skills and appear in the damage ranking like heroes.
 abstract partial class GroupBossFight
 {
     const ushort Run = 100;
     const float Sight = 60, Ring = 7, Strays = 3, Aside = 12;
     const double TellsEvery = 1;
-    /// <summary>What the best of them does beside a hero who knows his trade, and each next one beside the one before.</summary>
+    /// <summary>Damage of the best simulated player compared to a hero of the same level, and the factor for each following one.</summary>
     const float BestArm = 2, NextArm = 0.8f;
 
     protected override Place GetGuestPosition(int guest) => Around(BossPosition, guest);
 
-    /// <summary>They stand all around it, each at his own side.</summary>
+    /// <summary>The place of a simulated player in the circle around the boss.</summary>
     static Place Around(Place middle, int guest)
     {
         var (sin, cos) = MathF.SinCos(guest * 2.4f);
@@ -58,16 +58,16 @@ abstract partial class GroupBossFight
         guest.At = goal;
     }
 
-    /// <summary>Who has done how much, by sides. Whoever has left his guild meanwhile is on none.</summary>
+    /// <summary>Damage by side, highest first. A hero who has left his guild belongs to no side.</summary>
     protected KeyValuePair<uint, long>[] Ranking(Instance meeting) =>
         [.. fights[meeting.Key].DamageByPlayer.GroupBy(one => GetSide(meeting, PersonOf(meeting, one.Key)))
             .Select(static side => KeyValuePair.Create(side.Key, side.Sum(static one => one.Value)))
             .Where(static one => one.Key != 0).OrderByDescending(static one => one.Value)];
 
-    /// <summary>Guests strike with the number under which they stand there.</summary>
+    /// <summary>Simulated players do damage under their object id; this returns their player id.</summary>
     static uint PersonOf(Instance meeting, uint who) => Array.Find(meeting.Guests, guest => guest.Object == who)?.Who.ID ?? who;
 
-    /// <summary>0 for nobody who has struck.</summary>
+    /// <summary>The rank of the hero's side, from 1; 0 if it did no damage.</summary>
     protected int RankOf(Instance meeting, Hero hero) => Array.FindIndex(Ranking(meeting), one => one.Key == GetSide(meeting, hero.ID)) + 1;
 
     protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
@@ -87,7 +87,7 @@ abstract partial class GroupBossFight
         };
     }
 
-    /// <summary>He takes heart, and whoever is on his side with him.</summary>
+    /// <summary>Buys the attack buff for the hero and everybody on his side.</summary>
     protected void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
         if (wish.ActionType != DungeonInspire.Taken || InstanceOf(hero) is not { Over: false } meeting || !MayTakeHeart(meeting, hero)) return;
@@ -98,7 +98,7 @@ abstract partial class GroupBossFight
         SendMission(meeting);
     }
 
-    /// <summary>How many times the usual price it costs him.</summary>
+    /// <summary>Price factor of the attack buff for this hero.</summary>
     protected virtual uint Dearer(Hero hero) => 1;
     protected virtual bool MayTakeHeart(Instance meeting, Hero hero) => true;
     protected virtual void TookHeart(Instance meeting, Hero hero) { }

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-// When the beasts are at home, and who hears of it.
+// Opening hours of the bosses and their announcements.
 abstract partial class GroupBossFight
 {
     readonly HashSet<int> awake = [];
@@ -9,7 +9,9 @@ abstract partial class GroupBossFight
     static int Today => (int)Clocks.Device.DayOfWeek;
     int Place(uint line) => Map * MaxLines + (int)line;
 
-    /// <summary>The hours of that beast today. Where there are fewer hours than beasts, the last belong to all that are left.</summary>
+    /// <summary>
+    /// Today's opening hours of a line, or null if there are none. If there are fewer hours than bosses, the last bosses share the last hours.
+    /// </summary>
     protected (TimeSpan From, TimeSpan To)? HoursOf(int line)
     {
         var today = ServerTables<DungeonStateTimeConfig>.All
@@ -19,7 +21,7 @@ abstract partial class GroupBossFight
             ? (new(row.StartHour, row.StartMinute, 0), new(row.EndHour, row.EndMinute, 0)) : null;
     }
 
-    /// <summary>Seconds for whoever begins now.</summary>
+    /// <summary>Duration in seconds of a fight that starts now.</summary>
     protected virtual double Lasts(int line) => (HoursOf(line)!.Value.To - Clocks.Device.TimeOfDay).TotalSeconds;
 
     protected virtual bool IsOpen(int line) => HoursOf(line) is var (from, to) && Clocks.Device.TimeOfDay >= from && Clocks.Device.TimeOfDay < to;
@@ -48,7 +50,7 @@ abstract partial class GroupBossFight
         }
     }
 
-    /// <summary>Who looks in from outside sees how it stands.</summary>
+    /// <summary>Sends the number of players and the boss's health of each line to the entry window.</summary>
     protected void Answer(Hero hero, CA004_tagCGGetFBLinePlayerCnt ask)
     {
         if (ask.MapID != Map) return;

@@ -1,31 +1,31 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Great beasts whom everybody meets, most of them at an hour of the day; each line of the map is the place of another one. People of the world hunt
-/// along, and who does how much decides what it brings. Till the beast lies down one may leave, fall over and come back.
+/// Bosses that many players fight together, usually at a fixed time of the day. Each line of the map is the room of another boss. Simulated
+/// players take part, and rewards depend on the damage ranking. Until the boss is dead, heroes can leave, die and come back.
 /// </summary>
 abstract partial class GroupBossFight : GroupDungeon
 {
     const double SecondsAfterFight = 30;
     const int MaxLines = 10, Listed = 3;
 
-    /// <summary>When each beast lay down last, by map and line.</summary>
+    /// <summary>When each boss was last defeated, by map and line.</summary>
     sealed class LastKills { public Dictionary<int, DateTime> Fell = []; }
 
-    /// <summary>A beast and what everybody has done to it.</summary>
+    /// <summary>A boss, and the damage that everybody has done to it.</summary>
     protected sealed class BossFight(GroupBossFight hunts, Instance meeting) : IBossFight
     {
         readonly Dictionary<uint, DungeonInspire> courage = [];
         internal readonly Dictionary<uint, long> DamageByPlayer = [];
-        /// <summary>How often each hero has taken heart.</summary>
+        /// <summary>How often each hero has bought the attack buff.</summary>
         internal readonly Dictionary<uint, int> InspireCounts = [];
-        /// <summary>For whom somebody strikes who was called.</summary>
+        /// <summary>Helpers by id, with the player for whom their damage counts.</summary>
         internal readonly Dictionary<uint, uint> AssistedPlayers = [];
         internal Monsters.Monster? Boss;
-        /// <summary>When it has made its entrance, and when all hear next how it stands.</summary>
+        /// <summary>When the boss's entrance is over, and when the mission window is next updated.</summary>
         internal double Wakes, Tells;
 
-        /// <summary>In percent, and never nothing while it stands.</summary>
+        /// <summary>Health in percent, at least 1 while the boss is alive.</summary>
         internal int Health => Boss is { } beast ? (int)Math.Ceiling(100.0 * beast.Health / beast.Config.DHP) : 100;
 
         internal DungeonInspire Of(Hero hero)
@@ -44,18 +44,18 @@ abstract partial class GroupBossFight : GroupDungeon
     protected override int FirstInstanceId => Map * MaxLines;
     protected override uint GetInstanceKey(Hero hero, int line) => (uint)line;
 
-    /// <summary>By line.</summary>
+    /// <summary>NPC ids of the bosses by line.</summary>
     protected abstract int[] BossIds { get; }
-    /// <summary>Where the beast waits.</summary>
+    /// <summary>Where the boss stands.</summary>
     protected abstract Place BossPosition { get; }
     protected abstract bool IsFor(Hero hero);
-    /// <summary>With whom somebody competes: for himself, or for a guild.</summary>
+    /// <summary>The side for which a player's damage counts: himself, or his guild.</summary>
     protected virtual uint GetSide(Instance meeting, uint who) => who;
     protected virtual string GetSideName(Instance meeting, uint side) => Array.Find(meeting.Guests, guest => guest.Who.ID == side)?.Who.Name
         ?? World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == side)?.Name ?? "";
-    /// <summary>What he gets when it lies down, and what should be sold for all of them.</summary>
+    /// <summary>Rewards of a victory: items for the hero himself, and items that are auctioned for his side.</summary>
     protected abstract (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank);
-    /// <summary>His client learns who still stands.</summary>
+    /// <summary>Tells the client which bosses are alive.</summary>
     protected abstract void SendState(Hero hero);
 
     protected override string? GetClosedReason(Hero hero, int line)
@@ -80,16 +80,16 @@ abstract partial class GroupBossFight : GroupDungeon
         SendMission(meeting);
     }
 
-    /// <summary>Seconds in which all watch it come; then it may begin.</summary>
+    /// <summary>Length of the boss's entrance animation in seconds. The fight begins after it.</summary>
     double EntranceOf(int kind) => (ServerTables<ActorShowConfig>.All.FirstOrDefault(row => row.MapID == Map && row.NpcID == kind)?.length ?? 0) / 1000.0;
 
-    /// <summary>As strong as those who meet it.</summary>
+    /// <summary>Scales the boss to the highest level of the heroes in the room.</summary>
     protected virtual NPCConfig ScaleBoss(Instance meeting, NPCConfig kind) =>
         MonsterScaling.ScaleTo(HeroesIn(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
 
     protected override void OnTimeOver(Instance meeting) => Finish(meeting, won: false);
 
-    /// <summary>All who have struck at it get their share, standing or not; who has gone gets it by letter.</summary>
+    /// <summary>Ends the fight. Everybody who did damage gets his reward, also if he is dead. Players who have left get it by mail.</summary>
     void Finish(Instance meeting, bool won)
     {
         int kind = BossIds[meeting.Key];
@@ -114,13 +114,13 @@ abstract partial class GroupBossFight : GroupDungeon
     }
 
     protected virtual void OnBossKilled(Instance meeting) => World.Saved<LastKills>().Fell[Place(meeting.Key)] = Clocks.Device.Date;
-    /// <summary>It counts as a visit of his.</summary>
+    /// <summary>Counts the fight as one of the hero's visits today.</summary>
     protected virtual void CountVisit(Instance meeting, Hero hero) => World.Get<Dungeons>().Count(hero, Map);
 
-    /// <summary>The guild that a side is; 0 for whoever fights for himself.</summary>
+    /// <summary>The guild id of a side; 0 if players fight for themselves.</summary>
     protected virtual uint GetGuildId(uint side) => 0;
 
-    /// <summary>What nobody can share is sold, and all of that side who were there get a part of the price.</summary>
+    /// <summary>Auctions items for a side. Everybody on it who took part gets a share of the price.</summary>
     void AuctionRewards(Instance meeting, uint side, uint[] heroes, Gift[] things) => World.Get<Auctions>().OfferWon(GetGuildId(side), heroes[0],
         [.. heroes, .. meeting.Guests.Select(static guest => guest.Who.ID).Where(who => GetSide(meeting, who) == side)], things);
 

@@ -1,20 +1,20 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// A place where people meet for a while. All who come in time stand in the same copy of it, and some whom nobody plays have come already.
+/// A dungeon that many players visit together for a limited time. All share one instance, in which simulated players are waiting already.
 /// </summary>
 abstract class GroupDungeon : Feature
 {
     const uint FirstGuest = 3_970_000;
     protected const ushort WalkSpeed = 300;
 
-    /// <summary>Somebody whom nobody plays, and who is there.</summary>
+    /// <summary>A simulated player in the dungeon.</summary>
     protected sealed class NpcGuest(PersonInfo who, uint number, Place at)
     {
         internal readonly PersonInfo Who = who;
         internal readonly uint Object = number;
         internal Place At = at;
-        /// <summary>When he next does something.</summary>
+        /// <summary>When he acts next.</summary>
         internal double Acts;
     }
 
@@ -22,38 +22,38 @@ abstract class GroupDungeon : Feature
     {
         internal readonly uint Key = key;
         internal readonly int InstanceId = hall;
-        /// <summary>When it begins, when it is over, and when everybody is sent home.</summary>
+        /// <summary>When the event begins, when it ends, and when everybody is sent home.</summary>
         internal double Begins, Ends, Closes;
         internal bool Begun, Over;
         internal NpcGuest[] Guests = [];
-        /// <summary>All heroes who have been there.</summary>
+        /// <summary>Ids of all heroes who have entered.</summary>
         internal readonly HashSet<uint> Visitors = [];
     }
 
     static uint lastGuest = FirstGuest;
     protected readonly Dictionary<uint, Instance> instances = [];
 
-    // Whoever loses the line is home again before his place is saved.
+    // Must run before positions are saved: a disconnected player is moved out of the room first.
     protected override int Order => -200;
 
     protected abstract int Map { get; }
-    /// <summary>Halls of all kinds stand beside each other.</summary>
+    /// <summary>First instance id of this kind of dungeon. The ranges of different dungeons must not overlap.</summary>
     protected abstract int FirstInstanceId { get; }
-    /// <summary>Why he can't go in now: a notice. None opens the door.</summary>
+    /// <summary>The notice key of the reason why the hero can't enter now, or null if he can.</summary>
     protected abstract string? GetClosedReason(Hero hero, int line);
-    /// <summary>To which meeting that door leads.</summary>
+    /// <summary>The key of the instance that the hero enters.</summary>
     protected abstract uint GetInstanceKey(Hero hero, int line);
-    /// <summary>Who has come before the first hero.</summary>
+    /// <summary>The simulated players who are there before the first hero.</summary>
     protected abstract IEnumerable<PersonInfo> GetNpcGuests(Hero first);
-    /// <summary>Where one of them stands.</summary>
+    /// <summary>Where a simulated player stands at first.</summary>
     protected abstract Place GetGuestPosition(int guest);
-    /// <summary>Sets the times of a meeting that somebody has come to first.</summary>
+    /// <summary>Sets the times of a new instance, when the first hero enters.</summary>
     protected abstract void OnInstanceCreated(Instance meeting);
     protected abstract void OnStarted(Instance meeting);
     protected virtual void OnInstanceUpdate(Instance meeting, double now) { }
-    /// <summary>Its time is over.</summary>
+    /// <summary>Called when the time limit is reached.</summary>
     protected abstract void OnTimeOver(Instance meeting);
-    /// <summary>How it stands, in the words that windows of dungeons read.</summary>
+    /// <summary>Data for the client's mission window.</summary>
     protected abstract Dictionary<string, object> GetMissionData(Instance meeting, Hero hero);
 
     protected IEnumerable<Hero> HeroesIn(Instance meeting) => World.Heroes.Where(hero => hero.InstanceId == meeting.InstanceId);
@@ -88,7 +88,7 @@ abstract class GroupDungeon : Feature
         SendMission(meeting, hero);
     }
 
-    /// <summary>Everybody has gone home while he was still on his way.</summary>
+    /// <summary>Sends a hero back if the instance was closed while his client still loaded the map.</summary>
     void SendBackIfLate(Hero hero)
     {
         bool IsLate() => hero.IsInWorld && hero.MapID == Map && hero.InstanceId >= FirstInstanceId && World.GetAll<GroupDungeon>().All(one => one.InstanceOf(hero) is null);
@@ -103,14 +103,14 @@ abstract class GroupDungeon : Feature
         hero.Send(seen);
     }
 
-    /// <summary>What most people wear.</summary>
+    /// <summary>Equipment of a simulated player, by job.</summary>
     internal static uint[] DefaultEquipment(byte job) => job == 1 ? [11401, 11404] : [12401, 12404];
 
     protected virtual void SendMission(Instance meeting) { foreach (var hero in HeroesIn(meeting)) SendMission(meeting, hero); }
 
     void SendMission(Instance meeting, Hero hero) => hero.SendMission(GetMissionData(meeting, hero));
 
-    /// <summary>Things as clients read them there.</summary>
+    /// <summary>Items in the format of the client's result windows.</summary>
     protected static Dictionary<string, int>[] ToClientItems(IEnumerable<Gift> things) =>
         [.. things.Select(static one => new Dictionary<string, int> { ["ItemID"] = one.Item, ["Count"] = one.Count })];
 
@@ -137,7 +137,7 @@ abstract class GroupDungeon : Feature
         }
     }
 
-    /// <summary>Nothing happens there any more; who wants to may stay for a moment.</summary>
+    /// <summary>Ends the event. Heroes can stay for some more seconds.</summary>
     protected void EndInstance(Instance meeting, double stays)
     {
         (meeting.Over, meeting.Closes) = (true, Clocks.ExactReal + stays);

@@ -4,8 +4,8 @@ using Region = HazyRegionConfig;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Once a day a door opens into the mist. Five incidents lie behind it, never those of yesterday; each pays once an opening. Whoever buys another
-/// door finds the same five again.
+/// The hazy region. Once a day the hero can open it and finds five events, none of them from the day before. Each event gives its rewards once
+/// per opening. If he opens it again on the same day, he finds the same events.
 /// </summary>
 sealed class HazyRegion : Feature
 {
@@ -14,7 +14,8 @@ sealed class HazyRegion : Feature
     const byte Waits = 1, Goes = 2, Done = 3, Visited = 1;
 
     /// <summary>
-    /// What the text says of an incident: from which level it comes, what it teaches, what a guest asks for, and what is left behind.
+    /// A row of Story/mist.txt: the hero's minimum level, experience in minutes of hunting, what a guest requires for each part of his story, and
+    /// the rewards.
     /// </summary>
     sealed record Incident(int Id, int FromLevel, int Minutes, int[] Parts, string[] Leaves);
 
@@ -25,18 +26,18 @@ sealed class HazyRegion : Feature
     static int Number(string text) => Numbers.ReadOr<int>(text);
     static string[] Pieces(string cell) => cell.Trim().Split('|', StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>It stays open until he goes home, or comes on another day.</summary>
+    /// <summary>The hero's current opening. It lasts until he closes it or logs in on another day.</summary>
     sealed class DailyVisit
     {
         public DateTime Day;
         public bool Open;
         public int Energy;
-        /// <summary>In the order in which they were dealt, with their states.</summary>
+        /// <summary>Ids of today's events in their order, and the state of each.</summary>
         public List<int> Dealt = [];
         public Dictionary<int, byte> States = [];
     }
 
-    /// <summary>How many parts of his story each guest has told him.</summary>
+    /// <summary>How many parts of his story each guest has told the hero.</summary>
     sealed class StoryProgress { public Dictionary<int, int> Parts = []; }
 
     static DailyVisit Of(Hero hero) => hero.Saved<DailyVisit>();
@@ -50,7 +51,7 @@ sealed class HazyRegion : Feature
         TellAll(hero);
     }
 
-    /// <summary>A hero who is in the mist at midnight may finish what he has begun. During a talk with a guest he has no instance of his own.</summary>
+    /// <summary>A hero who is inside at midnight can finish. During a conversation with a guest he is not in an instance of his own.</summary>
     public override void OnNewDay(Hero hero) { if (hero.InstanceId == 0 && !World.Get<CustomScenes>().IsInside(hero)) OnLogin(hero); }
 
     static void TellAll(Hero hero)
@@ -77,7 +78,7 @@ sealed class HazyRegion : Feature
     static int KindOf(int id) => ServerTables<Region>.Get(id)?.incidentType ?? 0;
     static int NextPart(Hero hero, int guest) => Math.Min(PartsOfAStory, hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) + 1);
 
-    /// <summary>Strength is asked for in hundredths of what heroes of his level have.</summary>
+    /// <summary>What the guest requires for the next part. Fighting power is given in percent of what heroes of that level usually have.</summary>
     static long Asked(Hero hero, int guest)
     {
         int part = deals.Value[guest].Parts.ElementAtOrDefault(NextPart(hero, guest) - 1);
@@ -113,7 +114,7 @@ sealed class HazyRegion : Feature
         Notices.Send(hero, "Mist_Opens");
     }
 
-    /// <summary>They wait for him from now on.</summary>
+    /// <summary>Makes these events available to the hero.</summary>
     internal static void Deal(Hero hero, params List<int> incidents)
     {
         var opening = Of(hero);
@@ -127,7 +128,9 @@ sealed class HazyRegion : Feature
         TellAll(hero);
     }
 
-    /// <summary>Everybody has days of his own, but the hen comes to all on the same one, so that teams can go to her.</summary>
+    /// <summary>
+    /// Today's events, chosen by hero id and date. The giant hen comes every second day for all players, so that they can form teams.
+    /// </summary>
     internal static IEnumerable<int> Today(int level, uint hero, DateTime date)
     {
         int day = (int)(date - DateTime.UnixEpoch).TotalDays, n = day + (int)(hero % 10000), guest = n + n / 8 * 2;
@@ -142,12 +145,12 @@ sealed class HazyRegion : Feature
 
     internal static bool IsWaiting(Hero hero, int id) => Of(hero) is { Open: true } opening && opening.States.GetValueOrDefault(id, Done) != Done;
 
-    /// <summary>What waits for him in that place; 0 for nothing.</summary>
+    /// <summary>Id of the hero's event in this dungeon; 0 if there is none.</summary>
     internal static int At(Hero hero, int map, int line) =>
         Of(hero).Dealt.Find(id => ServerTables<Region>.Get(id) is { dungeonId: > 0 } row && row.dungeonId == map && row.lineId == line
             && IsWaiting(hero, id));
 
-    /// <summary>He has sat down with a guest.</summary>
+    /// <summary>The hero has started a conversation with a guest.</summary>
     internal static void Begins(Hero hero, int id)
     {
         if (!IsWaiting(hero, id)) return;
@@ -155,14 +158,14 @@ sealed class HazyRegion : Feature
         Tell(hero, [id]);
     }
 
-    /// <summary>What it teaches him, as long as it waits.</summary>
+    /// <summary>Experience for an event that is not completed yet; otherwise 0.</summary>
     internal static uint Teaches(Hero hero, int id)
     {
         const int huntedInAMinute = 6;
         return IsWaiting(hero, id) ? (uint)(deals.Value[id].Minutes * huntedInAMinute * (ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0)) : 0;
     }
 
-    /// <summary>It is over, and this is what it leaves. A second end leaves nothing.</summary>
+    /// <summary>Completes an event and returns its rewards; none if it was already completed.</summary>
     internal IEnumerable<Gift> Finish(Hero hero, int id)
     {
         if (!IsWaiting(hero, id)) return [];
@@ -181,7 +184,7 @@ sealed class HazyRegion : Feature
             else foreach (var (thing, many) in Loot.Roll(hero, 2, 0, hero.MapID)) yield return new(thing, many);
     }
 
-    /// <summary>The story goes on for whoever has come so far. With the third part a guest gives away something of his own.</summary>
+    /// <summary>Continues the guest's story if the hero meets his requirement. With the third part the guest gives him an item of his own.</summary>
     Gift[] Hears(Hero hero, int guest)
     {
         int next = NextPart(hero, guest);

@@ -1,13 +1,11 @@
 namespace PracticeWorld.Features;
 
-/// <summary>
-/// Whoever keeps a beast that belongs to many. What one of them has done to it stays done when he falls, and its fall brings something to all.
-/// </summary>
+/// <summary>Owner of a boss that several players fight. Their damage stays counted when they die, and all of them are rewarded.</summary>
 interface IBossFight
 {
-    /// <summary>What his blows are worth there.</summary>
+    /// <summary>Factor for the hero's damage to this boss.</summary>
     float GetDamageFactor(Hero hero);
-    /// <summary>A blow of his has landed; those of his pet and of friends at his side count as his.</summary>
+    /// <summary>Called for each hit. Hits of the hero's pet and of his helpers count as his own.</summary>
     void OnDamaged(uint who, uint damage);
     void OnKilled(Hero hero);
 }

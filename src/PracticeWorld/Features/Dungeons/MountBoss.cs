@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>At half past twelve everybody comes to the yard: a mare who has thrown them all, and the pup who ate the cushion.</summary>
+/// <summary>The mount boss fight. Every day at 12:30 all players fight two bosses, which drop materials for mounts and pets.</summary>
 sealed class MountBoss : GroupBossFight
 {
     const int Function = FuncIds.MountBoss, Company = 12, BestPlaces = 3;
@@ -11,12 +11,12 @@ sealed class MountBoss : GroupBossFight
     protected override Place BossPosition => new(MapIds.MountBoss, 120, 108);
     protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function);
 
-    /// <summary>Those of the village stay with the carp.</summary>
+    /// <summary>Excludes the simulated players who stay on the village map.</summary>
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<PlayerDirectory>().GetAll(first)
         .Where(one => one is { IsNeighbour: true, IsHere: true } && !Array.Exists(World.Get<SimulatedPlayers>().People, villager => villager.Id == one.ID))
         .OrderBy(static _ => Chance.Int(0, 1000)).Take(Company).ToArray();
 
-    /// <summary>By the place among all who were there, and by how far the world has come. The best three leave something for the hammer.</summary>
+    /// <summary>The reward depends on the damage rank and the world level. The first three ranks also get items that are auctioned.</summary>
     protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank)
     {
         int level = World.Get<WorldLevel>().Level;
@@ -26,7 +26,7 @@ sealed class MountBoss : GroupBossFight
         return ([.. Gift.Of(row?.Read().items)], shared);
     }
 
-    /// <summary>A bit for each that has lain down.</summary>
+    /// <summary>One bit for each boss that was defeated today.</summary>
     protected override void SendState(Hero hero) =>
         hero.Send(new HAC07_tagGCHorsePetBossInfo { IsEnd = (uint)Enumerable.Range(0, BossIds.Length).Where(HasFallen).Sum(static line => 1 << line) });
 }

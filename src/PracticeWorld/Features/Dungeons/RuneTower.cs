@@ -3,13 +3,13 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The towers of words: how far each hero has read, what a floor gives for the first time, and what all of them give when they are read again,
-/// as far as he had come the day before.
+/// The rune towers: the highest floor of each hero, first-clear rewards, and the daily sweep of all floors that he had cleared until the day
+/// before.
 /// </summary>
 sealed class RuneTower : Feature
 {
     const int ReadingAction = 11, Splinters = 2124, SplintersForFloor = 30, SplintersAgain = 40;
-    /// <summary>Floors are made for heroes two levels above whoever lives there.</summary>
+    /// <summary>Heroes can usually win a floor when they are two levels above its boss.</summary>
     const int Ahead = 2;
 
     sealed class HeroData
@@ -19,7 +19,7 @@ sealed class RuneTower : Feature
         public DateTime Day;
     }
 
-    // Before the runes: what he has read opens their holes.
+    // Must run before the runes feature, because cleared floors unlock rune slots.
     protected override int Order => -5;
 
     static readonly Lazy<RuneTowerFloorConfig[]> floors = new(static () => [.. ServerTables<RuneTowerFloorConfig>.All.OrderBy(static row => row.ID)]);
@@ -35,7 +35,9 @@ sealed class RuneTower : Feature
     internal static int Passed(Hero hero) => Of(hero).Passed!.Value;
     internal static RuneTowerFloorConfig? Next(Hero hero) => Functions.IsOpen(hero, FuncIds.RuneTower) ? Array.Find(floors.Value, row => row.ID > Passed(hero)) : null;
 
-    /// <summary>What the towers have given to whoever has come so far at his level, for runes to be raised with.</summary>
+    /// <summary>
+    /// Estimated rune essence that a hero of this level and floor has received. Heroes who start at a higher level get runes for it.
+    /// </summary>
     internal static float EssenceBy(Hero hero) =>
         floors.Value.TakeWhile(row => row.ID <= Passed(hero)).Sum(row => row.RuneEssence + row.SweepEssence * (float)StartingProgress.Days(hero.Level));
 
@@ -43,10 +45,10 @@ sealed class RuneTower : Feature
     public override void OnNewDay(Hero hero) => Tell(hero);
     static void Tell(Hero hero) => hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)Passed(hero), YesterDayPassLV = (uint)Of(hero).Yesterday });
 
-    /// <summary>Beside essence.</summary>
+    /// <summary>Item rewards of a floor. Essence is a currency and is paid separately.</summary>
     internal static Gift[] ThingsOf(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor) is { } row ? [new(row.RuneDrop), new(Splinters, SplintersForFloor)] : [];
 
-    /// <summary>His client must know how high he is before it shows the end of the fight, and there it tells essence as money.</summary>
+    /// <summary>Saves a victory. The client needs the new floor before the result record, which lists the essence as money.</summary>
     internal void Win(Hero hero, int id, Dictionary<string, object> told)
     {
         if (Next(hero) is not { } floor || floor.ID != id) return;
@@ -60,7 +62,7 @@ sealed class RuneTower : Feature
         told["money"] = Array.ConvertAll(money, static one => new Dictionary<string, long> { ["moneyType"] = (int)one.Kind, ["moneyValue"] = one.Amount });
     }
 
-    /// <summary>The first time of a day costs nothing.</summary>
+    /// <summary>Sweeps the towers. The first sweep of a day is free.</summary>
     internal void ReadAgain(Hero hero)
     {
         int done = DailyQuests.Done(hero, ReadingAction);
@@ -82,7 +84,7 @@ sealed class RuneTower : Feature
 
     static int Tunable(int cell) => ServerTables<FuncConfigConfig>.Get("RuneTowerSweepBuy") is { } row ? Numbers.ReadOr<int>(cell == 1 ? row.Numerical1 : row.Numerical2) : 0;
 
-    /// <summary>One plain word lies in each tower, mostly a scratched one; and old runes, once a day.</summary>
+    /// <summary>A sweep gives one low-quality rune for each tower, and once a day rune splinters.</summary>
     static Gift[] Found(Hero hero, int tower, bool splinters)
     {
         int quality = Chance.Int(0, 3) == 0 ? 2 : 1;

@@ -1,14 +1,14 @@
 namespace PracticeWorld.Features;
 
-// A door opens at last: whose it is, and what lies behind it.
+// Entry payment and rewards of the Sablecrest bosses.
 sealed partial class SablecrestBosses
 {
     const int Gear = 12;
 
-    /// <summary>Whom he has paid to see: whoever steps out for a moment, or loses the line, comes back to the same one.</summary>
+    /// <summary>Bosses for which the hero has paid an entry. He can leave and come back until the boss is dead.</summary>
     sealed class PaidBosses { public HashSet<int> Seen = []; }
 
-    /// <summary>Who comes to help needs no entry.</summary>
+    /// <summary>Pays one entry. It is free for helpers, and for a hero who has already paid for this boss.</summary>
     bool MayPass(Hero hero, SablecrestBossConfig row, DungeonConfig dungeon)
     {
         var seen = hero.Saved<PaidBosses>().Seen;
@@ -16,7 +16,7 @@ sealed partial class SablecrestBosses
         return World.Get<Dungeons>().Pay(hero, dungeon) && seen.Add(row.NPCID);
     }
 
-    /// <summary>Everybody who is there gets his share at once, so that none of it lies about.</summary>
+    /// <summary>Everybody in the room gets his reward directly, so nothing is dropped.</summary>
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) => [];
 
     internal override void OnBossKilled(Hero hero, int kind)
@@ -24,14 +24,14 @@ sealed partial class SablecrestBosses
         if (rooms.Values.FirstOrDefault(room => room.Row.NPCID == kind) is not { } room || World.Get<Monsters>().FindBoss(kind, room.Hall) is not { } boss) return;
         uint[] paid = [.. World.Accounts.Heroes.Where(one => one.Saved<PaidBosses>().Seen.Remove(kind)).Select(static one => one.ID)];
         room.Closes = Clocks.ExactReal + Stays;
-        // Who was let in to help, and then thought better of it, has no first pick.
+        // Players who paid rank before helpers.
         uint[] order = [.. Standing(room).OrderByDescending(one => paid.Contains(one.Id)).Select(static one => one.Id).Concat(World.Get<DamageRanks>().Helpers(boss)).Distinct()];
-        // Who has paid and struck, and was cut off, has his part as well.
+        // Players who paid and did damage get their reward even if they have lost their connection.
         foreach (var one in World.Accounts.Heroes.Where(one => IsIn(one, room) || paid.Contains(one.ID) && order.Contains(one.ID)).ToArray())
             Give(one, room, Array.IndexOf(order, one.ID) + 1);
     }
 
-    /// <param name="place">0 for who has only watched: nothing of it is his.</param>
+    /// <param name="place">Damage rank; 0 for players who did no damage, who get nothing.</param>
     void Give(Hero hero, BossRoom room, int place)
     {
         var row = room.Row;
@@ -49,7 +49,10 @@ sealed partial class SablecrestBosses
         World.Get<Mail>().GiveBossReward(hero, IsIn(hero, room), row.NPCID, gifts);
     }
 
-    /// <summary>All that the window promises, gear for his own hand one time in three. Whoever is not the first gets some of the stones.</summary>
+    /// <summary>
+    /// Rewards from the boss's row. The first rank gets everything, with equipment for his job at a chance of 1 in 3. The others get no equipment
+    /// and about half of the other items.
+    /// </summary>
     static IEnumerable<Gift> Behind(Hero hero, SablecrestBossConfig row, bool first)
     {
         foreach (var (item, count, _) in row.Drops)

@@ -3,21 +3,20 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Five doors, and behind each somebody who does not like to be opened. A door leads everybody to the same room; it lets through whoever has its level
-/// and its realm. Whoever does most to it has the first pick.
+/// Five bosses, each in a room that all players share. Entry requires a level and a realm. The hero with the most damage gets the best reward.
 /// </summary>
 sealed partial class SablecrestBosses : SharedBossFeature
 {
     internal const int FirstHall = 4_200_000;
     const int Function = 163, Higher = 100_000_000;
     const double Stays = 30, Every = 1, LooksUp = 1.5;
-    /// <summary>Before the first of the gates.</summary>
+    /// <summary>Where the boss stands.</summary>
     static readonly (int X, int Y) before = (120, 80);
 
     sealed class BossRoom(SablecrestBossConfig row)
     {
         internal readonly SablecrestBossConfig Row = row;
-        /// <summary>When the winners are sent home; 0 while he stands.</summary>
+        /// <summary>When the room is cleared after a victory; 0 while the boss is alive.</summary>
         internal double Closes, Tells;
         internal int Hall => FirstHall + Row.LineID;
     }
@@ -25,7 +24,7 @@ sealed partial class SablecrestBosses : SharedBossFeature
     readonly Dictionary<int, BossRoom> rooms = [];
     readonly Dictionary<uint, DungeonInspire> hearts = [];
 
-    // Whoever loses the line is home again before his place is saved.
+    // Must run before positions are saved: a disconnected player is moved out of the room first.
     protected override int Order => -200;
 
     internal override IEnumerable<int> BossIds => ServerTables<SablecrestBossConfig>.All.Select(static row => row.NPCID);
@@ -95,7 +94,7 @@ sealed partial class SablecrestBosses : SharedBossFeature
         }
     }
 
-    /// <summary>Who does how much, in the words that windows of dungeons read.</summary>
+    /// <summary>Sends the damage ranking to the mission window.</summary>
     void Tell(Hero[] heroes, BossRoom room)
     {
         if (heroes.Length == 0) return;
@@ -110,7 +109,7 @@ sealed partial class SablecrestBosses : SharedBossFeature
         foreach (var hero in heroes) hero.SendMission(told);
     }
 
-    /// <summary>How many are in there, and whose it is just now.</summary>
+    /// <summary>Sends the number of players in each room, and who leads its damage ranking.</summary>
     void Answer(Hero hero, CA004_tagCGGetFBLinePlayerCnt ask)
     {
         if (ask.MapID != MapIds.SablecrestBoss) return;

@@ -1,6 +1,9 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What a day's great beasts have left to a hero. One that left nothing isn't counted: whoever then buys another gets it.</summary>
+/// <summary>
+/// How many rewarded boss kills a hero has used up today. A kill without a reward isn't counted, so that an additional reward bought later is
+/// still available.
+/// </summary>
 class DailyBossKills
 {
     public int Felled;
@@ -16,20 +19,20 @@ class DailyBossKills
 }
 
 /// <summary>
-/// Great beasts of a house or a ground to which everybody may come. They sleep and wake by the world's clock as those of the open country do;
-/// whoever keeps them says what a fall counts for and what it leaves.
+/// Bosses in a room or area that all players share. <see cref="WorldBosses"/> manages when they reappear; derived classes define how kills count
+/// and what they drop.
 /// </summary>
 abstract class SharedBossFeature : Feature
 {
-    /// <summary>Whom its list shows, awake or not.</summary>
+    /// <summary>NPC ids of all bosses that the feature's list shows, dead ones included.</summary>
     internal abstract IEnumerable<int> BossIds { get; }
-    /// <summary>Seconds until one comes again.</summary>
+    /// <summary>Seconds until a killed boss reappears.</summary>
     internal abstract int RespawnSeconds { get; }
     internal virtual void OnBossKilled(Hero hero, int kind) { }
-    /// <summary>Whether it would leave something to him.</summary>
+    /// <summary>True if the hero would get a reward for killing a boss now.</summary>
     internal virtual bool CanGetReward(Hero hero) => true;
-    /// <summary>Whether it leaves something to him; his fall has been counted already.</summary>
+    /// <summary>True if the hero gets a reward for the kill that was just counted.</summary>
     internal virtual bool GivesReward(Hero hero, int kind) => true;
-    /// <summary>Things that its window promises, beside the spoils of any great beast.</summary>
+    /// <summary>Items from the boss's own window, in addition to ordinary boss loot.</summary>
     internal abstract IEnumerable<int> GetDrops(Hero hero, int kind);
 }

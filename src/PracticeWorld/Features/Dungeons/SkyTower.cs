@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>How high heroes have come in the tower. Each floor is won once; whoever is first on some of them brings a gift for all.</summary>
+/// <summary>The sky tower: the highest floor of each hero, and rewards for all players when somebody is the first to clear certain floors.</summary>
 sealed class SkyTower : Feature
 {
     const byte RecordsOfTower = 10;
@@ -40,7 +40,7 @@ sealed class SkyTower : Feature
         foreach (var hero in heroes) hero.Send(told);
     }
 
-    /// <summary>His client must know how high he is before it shows the end of the fight.</summary>
+    /// <summary>Saves a victory. The client needs the new floor before the result record.</summary>
     internal void Win(Hero hero, int floor)
     {
         hero.Saved<HighestFloor>().Highest = floor;

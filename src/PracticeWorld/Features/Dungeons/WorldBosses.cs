@@ -3,18 +3,18 @@ using PracticeWorld.Story;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The great beasts of the world belong to all: they sleep by the world's clock, also over a restart, and a stone stands where each fell.
-/// Only the first that a hero fells in a day leave something to him.
+/// World bosses. They are shared by all players, and their respawn timers continue after a restart. A gravestone marks each dead boss. A hero
+/// gets loot only for his first few kills of a day.
 /// </summary>
 sealed class WorldBosses : Feature
 {
     const uint FirstStone = 3_900_000;
     const int Rest = 720, Told = 5, MoreToday = 3105;
-    /// <summary>In cells. A hero in the open country runs up to a boss and sees its entrance before the fight; in a room he arrives near it.</summary>
+    /// <summary>Distance in server cells at which a hero sees a boss's entrance. It is shorter in rooms, where he arrives near the boss.</summary>
     const float Sight = 45, SightInRoom = 20;
     const byte OfWorld = 0, Finds = 25;
 
-    /// <summary>Of each: when it wakes, and who felled it last as clients read it: "time_name_damage".</summary>
+    /// <summary>By NPC id: when the boss reappears, and its last kills in the client's format "time_name_damage".</summary>
     sealed class BossHistory
     {
         public Dictionary<int, DateTime> Wakes = [];
@@ -41,7 +41,7 @@ sealed class WorldBosses : Feature
     BossHistory Book => World.Saved<BossHistory>();
     static int Paying => ConfigParse.GetDic<int, int>(ServerTables.Text("KillBossCntLimit", 2))?.GetValueOrDefault(OfWorld) ?? 5;
 
-    /// <summary>Seconds until it comes again. Whoever needs it for his story finds another at once.</summary>
+    /// <summary>Seconds until the boss reappears. If the hero's main quest needs this boss, the shorter time of common monsters applies.</summary>
     internal double RestOf(int kind, Hero by, double common)
     {
         if (KeeperOf(kind) is { } keeper) return keeper.RespawnSeconds;
@@ -50,16 +50,16 @@ sealed class WorldBosses : Feature
         return QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at)?.Who.Contains(kind) == true ? common : Rest;
     }
 
-    /// <summary>It slept when the world was closed, and sleeps on.</summary>
+    /// <summary>Seconds until the boss reappears; 0 if it is alive. This includes time before a restart.</summary>
     internal double SleepsOn(int kind) => Book.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
 
-    /// <summary>Whether it leaves something to him. Common beasts always do, and so do those that live in dungeons.</summary>
+    /// <summary>True if the hero gets loot for the kill that was just counted. Common monsters and bosses in dungeons always give loot.</summary>
     internal bool Pays(Hero hero, int kind, Place at) => KeeperOf(kind)?.GivesReward(hero, kind) ?? (!IsOfWorld(kind) || IsGuest(kind, at) || hero.SavedToday<DailyKills>().Pays);
-    /// <summary>The same, before it falls.</summary>
+    /// <summary>True if the hero would get loot for killing this boss now.</summary>
     internal bool MayHave(Hero hero, int kind) =>
         KeeperOf(kind)?.CanGetReward(hero) ?? (!IsOfWorld(kind) || hero.SavedToday<DailyKills>().HasRoom(Paying + hero.SavedToday<DailyKills>().More));
 
-    /// <param name="hurt">What he has done to it himself, where that was counted.</param>
+    /// <param name="hurt">The hero's own damage, or null if the boss has no damage ranking.</param>
     internal void Fell(Hero hero, int kind, Place at, double rest, long? hurt = null)
     {
         if (!IsOne(kind) || IsGuest(kind, at)) return;
@@ -71,10 +71,10 @@ sealed class WorldBosses : Feature
         Give(hero, kind, at);
     }
 
-    /// <summary>In some dungeons one of its kind lives; the one out in the country hears nothing of that.</summary>
+    /// <summary>True for a world boss inside a dungeon. Such a copy doesn't affect the one in the open world.</summary>
     internal static bool IsGuest(int kind, Place at) => at.InstanceId != 0 && IsOfWorld(kind);
 
-    /// <summary>It sleeps from now on, and everybody hears who it was.</summary>
+    /// <summary>Saves a kill with its respawn time, and sends it to all players.</summary>
     internal void Write(int kind, string by, long hurt, double rest)
     {
         Book.Wakes[kind] = Clocks.Device.AddSeconds(rest);
@@ -92,7 +92,7 @@ sealed class WorldBosses : Feature
         foreach (int item in things) Note(hero, kind, item);
     }
 
-    /// <summary>The coat pattern of its place, and one time in two the lacquer chest of its level.</summary>
+    /// <summary>World bosses drop a fashion pattern, and sometimes a chest.</summary>
     static IEnumerable<int> Leaves(Hero hero, int kind)
     {
         const int pattern = 83, chest = 81;
@@ -100,7 +100,7 @@ sealed class WorldBosses : Feature
             .Where(static item => ServerTables<ItemConfig>.Get(item)?.Type is var type && (type == pattern || type == chest && Chance.Int(0, 2) > 0));
     }
 
-    /// <summary>What such a cell of a table promises to him.</summary>
+    /// <summary>The items for the hero's job from a table cell that lists items by job.</summary>
     internal static IEnumerable<int> ForJob(Hero hero, string cell) => RecordReading.TryParse(cell)?[$"{hero.Job}"]?.Select(static one => (int)one!) ?? [];
 
     internal void Note(Hero hero, int kind, int item)
@@ -187,7 +187,7 @@ sealed class WorldBosses : Feature
         });
     }
 
-    /// <summary>So many more beasts of today leave something.</summary>
+    /// <summary>Uses an item that allows more rewarded boss kills today.</summary>
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row is not { Effect1: MoreToday, Type: 0 }) return false;
@@ -197,7 +197,7 @@ sealed class WorldBosses : Feature
         return true;
     }
 
-    /// <summary>A hero who comes near a boss for the first time, and whom no monster fights, sees its entrance.</summary>
+    /// <summary>Shows a boss's entrance when the hero comes near it for the first time.</summary>
     internal void Meets(Hero hero, int kind, float far)
     {
         if (far > (hero.InstanceId == 0 ? Sight : SightInRoom) || !IsOne(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Saved<HeroData>().Met.Add(kind)) return;

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Takes gear apart that nobody needs. Heroes learn by it, which makes them stronger, and every so many pieces bring something.</summary>
+/// <summary>Decomposes equipment from the bag. That gives experience for a level with attributes, and an item for every 50 pieces.</summary>
 sealed class EquipDecompose : Feature
 {
     const int Function = FuncIds.Devouring, Relic = 29, AwardItem = 2125, AwardCount = 10, Cycle = 50, MoreForGuests = 11;
@@ -53,7 +53,7 @@ sealed class EquipDecompose : Feature
         Learn(hero, learned, pieces);
     }
 
-    /// <summary>He brings home only what is better than his own, and takes the rest apart at once. Gives what he keeps.</summary>
+    /// <summary>Decomposes equipment from offline hunting that isn't better than what the hero wears. Returns the pieces that he keeps.</summary>
     internal List<ItemStack> Sort(Hero hero, List<ItemStack> gear)
     {
         if (!Functions.IsOpen(hero, Function)) return gear;

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What worn things are worth.</summary>
+/// <summary>Adds the attributes of the equipment that the hero wears.</summary>
 sealed class EquipScore : Feature
 {
     public override void AddAttributes(Hero hero, HeroAttributes sum)

@@ -1,6 +1,8 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Raises the places of what heroes wear by stars. Pieces of equipment make it likelier; diamonds make it sure.</summary>
+/// <summary>
+/// Equipment stars: each upgrade takes materials and pieces of equipment, which raise its chance. With bound diamonds it always succeeds.
+/// </summary>
 sealed class EquipStars : Feature
 {
     const int Function = FuncIds.Stars, StarMade = 8, Sure = EquipStarConfig.FullRate, NearlySure = 95;
@@ -9,7 +11,7 @@ sealed class EquipStars : Feature
 
     sealed class HeroData { public Dictionary<int, int> Places = []; }
 
-    /// <summary>What the place has, as far as the piece in it can carry that.</summary>
+    /// <summary>Stars of an equipment slot, limited by what the worn piece allows.</summary>
     internal static int Of(Hero hero, int place, ItemStack piece) => Math.Min(hero.Saved<HeroData>().Places.GetValueOrDefault(place), Most(piece.Row));
     static int Most(ItemConfig row) => Limits.GetValueOrDefault(row.ItemColor)?.GetValueOrDefault(row.LV) ?? 0;
     static Dictionary<int, Dictionary<int, int>> Limits =>
@@ -29,7 +31,7 @@ sealed class EquipStars : Feature
         if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(place, out var piece)) return;
         int now = Of(hero, place, piece);
         if (now >= Most(piece.Row) || RowOf(piece.Row, now + 1) is not { } row) return;
-        // What lies there now may be something else than what the player has chosen.
+        // The bag may have changed since the player chose the pieces, so check their item ids too.
         int[] used = [.. (wish.CostEquipIndex ?? []).Zip(wish.CostEquipID ?? [], static (grid, item) => (Grid: (int)grid, Item: (int)item)).Distinct()
             .Where(chosen => Packs.Of(hero, PackType.Item).TryGetValue(chosen.Grid, out var one) && one.Item == chosen.Item && Fits(hero, one.Row, row))
             .Select(static chosen => chosen.Grid)];
@@ -62,7 +64,7 @@ sealed class EquipStars : Feature
     static bool Fits(Hero hero, ItemConfig item, EquipStarConfig row) => row.CostEquipPlace.Contains(item.EquipPlace) && row.CostEquipColor.Contains(item.ItemColor)
         && (row.IsJobLimit != 1 || item.JobLimit == hero.Job);
 
-    /// <summary>Pieces of higher sets count more, of lower ones less.</summary>
+    /// <summary>Success rate that one piece adds. Pieces of a higher set add more, those of a lower set less.</summary>
     static int RateOf(ItemConfig item, int set, EquipStarConfig row)
     {
         int above = item.LV - set;

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Strengthens the places of what heroes wear: every step takes copper, every fifth one stones.</summary>
+/// <summary>Strengthens equipment slots. Each level costs copper, and some levels need stones.</summary>
 sealed class EquipStrengthening : Feature
 {
     const int Function = FuncIds.Strengthening, SuitPlaces = 8;
@@ -10,7 +10,7 @@ sealed class EquipStrengthening : Feature
     sealed class HeroData
     {
         public Dictionary<int, SlotLevel> Places = [];
-        /// <summary>By set.</summary>
+        /// <summary>The master level of each equipment set.</summary>
         public Dictionary<int, int> Masters = [];
     }
 
@@ -89,7 +89,7 @@ sealed class EquipStrengthening : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    /// <summary>A place counts while something is worn in it.</summary>
+    /// <summary>A slot's attributes count only while a piece is worn in it.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var (place, piece) in Packs.Of(hero, PackType.Equip))

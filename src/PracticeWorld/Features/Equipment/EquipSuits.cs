@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Which set of equipment a hero shows, and what he has woken of his suits.</summary>
+/// <summary>Equipment sets: which one the hero shows, and which set bonuses he has activated.</summary>
 sealed class EquipSuits : Feature
 {
     const int FlagsOfWord = 31, SuitPlaces = 8;
@@ -11,7 +11,7 @@ sealed class EquipSuits : Feature
         public HashSet<int> Woken = [];
     }
 
-    /// <summary>The set that he chose, else his best; times ten.</summary>
+    /// <summary>Ten times the set that other players see: the one that the player chose, or else the highest that he wears.</summary>
     internal static uint Shown(Hero hero)
     {
         int[] worn = [.. Packs.Of(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= 12).Select(static one => one.Row.LV).DefaultIfEmpty(1)];
@@ -48,7 +48,7 @@ sealed class EquipSuits : Feature
     static bool Reaches(Hero hero, int set, EquipSuitConfig tier) => Packs.Of(hero, PackType.Equip).Count(worn => worn.Value.Row is var row
         && row.LV == set && row.EquipPlace is > 0 and <= SuitPlaces && row.SuiteiD > 0 && EquipStars.Of(hero, worn.Key, worn.Value) >= tier.star) >= tier.suiteCnt;
 
-    /// <summary>What was woken holds as long as the pieces are worn.</summary>
+    /// <summary>An activated bonus counts only while enough pieces of the set are worn.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (int flag in hero.Saved<HeroData>().Woken)

@@ -1,6 +1,9 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Trains the places of what heroes wear: three values rise and fall until each has reached its limit.</summary>
+/// <summary>
+/// Trains equipment slots: each training changes three attribute values, which the player can keep or discard. When all are at their limits, the
+/// slot can reach the next level.
+/// </summary>
 sealed class EquipTraining : Feature
 {
     const int Function = FuncIds.Training, Values = 3, Stone = 5303, Patience = 5412, FirstSet = 3;
@@ -56,7 +59,7 @@ sealed class EquipTraining : Feature
             int change = surely[i] ? gains[i] : Chance.Int(-gains[i] / 2, gains[i] + 1);
             now.New[i] = Math.Clamp(now.Values[i] + change, 1, limits[i]);
         }
-        // A training that changes nothing would never settle.
+        // If no value changed by chance, one is raised, so that a paid training always changes something.
         if (now.New.SequenceEqual(now.Values) && Enumerable.Range(0, Values).FirstOrDefault(i => now.Values[i] < limits[i], -1) is >= 0 and var open) now.New[open]++;
         Tell(hero, [wish.EquipPlace]);
     }

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Sets gems into what heroes wear, takes them out and makes them grow.</summary>
+/// <summary>Gems in equipment slots: inserting, removing and upgrading.</summary>
 sealed class Gems : Feature
 {
     const int Function = FuncIds.Gems, Holes = 4, VipHole = 3, VipHoleOnTheWire = 10, Kind = 25, WithDiamonds = 0;
@@ -20,17 +20,17 @@ sealed class Gems : Feature
     static string? Tunable(string key, int cell = 1) => ServerTables<FuncConfigConfig>.Get(key) is { } row ? cell == 1 ? row.Numerical1 : cell == 2 ? row.Numerical2 : row.Numerical3 : null;
     static int[] List(string? text) => [.. (text ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
 
-    /// <summary>The hole as the world counts it; below 0 for one that is not open.</summary>
+    /// <summary>The index of the socket; below 0 if the hero has not unlocked it.</summary>
     static int HoleOf(Hero hero, int place, int hole)
     {
         if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(place, out var piece)) return -1;
-        // The last one is for guests of honour.
+        // The last socket requires a VIP rank.
         if (hole is VipHoleOnTheWire or VipHole) return Vip.Rank(hero) >= List(Tunable("GemOpenVip"))[0] ? VipHole : -1;
         if (hole is < 0 or > VipHole) return -1;
         return EquipStars.Of(hero, place, piece) >= List(Tunable("GemOpen")).ElementAtOrDefault(hole) ? hole : -1;
     }
 
-    /// <summary>Every hole that is open has a gem, and there are at least so many of them.</summary>
+    /// <summary>True if every unlocked socket has a gem, and there are at least so many of them.</summary>
     internal static bool AreAllFilled(Hero hero, int least)
     {
         int filled = 0;
@@ -41,7 +41,7 @@ sealed class Gems : Feature
         return filled >= least;
     }
 
-    /// <summary>Nothing changes by looking.</summary>
+    /// <summary>The gems of a slot. Unlike <see cref="Of"/> this doesn't create an entry for it.</summary>
     internal static int[] In(Hero hero, int place) => hero.Saved<HeroData>().Places.GetValueOrDefault(place) ?? [];
     internal static IEnumerable<int> SetBy(Hero hero) => hero.Saved<HeroData>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
 
@@ -77,7 +77,9 @@ sealed class Gems : Feature
         if (World.Get<Packs>().Give(hero, gems[hole])) Put(hero, wish.EquipIndex, hole, 0); else Notices.Send(hero, "BagFull");
     }
 
-    /// <summary>So many of a kind make the next, and of smaller ones more. What lacks is bought, if a shop has it.</summary>
+    /// <summary>
+    /// Upgrades a gem in its socket. It takes several gems of the same level, or more of lower levels. Missing ones can be bought with diamonds.
+    /// </summary>
     void Answer(Hero hero, CA306_tagCMEquipStoneUpgrade wish)
     {
         int hole = HoleOf(hero, wish.EquipIndex, wish.HoleIndex), gem = hole < 0 ? 0 : Of(hero, wish.EquipIndex)[hole];
@@ -92,7 +94,7 @@ sealed class Gems : Feature
         int GemOf(int level) => ServerTables<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1 && one.EffectValueB1 == level).ID;
     }
 
-    /// <summary>The first effect of a gem says what kind it is.</summary>
+    /// <summary>Effect1 is the gem's type, so its attributes begin with Effect2.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var (place, gems) in hero.Saved<HeroData>().Places)

@@ -1,17 +1,18 @@
 namespace PracticeWorld.Features;
 
-// Whoever comes to the feast. It stands on the meadow before the village; neighbours come running and strike along, and all see who does how much.
+// The boss that comes to the festival. It stands on a meadow near the village; simulated players help, and everybody nearby sees the damage
+// ranking.
 sealed partial class BossReborn
 {
     const float Near = 40, Blow = 1.2f, Arm = 5;
     const byte APlayer = 1;
-    /// <summary>It expects a dozen; half of them have to mind the cakes.</summary>
+    /// <summary>Rows of the damage ranking, and the divisor of the boss's health. Its health is made for a larger group than usually comes.</summary>
     const int Listed = 10, Missing = 2;
     const uint Higher = 100_000_000;
-    /// <summary>Time enough for everybody to go and see.</summary>
+    /// <summary>Seconds between the announcement and the boss's arrival, so that players can get there.</summary>
     const double OnTheRoad = 20;
 
-    /// <summary>Its number among the beasts; 0 while nobody is there.</summary>
+    /// <summary>Object id of the boss; 0 while it isn't there.</summary>
     uint guest;
     double tells, arrives;
     bool struck;
@@ -21,7 +22,7 @@ sealed partial class BossReborn
     static int Kind => ServerTables.Number("BossRebornServerBoss", 3);
     static Place Meadow => ServerTables<MonsterRefreshPointConfig>.Get(Kind) is { } row ? new((ushort)row.MapId, row.Position.X, row.Position.Y) : default;
 
-    /// <summary>There is enough, and nobody is there yet.</summary>
+    /// <summary>Announces the boss if there are enough points and it isn't there yet.</summary>
     void Invite()
     {
         if (Now.Here || Now.Points < Needed) return;
@@ -31,7 +32,7 @@ sealed partial class BossReborn
         World.Get<Notices>().SendToAll("Feast_Comes");
     }
 
-    /// <summary>After a night in which the world was closed it stands there again, rested.</summary>
+    /// <summary>Adds the boss when it is due, also after a restart. Then it has full health again.</summary>
     void Receive(double now)
     {
         var beasts = World.Get<Monsters>();
@@ -51,11 +52,11 @@ sealed partial class BossReborn
         TellBlows();
     }
 
-    /// <summary>It follows whoever runs from it.</summary>
+    /// <summary>Current position of the boss, which follows its attackers.</summary>
     Place Spot => World.Get<Monsters>().PositionOf(guest) ?? Meadow;
     bool IsNear(Hero hero) => Place.Of(hero).DistanceTo(Spot) <= Near;
 
-    /// <summary>Where somebody goes to see, neighbours follow, and bring whatever was at hand.</summary>
+    /// <summary>Simulated players run to the boss and attack it while a hero is near.</summary>
     void Help(double now, Place spot)
     {
         foreach (var one in World.Get<SimulatedPlayers>().People.Where(static one => one.At.Map == Meadow.Map))
@@ -67,7 +68,7 @@ sealed partial class BossReborn
         }
     }
 
-    /// <summary>Somebody has struck a beast; this may be the one. What a pet does is its master's.</summary>
+    /// <summary>Adds a hit to the ranking if it was against this boss. Damage by a pet counts for its owner.</summary>
     internal void Note(Hero hero, uint helper, uint beast, uint damage)
     {
         if (beast != guest || guest == 0) return;
@@ -92,7 +93,7 @@ sealed partial class BossReborn
         foreach (var hero in World.HeroesOn(Meadow).Where(IsNear)) hero.Send(record);
     }
 
-    /// <summary>All who have struck it have beaten it.</summary>
+    /// <summary>Everybody who did damage has defeated the boss.</summary>
     public override void OnNpcKilled(Hero hero, int npc)
     {
         if (npc != Kind || guest == 0) return;
@@ -102,7 +103,7 @@ sealed partial class BossReborn
         foreach (var one in winners) Count(one, Beaten, 1);
     }
 
-    /// <summary>The feast is over, and it has to get up early as well.</summary>
+    /// <summary>Removes the boss when the festival is over.</summary>
     void SeeOff()
     {
         World.Get<Monsters>().SendHome(guest);

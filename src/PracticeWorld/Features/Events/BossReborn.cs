@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Days on which whatever anybody does brings all some points, until a great beast comes to the village to see what is going on.
-/// What each has done brings gifts; those that nobody fetched come by letter when the feast is over.
+/// The boss festival. Tasks of all players add points, and with enough points a boss comes to the village. Each task also gives the player gifts.
+/// Unclaimed gifts are sent by mail after the festival.
 /// </summary>
 sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
 {
@@ -11,9 +11,9 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     const double NeighboursTakeBreaks = 60, LookEvery = 0.25;
     const int InTheOpen = 1, InTheDen = 2, InTheJar = 3, Letters = 4, Dungeon = 5, Beaten = 6;
 
-    /// <param name="Single">How often for one gift.</param>
-    /// <param name="Total">How often it counts.</param>
-    /// <param name="Points">What one of them is worth to all.</param>
+    /// <param name="Single">How often the task must be done for one gift.</param>
+    /// <param name="Total">How often it counts in all.</param>
+    /// <param name="Points">Points for all players each time.</param>
     sealed record FestivalTask(int Single, int Total, int Points, params Gift[] Gifts);
 
     static readonly Dictionary<int, FestivalTask> chores = new()
@@ -31,7 +31,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         public Dictionary<int, TaskProgress> Chores = [];
     }
 
-    /// <summary>How it stands for all.</summary>
+    /// <summary>Progress of the whole server.</summary>
     sealed class WorldProgress
     {
         public DateTime? Since;
@@ -41,7 +41,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
 
     double neighbours, looks;
 
-    /// <summary>Each feast begins anew, on its first morning and not before; early risers have done something for it already.</summary>
+    /// <summary>Progress of the current festival. It starts with some points, as if players had begun on the first morning.</summary>
     WorldProgress Now
     {
         get
@@ -54,7 +54,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         }
     }
 
-    /// <summary>His part in this feast; what he left lying at the last one rides after him.</summary>
+    /// <summary>The hero's tasks in this festival. Unclaimed gifts of the last one are sent by mail.</summary>
     HeroProgress Of(Hero hero)
     {
         var share = hero.Saved<HeroProgress>();
@@ -115,7 +115,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         _ => 0,
     }, times);
 
-    /// <summary>Nobody has to do it more often than it counts, neither for himself nor for all.</summary>
+    /// <summary>Counts a task up to its maximum. Further repetitions give neither gifts nor points.</summary>
     void Count(Hero hero, int chore, int times)
     {
         if (chore == 0 || !IsOnFor(hero)) return;

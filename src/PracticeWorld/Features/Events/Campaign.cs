@@ -3,11 +3,12 @@ using System.Globalization;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// A kind of campaign: whom it is for, how clients are told of it, and what it does. When it is stands in Story/calendar.txt. A class that
-/// derives from this is found by itself; a kind that nobody has built is never told.
+/// One kind of campaign: its record for the client and its rules. Its dates are in Story/calendar.txt. Classes that derive from this are found
+/// automatically; kinds without a class are never sent to clients.
 /// </summary>
-/// <param name="level">Who is below it sees nothing of it.</param>
-/// <param name="hour">At which its days begin: midnight, or five in the morning.</param>
+/// <param name="kind">The kind of campaign, as the client's tables name it.</param>
+/// <param name="level">The minimum level of heroes who see it.</param>
+/// <param name="hour">The hour at which its days begin: midnight or five in the morning.</param>
 abstract class Campaign(Operation kind, int level = 1, int hour = 0) : Feature
 {
     internal const int Midnight = 0, Morning = OperationBase.DayResetHour;
@@ -16,29 +17,31 @@ abstract class Campaign(Operation kind, int level = 1, int hour = 0) : Feature
     internal int Level => level;
     internal int Hour => hour;
 
-    /// <summary>The days that are on, else the next ones.</summary>
+    /// <summary>The current run of the campaign, or the next one.</summary>
     internal CampaignDays CurrentRun => World.Get<Campaigns>().Of(kind);
     internal bool IsOnFor(Hero hero) => World.Get<Campaigns>().IsOn(kind, hero);
 
-    /// <summary>Its record. One without a first and last day says that it is over.</summary>
+    /// <summary>Creates the campaign's record. If the run has no first and last day, the record says that the campaign is over.</summary>
     internal abstract GameNetPackBasic CreateRecord(Hero hero, CampaignDays span);
 }
 
-/// <summary>Some days of a campaign; without any it is over.</summary>
-/// <param name="Hours">Of each day, as "20:00-21:00"; none for all day.</param>
-/// <param name="Options">What its line of the calendar says besides: "party boots" is the word "boots" for "party".</param>
+/// <summary>One run of a campaign. Without a first and last day it means that the campaign is over.</summary>
+/// <param name="Hours">Hours of each day, as "20:00-21:00"; empty if the campaign runs all day.</param>
+/// <param name="Options">Further settings from the calendar, by their first word: "party boots" is the value "boots" for "party".</param>
 sealed record CampaignDays(Operation Kind, DateTime? First, DateTime? Last, int Level, int Hour, string[] Hours, IReadOnlyDictionary<string, string> Options)
 {
-    /// <summary>The day that it is for this campaign.</summary>
+    /// <summary>The current date for this campaign, whose days may begin in the morning.</summary>
     internal DateTime Today => Clocks.Device.AddHours(-Hour).Date;
-    /// <summary>0 on its first.</summary>
+    /// <summary>Number of the current day, from 0.</summary>
     internal int Day => First is { } first ? (Today - first).Days : -1;
     internal int Length => (Last - First)?.Days + 1 ?? 0;
     internal bool IsOn => First <= Today && Today <= Last && (Hours.Length == 0 || Hours.Any(IsNow));
-    /// <summary>Which of its hours it is; -1 for none.</summary>
+    /// <summary>Index of the current hour slot; -1 if none is open.</summary>
     internal int CurrentSlot => Array.FindIndex(Hours, IsNow);
 
-    /// <summary>Days as records have them: those that begin in the morning end on the morning after the last.</summary>
+    /// <summary>
+    /// First and last day in the format of records. Campaigns whose days begin in the morning end on the morning after the last day.
+    /// </summary>
     internal string From => Written(First);
     internal string To => Written(Hour == Campaign.Midnight ? Last : Last?.AddDays(1));
     internal ushort LimitLV => (ushort)Level;

@@ -3,19 +3,19 @@ using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
 
-/// <summary>What is on in the world, and when. Clients know the days themselves once they were told; a new day brings new ones.</summary>
+/// <summary>The dates of all campaigns. Clients keep the dates that they were sent, so changes are sent at the start of a new day.</summary>
 sealed class Campaigns : Feature
 {
-    /// <summary>Clients know the days of a campaign before they hear what the hero has done on them.</summary>
+    /// <summary>The client needs the dates of a campaign before the hero's progress in it.</summary>
     protected override int Order => -10;
 
-    /// <summary>A line of Story/calendar.txt.</summary>
+    /// <summary>A row of Story/calendar.txt.</summary>
     sealed record CalendarLine(string From, string To, Operation Kind, string[] Hours, IReadOnlyDictionary<string, string> More)
     {
-        /// <summary>A world that has stood for so many days goes through the lines from there on again and again.</summary>
+        /// <summary>Rows that start on this day of the server or later repeat with this period, in days.</summary>
         const int Settled = 36, Round = 56;
 
-        /// <summary>Those of its days that are not over yet; a young world has some only once.</summary>
+        /// <summary>The current or next run of this row, or null if it doesn't come again.</summary>
         internal (DateTime First, DateTime Last)? Next(DateTime opened, DateTime today)
         {
             if (Enum.TryParse(From, out DayOfWeek day) && !char.IsDigit(From[0]))
@@ -33,7 +33,7 @@ sealed class Campaigns : Feature
             return (first, first.AddDays(length));
         }
 
-        /// <summary>The last of its days that are over; only what counts from the opening remembers.</summary>
+        /// <summary>The last run that is over. Only rows that count days from the server's opening have one.</summary>
         internal (DateTime First, DateTime Last)? Before(DateTime opened, DateTime today)
         {
             if (!int.TryParse(From, out int from) || !int.TryParse(To, out int to)) return null;
@@ -43,7 +43,9 @@ sealed class Campaigns : Feature
             return (last.AddDays(from - to), last);
         }
 
-        /// <summary>"12-31" is a day of every year; what ends before it begins ends in the next.</summary>
+        /// <summary>
+        /// The run in a given year for dates like "12-31". If the last day is before the first, the run ends in the following year.
+        /// </summary>
         (DateTime First, DateTime Last) OfYear(int year)
         {
             var (first, last) = (On(year, From), On(year, To));
@@ -53,7 +55,7 @@ sealed class Campaigns : Feature
         static DateTime On(int year, string day) => DateTime.ParseExact($"{year}-{day}", "yyyy-M-d", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Lines whose kind is a word are for whoever reads the file: races and letters know their days themselves.</summary>
+    /// <summary>Rows whose kind is a word instead of a number are only for people who read the file, so they are skipped.</summary>
     static readonly ILookup<Operation, CalendarLine> calendar = QuestCatalog.Rows("calendar").Where(static cells => int.TryParse(cells[2], out _))
         .Select(static cells => new CalendarLine(cells[0], cells[1], (Operation)int.Parse(cells[2], CultureInfo.InvariantCulture),
             cells[4] == "all day" ? [] : cells[4].Split('|', StringSplitOptions.RemoveEmptyEntries), Words(cells[5])))
@@ -63,20 +65,20 @@ sealed class Campaigns : Feature
         more.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split(' ', 2))
             .ToDictionary(static one => one[0], static one => one[^1]);
 
-    /// <summary>What somebody has set beside the calendar, until the world ends.</summary>
+    /// <summary>Campaigns that were started or ended by command. They replace the calendar until the server stops.</summary>
     readonly Dictionary<Operation, CampaignDays> set = [];
 
-    /// <summary>What each was at the last look: nothing, or on; those whose days begin in the morning count them here.</summary>
+    /// <summary>State of each campaign at the last check: null if it was off. Campaigns whose days begin in the morning store the date.</summary>
     readonly Dictionary<Operation, DateTime?> on = [];
     double looked;
 
     Campaign? Find(Operation kind) => World.GetAll<Campaign>().FirstOrDefault(one => one.Operation == kind);
 
-    /// <summary>The one that is on, else the next.</summary>
+    /// <summary>The current run of a campaign, or the next one.</summary>
     internal CampaignDays Of(Operation kind) => set.TryGetValue(kind, out var span) ? span
         : Runs(kind, static (run, opened, today) => run.Next(opened, today)).MinBy(static run => run.First) ?? None(kind);
 
-    /// <summary>The last one that is over.</summary>
+    /// <summary>The last run that is over.</summary>
     internal CampaignDays Before(Operation kind) =>
         Runs(kind, static (run, opened, today) => run.Before(opened, today)).MaxBy(static run => run.First) ?? None(kind);
 
@@ -92,7 +94,7 @@ sealed class Campaigns : Feature
 
     internal bool IsOn(Operation kind, Hero hero) => Of(kind) is var span && hero.Level >= span.Level && span.IsOn;
 
-    /// <summary>Begins it now, for so many days and everybody; with 0 days it ends, until the world ends.</summary>
+    /// <summary>Starts a campaign now for a number of days and for all levels. With 0 days it ends. This holds until the server stops.</summary>
     internal void Set(Operation kind, int days, params string[] hours)
     {
         int hour = Find(kind)?.Hour ?? 0;
@@ -110,7 +112,7 @@ sealed class Campaigns : Feature
         {
             var (days, inTheMorning) = (campaign.CurrentRun, campaign.Hour != Campaign.Midnight);
             DateTime? isOn = !days.IsOn ? null : inTheMorning ? days.Today : DateTime.MaxValue;
-            // Midnight dawns for everybody; nobody else tells of a day, or of an end, at five.
+            // Changes at midnight are sent with the new day. Others, at five in the morning or by the hour, are sent here.
             if (on.TryGetValue(campaign.Operation, out var was) && isOn != was && (isOn is not null || inTheMorning))
                 foreach (var hero in World.OnlineHeroes.ToArray()) campaign.OnLogin(hero);
             on[campaign.Operation] = isOn;
@@ -122,7 +124,7 @@ sealed class Campaigns : Feature
     public override void OnLogin(Hero hero) { foreach (var campaign in World.GetAll<Campaign>()) Tell(hero, campaign.Operation); }
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    /// <summary>Goods of the store that a campaign has at some of its hours, counted from 0.</summary>
+    /// <summary>Shop goods that a campaign sells in one of its hour slots, counted from 0.</summary>
     internal static IEnumerable<StoreConfig> GoodsOf(Operation kind, int hour) =>
         ServerTables<StoreConfig>.All
             .Where(good => good.ShopType == (int)StoreFunc.Sales && good.LimitValue == (int)kind && good.SecondType.Contains(hour + 1));

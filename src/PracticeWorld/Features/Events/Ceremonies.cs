@@ -1,19 +1,19 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// A ceremony: a gift for whoever comes by, fireworks, a party to which everybody brings something, and a list of those who let off most. It
-/// gives by how far the world had come when it began. What nobody fetched comes by letter when it is over.
+/// A ceremony: a gift for each visitor, fireworks, party tasks for everybody, and a ranking of those who let off most fireworks. The gifts depend
+/// on the world level at its start. Unclaimed ones are sent by mail afterwards.
 /// </summary>
 abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGift, GotServerRewardType forParty) : Campaign(kind, 20)
 {
     const double LooksEvery = 5;
     const int Winners = 3, Loudest = 34;
 
-    /// <summary>How the world stood when it began.</summary>
+    /// <summary>Dates of one run, the world level at its start, and whether its rewards were given.</summary>
     sealed class CeremonyState { public DateTime Begun, Last; public int World; public bool Settled; }
     sealed class CeremonyStates { public Dictionary<Operation, CeremonyState> All = []; }
 
-    /// <summary>What a hero has done at it.</summary>
+    /// <summary>What a hero has done during one run of the ceremony.</summary>
     protected sealed class HeroProgress
     {
         public DateTime Begun;
@@ -30,7 +30,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     protected abstract CeremonyRules Book { get; }
     protected abstract GameNetPackBasic TellGift(HeroProgress visit, byte state);
     protected abstract AllPeoplePartyInfo TellParty();
-    /// <summary>The task that a deed counts for; 0 for none.</summary>
+    /// <summary>Id of the party task that an activity counts for; 0 if there is none.</summary>
     protected abstract int TaskOf(HeroActivity deed);
     protected abstract CeremonyInfo TellDays();
 
@@ -78,7 +78,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         hero.Send(TellGift(visit, (byte)(visit.GiftTaken ? Vexal.UI.CeremonyModel.ReceiveState.Already : Vexal.UI.CeremonyModel.ReceiveState.Reach)));
         var party = TellParty();
         (party.CurPoint, party.AwardRecord) = ((uint)PointsOf(visit), visit.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place));
-        // Also what he hasn't begun: clients keep what they were told at the last one.
+        // Sends tasks with a count of 0 too, because the client keeps counts from the last ceremony.
         party.BuyCountList = [.. Book.allPeoples.Select(task => new AllPeoplePartyInfo.tagMCAllPeoplePartyCount
         {
             ActID = (uint)task.ID, CurTimes = (ushort)visit.Tasks.GetValueOrDefault(task.ID),
@@ -132,7 +132,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     internal override IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType asked) =>
         asked == list && Last is { } stand ? Loud(stand, hero) : null;
 
-    /// <summary>Neighbours are loud, too, and louder every day.</summary>
+    /// <summary>Everybody's number of fireworks. Those of simulated players grow from day to day.</summary>
     IEnumerable<RankingEntry> Loud(CeremonyState stand, Hero seenBy)
     {
         double run = Math.Clamp((Clocks.Device - stand.Begun).TotalDays / ((stand.Last - stand.Begun).TotalDays + 1), 0.1, 1);
@@ -149,7 +149,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         if (Last is { Settled: false } stand && CurrentRun.Today > stand.Last) Settle();
     }
 
-    /// <summary>It is over: the first three get theirs, and everybody what he has not fetched.</summary>
+    /// <summary>Ends a run: sends the ranking rewards and all unclaimed gifts.</summary>
     void Settle()
     {
         if (Last is not { Settled: false } stand) return;
@@ -171,7 +171,6 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     }
 }
 
-/// <summary>The fair by the river.</summary>
 sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.Def_BT_FCCostGold, GotServerRewardType.Def_RewardType_FCRecharge,
     GotServerRewardType.Def_RewardType_FCParty)
 {
@@ -193,7 +192,6 @@ sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.De
     };
 }
 
-/// <summary>The last night of the year, by the calendar that hangs on the wall.</summary>
 sealed class NewYearCeremony() : Ceremony(Operation.NewYearFairyCeremony, RankType.Def_BT_NewFCCostGold,
     GotServerRewardType.Def_RewardType_NewFairyCRecharge, GotServerRewardType.Def_RewardType_NewFairyCParty)
 {
@@ -212,7 +210,7 @@ sealed class NewYearCeremony() : Ceremony(Operation.NewYearFairyCeremony, RankTy
     };
 }
 
-/// <summary>Fireworks: whoever lets one off has one of three things come down again, in turn.</summary>
+/// <summary>Fireworks give the hero an item when he lets them off. The three possible items come in turn.</summary>
 sealed class Fireworks : Feature
 {
     const int GoesUp = 3111;

@@ -1,14 +1,14 @@
 namespace PracticeWorld.Features;
 
-// A duel between two players on the cross-server. Who wins two rounds wins the duel; who leaves has lost it.
+// A duel between two players on the cross-server. The first to win two rounds wins the duel; a player who leaves loses it.
 sealed partial class CrossServerArena
 {
     const int FirstHall = 4_000_000;
     const double ForTheWay = 40, Prepares = 3, Rests = 2, Stays = 10, Grace = 2;
-    /// <summary>Seconds for which a duel waits for a player whose connection broke.</summary>
+    /// <summary>How many seconds a duel waits for a player who lost his connection.</summary>
     const double ForReconnecting = 15;
     const byte LeftEarly = 1;
-    /// <summary>In cells from the middle of the court.</summary>
+    /// <summary>Distance of each fighter from the middle at the start of a round, in server cells.</summary>
     const float Apart = 9;
     static readonly Place middle = new(MapIds.Duel, 30, 22);
 
@@ -19,10 +19,13 @@ sealed partial class CrossServerArena
         internal readonly List<uint> Winners = [];
         internal int Round;
         internal bool Fights, Over;
-        /// <summary>What comes next, and when.</summary>
+        /// <summary>The next step of the duel, and when it happens.</summary>
         internal double Due;
         internal Action Next = static () => { };
-        /// <summary>What goes on when both players are there again, and after how many seconds; none while the duel runs.</summary>
+        /// <summary>
+        /// The step that was due when a player lost his connection, its remaining seconds, and whether a round was running. Null while the duel
+        /// runs.
+        /// </summary>
         internal (double Seconds, Action Next, bool Fights)? Paused;
         internal bool HasWall;
         /// <summary>The winner, from the last blow of the duel on. Who leaves or loses the connection after that changes nothing.</summary>
@@ -38,10 +41,10 @@ sealed partial class CrossServerArena
 
     Match? CourtOf(Hero hero) => courts.Find(one => Array.IndexOf(one.Sides, hero) >= 0);
 
-    /// <summary>The duel is not over: a hero whose connection breaks keeps his place in it for a while.</summary>
+    /// <summary>True if the hero's duel isn't over. He keeps his place in it for a while if he loses his connection.</summary>
     internal bool Awaits(Hero hero) => CourtOf(hero) is { Over: false } court && court.Has(hero);
 
-    /// <summary>Nobody is struck before a round begins and after it.</summary>
+    /// <summary>True before and after a round, when the fighters can't hurt each other.</summary>
     internal bool IsQuiet(Hero hero) => CourtOf(hero) is { Fights: false };
 
     Place SideOf(Match court, Hero hero) => middle with { X = middle.X + (court.Sides[0] == hero ? -Apart : Apart), InstanceId = court.Hall };
@@ -85,7 +88,7 @@ sealed partial class CrossServerArena
         Then(court, Prepares, () => Begin(court));
     }
 
-    /// <summary>A player's connection broke. The round stands still until he is back, or until he has lost the duel.</summary>
+    /// <summary>Stops the duel when a player loses his connection. He loses the duel if he isn't back in time.</summary>
     void Pause(Match court)
     {
         court.Paused = (court.Due - Clocks.ExactReal, court.Next, court.Fights);
@@ -104,7 +107,7 @@ sealed partial class CrossServerArena
         if (!court.IsThere(court.Other(returned))) { returned.SendCountdown(DungeonCoolDownType.PlayerLeave, court.Due - Clocks.ExactReal); return; }
         (court.Paused, court.Fights) = (null, fights);
         seconds = court.HasWall ? Prepares : Math.Max(seconds, Rests);
-        // The client that is back has neither the wall nor a countdown.
+        // The returned player's client needs the wall and the countdown again.
         if (court.HasWall) Wall(court, stands: true);
         if (court.HasWall || fights) Tick(court, fights ? DungeonCoolDownType.FightStart : DungeonCoolDownType.WaitStart, seconds);
         foreach (var hero in court.Sides) hero.SendMission(MissionOf(court, 0, begins: fights, returned));
@@ -169,7 +172,7 @@ sealed partial class CrossServerArena
             hero.SendCountdown(DungeonCoolDownType.LeaveMap, Stays);
             hero.Send(result);
         }
-        // Their clients lead them home themselves, unless they are slow.
+        // The clients leave by themselves after the countdown; this is for those that don't.
         Then(court, Stays + Grace, () =>
         {
             courts.Remove(court);
@@ -177,7 +180,7 @@ sealed partial class CrossServerArena
         });
     }
 
-    /// <summary>Somebody never came, or has gone.</summary>
+    /// <summary>Ends the duel because a player didn't come or has left.</summary>
     void Forfeit(Match court)
     {
         if (court.Victor is { } victor)
@@ -205,7 +208,7 @@ sealed partial class CrossServerArena
         foreach (var hero in court.Sides) hero.SendMission(MissionOf(court, prepares, begins));
     }
 
-    /// <param name="returned">The player who is back after his connection broke.</param>
+    /// <param name="returned">The player who has just reconnected, or null.</param>
     static Dictionary<string, object> MissionOf(Match court, double prepares, bool begins, Hero? returned = null) => new()
     {
         ["roundNum"] = court.Round, ["roundWinerIDList"] = court.Winners, ["prepareTime"] = (int)(prepares * 1000), ["isStart"] = begins ? 1 : 0,

@@ -1,12 +1,12 @@
 namespace PracticeWorld.Features;
 
-// Seasons and the list of the best. When the water turns, everybody begins anew with wet feet.
+// Seasons and the season ranking. Everybody starts a season with 0 points.
 sealed partial class CrossServerArena
 {
     const string ZoneName = "The River";
     const byte Zone = 1, Runs = 1, Ended = 2;
 
-    /// <summary>Four months each. In the last days of one nobody fights, and everybody fetches his prize.</summary>
+    /// <summary>A season lasts four months. During its last days there are no duels, and players can claim their season rewards.</summary>
     internal readonly record struct Season(int Number, DateTime First)
     {
         internal const int Count = 3;
@@ -24,7 +24,7 @@ sealed partial class CrossServerArena
         internal DateTime Last => First.AddMonths(Months).AddDays(-1 - ForPrizes);
         internal bool IsOver => Clocks.Device.Date > Last;
         internal string Name => names[Number - 1];
-        /// <summary>The last or the next one of that number.</summary>
+        /// <summary>The season with that number nearest to this one.</summary>
         internal Season Other(int number) => new(number, First.AddMonths((number - Number) * Months));
         internal float Passed => (float)Math.Clamp((Clocks.Device.Date - First).TotalDays / (Last - First).TotalDays, 0, 1);
     }
@@ -66,7 +66,7 @@ sealed partial class CrossServerArena
         })],
     });
 
-    /// <summary>What belongs to a season that is over is closed: remembered, and whoever has not fetched his prize gets it by letter.</summary>
+    /// <summary>Starts a new season for the hero if the last one is over: saves his result and sends an unclaimed reward by mail.</summary>
     void Turn(Hero hero)
     {
         var (own, now) = (hero.Saved<SeasonRecord>(), Season.Now);
@@ -89,7 +89,7 @@ sealed partial class CrossServerArena
         own.Closed = true;
     }
 
-    /// <summary>The best get more than their rank.</summary>
+    /// <summary>Season reward. The best players get one for their place, all others one for their rank.</summary>
     List<Item> PrizeOf(Hero hero)
     {
         int number = Season.At(hero.Saved<SeasonRecord>().Season).Number;
@@ -102,7 +102,7 @@ sealed partial class CrossServerArena
 
     readonly record struct RankedPlayer(uint ID, string Name, byte Job, ushort Level, int Realm, int Points);
 
-    /// <summary>Heroes, and those whom they meet: the river's duellists get better as the season goes on.</summary>
+    /// <summary>The season ranking with heroes and simulated players, whose points grow during the season.</summary>
     IEnumerable<RankedPlayer> Board(Season season)
     {
         if (season.First > Clocks.Device) return [];
@@ -117,14 +117,14 @@ sealed partial class CrossServerArena
             .ThenBy(static one => one.ID).Take(Places);
     }
 
-    /// <summary>One of those whom heroes meet; none for anybody else.</summary>
+    /// <summary>A simulated opponent by his id, or null.</summary>
     internal static PersonInfo? Known(uint id) => ServerTables<DuellistConfig>.Get((int)id) is { Job: > 0 } one && ServerTables<NPCConfig>.Get(one.Npc) is { } row
         ? new(id, row.charName, (byte)one.Job, (ushort)row.NPCLV, 0, HeroHealth.PowerAtLevel(row.NPCLV), false, 0) : null;
 
     static int PointsOf(Hero hero, Season season) => hero.Saved<SeasonRecord>() is var own && own.Season == season.First ? own.Points
         : season == Season.Now ? 0 : hero.Saved<SeasonResults>().Seasons.Find(one => one.Number == season.Number)?.Points ?? 0;
 
-    /// <summary>In the season that he fought last, from 1; 0 for who is not on the list.</summary>
+    /// <summary>The hero's place in his last season, from 1; 0 if he isn't in the ranking.</summary>
     int PlaceOf(Hero hero) => Board(Season.At(hero.Saved<SeasonRecord>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
 
     void Answer(Hero hero, CC001_tagCGViewCrossPKBillboard ask)

@@ -3,46 +3,48 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Duels across the river: who looks for an opponent and whom he gets, what a duel is worth, and what the day, a rank and a season bring. Where two
-/// heroes fight each other stands in CrossServerArena.Match.cs.
+/// The cross-server arena: finding an opponent, points, and rewards for days, ranks and seasons. If no other player is waiting, the client
+/// simulates the opponent. Duels between two players are in CrossServerArena.Match.cs.
 /// </summary>
 sealed partial class CrossServerArena : Feature
 {
     const byte Looks = 1, ByHimself = 1;
     const int Ticket = 127;
-    /// <summary>Seconds for which he waits for a hero, when one could come and when none could.</summary>
+    /// <summary>Seconds of waiting for another player: if somebody could still come, and if nobody can.</summary>
     const double Patience = 15, Alone = 3;
     const float Rounding = 0.98f;
 
     internal sealed class SeasonRecord
     {
-        /// <summary>The day on which the season began that all this belongs to.</summary>
+        /// <summary>First day of the season to which this data belongs.</summary>
         public DateTime Season;
         public int Points, Fought, Won, Row;
         public HashSet<int> Ranks = [];
         public bool HasPrize, Closed;
-        /// <summary>A duel was counted that he did not see to its end, and he has not heard of it.</summary>
+        /// <summary>The hero left his last duel early, so it counted as lost. He is informed when he is back.</summary>
         public bool LeftEarly;
     }
 
     internal sealed class DailyRecord
     {
         public int Fought, Won, Bought, Added;
-        /// <summary>Gifts that were taken, by their place in the list.</summary>
+        /// <summary>Indexes of the rewards that the hero has claimed today.</summary>
         public HashSet<int> ForDuels = [], ForWins = [];
     }
 
-    /// <summary>A duel that the hero's own client plays. The server keeps the opponent's health and the rounds that the hero can have won.</summary>
+    /// <summary>
+    /// A duel that the hero's client simulates. The server keeps the opponent's health and checks how many rounds the hero can have won.
+    /// </summary>
     sealed class ClientMatch : IBossFight
     {
         int roundsWon;
         double roundBegan;
         bool isOpponentHurt, hasOpponentFallen;
 
-        /// <summary>The opponent's health while he has no body.</summary>
+        /// <summary>The opponent's health while the client has removed his object.</summary>
         internal uint Left;
         internal uint FullHealth;
-        /// <summary>The points that the duel has brought, once it is counted. The client asks again if its connection broke before the answer.</summary>
+        /// <summary>Points of this duel once it was counted. The client asks again if it lost its connection before the answer.</summary>
         internal int? Points;
 
         internal bool HasBegun => roundBegan > 0;
@@ -55,10 +57,12 @@ sealed partial class CrossServerArena : Feature
             Left = 0;
         }
 
-        /// <summary>A round without a blow can't be won by waiting.</summary>
+        /// <summary>The hero wins a round by defeating the opponent, or by having hurt him when the time is over.</summary>
         bool IsRoundWon(double now) => hasOpponentFallen || isOpponentHurt && now - roundBegan >= DuelRules.MaxRoundSeconds;
 
-        /// <summary>The opponent appears unhurt. After a broken connection he may do so twice in one round.</summary>
+        /// <summary>
+        /// Starts a round when the opponent appears with full health. After a lost connection the client may report the same round twice.
+        /// </summary>
         internal void BeginRound(double now)
         {
             if (HasBegun && !IsRoundWon(now)) return;
@@ -141,7 +145,7 @@ sealed partial class CrossServerArena : Feature
         double now = Clocks.ExactReal;
         foreach (var (id, until) in waiting.ToArray())
         {
-            // Who has just fallen, or is on his way to another map, waits on: his client still looks for somebody.
+            // A hero who is dead or changes the map keeps waiting, because his client still searches.
             if (now < until || World.Heroes.FirstOrDefault(one => one.ID == id) is not { } hero || !MayFight(hero)) continue;
             waiting.Remove(id);
             solos[id] = new();
@@ -150,12 +154,12 @@ sealed partial class CrossServerArena : Feature
         foreach (var court in courts.ToArray()) Go(court, now);
     }
 
-    /// <summary>His client may take him into the quiet court.</summary>
+    /// <summary>True if the hero's client can start a simulated duel.</summary>
     internal bool Expects(Hero hero) => solos.ContainsKey(hero.ID);
 
     /// <summary>
-    /// The client asks for its opponent's object: at the beginning of a round, or because he has healed himself. His health stays within what the
-    /// table of duellists allows, whatever the client says.
+    /// The client adds the opponent's object at the start of a round, or after the opponent has healed himself. The server limits the health that
+    /// the client asks for by the table of duellists.
     /// </summary>
     internal void Summon(Hero hero, uint health)
     {
@@ -164,7 +168,7 @@ sealed partial class CrossServerArena : Feature
         var strength = Life.AttributesOf(hero);
         float whole = strength[HeroAttributes.Health];
         uint least = duel.Left > 0 ? duel.Left : (uint)(whole * DuelRules.MinOpponentHealth), most = (uint)(whole * strongest);
-        // No opponent heals himself completely: this is another round, which both begin with full health.
+        // No opponent can heal himself completely, so full health means a new round. Both begin it with full health.
         duel.FullHealth = Math.Max(duel.FullHealth, health);
         if (health >= duel.FullHealth * Rounding)
         {
@@ -176,7 +180,7 @@ sealed partial class CrossServerArena : Feature
         World.Get<Monsters>().AddClientMonster(hero, like, Math.Clamp(health, Math.Min(least, most), most), duel);
     }
 
-    /// <summary>He goes, and perhaps comes again at once.</summary>
+    /// <summary>The client removes the opponent's object. It may add him again at once, so his health is kept.</summary>
     internal void Dismiss(Hero hero)
     {
         if (solos.TryGetValue(hero.ID, out var duel))
@@ -190,7 +194,7 @@ sealed partial class CrossServerArena : Feature
         hero.Send(Result(hero, duel.Points.Value));
     }
 
-    /// <summary>The hero leaves a duel that his client plays. If it was not over, he has lost it.</summary>
+    /// <summary>The hero leaves a simulated duel. If it wasn't over, he has lost it.</summary>
     internal void Leave(Hero hero)
     {
         if (!solos.Remove(hero.ID, out var duel) || !duel.HasBegun || duel.Points is not null) return;
@@ -198,7 +202,7 @@ sealed partial class CrossServerArena : Feature
         hero.Saved<SeasonRecord>().LeftEarly = true;
     }
 
-    /// <summary>Counts a finished duel and returns the points that it has brought.</summary>
+    /// <summary>Counts a finished duel and returns the points that it gave.</summary>
     int Count(Hero hero, bool won)
     {
         var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
@@ -206,7 +210,7 @@ sealed partial class CrossServerArena : Feature
         int points = Terms.GetPoints(own.Row);
         (own.Points, own.Fought, day.Fought) = (own.Points + points, own.Fought + 1, day.Fought + 1);
         if (won) (own.Won, day.Won) = (own.Won + 1, day.Won + 1);
-        // The duel began before midnight, and the season has been closed since then.
+        // The season was closed while the duel still ran.
         if (own.Closed)
         {
             Close(hero, own);
@@ -232,7 +236,7 @@ sealed partial class CrossServerArena : Feature
         Tell(hero);
     }
 
-    /// <summary>A card is another duel, once those of today are fought.</summary>
+    /// <summary>A ticket gives one more duel when today's are used up.</summary>
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (stack.Row.Type != Ticket || Left(hero) > 0) return false;

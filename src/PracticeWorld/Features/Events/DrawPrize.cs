@@ -2,9 +2,9 @@ using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
 
-/// <summary>A thing that can be drawn somewhere; lines of Story/draws.txt.</summary>
+/// <summary>An item that can be drawn in a campaign: a row of Story/draws.txt.</summary>
 /// <param name="Of1000">How often it comes in a thousand draws.</param>
-/// <param name="Wish">It comes for certain once the luck is full.</param>
+/// <param name="Wish">True for the main prize, which is certain when the luck is full.</param>
 sealed record DrawPrize(string Draw, int Grid, int Thing, int Count, int Of1000, bool Wish)
 {
     static readonly ILookup<string, DrawPrize> all = QuestCatalog.Rows("draws").Select(static cells =>
@@ -14,7 +14,10 @@ sealed record DrawPrize(string Draw, int Grid, int Thing, int Count, int Of1000,
 
     internal static DrawPrize[] In(string draw) => [.. all[draw]];
 
-    /// <summary>One of them. Each draw without the wish brings some luck; when it is full, the next is the wish, and then it begins anew.</summary>
+    /// <summary>
+    /// Draws a prize. Each draw without the main prize adds luck. When the luck is full, the next draw gives the main prize and the luck starts
+    /// at 0 again.
+    /// </summary>
     internal static DrawPrize Next(string draw, ref int luck, int more, int full)
     {
         DrawPrize[] lots = In(draw);

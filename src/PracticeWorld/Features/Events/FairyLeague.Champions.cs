@@ -2,14 +2,17 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-// What an evening brings: places, prizes, and the very small cup.
+// Results of a league evening: places, prizes and the champion guild.
 sealed partial class FairyLeague
 {
     const GotServerRewardType Salary = GotServerRewardType.Def_RewardType_ChampionFamilyDailyReward;
-    /// <summary>What a guild gets is shared by so many.</summary>
+    /// <summary>A guild's prize is divided by this number, and each participant gets one part.</summary>
     const int Shares = 8, LastPlace = 99;
 
-    /// <summary>In each group the four have their places now; the first goes up, the last goes down, and the first of all has the cup.</summary>
+    /// <summary>
+    /// Calculates all places and gives the prizes. In each group the winner moves up and the last guild moves down; the first of all is the
+    /// champion.
+    /// </summary>
     void Settle(LeagueData book)
     {
         book.Settled = true;
@@ -28,7 +31,9 @@ sealed partial class FairyLeague
         }
     }
 
-    /// <summary>Who was there has his share of the prize of the guild for which he fought; who was not hears of it tomorrow.</summary>
+    /// <summary>
+    /// Sends a hero his part of the prize of the guild for which he fought. Heroes who didn't take part get a smaller gift the next day.
+    /// </summary>
     void Pay(LeagueData book, Hero hero, List<uint> places)
     {
         bool fought = book.Joined.TryGetValue(hero.ID, out uint guild);
@@ -39,7 +44,7 @@ sealed partial class FairyLeague
         World.ReportActivity(hero, HeroActivity.JoinedLeague);
     }
 
-    /// <summary>Half of what the last on the field have had.</summary>
+    /// <summary>Gives heroes who didn't take part half of the smallest participant's gift.</summary>
     void GiveOwed(Hero hero)
     {
         if (Kept.Day == Now.Date || !Kept.Owed.Remove(hero.ID, out int place) || Gives.GetPlayerAward(LastPlace, GroupOf(place)) is not { } gift) return;
@@ -48,7 +53,7 @@ sealed partial class FairyLeague
 
     static int GroupOf(int place) => BestGroup - (place - 1) / OfGroup;
 
-    /// <summary>The winner of the best group is the champion now. The cup item moves from the old leader to the new one.</summary>
+    /// <summary>Makes the winner of the best group the champion. The cup item moves from the old leader to the new one.</summary>
     void Crown(LeagueData book, uint guild)
     {
         bool again = guild == book.Champion;
@@ -62,7 +67,7 @@ sealed partial class FairyLeague
         World.Get<Notices>().SendToAll("League_Full", book.ChampionName);
     }
 
-    /// <summary>Gifts for a run of wins that the old champions' leader has not given to a member go to the leader.</summary>
+    /// <summary>Sends winning-streak gifts that the old champions' leader has not given to a member to the leader himself.</summary>
     void MailLeftGifts(LeagueData book)
     {
         if ((HeroOf(CaptainOf(book.Champion)?.ID ?? 0) ?? HeroOf(book.Leader)) is { } leader)
@@ -70,7 +75,7 @@ sealed partial class FairyLeague
         book.Gifts.Clear();
     }
 
-    /// <summary>The cup may be in the bag, in the warehouse or still in a letter.</summary>
+    /// <summary>Removes the cup item, which may be in the bag, in the warehouse or still in a mail.</summary>
     void TakeCup(Hero leader)
     {
         var packs = World.Get<Packs>();
@@ -80,7 +85,7 @@ sealed partial class FairyLeague
 
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
 
-    /// <summary>From the first day somebody has it; where it came from nobody asks.</summary>
+    /// <summary>Sends the champion guild. Before the first league evening it is the strongest simulated guild.</summary>
     void TellChampion(Hero hero)
     {
         var book = Kept;
@@ -105,7 +110,7 @@ sealed partial class FairyLeague
         TellSalary(hero);
     }
 
-    /// <summary>The leader gives away what the guild's run has brought, the oldest first. A neighbour says thank you.</summary>
+    /// <summary>The leader gives a winning-streak gift to a member, the oldest gift first. A simulated member only thanks him in the chat.</summary>
     void Answer(Hero hero, CA410_tagCGFamilyWarWinRewardAllot wish)
     {
         var book = Kept;

@@ -1,13 +1,13 @@
 namespace PracticeWorld.Features;
 
-// Guilds from further up and down the river, and who comes with them.
+// Simulated guilds and their fighters.
 sealed partial class FairyLeague
 {
     const uint FirstGuild = 701, FirstCaptain = 9401;
 
     sealed record NpcGuild(uint Id, string Name, PersonInfo Captain);
 
-    /// <summary>The strongest first.</summary>
+    /// <summary>Sorted by strength, the strongest first.</summary>
     static readonly NpcGuild[] visitors =
     [
         .. new (string, string, byte)[]
@@ -22,7 +22,7 @@ sealed partial class FairyLeague
             new(FirstCaptain + (uint)i, one.Item2, one.Item3, (ushort)(180 - i * 6), 1, HeroHealth.PowerAtLevel(180 - i * 6), true, 0))),
     ];
 
-    /// <summary>Whoever comes along to the field.</summary>
+    /// <summary>Names of further simulated fighters.</summary>
     static readonly string[] people =
     [
         "Paper Boat", "Third Knock", "Mild Pepper", "Reed's Cousin", "Two Sticks", "House of Cards", "Fourth Helping", "Plain Rice", "Moss", "Late Again", "Ash",
@@ -32,18 +32,18 @@ sealed partial class FairyLeague
 
     internal static PersonInfo? Captain(uint id) => Array.Find(visitors, one => one.Captain.ID == id)?.Captain;
 
-    /// <summary>Who leads that guild; of the world's own guilds whoever has the key.</summary>
+    /// <summary>The leader of a guild, or null.</summary>
     PersonInfo? CaptainOf(uint guild) => Array.Find(visitors, one => one.Id == guild) is { } visitor ? visitor.Captain
         : Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Head is not { } head ? null
         : head.IsNeighbour ? PlayerDirectory.Of(head) : HeroOf(head.Id) is { } hero ? PlayerDirectory.Of(hero) : null;
 
-    /// <summary>So many who fight for a guild and whom nobody plays: its neighbours first, then friends of theirs.</summary>
+    /// <summary>Simulated fighters of a guild: first its own simulated members, then others.</summary>
     internal IEnumerable<(string Name, byte Job)> Fighters(uint guild, byte side, int count)
     {
         var own = Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Members.Where(static one => one.IsNeighbour).Select(static one => (one.Name, one.Job))
             ?? (CaptainOf(guild) is { } captain ? [(captain.Name, captain.Job)] : []);
         int first = (int)(guild * 7 % (people.Length / 2));
-        // Nobody comes with both.
+        // The two sides get different names.
         var friends = Enumerable.Range(0, people.Length / 2).Select(i => (first + i) % (people.Length / 2)).Select(i => (people[i * 2 + side - 1], (byte)(i % 2 + 1)));
         return own.Concat(friends).DistinctBy(static one => one.Item1).Take(count);
     }

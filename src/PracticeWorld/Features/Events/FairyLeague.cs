@@ -3,15 +3,15 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The guilds' league. Sixteen guilds from all along the river stand in four groups; on its evenings each meets two others. Who wins his group goes up,
-/// who is last goes down, and whoever is first of all has the cup. Guilds in which heroes are begin at the lower end.
+/// The fairy league. Sixteen guilds play in four groups, each against two others on a league evening. The winner of a group moves up, the last
+/// guild moves down, and the winner of the best group is the champion. Guilds of players start in the lowest places.
 /// </summary>
 sealed partial class FairyLeague : Feature
 {
     internal const int Guilds = 16, OfGroup = 4, BestGroup = 5;
     const byte AsksForLeague = 100;
 
-    /// <summary>Two guilds who meet; 0 across from whoever has nobody.</summary>
+    /// <summary>A match of two guilds. An id is 0 if there is no opponent.</summary>
     internal sealed class GuildMatch
     {
         public int Turn, Group;
@@ -24,21 +24,21 @@ sealed partial class FairyLeague : Feature
 
     internal sealed class LeagueData
     {
-        /// <summary>Guilds by their place.</summary>
+        /// <summary>Guild ids by place.</summary>
         public List<uint> Order = [];
-        /// <summary>The evening to which the pairs belong, and whether its prizes are given.</summary>
+        /// <summary>The evening to which the matches belong, and whether its prizes were given.</summary>
         public DateTime Day;
         public bool Settled = true;
         public int WorldLevel;
         public List<GuildMatch> Pairs = [];
-        /// <summary>For which guild a hero fights that evening.</summary>
+        /// <summary>The guild for which each hero fights that evening.</summary>
         public Dictionary<uint, uint> Joined = [];
-        /// <summary>Who is owed something for the next day, and the place of his guild.</summary>
+        /// <summary>Heroes who get a smaller gift the next day, with the place of their guild.</summary>
         public Dictionary<uint, int> Owed = [];
 
         public uint Champion, Leader;
         public string ChampionName = "";
-        /// <summary>Wars won in a row, and those that have earned a gift which nobody has been given yet.</summary>
+        /// <summary>How often the champion has won in a row, and the winning-streak gifts that the leader has not given away yet.</summary>
         public int Run;
         public List<int> Gifts = [];
     }
@@ -52,11 +52,11 @@ sealed partial class FairyLeague : Feature
     static DateTime Now => Clocks.Device;
     Guilds Houses => World.Get<Guilds>();
 
-    /// <summary>Today's turns; null on a day without a league evening.</summary>
+    /// <summary>Today's two rounds, or null if there is no league evening today.</summary>
     FairyLeagueWeekTime.Ring? Today => calendar.Value.Current(new ServerAge(Now, (Now.Date - World.Accounts.Opened.Date).Days))
         ?.rings.Find(static ring => ring.dayOfWeek == FairyLeagueWeekTime.ToWeekday(Now.DayOfWeek));
 
-    /// <summary>The stage that runs now, in which turn, and when it ends.</summary>
+    /// <summary>The current stage, its round, and when it ends.</summary>
     internal (FairyLeagueStage Stage, int Turn, DateTime Ends) Present
     {
         get
@@ -67,8 +67,8 @@ sealed partial class FairyLeague : Feature
     }
 
     /// <summary>
-    /// Brings the evening up to date: draws the turns that have begun and decides the fights that no player went to. The calendar alone says when the
-    /// evening is over, so the prizes come on time even if nobody was online.
+    /// Updates the evening: draws the rounds that have begun and decides matches that no player joined. The end depends on the calendar alone, so
+    /// prizes come on time even if nobody was online.
     /// </summary>
     internal LeagueData Evening()
     {
@@ -91,11 +91,11 @@ sealed partial class FairyLeague : Feature
     }
 
     internal string NameOf(uint guild) => Array.Find(visitors, one => one.Id == guild)?.Name ?? Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Name ?? "";
-    /// <summary>Its last member has left since it was drawn.</summary>
+    /// <summary>True if the guild was dissolved after the draw.</summary>
     internal bool IsGone(uint guild) => NameOf(guild) == "";
     internal int RankOf(uint guild) => Kept.Order.IndexOf(guild) + 1;
 
-    /// <summary>Guilds of the world that are large enough come in below; for each a visitor stays at home.</summary>
+    /// <summary>Adds players' guilds that are large enough. For each of them a simulated guild drops out.</summary>
     void Gather(LeagueData book)
     {
         uint[] grown = [.. Houses.Houses.Where(static house => house.Level >= ServerTables.Number("FamilyMatchSet")).Select(static house => house.Id)];
@@ -108,7 +108,7 @@ sealed partial class FairyLeague : Feature
         }
     }
 
-    /// <summary>Where heroes of two guilds could meet, they do: that is what they came for.</summary>
+    /// <summary>Draws the first round. Guilds with players online meet each other if possible.</summary>
     void Draw(LeagueData book)
     {
         Gather(book);
@@ -137,8 +137,10 @@ sealed partial class FairyLeague : Feature
                 book.Pairs.AddRange([Meet(1, group.Key, first.Winner, second.Winner), Meet(1, group.Key, first.Loser, second.Loser)]);
     }
 
-    /// <summary>Without a hero on the field it mostly ends as everybody has thought.</summary>
-    /// <param name="waits">For a fight that is just ending. Later nobody does: the machine may have slept in the midst of it.</param>
+    /// <summary>Decides matches that no player joined. The better guild usually wins.</summary>
+    /// <param name="waits">
+    /// True while a match that is being fought may still end by itself. Later it is decided anyway, because the device may have been asleep.
+    /// </param>
     void Decide(LeagueData book, int turn, bool waits = false)
     {
         const int favourite = 65;
@@ -197,7 +199,7 @@ sealed partial class FairyLeague : Feature
         })],
     };
 
-    /// <summary>Who would be there if they were drawn now.</summary>
+    /// <summary>Sends the guilds that would take part if the draw were now.</summary>
     void Answer(Hero hero, CA412_tagCGPySearchFamily ask)
     {
         if (ask.IsSearching != AsksForLeague) return;

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-// Kettles and finds: who takes them, how long that takes, and what it brings.
+// Kettles and pickups on the league field: how players take them, and what they give.
 sealed partial class FairyLeagueField
 {
     const uint FirstThing = 3_995_000;
@@ -27,7 +27,7 @@ sealed partial class FairyLeagueField
 
     sealed class FieldItem(int npc, Place at, int spot) : FieldObject(npc, at) { internal readonly int Spot = spot; }
 
-    /// <summary>Whoever is hurt or walks away begins again.</summary>
+    /// <summary>A player who is taking a kettle or pickup. He is interrupted if he is hurt or moves away.</summary>
     sealed record PickUp(uint Who, byte Side, FieldObject What, double Ends, Place From, uint Health);
 
     void SetKettles(Instance meeting, Battle war)
@@ -90,7 +90,7 @@ sealed partial class FairyLeagueField
 
     const double GathersNewsFor = 2.5;
 
-    /// <summary>Several kettles that a guild takes over at about the same time are told in one line.</summary>
+    /// <summary>Kettles that a guild takes at about the same time are announced in one notice.</summary>
     void AnnounceKettles(Instance meeting, Battle war, double now)
     {
         if (war.TakenKettles.Count == 0 || now < war.AnnouncesKettles) return;
@@ -114,7 +114,7 @@ sealed partial class FairyLeagueField
 
     static void Count(Battle war, Score score, int points) => score.Points += points;
 
-    /// <summary>Tea goes into the cups, and whoever stands by a kettle of his side is counted.</summary>
+    /// <summary>Adds the points of held kettles to both sides, and score to players who stay near a kettle of their side.</summary>
     void Boil(Battle war, double now)
     {
         if (war.Counts == 0) war.Counts = now;
@@ -132,7 +132,7 @@ sealed partial class FairyLeagueField
             if (WhereIs(score.ID) is { } at && war.Kettles.Exists(one => one.Side == score.Side && one.At.DistanceTo(at) <= Near)) Count(war, score, ForKeeping);
     }
 
-    /// <summary>Nobody knows who brings them.</summary>
+    /// <summary>Adds a pickup at a random free place from time to time.</summary>
     void Drop(Instance meeting, Battle war, double now)
     {
         if (now < war.NextFind) return;
@@ -146,7 +146,10 @@ sealed partial class FairyLeagueField
         SendMission(meeting);
     }
 
-    /// <summary>To what his side lacks, and not where all the others go already. When it has all, he keeps one of them company.</summary>
+    /// <summary>
+    /// Where a simulated fighter goes: to a kettle or pickup that his side wants and that few others are going to. If there is none, he stays
+    /// near a kettle of his side.
+    /// </summary>
     Place? ErrandOf(Instance meeting, Battle war, SimulatedFighter one)
     {
         double now = Clocks.ExactReal;
@@ -169,7 +172,7 @@ sealed partial class FairyLeagueField
         return things.MinBy(thing => thing.At.DistanceTo(one.At) + Chance.Float(0, 20) + crowd * war.Errands.Count(other => other.Key != one.ID && other.Value.To == thing && war.Scores[other.Key].Side == one.Side));
     }
 
-    /// <summary>He is back soon, at his own end of the field.</summary>
+    /// <summary>Counts a kill. The dead fighter respawns after some seconds at his side's camp.</summary>
     void Fell(Instance meeting, Battle war, uint who, uint by)
     {
         if (war.Scores.TryGetValue(by, out var score) && score.ID != who) { score.Felled++; Count(war, score, ForFelled); }
@@ -184,6 +187,5 @@ sealed partial class FairyLeagueField
         World.Get<HeroHealth>().Revive(hero);
     }
 
-    /// <summary>A hero has struck down another one of the other side.</summary>
     public override void OnPlayerKilled(Hero hero, Hero other) { if (InstanceOf(hero) is { Over: false } meeting) Fell(meeting, wars[meeting.Key], other.ID, hero.ID); }
 }

@@ -4,17 +4,19 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The field on which two guilds fight about tea. Whoever keeps more kettles boiling fills his cup first. Neighbours come with both sides, one fewer
-/// for each hero; finds lie about, and whoever falls is back soon.
+/// The battle of two guilds in the fairy league. Held kettles give points each second, and the first guild to reach the limit wins. Simulated
+/// fighters fill each side up to 8. Pickups appear, and the dead respawn after 10 seconds.
 /// </summary>
 sealed partial class FairyLeagueField : GroupDungeon
 {
     const int Heroes = 8;
     const double Before = 10, Stays = 30, BackAfter = 10, TellsEvery = 1, RanksEvery = 3;
-    /// <summary>Tea of one kettle in a second, and what a league of weaker or stronger guilds makes of a neighbour's arm.</summary>
+    /// <summary>
+    /// Points per kettle and second; strength of simulated fighters relative to the strongest player, and what each better league group adds.
+    /// </summary>
     const float Boils = 2, Arm = 0.2f, ArmOfGroup = 0.06f;
 
-    /// <summary>What one of them has done; a hero's stays when he goes home.</summary>
+    /// <summary>What a fighter has done. A player's score is kept when he leaves.</summary>
     sealed class Score(uint id, string name, byte side, double came)
     {
         internal readonly uint ID = id;
@@ -27,7 +29,7 @@ sealed partial class FairyLeagueField : GroupDungeon
     sealed class GuildScore
     {
         internal double Tea;
-        /// <summary>Tea that finds have brought at once; until when a second spoon stirs; how much honey there was.</summary>
+        /// <summary>Points from pickups, and the level of the attack buff.</summary>
         internal int Found, Honey;
         internal double Stirs;
     }
@@ -40,12 +42,12 @@ sealed partial class FairyLeagueField : GroupDungeon
         internal readonly List<Kettle> Kettles = [];
         internal readonly List<FieldItem> Finds = [];
         internal readonly List<PickUp> Takings = [];
-        /// <summary>Where somebody is going, so that not all run to the same kettle.</summary>
+        /// <summary>The target of each simulated fighter, so that not all run to the same kettle.</summary>
         internal readonly Dictionary<uint, (object To, double Until)> Errands = [];
-        /// <summary>What each hero has been told last, part by part.</summary>
+        /// <summary>The parts of the mission record that each hero was last sent. Unchanged parts are not sent again.</summary>
         internal readonly Dictionary<(uint, string), string> Knows = [];
         internal double Tells, Ranks, NextFind, Counts;
-        /// <summary>Kettles taken over since the last notice, and when the next notice is sent.</summary>
+        /// <summary>Kettles that were taken since the last notice, and when the next notice is sent.</summary>
         internal readonly List<(string Guild, string Kettle)> TakenKettles = [];
         internal double AnnouncesKettles;
         internal uint Winner;
@@ -59,7 +61,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         public void Fell(uint who, uint by) => fields.Fell(meeting, this, who, by);
     }
 
-    /// <summary>Whoever keeps his distance doesn't take the fight to the woods.</summary>
+    /// <summary>Simulated fighters stay within this distance of the centre, also those who keep away from their opponents.</summary>
     const float Wide = 60;
     static readonly Place Middle = new(MapIds.GuildWar, 120, 124);
 
@@ -80,7 +82,7 @@ sealed partial class FairyLeagueField : GroupDungeon
     uint GuildOf(Hero hero) => World.Get<Guilds>().Of(hero)?.Id ?? 0;
     static byte SideOf(FairyLeague.GuildMatch pair, uint guild) => pair.One == guild ? (byte)1 : (byte)2;
 
-    /// <summary>The same reasons as at his own door.</summary>
+    /// <summary>Adds the hero to his guild's side, or returns the notice key of the reason why he can't join.</summary>
     protected override string? GetClosedReason(Hero hero, int line)
     {
         var book = League.Evening();
@@ -100,7 +102,7 @@ sealed partial class FairyLeagueField : GroupDungeon
 
     protected override uint GetInstanceKey(Hero hero, int line) => (uint)League.Kept.Pairs.IndexOf(League.PairOf(GuildOf(hero), League.Present.Turn)!);
 
-    /// <summary>Whoever comes late finds a fight that has gone on without him.</summary>
+    /// <summary>If the first player arrives late, both sides already have kettles and points.</summary>
     protected override void OnInstanceCreated(Instance meeting)
     {
         var war = wars[meeting.Key] = new(this, meeting, League.Kept.Pairs[(int)meeting.Key]);
@@ -129,7 +131,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         SendMission(meeting);
     }
 
-    /// <summary>As strong as the strongest hero there; in better groups people are better.</summary>
+    /// <summary>Adds a simulated fighter. His strength follows the strongest player on the field and the league group.</summary>
     void Bring(Instance meeting, Battle war, byte side, uint guild, string name, byte job)
     {
         var like = HeroesIn(meeting).MaxBy(hero => World.Get<HeroHealth>().AttributesOf(hero).Power);
@@ -139,7 +141,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         Fighters.Put(one, Camp(side).RandomNear(5) with { InstanceId = meeting.InstanceId }, FighterStrength.Of(World.Get<HeroHealth>(), like, Arm + war.Pair.Group * ArmOfGroup));
     }
 
-    /// <summary>Everybody has his own way, and keeps it.</summary>
+    /// <summary>The fighting style of a simulated fighter. It depends on his name, so it is always the same.</summary>
     static DuellistConfig Manner(string name, byte job)
     {
         string[] habits = ["-", "Charges", "Bows", "Eats", "Rises", "Counts", "Tides"];
@@ -147,7 +149,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         return some[name.Sum(static letter => letter) % some.Length];
     }
 
-    /// <summary>Honey, and fairness against a guild with a run: whoever meets it strikes harder and stands longer.</summary>
+    /// <summary>Damage factor of a side: the attack buff, and a handicap against the reigning champion.</summary>
     float WorthOf(Battle war, byte side)
     {
         var (honey, fair, theirs) = (Buff(FairyLeagueRules.PickupSkill, war[side].Honey), Fairness(war, side), Fairness(war, (byte)(3 - side)));
@@ -166,7 +168,7 @@ sealed partial class FairyLeagueField : GroupDungeon
     {
         if (InstanceOf(hero) is { } before)
         {
-            // Whoever comes back after a lost line knows nothing any more.
+            // After a reconnect the client has no state: send everything again.
             var knows = wars[before.Key].Knows;
             foreach (var part in knows.Keys.Where(part => part.Item1 == hero.ID).ToArray()) knows.Remove(part);
         }
@@ -180,7 +182,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         TellRanks(meeting, war);
     }
 
-    /// <summary>He takes a neighbour's place.</summary>
+    /// <summary>Removes a simulated fighter if the hero's side would have too many.</summary>
     void MakeRoom(Instance meeting, byte side)
     {
         if (HeroesIn(meeting).Count(hero => hero.Side == side) + Fighters.In(meeting.InstanceId).Count(one => one.Side == side) <= Heroes) return;
@@ -196,7 +198,7 @@ sealed partial class FairyLeagueField : GroupDungeon
 
     const double ReturnsAfter = 1;
 
-    /// <summary>Heroes who lost the connection during a battle: they are brought back to it when they are in the world again.</summary>
+    /// <summary>Heroes who lost their connection during a battle. They return to it when they are in the world again.</summary>
     readonly HashSet<uint> disconnected = [];
 
     void ReturnToBattle(Hero hero)
@@ -207,7 +209,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         Answer(hero, new C0321_tagCEnterFbGameEvent { MapID = MapIds.GuildWar });
     }
 
-    /// <summary>Whoever is no member any more does not fight for the guild.</summary>
+    /// <summary>Called when the hero has left his guild: he can't fight for it any more.</summary>
     internal void Parted(Hero hero) { if (hero.IsInWorld && InstanceOf(hero) is { Over: false }) World.Get<Dungeons>().GoBack(hero); }
 
     protected override void OnInstanceUpdate(Instance meeting, double now)
@@ -222,7 +224,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         if (now >= war.Ranks) { war.Ranks = now + RanksEvery; TellRanks(meeting, war); }
     }
 
-    /// <summary>The fuller cup wins; of two that are equally full the one that somebody has brought.</summary>
+    /// <summary>The side with more points wins. On a tie side 1 wins if a real player is on it, else side 2.</summary>
     protected override void OnTimeOver(Instance meeting)
     {
         var war = wars[meeting.Key];
@@ -242,7 +244,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         if (war[side].Tea >= Rules.fairyWarResUpperLimit) World.Get<Notices>().SendToAll("League_Full", League.NameOf(war.Winner));
     }
 
-    /// <summary>By his place among all who fought, and more for the first of either side in the best group.</summary>
+    /// <summary>Gives the reward for the hero's place. In the best group the first player of each side gets more.</summary>
     void Pay(Hero hero, Battle war, Score[] ranking, byte won)
     {
         int place = Array.FindIndex(ranking, one => one.ID == hero.ID) + 1;
@@ -253,7 +255,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         if (first && Rules.GetBestPlayerAward(own.Side == won, IsLast(war), World.Get<WorldLevel>().Level) is { } more) World.Get<Mail>().GiveOrMail(hero, more.id);
     }
 
-    /// <summary>The fight for the cup.</summary>
+    /// <summary>True for the final match, which decides the champion.</summary>
     static bool IsLast(Battle war) => war.Pair is { Turn: 1, Group: FairyLeague.BestGroup };
 
     static Score[] Ranking(Battle war) => [.. war.Scores.Values.OrderByDescending(static one => one.Points).ThenBy(static one => one.Came)];
@@ -272,7 +274,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         });
     }
 
-    /// <summary>Only what is news to him: clients draw anew whatever they are told.</summary>
+    /// <summary>Contains only parts that have changed, because the client redraws every part that it receives.</summary>
     protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
     {
         var war = wars[meeting.Key];

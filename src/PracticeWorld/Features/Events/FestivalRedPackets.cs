@@ -1,11 +1,11 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Red letters of a feast: one from the place each evening, and one from everybody who has done something that day.</summary>
+/// <summary>Red packets of a festival: one from the village each evening, and one for each task that a player completes.</summary>
 sealed class FestivalRedPackets() : Campaign(Operation.FestivalRedpack, FromLevel)
 {
     const int FromLevel = 10;
 
-    /// <summary>The evening on which the last one was given.</summary>
+    /// <summary>The date of the last packet from the village.</summary>
     sealed class LastPacket { public DateTime Last; }
     sealed class LastReset { public DateTime Feast; }
 
@@ -21,7 +21,7 @@ sealed class FestivalRedPackets() : Campaign(Operation.FestivalRedpack, FromLeve
     public override void OnLogin(Hero hero) => Renew(hero);
     public override void OnNewDay(Hero hero) => Renew(hero);
 
-    /// <summary>What one does for a letter begins anew with each feast.</summary>
+    /// <summary>Resets the tasks at the start of each festival.</summary>
     void Renew(Hero hero)
     {
         if (!IsOnFor(hero) || hero.Saved<LastReset>().Feast == CurrentRun.First) return;
@@ -29,7 +29,7 @@ sealed class FestivalRedPackets() : Campaign(Operation.FestivalRedpack, FromLeve
         World.Get<Achievements>().Renew(hero, ServerTables<FestivalRedpackTaskConfig>.All.SelectMany(static row => row.achievements));
     }
 
-    /// <summary>Deeds of a feast count on their own day only.</summary>
+    /// <summary>Festival tasks count only on their own day.</summary>
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (IsOnFor(hero)) World.Get<Achievements>().CountsAt(hero, deed, times, CurrentRun.Day + 1); }
 
     public override void OnUpdate(double seconds)

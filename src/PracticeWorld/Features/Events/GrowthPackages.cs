@@ -1,14 +1,14 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Parcels like the steps of a stair, one a day, each after the one before it; and parcels for whoever has come so far.</summary>
+/// <summary>Packages that must be bought in order, one a day, and packages for heroes of a certain level and realm.</summary>
 sealed class GrowthPackages() : Campaign(Operation.CZBMGift)
 {
     static readonly uint[] steps = [31, 32, 33, 34, 35];
 
-    /// <summary>The step that he may take: what was bought today is passed tomorrow.</summary>
+    /// <summary>Index of the package that the hero can buy now. The next one is available the day after a purchase.</summary>
     static int Next(Hero hero) => steps.TakeWhile(id => Orders.Bought(hero, (int)id) > 0 && Orders.BoughtToday(hero, (int)id) == 0).Count();
 
-    /// <summary>Who stands at the top sees no stair any more.</summary>
+    /// <summary>Sends no packages when the hero has bought them all.</summary>
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA31_tagMCActGrowupBuyInfo
     {
         StartDate = span.From, EndtDate = span.To,

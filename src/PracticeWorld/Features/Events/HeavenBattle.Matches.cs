@@ -3,18 +3,18 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-// The court: one against one, and whoever wins stays. Two heroes of different banks who both wait for somebody get each other.
+// Duels of the heaven battle. The winner stays for the next opponent. Two players of different sides who are both waiting fight each other.
 sealed partial class HeavenBattle
 {
     const int FirstHall = 7_000_000;
     const double Prepares = 3, Rests = 4, Stays = 20, Longest = 90;
-    /// <summary>How many have to be beaten before the next class comes, and what of his health a winner gets back.</summary>
+    /// <summary>Wins until opponents of the next class come, and the share of his health that a winner gets back.</summary>
     const int PerClass = 2;
     const float Mends = 0.2f;
-    /// <summary>In cells: how far beyond the middle they begin, and how far from it they fight.</summary>
+    /// <summary>In server cells: distance of an opponent's start from the middle, and the radius of the arena.</summary>
     const float Off = 8, Wide = 18;
 
-    /// <summary>A hero in the court, and whoever is against him.</summary>
+    /// <summary>A hero in the arena, and his current opponent.</summary>
     sealed class Match(HeavenBattle banks, Hero hero, int hall, byte side) : IBattlefield
     {
         internal readonly Hero Hero = hero;
@@ -25,9 +25,9 @@ sealed partial class HeavenBattle
         internal uint Exp;
         internal int Score;
         internal SimulatedFighter? Foe;
-        /// <summary>A hero of the other bank, in place of a duellist.</summary>
+        /// <summary>The match of the opponent if he is a player, else null.</summary>
         internal Match? Against;
-        /// <summary>When the next one comes, when both may move, when nobody waits any longer, and when he goes home.</summary>
+        /// <summary>When the next opponent comes, when the duel begins, when it ends without a winner, and when the hero is sent home.</summary>
         internal double Next, Begins, Ends, Leaves;
         internal int LastFoe;
         internal bool Over => Leaves > 0;
@@ -44,7 +44,7 @@ sealed partial class HeavenBattle
     readonly List<Match> courts = [];
     int lastHall = FirstHall;
 
-    // Whoever loses the line is home again before his place is saved.
+    // Must run before positions are saved: a disconnected player is moved out of the arena first.
     protected override int Order => -200;
 
     SimulatedFighters Fighters => World.Get<SimulatedFighters>();
@@ -113,7 +113,7 @@ sealed partial class HeavenBattle
     }
 
     /// <summary>
-    /// The time of a duel is over: the fighter with the smaller share of health left has lost. With equal shares nobody has won, and the duel ends without
+    /// Decides a duel whose time is over: the fighter with the smaller share of health left has lost. With equal shares the duel ends without
     /// points.
     /// </summary>
     void DecideByHealth(Match court)
@@ -149,7 +149,7 @@ sealed partial class HeavenBattle
         return (float)Math.Min(health.HealthOf(hero), most) / most;
     }
 
-    /// <summary>Somebody who waits as well is better than somebody whom nobody plays.</summary>
+    /// <summary>Chooses an opponent: another waiting player if there is one, else a simulated duellist.</summary>
     void Bring(Match court, double now)
     {
         if (courts.Find(other => other != court && other is { Over: false, Foe: null, Against: null, Next: > 0 } && other.Side != court.Side && other.Hero.IsInWorld) is { } hero) Pair(court, hero);
@@ -165,7 +165,7 @@ sealed partial class HeavenBattle
         World.RunAfter(Prepares, () => { foreach (var one in courts.Where(one => one.Hall == court.Hall && !one.Over)) one.Hero.SendCountdown(DungeonCoolDownType.FightStart, Longest); });
     }
 
-    /// <summary>The second hero joins the first one's court, which looks the same, and stands opposite him.</summary>
+    /// <summary>Moves the second hero into the first one's instance, opposite him.</summary>
     void Pair(Match court, Match other)
     {
         (court.Against, other.Against) = (other, court);
@@ -174,7 +174,7 @@ sealed partial class HeavenBattle
         World.Get<Login>().Travel(other.Hero, Across(Place.Of(court.Hero)));
     }
 
-    /// <summary>The better he does, the better are those who come; never the same one twice in a row.</summary>
+    /// <summary>Opponents get better with each win. The same one never comes twice in a row.</summary>
     void BringDuellist(Match court)
     {
         var hero = court.Hero;
@@ -188,10 +188,10 @@ sealed partial class HeavenBattle
         Notices.Send(hero, $"Duel_Hello_{manner.Npc}");
     }
 
-    /// <summary>Beyond the middle.</summary>
+    /// <summary>The place on the other side of the middle.</summary>
     static Place Across(Place hero) => Middle with { InstanceId = hero.InstanceId } is var middle && hero.DistanceTo(middle) > 1 ? hero.MoveThrough(middle, hero.DistanceTo(middle) + Off) : middle with { X = middle.X + Off };
 
-    /// <summary>He stays, gets his breath back and meets the next one.</summary>
+    /// <summary>The winner is healed a little, stays, and meets the next opponent.</summary>
     void Win(Match court, string loser, int lostRun)
     {
         if (court.Over) return;
@@ -221,7 +221,6 @@ sealed partial class HeavenBattle
         End(court);
     }
 
-    /// <summary>Two heroes have met.</summary>
     public override void OnPlayerKilled(Hero hero, Hero other) { if (Of(other) is { Over: false, Against: not null } court) Lose(court, hero.Name, court.Against!.Won); }
 
     void End(Match court)
@@ -236,7 +235,7 @@ sealed partial class HeavenBattle
         });
     }
 
-    /// <summary>Nine o'clock: whoever stands there has won.</summary>
+    /// <summary>The battle is over: everybody who is still in the arena leaves as a winner.</summary>
     void CloseCourts() { foreach (var court in courts.Where(static one => !one.Over).ToArray()) End(court); }
 
     void Tell(Match court)

@@ -4,8 +4,8 @@ using Camps = HeavenBattleModel;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Left bank, right bank: three evenings a week both sides of the river send their people to the court, one against one. Neighbours fight for both,
-/// and those of a bank that has lost twice try harder.
+/// The heaven battle. On three evenings a week two sides compete by duels for the higher score. Simulated players fight for both sides, and those
+/// of a side that has lost before win more often.
 /// </summary>
 sealed partial class HeavenBattle : Feature
 {
@@ -23,7 +23,7 @@ sealed partial class HeavenBattle : Feature
         public string Top = "";
         public int TopScore;
         public List<BattleReport> Reports = [];
-        /// <summary>Evenings in a row that each bank has lost.</summary>
+        /// <summary>How many battles in a row each side has lost.</summary>
         public int[] Lost = [0, 0];
         public HashSet<uint> Owed = [];
         public byte Winner;
@@ -36,7 +36,7 @@ sealed partial class HeavenBattle : Feature
         public string[] Words = [];
     }
 
-    /// <summary>A hero's share in this evening, and how often he has fought for each bank.</summary>
+    /// <summary>The hero's score and wins today, and how often he has fought for each side.</summary>
     sealed class DailyScore { public int Score, Wins; }
     sealed class SideCounts { public int Left, Right; }
 
@@ -47,7 +47,7 @@ sealed partial class HeavenBattle : Feature
     static DateTime Now => Clocks.Device;
     internal static string NameOf(byte side) => side == Left ? "Left Bank" : "Right Bank";
 
-    /// <summary>When today's battle ends; none while there is none.</summary>
+    /// <summary>When today's battle ends, or null if none is running.</summary>
     static DateTime? Ends => ServerTables<DungeonStateTimeConfig>.All.Where(static row => row.DataMapID == MapIds.HeavenBattle && row.CanEnter == 1
             && FairyLeagueWeekTime.ToWeekday(Now.DayOfWeek) == row.StartWeekday).Select(static row => (From: At(row.StartHour, row.StartMinute), To: At(row.EndHour, row.EndMinute)))
         .Where(static hours => Now >= hours.From && Now < hours.To).Select(static hours => (DateTime?)hours.To).FirstOrDefault();
@@ -107,7 +107,7 @@ sealed partial class HeavenBattle : Feature
         Tell(hero);
     }
 
-    /// <summary>Gives the hero a bank for this evening, unless he has one already.</summary>
+    /// <summary>Gives the hero a side for this battle, unless he has one already.</summary>
     byte Join(Hero hero)
     {
         var sides = Kept.Sides;
@@ -115,7 +115,7 @@ sealed partial class HeavenBattle : Feature
         return sides[hero.ID] = ChooseSide(sides.Values, hero.Saved<SideCounts>());
     }
 
-    /// <summary>The bank with fewer heroes. If both have as many, the one for which the hero has fought less often.</summary>
+    /// <summary>The side with fewer heroes. If both have the same number, the one for which the hero has fought less often.</summary>
     static byte ChooseSide(ICollection<byte> taken, SideCounts fought)
     {
         int left = taken.Count(static side => side == Left);
@@ -125,7 +125,7 @@ sealed partial class HeavenBattle : Feature
         return (byte)Chance.Int(Left, Right + 1);
     }
 
-    /// <summary>Once an evening for each number of wins that he has reached.</summary>
+    /// <summary>Each number of wins gives its reward once per battle.</summary>
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
     {
         if (wish.RewardType != (uint)ForWins || Gives.heavenAwardDict.Keys.ToList().IndexOf((int)wish.DataEx) is not (>= 0 and var place) || hero.SavedToday<DailyScore>().Wins < wish.DataEx) return;
@@ -141,10 +141,10 @@ sealed partial class HeavenBattle : Feature
         foreach (var hero in Fans) TellReports(hero);
     }
 
-    /// <summary>Those who belong to a bank tonight.</summary>
+    /// <summary>Heroes who have joined a side today.</summary>
     IEnumerable<Hero> Fans => World.OnlineHeroes.Where(hero => World.Saved<BattleDay>().Sides.ContainsKey(hero.ID));
 
-    /// <summary>A duel is won for a bank.</summary>
+    /// <summary>Counts a won duel for a side and reports it.</summary>
     void Score(byte side, string winner, string loser, int wonBefore, int lostRun)
     {
         Kept.Scores[side - 1] += HeavenBattleRules.GetPoints(wonBefore);
@@ -153,7 +153,7 @@ sealed partial class HeavenBattle : Feature
         else Note("Banks_Won", winner, loser, NameOf(side));
     }
 
-    /// <summary>The hero has won a duel.</summary>
+    /// <summary>Counts a duel that a hero has won.</summary>
     void Won(Hero hero, string loser, int wonBefore, int lostRun)
     {
         var (evening, day) = (Kept, hero.SavedToday<DailyScore>());
@@ -178,13 +178,13 @@ sealed partial class HeavenBattle : Feature
         foreach (var hero in Fans) Tell(hero);
     }
 
-    /// <summary>People of the river who fight while heroes do.</summary>
+    /// <summary>Names of simulated players, alternating between both sides.</summary>
     static readonly string[] neighbours =
         ["Auntie Plum", "Lantern Qiu", "Reed", "Miss Nine", "Salt Sparrow", "Quiet Ming", "Uncle Doorpost", "Two Umbrellas", "Ferryman Lu", "Old Tan", "Pepper", "Iron Plum"];
 
     static string Neighbour(byte side) => neighbours[Chance.Int(0, neighbours.Length / 2) * 2 + side - 1];
 
-    /// <summary>Tea for everybody, and more of it for those who were right.</summary>
+    /// <summary>Ends the battle and sends everybody a reward. The winning side gets more.</summary>
     void Settle(BattleDay evening)
     {
         evening.Settled = true;

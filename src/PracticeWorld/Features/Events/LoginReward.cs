@@ -2,20 +2,20 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Each day of the week has something to do, and something for it.</summary>
+/// <summary>Daily tasks with rewards, different for each day of the week.</summary>
 sealed class LoginReward() : TaskDays(Operation.LoginReward, 12)
 {
     const int ComeBy = 8001, FillTheDay = 8002, WinDungeons = 8003, AnswerLetters = 8004, FellAGreatOne = 8005, RunErrands = 8006, Cook = 8007,
         Help = 8008;
 
-    /// <summary>From Monday on.</summary>
+    /// <summary>Task ids for each day, from Monday on.</summary>
     static readonly int[][] week =
     [
         [ComeBy, WinDungeons, AnswerLetters], [ComeBy, FellAGreatOne, RunErrands], [ComeBy, FillTheDay, Cook], [ComeBy, WinDungeons, Help],
         [ComeBy, AnswerLetters, RunErrands], [ComeBy, FillTheDay, FellAGreatOne, WinDungeons], [ComeBy, FillTheDay, AnswerLetters, Cook],
     ];
 
-    /// <summary>How often, and what it brings until the world has reached that level.</summary>
+    /// <summary>By task: how often it must be done, and its reward up to each world level.</summary>
     static readonly Dictionary<int, (int Times, (int Level, int Item, int Count)[] Gifts)> tasks = new()
     {
         [ComeBy] = (1, [(60, 3006, 2), (120, 3112, 2), (9999, 3117, 3)]),
@@ -33,7 +33,6 @@ sealed class LoginReward() : TaskDays(Operation.LoginReward, 12)
     protected override IReadOnlyList<Plan> PlansOf(CampaignProgress share) => Array.ConvertAll(week, day =>
         new Plan(Array.ConvertAll(day, task => new Task(task, (Count)(task - ComeBy + 1), tasks[task].Times, 0, GiftOf(task, share.World))), []));
 
-    /// <summary>The days and what they want.</summary>
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA0C_tagMCActLoginAwardInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1,
@@ -50,7 +49,7 @@ sealed class LoginReward() : TaskDays(Operation.LoginReward, 12)
         })],
     };
 
-    /// <summary>All seven days, so that nothing of the last week is left in anybody's window.</summary>
+    /// <summary>Sends all seven days, because the client would keep those of last week otherwise.</summary>
     protected override GameNetPackBasic Told(CampaignProgress share) => new HAA0D_tagMCActLoginAwardPlayerInfo
     {
         DayInfoList = [.. week.Select((tasks, day) => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardDayPlayerInfo

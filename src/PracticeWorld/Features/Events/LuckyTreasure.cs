@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>A cast costs some diamonds, the first of a day nothing. Everybody reads who has had the wish.</summary>
+/// <summary>A lucky draw for diamonds. The first draw of a day is free. The winners of the main prize are shown to all players.</summary>
 sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
 {
     const string Name = "Net";
@@ -11,7 +11,7 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
     sealed class DailyDraw { public bool Cast; }
     sealed class Winners { public List<(uint Time, string Name)> Lucky = []; }
 
-    /// <summary>Things come as they are drawn; the last of them is the wish.</summary>
+    /// <summary>The items in the order of the table. The client treats the last one as the main prize.</summary>
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA1F_tagMCLuckyTreasureInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, LuckyPoint = Full,

@@ -1,29 +1,30 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// A campaign that counts what heroes buy or spend and has a gift at each step. What somebody has earned and not taken comes by letter when
-/// its days are over.
+/// A campaign that counts what a hero buys or spends, with a reward for each milestone. Unclaimed rewards are sent by mail afterwards.
 /// </summary>
-/// <param name="daily">Each of its days counts for itself.</param>
+/// <param name="kind">The kind of campaign, as the client's tables name it.</param>
+/// <param name="level">The minimum level of heroes who see it.</param>
+/// <param name="daily">True if each day counts separately.</param>
 abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campaign(kind, level)
 {
     const int Marks = 32;
 
-    /// <summary>In diamonds.</summary>
+    /// <summary>Milestones in diamonds.</summary>
     protected static readonly uint[] Heights = [60, 300, 680];
 
-    // Stones, flints, biscuits, threads: what everybody needs, a little more each day.
+    // The rewards shift by one with each day.
     static readonly Gift[] gifts = [new(3021, 10), new(3237, 5), new(3022, 2), new(3238, 3), new(3012, 2), new(3239, 2), new(2302)];
 
-    /// <summary>How far he is in one run of the campaign, or in one day of it.</summary>
+    /// <summary>Progress in one run of the campaign, or in one day of it.</summary>
     sealed class Progress { public DateTime Begun; public int Day; public uint Total; public HashSet<int> Taken = []; }
     sealed class HeroData { public Dictionary<Operation, Progress> Runs = []; }
 
-    // Clients drop a count of a campaign that they don't know yet.
+    // The client ignores counts of a campaign that it doesn't know yet, so the campaign's own record must come first.
     protected override int Order => 20;
     protected bool IsDaily => daily;
 
-    /// <summary>What a step asks for, in the unit of the campaign.</summary>
+    /// <summary>The amount that a milestone requires, in the campaign's unit.</summary>
     protected virtual uint NeedOf(int place) => Heights[place];
     protected static Gift GiftOf(int day, int place) => gifts[(day + place) % gifts.Length];
 
@@ -38,7 +39,7 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
         if (Of(hero) is { } run) hero.Send(Told(run.Total, run.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place % Marks)));
     }
 
-    /// <summary>None while the campaign is not on, or not for him.</summary>
+    /// <summary>The hero's current progress, or null if the campaign isn't open for him.</summary>
     Progress? Of(Hero hero)
     {
         var (runs, day) = (hero.Saved<HeroData>().Runs, daily ? CurrentRun.Day : 0);
@@ -73,10 +74,10 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
     }
 }
 
-/// <summary>For what was bought. Two of them may run, told apart by a number.</summary>
+/// <summary>Counts purchases for real money. Two such campaigns can run at once; records tell them apart by their number.</summary>
 abstract class RechargeCampaign(Operation kind, byte number, bool daily) : MilestoneCampaign(kind, 30, daily)
 {
-    /// <summary>In hundredths of the money.</summary>
+    /// <summary>In hundredths of the currency unit.</summary>
     const uint PriceOfDiamond = 10;
 
     protected override uint NeedOf(int place) => Heights[place] * PriceOfDiamond;
@@ -104,7 +105,7 @@ abstract class RechargeCampaign(Operation kind, byte number, bool daily) : Miles
 sealed class AccumulateRecharge() : RechargeCampaign(Operation.AccumulateRecharge, 1, daily: false);
 sealed class DaysAccumulateRecharge() : RechargeCampaign(Operation.DaysAccumulateRecharge, 2, daily: true);
 
-/// <summary>For diamonds that were spent.</summary>
+/// <summary>Counts diamonds that the hero has spent.</summary>
 sealed class ConsumeRebate() : MilestoneCampaign(Operation.ConsumeRebate, 40, daily: true)
 {
     protected override GameNetPackBasic Told(uint total, uint marks) =>

@@ -1,11 +1,11 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Days on which beasts teach twice as much, at some hours.</summary>
+/// <summary>At certain hours monsters give twice the experience.</summary>
 sealed class MultipleExp() : Campaign(Operation.MultipleExp, 20)
 {
     const int Times = 2;
 
-    /// <summary>How often a hero learns what a beast teaches.</summary>
+    /// <summary>Factor for the experience that the hero gets from monsters.</summary>
     internal int Lessons(Hero hero) => IsOnFor(hero) ? Times : 1;
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAC06_tagGCMultiExpRateInfo
@@ -15,7 +15,7 @@ sealed class MultipleExp() : Campaign(Operation.MultipleExp, 20)
     };
 }
 
-/// <summary>Days on which the points of the day leave more to spend, up to a limit.</summary>
+/// <summary>Activity points give twice as many realm points, up to a limit.</summary>
 sealed class MultipleRealmPoint() : Campaign(Operation.MultipRealmPoint, 60, Morning)
 {
     const int Times = 2, Most = 300;
@@ -26,7 +26,7 @@ sealed class MultipleRealmPoint() : Campaign(Operation.MultipRealmPoint, 60, Mor
         public int Points;
     }
 
-    /// <summary>What a clear head adds to some points of the day.</summary>
+    /// <summary>The additional realm points for these activity points.</summary>
     internal int Clears(Hero hero, int points)
     {
         if (!IsOnFor(hero)) return 0;
@@ -36,7 +36,7 @@ sealed class MultipleRealmPoint() : Campaign(Operation.MultipRealmPoint, 60, Mor
         return more;
     }
 
-    /// <summary>How many points he has had more on these days.</summary>
+    /// <summary>How many additional points the hero has received during this campaign.</summary>
     internal int Cleared(Hero hero) => Of(hero).Points;
 
     HeroData Of(Hero hero)

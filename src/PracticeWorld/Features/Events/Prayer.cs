@@ -2,14 +2,14 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Wishes for copper and experience. What is free goes first: a wish that is due, then incense, then diamonds.</summary>
+/// <summary>Prayers for copper and experience. A free prayer is used first, then a prayer item, then diamonds.</summary>
 sealed class Prayer : Feature
 {
     const byte Copper = 13, Exp = 14;
 
     sealed class HeroData
     {
-        /// <summary>When the last free wish was.</summary>
+        /// <summary>Timestamp of the last free prayer.</summary>
         public uint Free;
         public int Ever;
     }
@@ -67,7 +67,9 @@ sealed class Prayer : Feature
         Granted(hero, "ExpPray_HowMuch", lesson);
     }
 
-    /// <summary>How many wishes of the day it has cost: none with incense; nothing when he can't pay.</summary>
+    /// <summary>
+    /// Pays for a prayer. Returns how many of the day's prayers it used: 0 if a prayer item paid for it, null if the hero can't pay.
+    /// </summary>
     int? Pays(Hero hero, string? incense, string? price, int before, int privilege)
     {
         if (World.Get<Packs>().Take(hero, Numbers.ReadOr<int>(incense), 1)) return 0;

@@ -1,14 +1,14 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Races of the first days: the number that counts in each, who is ahead, and the gifts. Places are settled when a race ends and stay so.
-/// What was earned and not fetched comes by letter when the river is young no more.
+/// Ranking races of the server's first days. Each race compares one value of all heroes and has rewards for goals and places. Places are final
+/// when a race ends. Unclaimed rewards are sent by mail after the last race.
 /// </summary>
 sealed class RankRaces : Feature
 {
     const byte ForPlace = 1, ForTarget = 2;
     const double LooksEvery = 3;
-    /// <summary>Neighbours: the best of them comes so much farther than the last goal, each next one a little less.</summary>
+    /// <summary>Final values of simulated players relative to the last goal: the best one's, the step between two of them, and the lowest.</summary>
     const double Best = 1.12, Less = 0.016, Least = 0.15;
 
     sealed class RaceProgress
@@ -20,7 +20,7 @@ sealed class RankRaces : Feature
 
     sealed class HeroData { public Dictionary<int, RaceProgress> Races = []; public bool Settled; }
 
-    /// <summary>Somebody on his final place.</summary>
+    /// <summary>An entry of a final ranking.</summary>
     sealed class Winner { public uint Id; public string Name = ""; public byte Job; public int Realm; public long Worth; }
     sealed class FinalRankings { public Dictionary<int, List<Winner>> Finals = []; }
 
@@ -33,12 +33,12 @@ sealed class RankRaces : Feature
 
     int Today => DayOf(Clocks.Device);
     int DayOf(DateTime time) => (time.Date - World.Accounts.Opened.Date).Days;
-    /// <summary>He came too late for it, or it has not begun.</summary>
+    /// <summary>True if the race has not begun, or if the hero was created after its end.</summary>
     bool IsOut(Hero hero, int race) => All[race].IsLocked(Today) || All[race].IsMissed(DayOf(hero.Created) + 1);
 
     static RaceProgress Of(Hero hero, int race) => hero.Saved<HeroData>().Races.TryGetValue(race, out var mine) ? mine : hero.Saved<HeroData>().Races[race] = new();
 
-    /// <summary>The one number that counts in each race.</summary>
+    /// <summary>The value that counts in this race.</summary>
     int ValueOf(Hero hero, int race) => race switch
     {
         1 => Packs.Of(hero, PackType.Equip).Keys.Sum(place => EquipStrengthening.Of(hero, place).Level),
@@ -50,7 +50,7 @@ sealed class RankRaces : Feature
         _ => 0,
     };
 
-    /// <summary>Who is where when a race ends stays there, whatever he does afterwards.</summary>
+    /// <summary>Saves the final ranking of each race that has ended.</summary>
     void Close()
     {
         if (World.Accounts.Heroes.FirstOrDefault() is not { } anybody) return;
@@ -60,7 +60,7 @@ sealed class RankRaces : Feature
     public override void OnLogin(Hero hero)
     {
         Close();
-        // Nothing counts any more when all is settled.
+        // After the last race nothing is counted any more.
         if (Today >= YoungFor) Settle(hero); else foreach (int race in All.Keys) Look(hero, race);
         Tell(hero, All.Keys);
     }
@@ -76,7 +76,7 @@ sealed class RankRaces : Feature
         foreach (var hero in World.Heroes) if (All.Keys.Where(race => Look(hero, race)).ToArray() is [_, ..] moved) Tell(hero, moved);
     }
 
-    /// <summary>He has come farther. Nothing that somebody has reached is lost when he lays his things down.</summary>
+    /// <summary>Updates the hero's best value and returns true if it has grown. It doesn't fall when he takes off his equipment.</summary>
     bool Look(Hero hero, int race)
     {
         if (IsOut(hero, race) || ValueOf(hero, race) is var value && value <= Of(hero, race).Value) return false;
@@ -103,7 +103,7 @@ sealed class RankRaces : Feature
 
     static List<OSCBillTagAwardConfig> GoalsOf(int race) => OSCBillTagAwardConfig.GetSorted(ServerTables<OSCBillTagAwardConfig>.All, race);
 
-    /// <summary>Everybody who runs. Neighbours come as far as somebody who is about every day.</summary>
+    /// <summary>The current ranking. Simulated players progress like somebody who plays every day.</summary>
     IEnumerable<RankingEntry> Field(int race, Hero seenBy)
     {
         var goals = GoalsOf(race);
@@ -126,7 +126,7 @@ sealed class RankRaces : Feature
             {
                 Id = one.Who.ID, Name = one.Who.Name, Job = one.Who.Job, Realm = one.Who.Realm, Worth = one.Worth,
             })];
-        // Of two who came as far, the one who was ahead stays ahead in the list, too.
+        // Gives earlier places more power, so that equal values keep their order when the list is sorted again.
         return places.Select((one, place) => new RankingEntry(new(one.Id, one.Name, one.Job, 0, one.Realm, (uint)(places.Count - place), true, 0), one.Worth));
     }
 

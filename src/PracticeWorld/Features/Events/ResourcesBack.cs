@@ -1,31 +1,31 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// What the last days have offered and a hero has not done. Most of it is his for nothing, all of it for a diamond or two. The same holds
-/// for hours in which he would have fought on alone, had he not fallen.
+/// Lets players claim rewards for daily activities that they missed during the last three days. Copper buys most of a reward, diamonds all of it.
+/// The same applies to experience that was lost because the hero died while he hunted offline.
 /// </summary>
 sealed class ResourcesBack : Feature
 {
     const int Alone = ResourcesBackConfig.OfflineHangUp, DaysKept = 3;
     const uint Digits = 100_000_000;
     const byte ForDiamonds = 0, ForCopper = 1;
-    /// <summary>How clients tell what was had already.</summary>
+    /// <summary>Values in the client's record: the activity was reclaimed for copper, or for diamonds.</summary>
     const int HadMost = 1, HadAll = 2;
 
     sealed class HeroData
     {
-        /// <summary>The last day on which he was here, and how often he has done what on it.</summary>
+        /// <summary>The last day on which the player was online, and how often he did each activity on it.</summary>
         public DateTime Day;
         public Dictionary<int, int> Done = [];
-        /// <summary>How often he can still have it, and how he has had it since.</summary>
+        /// <summary>By activity: how often it can still be reclaimed, and how it was reclaimed before.</summary>
         public Dictionary<int, int> Left = [], Had = [];
-        /// <summary>Of the hours alone.</summary>
+        /// <summary>Experience and time that the hero lost by dying during offline hunting, and when he died.</summary>
         public long Exp;
         public int Seconds;
         public DateTime Fell;
     }
 
-    // The day's counts are those of the new day by then.
+    // Must run after the features that reset their daily counters.
     protected override int Order => 10;
 
     static IEnumerable<(ResourcesBackConfig Row, DailyQuestConfig Quest)> Known => ServerTables<ResourcesBackConfig>.All
@@ -44,8 +44,8 @@ sealed class ResourcesBack : Feature
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     /// <summary>
-    /// On a new day offers the hero what he has left undone on the day of his last visit and on the days between. What he was offered before
-    /// ends. If the clock has only gone back over midnight, everything stays.
+    /// On a new day offers the activities that the player missed on the day of his last visit and on the days between. Older offers expire. If
+    /// the device's clock was only set back over midnight, everything stays.
     /// </summary>
     void Reckon(Hero hero)
     {
@@ -69,7 +69,7 @@ sealed class ResourcesBack : Feature
         foreach (var (row, quest) in Known) done[row.ID] = DailyQuests.TurnsTaken(hero, quest);
     }
 
-    /// <summary>He fell while he was alone, and would have learned so much more.</summary>
+    /// <summary>Called when the hero died during offline hunting, with the experience and time that he lost.</summary>
     internal void Fell(Hero hero, long exp, int seconds, DateTime when)
     {
         var kept = hero.Saved<HeroData>();
@@ -102,7 +102,7 @@ sealed class ResourcesBack : Feature
 
     static int LeftOf(Hero hero, int id) => id == Alone ? hero.Saved<HeroData>().Exp > 0 ? 1 : 0 : hero.Saved<HeroData>().Left.GetValueOrDefault(id);
 
-    /// <summary>All that he asks for, or nothing of it.</summary>
+    /// <summary>Reclaims all requested activities, or none if one of them isn't available or the hero can't pay.</summary>
     void Answer(Hero hero, CA553_tagCMRecoverGain wish)
     {
         bool whole = wish.Type == ForDiamonds;
@@ -112,7 +112,7 @@ sealed class ResourcesBack : Feature
         int seconds = hero.Saved<HeroData>().Seconds;
         long price = asked.Sum(one => (long)one.Times * one.Row!.GetUnits(seconds) * (whole ? one.Row.NormalCostJade : one.Row.CostCopper));
         if (!World.Get<Wallet>().Pay(hero, whole ? Money.Diamonds : Money.Copper, (uint)price)) return;
-        // At the level at which he has read it; a lesson among them may raise him.
+        // Calculated before anything is given, because experience among the rewards may raise the hero's level.
         var facts = new ResourcesBackConfig.Facts(hero.Level, ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0, hero.Job, Realms.Of(hero), hero.Saved<HeroData>().Exp);
         var rewards = asked.SelectMany(one => one.Row!.GetRewards(whole, facts).Select(thing => (thing.Item, Count: thing.Count * one.Times))).ToArray();
         foreach (var (row, times) in asked) Settle(hero, row!.ID, times, whole);

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// What is given once for something done: a chest of the day, a step of a stair, a gift of a guild. Each kind counts its places from 0,
-/// and clients are told a bit for each. Whoever offers something checks first whether it is due; that nobody takes it twice is looked after here.
+/// Rewards that can be claimed once, or once a day. Each reward type counts its places from 0, and the client gets one bit for each place. The
+/// calling feature checks whether a reward is due; this class only prevents a second claim.
 /// </summary>
 public sealed class RewardClaims : Feature
 {
@@ -15,7 +15,10 @@ public sealed class RewardClaims : Feature
         return all.TryGetValue(kind, out var taken) ? taken : all[kind] = [];
     }
 
-    /// <summary>True when he had not taken it before; then it is his, by letter if his bag is full. Daily: again tomorrow.</summary>
+    /// <summary>
+    /// Gives the reward and returns true if it was not claimed before. Items that don't fit into the bag are sent by mail. Daily rewards can be
+    /// claimed again the next day.
+    /// </summary>
     public bool TryClaim(Hero hero, GotServerRewardType kind, int place, IEnumerable<Gift> things, bool daily = false)
     {
         if (!Of(hero, kind, daily).Add(place)) return false;
@@ -25,7 +28,7 @@ public sealed class RewardClaims : Feature
 
     public static bool IsTaken(Hero hero, GotServerRewardType kind, int place, bool daily = false) => Of(hero, kind, daily).Contains(place);
 
-    /// <summary>A bit for each place that he has taken, as records tell it.</summary>
+    /// <summary>Claimed places as bits, for records.</summary>
     /// <param name="first">The place of the lowest bit.</param>
     public static uint Bits(Hero hero, GotServerRewardType kind, bool daily = false, int first = 0) =>
         Of(hero, kind, daily).Where(place => place >= first && place < first + 32).Aggregate(0u, (bits, place) => bits | 1u << place - first);

@@ -1,10 +1,10 @@
 namespace PracticeWorld.Features;
 
-/// <summary>A gift for each of the first seven days, and one for every tenth level. All of them wait.</summary>
+/// <summary>Gifts for the first seven days of logging in, and for certain levels. They can be claimed at any later time.</summary>
 sealed class SevenDayGifts : Feature
 {
     const GotServerRewardType Levels = GotServerRewardType.Def_RewardType_Level;
-    /// <summary>Where among the gifts for levels those of guests of honour and those of the first days are noted.</summary>
+    /// <summary>First places of VIP gifts and of the seven daily gifts. All gifts share one reward type.</summary>
     const int Guests = 32, Days = 64;
 
     sealed class HeroData
@@ -40,7 +40,7 @@ sealed class SevenDayGifts : Feature
         TellDays(hero);
     }
 
-    /// <summary>Whoever is a guest of honour by then gets both at once.</summary>
+    /// <summary>Gives the level gift, and the VIP gift too if the hero's VIP rank is high enough.</summary>
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
     {
         if (wish.RewardType != (byte)Levels || ServerTables<LVAawrdConfig>.Get((int)wish.DataEx) is not { } row || hero.Level < row.LV) return;

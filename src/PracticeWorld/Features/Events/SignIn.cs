@@ -3,18 +3,18 @@ using Newtonsoft.Json.Linq;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Something for each day on which a hero looks in. A round has as many days as the table and waits until all of them are signed; who
-/// was away makes up what he has missed, once he has signed today.
+/// Daily sign-in rewards. A round has as many days as the table and ends when all are signed. After signing today, the player can pay to sign
+/// days that he missed.
 /// </summary>
 sealed class SignIn : Feature
 {
     const byte Now = 0, Missed = 1;
-    /// <summary>The effect of a skill that gives so much of an attribute for each day on which he has signed.</summary>
+    /// <summary>Skill effect that adds an attribute for each day on which the hero has ever signed in.</summary>
     const int EachMorning = 3105;
 
     sealed class HeroData
     {
-        /// <summary>The first day of the round, and the last on which he signed.</summary>
+        /// <summary>First day of the round, and the day of the last sign-in.</summary>
         public DateTime Begun, Last;
         public int Signed, Ever, Rounds;
     }
@@ -22,7 +22,7 @@ sealed class SignIn : Feature
     static SignInConfig[] Days => field ??= [.. ServerTables<SignInConfig>.All.OrderBy(static row => row.RewardID)];
     static uint Price => Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("SignConsumption")?.Numerical1);
 
-    /// <summary>On how many days he has signed at all.</summary>
+    /// <summary>On how many days the hero has ever signed in.</summary>
     internal static int Count(Hero hero) => hero.Saved<HeroData>().Ever;
 
     static HeroData Of(Hero hero)
@@ -35,7 +35,7 @@ sealed class SignIn : Feature
 
     static bool IsSigned(HeroData kept) => !ClockChanges.IsNewDay(kept.Last, Clocks.Device.Date);
 
-    /// <summary>Days before today on which nobody came; there are no more than the round has left.</summary>
+    /// <summary>Missed days that can still be signed. There are never more than the round has left.</summary>
     static int MissedBy(HeroData kept)
     {
         int today = IsSigned(kept) ? 1 : 0, before = (Clocks.Device.Date - kept.Begun).Days;
@@ -69,7 +69,7 @@ sealed class SignIn : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    /// <summary>The calendar, and whoever keeps count at his side, give something for each of them, also for those before they came.</summary>
+    /// <summary>Attributes for each signed day, from skills and from the calendar treasure.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (int skill in PassiveEffects.SkillsOf(hero))

@@ -1,12 +1,12 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Days with something to do. Each task has its gift when it was done often enough, the points of a day bring more. No streak: a day that
-/// was missed costs nothing, and what nobody fetched comes by letter when the days are over.
+/// A campaign with tasks for each day. Each task has a reward, and its points unlock further ones. A missed day has no disadvantage. Unclaimed
+/// rewards are sent by mail afterwards.
 /// </summary>
 abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight) : Campaign(kind, level, hour)
 {
-    /// <summary>What a task counts; the same numbers stand in the clients' tables.</summary>
+    /// <summary>What a task counts. The values are those of the client's tables.</summary>
     protected enum Count
     {
         ComesBy = 1, Points, Dungeons, Letters, GreatBeasts, Errands, Cooked, Helped, Dishes, RedLetters, Quest, Wishes, Strengthened, Fed, Gems,
@@ -14,22 +14,22 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     }
 
     protected sealed record Task(int Number, Count Kind, int Times, int Points, params Gift[] Gifts);
-    /// <param name="Gifts">By the points that they ask for.</param>
+    /// <param name="Gifts">Rewards with the points that they require.</param>
     protected sealed record Plan(Task[] Tasks, (int Need, Gift[] Things)[] Gifts);
 
     protected sealed class TaskProgress { public int Times; public bool Taken; }
     protected sealed class DayProgress
     {
         public Dictionary<int, TaskProgress> Tasks = [];
-        /// <summary>Gifts of its points that he has, by their places.</summary>
+        /// <summary>Indexes of the point rewards that were claimed.</summary>
         public HashSet<int> Taken = [];
     }
 
-    /// <summary>His part in one run of the days.</summary>
+    /// <summary>A hero's progress in one run of the campaign.</summary>
     protected sealed class CampaignProgress
     {
         public DateTime Begun;
-        /// <summary>How far the world had come, and what was celebrated.</summary>
+        /// <summary>The world level at the start, and the theme of a party campaign.</summary>
         public int World;
         public string About = "";
         public SortedDictionary<int, DayProgress> Days = [];
@@ -37,15 +37,15 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
 
     protected sealed class ProgressByCampaign { public Dictionary<Operation, CampaignProgress> All = []; }
 
-    /// <summary>What the days of a run want, one after the other.</summary>
+    /// <summary>The tasks and rewards of each day of a run.</summary>
     protected abstract IReadOnlyList<Plan> PlansOf(CampaignProgress share);
     protected abstract GameNetPackBasic Told(CampaignProgress share);
     protected virtual bool AsksForTask(CA504_tagCMPlayerGetReward ask) => false;
     protected virtual bool AsksForPoints(CA504_tagCMPlayerGetReward ask) => false;
-    /// <summary>The days are over for him.</summary>
+    /// <summary>Called when a run is over for this hero.</summary>
     protected virtual void Closes(Hero hero, CampaignProgress share) { }
 
-    /// <summary>This run's; what lies there from the last one rides after him.</summary>
+    /// <summary>Progress in the current run. Unclaimed rewards of the last run are sent by mail.</summary>
     protected CampaignProgress Of(Hero hero)
     {
         var (all, begun) = (hero.Saved<ProgressByCampaign>().All, CurrentRun.First ?? default);
@@ -73,7 +73,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
             .SelectMany(static gift => gift.Things),
     ];
 
-    /// <summary>A task brings its points with its gift.</summary>
+    /// <summary>Points of the completed tasks. A task gives its points when its reward is claimed.</summary>
     protected static int PointsOf(Plan plan, DayProgress day, bool withDue = false) => plan.Tasks.Sum(task =>
         day.Tasks.GetValueOrDefault(task.Number) is { } done && (done.Taken || withDue && done.Times >= task.Times) ? task.Points : 0);
 
@@ -84,10 +84,10 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     public override void OnLevelUp(Hero hero) => Begin(hero);
     public override void OnNewDay(Hero hero) => Begin(hero);
 
-    /// <summary>Who is here has come by.</summary>
+    /// <summary>Counts the login, and sends the hero's progress.</summary>
     void Begin(Hero hero)
     {
-        // What is over is settled, whether or not there is something new.
+        // Getting the progress also ends the last run, so this must happen even if no new run is open.
         var share = Of(hero);
         if (!IsOnFor(hero)) return;
         Counts(hero, Count.ComesBy, 1);
@@ -107,13 +107,13 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
             HeroActivity.Fed => Count.Fed, HeroActivity.SetGem => Count.Gems, HeroActivity.ReadWords or HeroActivity.ClimbedHouse or HeroActivity.ClimbedTower => Count.Floors,
             HeroActivity.Befriended => Count.Friends, HeroActivity.Drew => Count.Draws, _ => default,
         };
-        // Who climbs says on which floor he stands.
+        // For tower floors the number of times is the floor's number, but each victory counts once.
         if (count != default && IsOnFor(hero) && Counts(hero, count, count == Count.Floors ? 1 : times)) hero.Send(Told(Of(hero)));
     }
 
     static bool IsOfFeasts(int dish) => dish is >= 9511 and <= 9514;
 
-    /// <param name="isSum">It is so often in all, not so often more.</param>
+    /// <param name="isSum">True if <c>times</c> is the new total instead of an increase.</param>
     bool Counts(Hero hero, Count what, int times, bool isSum = false)
     {
         var share = Of(hero);

@@ -2,10 +2,10 @@ using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Days whose tasks stand in Story/parties.txt, under the name that the calendar gives them. They begin at five.</summary>
+/// <summary>A task campaign whose tasks are in Story/parties.txt, under the name in the calendar. Its days begin at five in the morning.</summary>
 abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask, GotServerRewardType forPoints) : TaskDays(kind, level, Morning)
 {
-    /// <summary>Minutes before its first day from which on one sees what will be: it is the evening before.</summary>
+    /// <summary>The client announces the campaign this many minutes before its first day, which is the evening before.</summary>
     const int Announced = 11 * 60;
 
     static readonly Dictionary<string, Plan[]> plans = QuestCatalog.Rows("parties").GroupBy(static row => row[0]).ToDictionary(static party => party.Key,
@@ -49,7 +49,7 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
     static WeekPartyInfo.tagMCWeekPartyItem Told(Gift thing, int need) =>
         new() { NeedPoint = (ushort)need, ItemID = (uint)thing.Item, ItemCnt = (ushort)thing.Count };
 
-    /// <summary>All days, so that nothing of the party before is left in anybody's window.</summary>
+    /// <summary>Sends all days, because the client would keep those of the last campaign otherwise.</summary>
     protected T Filled<T>(CampaignProgress share, T record) where T : WeekPartyPlayerInfo
     {
         record.DayInfoList = [.. PlansOf(share).Select((plan, place) => (Plan: plan, Place: place, Day: DayOf(share, place)))
@@ -67,7 +67,7 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
     }
 }
 
-/// <summary>The first week of the world.</summary>
+/// <summary>Tasks for the first week of the server.</summary>
 sealed class FirstWeekParty() : TaskParty(Operation.OpenServiceAchievement, 12, GotServerRewardType.Def_RewardType_WeekPartyAct,
     GotServerRewardType.Def_RewardType_WeekPartyPoint)
 {
@@ -76,8 +76,8 @@ sealed class FirstWeekParty() : TaskParty(Operation.OpenServiceAchievement, 12, 
 }
 
 /// <summary>
-/// Four feasts, one after the other. On the evening before a letter tells the custom; whoever was away gets the dish afterwards. The small task
-/// of a feast is offered on its days only, may be finished any time, and comes again with the next one.
+/// Four festivals, one after the other. On the evening before, the player gets an invitation by mail. If he missed a festival, he gets its dish
+/// afterwards. Each festival has a quest that is offered only during it, but can be finished at any time and is available again at the next one.
 /// </summary>
 sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServerRewardType.Def_RewardType_FeastWeekPartyAct,
     GotServerRewardType.Def_RewardType_FeastWeekPartyPoint)
@@ -85,7 +85,7 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
     const int Evening = 18, ComesToEverything = 9501;
     const double LooksEvery = 5;
 
-    /// <summary>Of each: the letter, the dish, the small task and what one keeps of it.</summary>
+    /// <summary>For each festival: its invitation mail, dish, quest and souvenir.</summary>
     sealed record FeastCustom(string Letter, int Dish, int Quest, int Kept);
 
     static readonly Dictionary<string, FeastCustom> customs = new()
@@ -96,7 +96,10 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
 
     sealed class HeroData
     {
-        /// <summary>The feast of which he has had the letter, the last to which he came, and the last whose plate was kept for him.</summary>
+        /// <summary>
+        /// First days of these festivals: the last invitation, the last one that the player took part in, and the last one whose dish was sent to
+        /// him afterwards.
+        /// </summary>
         public DateTime Invited, Came, Plate;
         public HashSet<int> Kept = [];
     }
@@ -111,7 +114,7 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
     internal override bool IsQuestHidden(Hero hero, int quest) =>
         customs.Values.Any(one => one.Quest == quest) && !(IsOnFor(hero) && Of(CurrentRun)?.Quest == quest);
 
-    /// <summary>What one keeps of a feast is given once, and whoever has been to all four has a title. False when he has the thing already.</summary>
+    /// <summary>Each souvenir is given once, and all four together give a title. Returns false if the hero already has the souvenir.</summary>
     internal bool MayKeep(Hero hero, int item)
     {
         if (!customs.Values.Any(one => one.Kept == item)) return true;
@@ -151,7 +154,7 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
         World.Get<Quests>().OnLevelUp(hero);
     }
 
-    /// <summary>Nobody misses the dish because he was away.</summary>
+    /// <summary>Sends the dish of the last festival if the player was away during it.</summary>
     void KeepPlate(Hero hero)
     {
         var (last, guest) = (World.Get<Campaigns>().Before(Operation), hero.Saved<HeroData>());

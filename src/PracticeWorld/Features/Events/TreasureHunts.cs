@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-/// <summary>The Lost and Found, and letter soup. Whatever they bring waits in a chest until the hero fetches it.</summary>
+/// <summary>Treasure hunts for equipment and for runes. The prizes are stored in a chest of their own until the player takes them.</summary>
 sealed class TreasureHunts : Feature
 {
     const int LostAndFound = 1, Soup = 2;
@@ -11,7 +11,7 @@ sealed class TreasureHunts : Feature
     sealed class HeroData
     {
         public Dictionary<int, int> Luck = [];
-        /// <summary>When he looked for nothing.</summary>
+        /// <summary>Timestamp of the last free draw, by hunt.</summary>
         public Dictionary<int, uint> Free = [];
     }
 
@@ -30,7 +30,7 @@ sealed class TreasureHunts : Feature
         TreasuerInfoList = [.. hunts.Select(hunt => new HA351_tagMCTreasureInfo.tagMCTreasureTypeInfo
         {
             TreasureType = (byte)hunt, LuckValue = (ushort)hero.Saved<HeroData>().Luck.GetValueOrDefault(hunt),
-            // A time of 0 would say that it is never free.
+            // The client takes 0 to mean that there are no free draws.
             FreeCountTime = [hero.Saved<HeroData>().Free.GetValueOrDefault(hunt, 1u), 0],
         })],
     });
@@ -60,7 +60,7 @@ sealed class TreasureHunts : Feature
         {
             AddTreasureScore = (ushort)rule.xbScores[index], TreasureResult = found.ToString(Newtonsoft.Json.Formatting.None),
         });
-        // A result makes clients forget the notices that they still hold back.
+        // Sent after the result, because the result clears notices that the client still holds back.
         foreach (var (item, count) in best) World.Get<Notices>().SendToAll("HappyXB", hero.Name, $"{item}", "0", $"{count}");
         Tell(hero);
         World.ReportActivity(hero, HeroActivity.Drew, rule.xbNums[index]);
@@ -76,7 +76,7 @@ sealed class TreasureHunts : Feature
         return true;
     }
 
-    /// <summary>Out of the chest, each thing into the pack where it belongs, as far as there is room.</summary>
+    /// <summary>Moves items from the chest into the bags where they belong, as far as there is room.</summary>
     void Answer(Hero hero, CA309_tagCMDropItemToOtherPack wish)
     {
         if (wish.SrcBackpack != (byte)PackType.Treasure) return;

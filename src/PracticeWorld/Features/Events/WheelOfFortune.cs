@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>A turn costs some diamonds and brings others. Guests of honour may turn it more often.</summary>
+/// <summary>The wheel of fortune costs diamonds and pays diamonds. The daily number of turns depends on the VIP rank.</summary>
 sealed class WheelOfFortune : Feature
 {
     sealed class DailyTurns { public int Turns; }

@@ -1,21 +1,21 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// It offers some things; five of them can be wished for. Each morning at five one wish comes true, the third time the first. Who was away
-/// finds all of them when he comes back.
+/// The wishing pool offers items, of which the player can choose five as wishes. Each morning at five he gets one of them. On the third morning
+/// it is the first wish. Wishes of days on which he was away are kept for him.
 /// </summary>
 sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
 {
     const string Name = "Well";
     const int Wishes = 5, Group = 100, Third = 3;
     const byte Pool = 0, Slots = 1;
-    /// <summary>How many of the best things a choice has, and of the others.</summary>
+    /// <summary>How many items of each rarity are offered, the best rarity first.</summary>
     static readonly int[] offers = [2, 4, 4];
 
-    /// <summary>Things by their places in the well; 0 is none.</summary>
+    /// <summary>The grid numbers of the offered, wished and granted items; 0 is an empty slot.</summary>
     sealed class HeroWishes
     {
-        /// <summary>When this run began for him, until which morning it goes, and the day for whose night he has had his wish.</summary>
+        /// <summary>Start and end of the event run; the last day whose draw is done.</summary>
         public DateTime? Since;
         public DateTime Until, Day;
         public int[] Offered = [], Wished = new int[Wishes];
@@ -24,7 +24,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
         public uint Free;
     }
 
-    /// <summary>The day and the run that everybody here has been told of.</summary>
+    /// <summary>The day and run for which all online heroes were last sent their state.</summary>
     (DateTime, DateTime?) told;
 
     static uint Now => ServerTime.Now;
@@ -43,7 +43,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
     static int[] Choose() => [.. offers.SelectMany(static (count, group) => DrawPrize.In(Name).Select(static lot => lot.Grid)
         .Where(grid => grid / Group == group + 1).OrderBy(static _ => Chance.Float(0, 1)).Take(count))];
 
-    /// <summary>What the nights since the last time have brought; a new run begins with new things.</summary>
+    /// <summary>Draws the wishes for all days since the last call. A new run starts with new offers.</summary>
     HeroWishes Of(Hero hero)
     {
         var (hopes, today) = (hero.Saved<HeroWishes>(), Clocks.Device.AddHours(-Morning).Date);
@@ -91,7 +91,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
         });
     }
 
-    /// <summary>A thing becomes a wish; what was wished for there lies in the well again.</summary>
+    /// <summary>Moves an offered item into a wish slot. The item that was there is offered again.</summary>
     void Answer(Hero hero, CAA06_tagCMActWishing wish)
     {
         var hopes = Of(hero);

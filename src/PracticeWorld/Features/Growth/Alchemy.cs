@@ -1,12 +1,12 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Recipes that heroes learn, and the two stoves on which they brew while their owner is somewhere else. It never fails.</summary>
+/// <summary>Alchemy: the hero learns recipes and brews on two stoves, also while the player is offline. Brewing never fails.</summary>
 sealed class Alchemy : Feature
 {
     const int Function = FuncIds.Alchemy, EssenceOfBatch = 2, EssenceOfDungeon = 5, EssenceOfDay = 10, FirstRecipe = 8301, Sure = 10000;
 
     sealed class Brew { public DateTime Start; public int Batches; }
-    /// <summary>A recipe that he knows has an entry; one that is on the fire also has a brew.</summary>
+    /// <summary>Learned recipes. The value is the current brew, or null if nothing is being brewed with the recipe.</summary>
     sealed class HeroData { public Dictionary<int, Brew?> Recipes = []; public int Level = 1, Exp; public bool Greeted; }
 
     static int Tunable(string key, int cell) =>
@@ -26,7 +26,7 @@ sealed class Alchemy : Feature
     public override void OnNewDay(Hero hero) => OnLogin(hero);
     public override void OnLevelUp(Hero hero) => Greet(hero);
 
-    /// <summary>The first recipe comes with the kettle.</summary>
+    /// <summary>Gives the first recipe when alchemy is unlocked.</summary>
     void Greet(Hero hero)
     {
         if (!Functions.IsOpen(hero, Function) || hero.Saved<HeroData>().Greeted) return;
@@ -111,7 +111,7 @@ sealed class Alchemy : Feature
         if (owned.Level != before) World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    /// <summary>Elixirs that he can't eat any more feed the stove, as long as it can learn.</summary>
+    /// <summary>Recycles elixirs that have no effect on the hero any more. They give experience for the stove.</summary>
     void Answer(Hero hero, CA32A_tagCMRecycleAttrFruit wish)
     {
         int exp = 0;
@@ -128,7 +128,7 @@ sealed class Alchemy : Feature
         Tell(hero, []);
     }
 
-    /// <summary>One, and with some luck more.</summary>
+    /// <summary>How many products one batch gives. It is at least one.</summary>
     static int Yield(Hero hero, AlchemyConfig row)
     {
         if (row.AlchemType == (int)AlchemyType.Fairy

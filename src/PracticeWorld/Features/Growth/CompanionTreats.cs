@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Treats for mounts and pets: ten of each kind, for good.</summary>
+/// <summary>Attribute items for mounts and pets. A hero can use a limited number of each, and the effect is permanent.</summary>
 sealed class CompanionTreats : Feature
 {
     internal const int ForMounts = 22, ForPets = 28;
@@ -11,14 +11,14 @@ sealed class CompanionTreats : Feature
     static int Limit(int item) => ServerTables<AttrFruitConfig>.Get(item)?.basicUseLimit ?? 0;
     static int Of(Hero hero, int item) => hero.Saved<EatenCounts>().Counts.GetValueOrDefault(item);
 
-    /// <summary>One that he could still give.</summary>
+    /// <summary>A random item that the hero could still use; 0 if there is none.</summary>
     internal static int Any(Hero hero)
     {
         var some = kinds.Value.Where(row => row.UseLV <= hero.Level && Of(hero, row.ID) < Limit(row.ID)).ToArray();
         return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].ID;
     }
 
-    /// <summary>Four a day, the plain kinds first.</summary>
+    /// <summary>A hero who starts at a higher level has used four items for each day that his level takes, the simplest kinds first.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1) return;
@@ -53,7 +53,7 @@ sealed class CompanionTreats : Feature
 
     internal static IReadOnlyDictionary<int, int> Of(Hero hero) => hero.Saved<EatenCounts>().Counts;
 
-    /// <summary>What they have given him; of one type, or all.</summary>
+    /// <summary>Adds the attributes from all used items, or from those of one item type if <c>type</c> isn't 0.</summary>
     internal static void Add(Hero hero, HeroAttributes sum, int type)
     {
         foreach (var (item, count) in hero.Saved<EatenCounts>().Counts)

@@ -1,20 +1,22 @@
 namespace PracticeWorld.Features;
 
-// Where gifts for beasts come from: the first ones by letter, later ones from dungeons and from beasts as great as they are.
+// Where equipment for divine beasts comes from: the first pieces by mail, later ones from dungeons and bosses.
 sealed partial class DivineBeasts
 {
     const int Function = FuncIds.DivineBeasts, Brush = 9261, Scratch = 9262, Afternoon = 9263, FirstGift = 9210, Kinds = 5;
     const int Blue = 2, Purple = 3, Orange = 4, Red = 5, OrangeFrom = 100, RedFrom = 130;
-    /// <summary>So many dungeons and great beasts of a day have something for them.</summary>
+    /// <summary>How many dungeons and bosses a day drop items for divine beasts.</summary>
     const int Dungeons = 3, GreatOnes = 1;
 
     sealed class DailyCounts { public int Dungeons, GreatOnes; }
 
-    /// <summary>The gift of that quality for that place.</summary>
+    /// <summary>Item id of the equipment for a slot, from 0, in the given quality.</summary>
     static int GiftFor(int index, int quality) => FirstGift + index * 10 + quality;
     static int AnyGift(int quality) => GiftFor(Chance.Int(0, Kinds), quality);
 
-    /// <summary>She has been standing outside since this morning. The third who could come along brings the cushion with her.</summary>
+    /// <summary>
+    /// Sends the first equipment when divine beasts are unlocked, and an item for one more active beast when three have a full set.
+    /// </summary>
     void Meet(Hero hero)
     {
         if (!Functions.IsOpen(hero, Function)) return;
@@ -40,20 +42,22 @@ sealed partial class DivineBeasts
         if (found.Length > 0) World.Get<Mail>().GiveOrMail(hero, found);
     }
 
-    /// <summary>Every other day an orange one, a red one once a week.</summary>
+    /// <summary>About every other day an orange piece, and a red one once a week.</summary>
     static IEnumerable<Gift> Rare(Hero hero)
     {
         if (hero.Level >= OrangeFrom && Chance.Int(0, 2) == 0) yield return new(AnyGift(Orange));
         if (hero.Level >= RedFrom && Chance.Int(0, 7) == 0) yield return new(AnyGift(Red));
     }
 
-    /// <summary>Whoever begins late has found as much as others by then, has dressed the best beasts that take it, and cared for them.</summary>
+    /// <summary>
+    /// A hero who starts at a higher level has the equipment that others have found by then. His best beasts are active and upgraded.
+    /// </summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
         int Since(int level) => (int)Math.Max(0, StartingProgress.Days(hero.Level) - StartingProgress.Days(level));
         int days = Since(ServerTables<FuncOpenLVConfig>.Get(Function)!.LimitLV);
-        // She has only just come: he shall meet her himself.
+        // The feature unlocks at exactly this level, so he starts it like other players.
         if (days == 0) return;
         var found = new Dictionary<int, int> { [Red] = Since(RedFrom) / 7, [Orange] = Since(OrangeFrom) / 2, [Purple] = days, [Blue] = Kinds + Dungeons * days };
         var owned = hero.Saved<HeroData>();
@@ -67,10 +71,12 @@ sealed partial class DivineBeasts
         }
     }
 
-    /// <summary>Brushes, scratches and quiet afternoons, in one number.</summary>
+    /// <summary>Upgrade experience that a player usually collects in a day.</summary>
     const int CareADay = 1500;
 
-    /// <summary>For each place the plainest gift that the beast takes; none when there are not enough.</summary>
+    /// <summary>
+    /// Chooses for each slot the lowest quality that the beast accepts, and removes it from <c>found</c>. Returns null if there isn't enough.
+    /// </summary>
     static int[]? Choose(DogzConfig beast, Dictionary<int, int> found)
     {
         var rest = new Dictionary<int, int>(found);

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Those to whom the bells promised something. They wear gifts; whoever wears one on each place may come along, and then its strength and
-/// its habits are the hero's. Gifts grow by other gifts and by care.
+/// Divine beasts. A beast with equipment in every slot can be deployed; the hero then gets its attributes and skills. Equipment is upgraded with
+/// other equipment and with items.
 /// </summary>
 sealed partial class DivineBeasts : Feature
 {
@@ -10,7 +10,7 @@ sealed partial class DivineBeasts : Feature
 
     sealed class HeroData
     {
-        /// <summary>Places beside him that he has bought.</summary>
+        /// <summary>How many additional beasts can be deployed because the player has bought a place.</summary>
         public int Places;
         public HashSet<int> Helping = [];
         public bool Met, GotCushion;
@@ -32,7 +32,7 @@ sealed partial class DivineBeasts : Feature
     internal static IEnumerable<DogzConfig> HelpersOf(Hero hero) => ServerTables<DogzConfig>.All.Where(row => hero.Saved<HeroData>().Helping.Contains(row.ID));
     internal static IEnumerable<int> SkillsOf(Hero hero) => HelpersOf(hero).SelectMany(static row => row.HelpBattleSkills);
 
-    /// <summary>What has been done for a gift: its level and all the care; none for one that is new.</summary>
+    /// <summary>Level and experience of a piece, or null if it was never upgraded.</summary>
     static (int Level, int Care)? CareFor(ItemStack gift) =>
         ConfigParse.Analysis(gift.Data)?.GetValueOrDefault(ItemUseDataKey.dogzEquipPlus) is [var level, var care, ..] ? (level, care) : null;
 
@@ -75,7 +75,7 @@ sealed partial class DivineBeasts : Feature
         Changed(hero);
     }
 
-    /// <summary>One gift, or with 0 all of them. Whoever is not whole any more goes home.</summary>
+    /// <summary>Takes off one piece, or all if the slot is 0. A beast with an empty slot is recalled.</summary>
     void Answer(Hero hero, CA5C1_tagCMDogzUnEquipItem wish)
     {
         int[] grids = [.. Worn(hero).Keys.Where(grid => DogzConfig.GetBeastByGrid(grid) == wish.DogzID && (wish.EquipPlace == 0 || DogzConfig.GetEquipPlaceByGrid(grid) == wish.EquipPlace))];
@@ -133,7 +133,7 @@ sealed partial class DivineBeasts : Feature
         Meet(hero);
     }
 
-    /// <summary>Whoever comes along gives what it is worth, what its gifts are worth, and the care for them.</summary>
+    /// <summary>Attributes of the deployed beasts and of their equipment with its upgrades.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var beast in HelpersOf(hero))

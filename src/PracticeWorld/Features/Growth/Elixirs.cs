@@ -1,6 +1,8 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What elixirs give, they give for good. Each can be eaten so many times, more with every realm; spoons raise that.</summary>
+/// <summary>
+/// Elixirs with permanent effects. Each can be used a limited number of times. The limit rises with the hero's realm and with a certain item.
+/// </summary>
 sealed class Elixirs : Feature
 {
     const int Function = FuncIds.Gems, RootPoint = 200, Properties = 1000;
@@ -13,7 +15,7 @@ sealed class Elixirs : Feature
     static AttrFruitConfig? RowOf(int item) => ServerTables<AttrFruitConfig>.Get(item) is { FuncID: Function } row ? row : null;
     static int Limit(Hero hero, AttrFruitConfig row) => row.GetLimitAtRealm(Realms.Of(hero)) + Of(hero, row.ID).Added;
 
-    /// <summary>Neither his realm nor a spoon lets him eat more of it.</summary>
+    /// <summary>True if the hero can't use this elixir any more, not even after raising his realm or its limit.</summary>
     internal static bool HadAll(Hero hero, int item) => RowOf(item) is { } row && Of(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
         && row.GetNextIncrease(eaten.Raised) is null && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.Of(hero) && row.GetLimitAtRealm(realm.Lv) > row.GetLimitAtRealm(Realms.Of(hero)));
 

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Expert forms of skills: roots in the five elements wake them, and one of each skill is in use.</summary>
+/// <summary>Expert forms of skills. They are unlocked by reiki roots, and one form of each skill can be in use.</summary>
 sealed class ExpertSkills : Feature
 {
     const int Function = FuncIds.SkillForms;
@@ -11,7 +11,7 @@ sealed class ExpertSkills : Feature
 
     sealed class HeroData { public Dictionary<int, int> Woken = [], Chosen = []; }
 
-    /// <summary>Marks that blows have left on each hero, and when they fade.</summary>
+    /// <summary>Number of marks that each hero has collected with his skills, and when they expire.</summary>
     readonly Dictionary<uint, (int Count, double Until)> marks = [];
     static readonly Lazy<ILookup<int, TreasureSkillConfig>> forms =
         new(static () => ServerTables<TreasureSkillConfig>.All.ToLookup(static row => row.limitSkillId));
@@ -20,7 +20,7 @@ sealed class ExpertSkills : Feature
 
     static bool HasRoot(Hero hero, SkillConfig form) => ReikiRoots.Of(hero, TalentHelper.RequireProperty(form)) >= TalentHelper.RequirePropertyValue(form);
 
-    /// <summary>He has taken points back from his roots: forms that lived on them sleep again.</summary>
+    /// <summary>Called when the hero has reset his roots: locks forms whose requirements he no longer meets.</summary>
     internal void Check(Hero hero)
     {
         var owned = hero.Saved<HeroData>();
@@ -74,13 +74,13 @@ sealed class ExpertSkills : Feature
         Tell(hero, [form.limitSkillId]);
     }
 
-    /// <summary>The form in which the hero uses the skill, at his level of it.</summary>
+    /// <summary>The expert form of this skill that the hero uses, at its level, or null.</summary>
     internal static SkillConfig? Of(Hero hero, SkillConfig skill) =>
         hero.Saved<HeroData>() is var owned && owned.Chosen.TryGetValue(skill.SkillTypeID, out int form)
         ? ServerTables<SkillConfig>.Get(form + owned.Woken.GetValueOrDefault(form) - 1) : null;
 
     /// <summary>
-    /// Where a form lives on marks, each other skill that hits leaves one, and the skill itself takes three. Gives back how much harder it hits.
+    /// Some forms need marks: each hit with another skill adds one, and the form uses up three. Returns the damage factor of the skill.
     /// </summary>
     internal float Mark(Hero hero, SkillConfig skill)
     {

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Clothes for the eye: patterns make them and better them, what is left over fills the wardrobe.</summary>
+/// <summary>Fashion: patterns unlock pieces and add stars to them. Patterns that are left over raise the level of the wardrobe.</summary>
 sealed class Fashion : Feature
 {
     internal const int Function = FuncIds.Fashion;
@@ -10,7 +10,7 @@ sealed class Fashion : Feature
 
     sealed class HeroData
     {
-        /// <summary>Stars by piece.</summary>
+        /// <summary>Stars of each piece by its id.</summary>
         public Dictionary<int, int> Stars = [];
         public int Level, Exp;
     }
@@ -20,7 +20,7 @@ sealed class Fashion : Feature
     static HeroData Of(Hero hero) => hero.Saved<HeroData>();
     static int Wears(Hero hero, FashionDressConfig piece) => piece.EquipItemID.ElementAtOrDefault(hero.Job - 1);
 
-    /// <summary>The pattern of a piece that he knows, and that still has stars to gain.</summary>
+    /// <summary>A random pattern of a piece that the hero can still add stars to; 0 if there is none.</summary>
     internal static int Pattern(Hero hero)
     {
         var some = ServerTables<FashionDressConfig>.All.Where(piece => Of(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV && FashionPatternGifts.Knows(hero, piece)).ToArray();
@@ -45,7 +45,7 @@ sealed class Fashion : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    /// <summary>Patterns that no piece needs any more.</summary>
+    /// <summary>Decomposes patterns whose pieces have all stars.</summary>
     void Answer(Hero hero, CA520_tagCMCoatDecompose wish)
     {
         int gained = 0;
@@ -65,7 +65,7 @@ sealed class Fashion : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    /// <summary>A piece comes out of the wardrobe or goes back into it.</summary>
+    /// <summary>Puts a piece of the wardrobe on, or takes it off.</summary>
     void Answer(Hero hero, C073D_tagCPackItemExchange wish)
     {
         var (from, to, worn) = ((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack, Packs.Of(hero, PackType.Equip));

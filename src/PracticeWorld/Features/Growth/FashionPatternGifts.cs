@@ -2,7 +2,7 @@ using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
 
-/// <summary>People who know about clothes send the first patterns of a suit to whoever has earned them. Later ones lie with great beasts.</summary>
+/// <summary>Sends the first patterns of a suit by mail when the hero has completed a task for it. Bosses drop further ones.</summary>
 sealed class FashionPatternGifts : Feature
 {
     const int Hats = 2, Grove = 3, Letters = 4, Days = 5, Wall = 6, Salt = 7, Ear = 8, Favours = 1;
@@ -24,7 +24,7 @@ sealed class FashionPatternGifts : Feature
     sealed class HeroData
     {
         public Dictionary<int, int> Counts = [];
-        /// <summary>Suits whose patterns he was sent.</summary>
+        /// <summary>Suits whose first patterns were sent to the hero.</summary>
         public HashSet<int> Sent = [];
         public DateTime Listened;
     }
@@ -39,7 +39,7 @@ sealed class FashionPatternGifts : Feature
         if (!hero.Saved<HeroData>().Sent.Contains(Favours) && Quests.Of(hero).Done.Count(QuestCatalog.Favours.ContainsKey) >= makers[Favours].Asks) Send(hero, Favours);
     }
 
-    /// <summary>A dungeon is won.</summary>
+    /// <summary>Called when the hero has won a dungeon.</summary>
     internal void Won(Hero hero, int map) { if (map is MapIds.HatHunt or MapIds.GuardSky) Count(hero, map == MapIds.HatHunt ? Hats : Wall); }
 
     public override void OnMapEntered(Hero hero)

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Souls of used things. They live in the hero's rooms and in the house that he is, grow by dust, are made of each other and fall apart again.
-/// What they are worth and where they fit both sides ask <see cref="SoulRules"/>.
+/// Souls with attributes and skills. The hero equips them in slots, upgrades them with soul dust, and combines or decomposes them. Client and
+/// server share the rules in <see cref="SoulRules"/>.
 /// </summary>
 sealed class GatherSouls : Feature
 {
@@ -13,9 +13,9 @@ sealed class GatherSouls : Feature
 
     sealed class HeroData
     {
-        /// <summary>By hole.</summary>
+        /// <summary>Equipped souls by slot.</summary>
         public Dictionary<int, uint> Worn = [];
-        /// <summary>He was asked which house he would like to be.</summary>
+        /// <summary>True when the hero has received the item that unlocks certain souls.</summary>
         public bool HasKeys;
     }
 
@@ -23,13 +23,13 @@ sealed class GatherSouls : Feature
     static Func<int, int> In(Hero hero) => hole => Worn(hero).TryGetValue(hole, out uint data) ? VirtualPackItem.GetItemId(data) : 0;
     static SortedDictionary<int, uint> Pack(Hero hero) => VirtualPacks.Of(hero, PackType.GatherSoul);
 
-    /// <summary>Those that are good for one thing, and whose home is a room.</summary>
+    /// <summary>Souls of this quality with a single attribute.</summary>
     static IEnumerable<GatherSoulConfig> Plain(int quality) => ServerTables<GatherSoulConfig>.All.Where(row =>
         row.AttrType.Length == 1 && ServerTables<ItemConfig>.Get(row.ID) is { Type: SoulRules.Soul } thing && thing.ItemColor == quality);
 
     internal static int Any(int quality) => Plain(quality).ElementAt(Chance.Int(0, Plain(quality).Count())).ID;
 
-    /// <summary>Who begins late has somebody living with him already, and somebody who would like to.</summary>
+    /// <summary>A hero who starts at a higher level has souls in his slots, and some more in the pack.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (!Functions.IsOpen(hero, FuncIds.Souls)) return;
@@ -64,7 +64,7 @@ sealed class GatherSouls : Feature
         GatherSoulDataList = [.. rules.Value.Holes.Select((_, hole) => Worn(hero).GetValueOrDefault(hole))],
     });
 
-    /// <summary>Somebody has moved or grown, and the hero is as strong as all of them make him.</summary>
+    /// <summary>Called when the equipped souls have changed.</summary>
     void Changed(Hero hero)
     {
         Tell(hero);
@@ -79,7 +79,7 @@ sealed class GatherSouls : Feature
         else if (from == PackType.InterimPack && to == PackType.GatherSoul) MoveOut(hero, wish.SrcIndex);
     }
 
-    /// <summary>Whoever lived there takes the place in the pack.</summary>
+    /// <summary>Equips a soul. The one that was in the slot goes to its place in the pack.</summary>
     void MoveIn(Hero hero, int place, int hole)
     {
         if (!Pack(hero).TryGetValue(place, out uint soul) || rules.Value.GetError(VirtualPackItem.GetItemId(soul), hole, hero.Level, In(hero)) != 0)
@@ -101,7 +101,7 @@ sealed class GatherSouls : Feature
         Changed(hero);
     }
 
-    /// <summary>The places of the kind that a request names. A kind that doesn't exist has none, so the request finds no soul there.</summary>
+    /// <summary>The souls in the pack or in the slots, as a request names them. An unknown type has none, so the request finds no soul.</summary>
     static IDictionary<int, uint> PlacesOf(Hero hero, byte placeType) => placeType switch
     {
         GatherSoulItem.InPack => Pack(hero),
@@ -120,7 +120,7 @@ sealed class GatherSouls : Feature
         else VirtualPacks.Tell(hero, PackType.GatherSoul, wish.PlaceIndex);
     }
 
-    /// <summary>A soul becomes dust; one that was made falls into what it was made of.</summary>
+    /// <summary>Decomposes souls into soul dust. A combined soul also gives back its parts.</summary>
     void Answer(Hero hero, CA519_tagCMGatherSoulDecompose wish)
     {
         int[] going = [.. (wish.PlaceIndexList ?? []).Distinct().Select(static place => (int)place).Where(Pack(hero).ContainsKey)];
@@ -168,7 +168,7 @@ sealed class GatherSouls : Feature
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.GatherSoulCompound, Result = 1 });
     }
 
-    /// <summary>Whoever is made of those who live with the hero goes on living there. -1 when none of their rooms is for him.</summary>
+    /// <summary>The slot for a combined soul if its parts were equipped, or -1 if it fits into none of theirs.</summary>
     static int HomeOf(Hero hero, int soul, int[] leaving) => leaving.Append(-1).First(hole => hole < 0
         || rules.Value.GetError(soul, hole, hero.Level, other => leaving.Contains(other) ? 0 : In(hero)(other)) == 0);
 
@@ -182,7 +182,7 @@ sealed class GatherSouls : Feature
         }
     }
 
-    /// <summary>A house is a way to fight.</summary>
+    /// <summary>Skills that the equipped souls give.</summary>
     internal static IEnumerable<int> SkillsOf(Hero hero) =>
         Worn(hero).Values.Select(static soul => ServerTables<ItemConfig>.Get(VirtualPackItem.GetItemId(soul))?.AddSkill1 ?? 0).Where(static skill => skill > 0);
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Old tools of people who did one thing well. They wake, and grow, under the hammer.</summary>
+/// <summary>God weapons: tools that are unlocked by level or by other tools, and upgraded with items or diamonds.</summary>
 sealed class GodWeapons : Feature
 {
     internal const int Function = FuncIds.OldTools;
@@ -19,7 +19,7 @@ sealed class GodWeapons : Feature
     static JToken? Cell(string key, int column) =>
         ServerTables<FuncConfigConfig>.Get(key) is { } row ? RecordReading.TryParse(column switch { 1 => row.Numerical1, 2 => row.Numerical2, _ => row.Numerical3 }) : null;
 
-    /// <summary>Twenty flints a day since the tools are there, each for the next that can be had.</summary>
+    /// <summary>A hero who starts at a higher level has upgraded his tools with 20 items a day since they were unlocked.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || ServerTables<FuncOpenLVConfig>.Get(Function) is not { } open || hero.Level < open.LimitLV) return;
@@ -40,7 +40,7 @@ sealed class GodWeapons : Feature
 
     static bool IsGuarded(int type) => Cell("GodWeaponActive", 2)?[$"{type}"] is not null || Cell("GodWeaponActive", 3)?[$"{type}"] is not null;
 
-    /// <summary>A tool before it, or the hero's level: either will do.</summary>
+    /// <summary>A tool is unlocked either by the levels of other tools or by the hero's level.</summary>
     static bool Opens(Hero hero, int type) => !IsGuarded(type)
         || Cell("GodWeaponActive", 2)?[$"{type}"] is JArray asked && asked.All(one => Of(hero, (int)one[0]!).Level >= (int)one[1]!)
         || Cell("GodWeaponActive", 3)?[$"{type}"] is { } level && hero.Level >= (int)level;
@@ -77,7 +77,7 @@ sealed class GodWeapons : Feature
         if (tool.Level - before > 1) Notices.Send(hero, "GetGodWeapon", rows.Value[type][0].Name, $"{Math.Min(3, tool.Level - before)}");
     }
 
-    /// <summary>Nobody pays for blows after the last level.</summary>
+    /// <summary>Limits the number of items to what the tool needs for its highest level, so that none are wasted.</summary>
     static int Useful(Tool tool, int type, int count, int gives)
     {
         int lacks = rows.Value[type].Where(row => row.Lv >= tool.Level && RowOf(type, row.Lv + 1) is not null).Sum(static row => row.NeedExp) - tool.Exp;
@@ -97,7 +97,7 @@ sealed class GodWeapons : Feature
         if (RowOf(type, tool.Level + 1) is null) tool.Exp = 0;
     }
 
-    /// <summary>What the tools have taught him.</summary>
+    /// <summary>Levels of the hero's unlocked tools, by type.</summary>
     internal static IEnumerable<KeyValuePair<int, int>> LevelsOf(Hero hero) => hero.Saved<HeroData>().Tools.Where(static one => one.Value.Level > 0).Select(static one => KeyValuePair.Create(one.Key, one.Value.Level));
     internal static IEnumerable<int> SkillsOf(Hero hero) => hero.Saved<HeroData>().Tools
         .SelectMany(static one => rows.Value.GetValueOrDefault(one.Key)?.Where(row => row.Lv <= one.Value.Level && row.SkillID > 0) ?? []).Select(static row => row.SkillID);

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Treasures of duelling seasons: a prize that stands for one brings it at once, in its grade, and only what is worn helps.</summary>
+/// <summary>Treasures from arena seasons. The season reward gives the treasure in a certain grade, and only equipped ones have an effect.</summary>
 sealed class KingTreasures : Feature
 {
     sealed class HeroData
@@ -14,11 +14,11 @@ sealed class KingTreasures : Feature
     static Dictionary<int, int> Seasons => ConfigParse.GetDic<int, int>(Terms?.Numerical1) ?? [];
 
     internal static bool IsWorn(Hero hero, int treasure) => hero.Saved<HeroData>().Worn.Contains(treasure);
-    /// <summary>How good the treasure of that season is which he has; 0 for none.</summary>
+    /// <summary>Grade of the hero's treasure for this season; 0 if he has none.</summary>
     internal static int GradeOf(Hero hero, int season) =>
         hero.Saved<HeroData>().Grades.GetValueOrDefault(Seasons.FirstOrDefault(one => one.Value == season).Key);
 
-    /// <summary>A better one takes the place of the one before.</summary>
+    /// <summary>Adds a treasure, or raises its grade if the new one is better. Returns false for other items.</summary>
     internal bool Takes(Hero hero, int item)
     {
         if (ServerTables<KingTreasureItemConfig>.Get(item) is not { } row || ServerTables<ItemConfig>.Get(item) is not { EffectValueA1: > 0 and var treasure })

@@ -1,8 +1,7 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The mounts of a hero. All share one career that grows by apples; each that he has called gives him something for good, and rides
-/// where the map lets it.
+/// Mounts. All share one level, which rises by feeding. Each unlocked mount gives permanent attributes and can be ridden where the map allows it.
 /// </summary>
 sealed class Mounts : Feature
 {
@@ -12,9 +11,9 @@ sealed class Mounts : Feature
     internal sealed class HeroData
     {
         public int Step = 1;
-        /// <summary>Apples since the last step.</summary>
+        /// <summary>Items that were fed since the last level.</summary>
         public int Eaten;
-        /// <summary>A bit for each mount that he has.</summary>
+        /// <summary>One bit for each unlocked mount.</summary>
         public uint Has;
     }
 
@@ -33,7 +32,7 @@ sealed class Mounts : Feature
     internal static HorseConfig? Ridden(Hero hero) =>
         Packs.Of(hero, PackType.Equip).TryGetValue(Place, out var thing) ? ServerTables<HorseConfig>.All.FirstOrDefault(row => row.ItemID == thing.Item) : null;
 
-    /// <summary>Whoever begins late has called all who would have come by then, and fed them.</summary>
+    /// <summary>A hero who starts at a higher level has the mounts that others have unlocked by then, and has fed them.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
@@ -43,7 +42,7 @@ sealed class Mounts : Feature
         Wear(hero, StepOf(hero).HorseID);
     }
 
-    /// <summary>The quest in which Postscript hears his letter, and comes.</summary>
+    /// <summary>The quest in which the hero meets his first mount.</summary>
     const int Letter = 1013;
 
     public override bool TryStartTask(Hero hero, IReadOnlyDictionary<string, string> what)
@@ -52,7 +51,7 @@ sealed class Mounts : Feature
         return false;
     }
 
-    /// <summary>Nobody rides him who has not met him yet.</summary>
+    /// <summary>Unlocks the first mount when the main quest has reached it.</summary>
     public override void OnLevelUp(Hero hero)
     {
         if (!Functions.IsOpen(hero, Function) || Has(hero, First) || hero.Began <= 1 && Quests.Chapter(hero).CompareTo((Letter, 2)) < 0) return;
@@ -99,7 +98,7 @@ sealed class Mounts : Feature
         if (wish.ChooseType == Own && Has(hero, wish.LVID) && ServerTables<HorseSkinPlusConfig>.Get(wish.LVID) is { } skin) Wear(hero, skin.HorseID);
     }
 
-    /// <summary>One feeding never goes beyond the next step; what lacks is bought when the player allows it.</summary>
+    /// <summary>One request never feeds beyond the next level. Missing items are bought if the player allows it.</summary>
     void Answer(Hero hero, CA527_tagCMHorseUp wish)
     {
         var (own, step, packs) = (Of(hero), StepOf(hero), World.Get<Packs>());
@@ -113,7 +112,7 @@ sealed class Mounts : Feature
         World.ReportActivity(hero, HeroActivity.Fed, count);
         Tell(hero);
         packs.Take(hero, Apple.Item, count - bought);
-        // The career gives the mount that follows it a new coat, and leaves every other one alone.
+        // A new level also changes the hero's current mount, but only if it was the one of the last level.
         if (StepOf(hero).HorseID != before && Ridden(hero)?.HorseID == before) Wear(hero, StepOf(hero).HorseID);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
@@ -153,7 +152,7 @@ sealed class Mounts : Feature
     }
 }
 
-/// <summary>What somebody has done who did not begin at the first level: as much as others in the days that his level takes.</summary>
+/// <summary>How much a hero who starts at a higher level has already collected: as much as others in the days that his level usually takes.</summary>
 static class StartingProgress
 {
     internal const double FeedADay = 50;

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-// What heroes wear. A new one has what his job needs on the first day; who begins later has what others of his level have.
+// Equipment of new heroes: the starting pieces of their job, or those that others have at that level.
 public sealed partial class Packs
 {
     const int Plain = 1, WellMade = 2;
@@ -15,13 +15,13 @@ public sealed partial class Packs
         return worn;
     }
 
-    /// <summary>Of every place of every set the best that can be bought.</summary>
+    /// <summary>For each slot of each set, the best piece that shops sell.</summary>
     static IEnumerable<ItemConfig> BestOf(Hero hero) => ServerTables<ItemConfig>.All
         .Where(row => row.EquipPlace is > 0 and <= FirstMoved && row.UseLV <= hero.Level && row.ItemColor is Plain or WellMade
             && (row.JobLimit == 0 || row.JobLimit == hero.Job))
         .GroupBy(static row => (row.LV, row.EquipPlace)).Select(static same => same.MaxBy(static row => row.ItemColor)!);
 
-    /// <summary>What others see of it: the set that he shows, and what is worn whatever the set.</summary>
+    /// <summary>The equipment that other players see: the set that the hero shows, and pieces that belong to no set.</summary>
     internal static uint[] WornBy(Hero hero)
     {
         int set = (int)EquipSuits.Shown(hero) / 10;

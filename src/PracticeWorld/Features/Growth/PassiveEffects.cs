@@ -1,13 +1,15 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What the mount in use, the pet at his side and his treasures do for a hero without being asked, and what he has eaten.</summary>
+/// <summary>Passive effects of the current mount, the active pet, treasures and other sources.</summary>
 sealed class PassiveEffects : Feature
 {
-    /// <summary>A share more of an attribute; 0 stands for experience, 133 for what he finds.</summary>
+    /// <summary>
+    /// Skill effect that raises an attribute by a share. Two attribute numbers stand for something else: 0 for experience, 133 for loot.
+    /// </summary>
     const int Raises = 3103, Experience = 0, Running = 23, Finding = 133, Plain = 500;
     const int Whole = 10000;
 
-    // Shares come after all that they are shares of.
+    // Must run after all features that add to the attributes, because it adds shares of their total.
     protected override int Order => 90;
 
     internal static IEnumerable<int> SkillsOf(Hero hero)
@@ -27,10 +29,10 @@ sealed class PassiveEffects : Feature
 
     internal int Teaches(Hero hero) => Share(hero, Experience);
 
-    /// <summary>How fast he runs, as clients reckon it.</summary>
+    /// <summary>Running speed in the client's unit.</summary>
     internal uint Pace(Hero hero) => (uint)(Plain * (Whole + Share(hero, Running)) / Whole);
 
-    /// <summary>Now and then somebody leaves twice as much.</summary>
+    /// <summary>True if this monster's loot is doubled by chance.</summary>
     internal bool FindsMore(Hero hero) => Chance.Int(0, Whole) < Share(hero, Finding);
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)

@@ -1,8 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>
-/// Skills that work by themselves, once they lie in a hole. There are two pages of holes, and one counts; quests open some of them.
-/// </summary>
+/// <summary>Passive skills in slots. There are two pages of slots, of which one is active. Some slots are unlocked by quests.</summary>
 sealed class PassiveSkills : Feature
 {
     const int Pages = 2, Holes = 3, OwnValues = 1;
@@ -34,7 +32,7 @@ sealed class PassiveSkills : Feature
         Follow(hero);
     }
 
-    /// <summary>A bit for each quest that has opened a hole. The client looks for it among the values of quests.</summary>
+    /// <summary>Sends one bit for each slot that a quest has unlocked. The client reads it from the quest values.</summary>
     internal void Follow(Hero hero)
     {
         uint open = (uint)quests.Value.Where(one => Quests.Of(hero).Done.Contains(one.Value)).Sum(static one => 1 << one.Key);

@@ -3,21 +3,21 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Pets live as things in a pack of their own; one of them goes with the hero and helps him. The first, a pup who would not sleep,
-/// stays with whoever has found it. The others hatch from what their friends have given away.
+/// Pets are stored as items in a pack of their own. One of them accompanies the hero and attacks his target. The first pet comes with the main
+/// quest, the others are unlocked with items.
 /// </summary>
 sealed class Pets : Feature
 {
     internal const int Function = FuncIds.Pets;
     const int Spark = 83101, ItsStory = 1007;
-    /// <summary>A pet's number is ten times its master's, and one.</summary>
+    /// <summary>A pet's object id is ten times its owner's id plus 1.</summary>
     const uint OfMaster = 10;
     const float Share = 0.2f;
     const double Bites = 2;
 
     readonly Dictionary<uint, Companion> outside = [];
 
-    /// <summary>One pet, as its thing tells it to clients.</summary>
+    /// <summary>One pet, read from the data of its item.</summary>
     internal readonly record struct Pet(int Kind, int Class, int Exp, bool Goes)
     {
         internal static Pet Of(ItemStack thing)
@@ -29,7 +29,7 @@ sealed class Pets : Feature
 
         internal PetInfoConfig Row => ServerTables<PetInfoConfig>.Get(Kind)!;
         internal IEnumerable<int> Skills { get { int rank = Class; return Row.SkillID.Zip(Row.SkillUnLock).Where(one => one.Second <= rank).Select(static one => one.First); } }
-        /// <summary>An empty list would spoil the rest for whoever reads it.</summary>
+        /// <summary>Left out if it is empty, because the client can't read the rest after an empty list.</summary>
         string Learned => Skills.Any() ? $"'201':[{string.Join(',', Skills)}]," : "";
         internal string Text => $"{{'200':[{Kind}],{Learned}'202':[{Class - 1}],'204':[{(Goes ? 1 : 0)}],'208':[{Exp}]}}";
     }
@@ -37,13 +37,13 @@ sealed class Pets : Feature
     internal static IEnumerable<Pet> All(Hero hero) => Packs.Of(hero, PackType.PetPack).Values.Select(Pet.Of);
     internal static Pet? Out(Hero hero) => All(hero).Where(static pet => pet.Goes).Select(static pet => (Pet?)pet).FirstOrDefault();
     static PetClassCostConfig? RankOf(Pet pet) => ServerTables<PetClassCostConfig>.All.FirstOrDefault(row => row.PetID == pet.Kind && row.Rank == pet.Class);
-    /// <summary>What all his pets have learned about biting.</summary>
+    /// <summary>Additional attack of the active pet, from the ranks of all pets.</summary>
     internal static int Bite(Hero hero) => All(hero).Sum(static pet => RankOf(pet)?.AtkAdd ?? 0);
 
     static (int Item, int Gives) Biscuit { get; } =
         ServerTables<FuncConfigConfig>.Get("PetUpItem") is { } row ? (int.Parse(row.Numerical1), int.Parse(row.Numerical2)) : default;
 
-    /// <summary>Whoever begins late has found all whom he could have found by then, and shared his biscuits among them.</summary>
+    /// <summary>A hero who starts at a higher level has the pets that others have unlocked by then, and has fed them equally.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1) return;
@@ -51,7 +51,7 @@ sealed class Pets : Feature
     }
 
     static PetInfoConfig[] FoundBy(int level) => [.. ServerTables<PetInfoConfig>.All.Where(row => row.ID != Spark && ServerTables<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= level)];
-    /// <summary>What each of them has eaten by then, Spark too.</summary>
+    /// <summary>Experience that each pet has received by then, the first one included.</summary>
     static int ShareAt(int level) => (int)(StartingProgress.Days(level) * StartingProgress.FeedADay / (FoundBy(level).Length + 1)) * Biscuit.Gives;
 
     public override void OnLogin(Hero hero)
@@ -60,7 +60,7 @@ sealed class Pets : Feature
         Packs.Send(hero, PackType.PetPack);
     }
 
-    /// <summary>The story has brought him a pet.</summary>
+    /// <summary>Gives the first pet when its quest is done.</summary>
     internal void Follow(Hero hero)
     {
         if (!Quests.Of(hero).Done.Contains(ItsStory) || All(hero).Any(static pet => pet.Kind == Spark)) return;
@@ -104,7 +104,7 @@ sealed class Pets : Feature
         return pet.Class < pet.Row.MaxRank ? pet : pet with { Exp = 0 };
     }
 
-    /// <summary>Another of his pets goes with him now.</summary>
+    /// <summary>Makes another pet the active one.</summary>
     void Answer(Hero hero, C1603_tagCPetStateChange wish)
     {
         var all = Packs.Of(hero, PackType.PetPack);
@@ -120,7 +120,7 @@ sealed class Pets : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    /// <summary>His own client brings it along by itself; he sees those of others, and they his.</summary>
+    /// <summary>The client shows its own hero's pet by itself. This shows it to the others, and theirs to him.</summary>
     public override void OnMapEntered(Hero hero)
     {
         outside.Remove(hero.ID);
@@ -146,7 +146,7 @@ sealed class Pets : Feature
             });
     }
 
-    /// <summary>As others know the one that is with him.</summary>
+    /// <summary>Object id of the pet that accompanies the hero, or null.</summary>
     internal uint? Beside(Hero hero) => outside.GetValueOrDefault(hero.ID)?.ID;
 
     public override void OnDisconnected(Hero hero) => outside.Remove(hero.ID);

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// How far a hero has come inside himself. The first realms come with his levels; later he takes each step himself, when he has what it
-/// asks: a level, gear, and sometimes a fight with what stands in his way. Meanwhile breath gathers in a pool.
+/// Realms. The first ones come with the hero's level. Later the player raises the realm himself when its conditions are met: a level, equipment
+/// and sometimes a boss fight. Meanwhile experience collects in a pool.
 /// </summary>
 sealed class Realms : Feature
 {
@@ -12,7 +12,7 @@ sealed class Realms : Feature
     sealed class HeroData
     {
         public int Realm;
-        /// <summary>He has beaten the guardian of this realm.</summary>
+        /// <summary>True if the hero has defeated the boss of this realm.</summary>
         public bool Won;
         public DateTime Since;
         public long Pool;
@@ -21,7 +21,7 @@ sealed class Realms : Feature
     static HeroData Kept(Hero hero)
     {
         var owned = hero.Saved<HeroData>();
-        // Also for heroes of older worlds, whose realm was reckoned from their level.
+        // Heroes of older saves have no realm yet, so it is calculated from their level.
         if (owned.Realm == 0) (owned.Realm, owned.Since) = (ByLevel(hero, int.MaxValue), Clocks.Device);
         if (ClockChanges.IsFromWrongClock(owned.Since.Date, Clocks.Device.Date)) owned.Since = Clocks.Device;
         return owned;
@@ -81,7 +81,7 @@ sealed class Realms : Feature
             && asked.IsMetBy(one.Value.Row, EquipStars.Of(hero, one.Key, one.Value))));
     }
 
-    /// <summary>Who waits for him in the inner room; 0 when nobody does.</summary>
+    /// <summary>NPC id of the boss that the hero must defeat for the next realm; 0 if there is none.</summary>
     internal static int GuardOf(Hero hero) => Kept(hero) is { Won: false } owned && ServerTables<RealmConfig>.Get(owned.Realm) is { } realm
         && Functions.IsOpen(hero, Function) ? realm.BossID : 0;
 

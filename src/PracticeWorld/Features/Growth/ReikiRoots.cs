@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>The roots in the five elements. Levels bring points; the hero gives them to his roots, and may take all of them back.</summary>
+/// <summary>Reiki roots in five elements. Levels give points; the player distributes them and can reset all of them.</summary>
 sealed class ReikiRoots : Feature
 {
     const int First = 201, Count = 5;
@@ -8,9 +8,9 @@ sealed class ReikiRoots : Feature
     sealed class HeroData
     {
         public Dictionary<int, int> Put = [];
-        /// <summary>What he has eaten.</summary>
+        /// <summary>Points from elixirs.</summary>
         public int Extra;
-        /// <summary>What belongs to a late beginning was given.</summary>
+        /// <summary>True when the points of a hero who started at a higher level were distributed.</summary>
         public bool Begun;
     }
 
@@ -29,14 +29,14 @@ sealed class ReikiRoots : Feature
 
     static int Free(Hero hero) => Math.Max(0, Earned(hero) - Kept(hero).Put.Values.Sum());
 
-    /// <summary>Something that he has eaten.</summary>
+    /// <summary>Adds points from an elixir.</summary>
     internal void Grant(Hero hero, int points)
     {
         hero.Saved<HeroData>().Extra += points;
         TellFree(hero);
     }
 
-    /// <summary>Who begins late has given most of his points, as one would.</summary>
+    /// <summary>The hero's data. For a hero who started at a higher level, most points are distributed as the client recommends it.</summary>
     static HeroData Kept(Hero hero)
     {
         var owned = hero.Saved<HeroData>();
@@ -57,7 +57,7 @@ sealed class ReikiRoots : Feature
 
     internal static void TellFree(Hero hero) => hero.SendValue(PlayerDataType.FreePoint, (uint)Free(hero));
 
-    /// <summary>First his own points, then what the roots are worth: the client reckons the rise from the two.</summary>
+    /// <summary>The points must come before the root values, because the client calculates the increase from both.</summary>
     static void Tell(Hero hero)
     {
         hero.Send(new HB107_tagMCRolePointInfo
@@ -77,7 +77,7 @@ sealed class ReikiRoots : Feature
         Changed(hero);
     }
 
-    /// <summary>Free for the young, else a thing that does it.</summary>
+    /// <summary>Resets all points. It is free up to a certain level, and costs an item after that.</summary>
     void Answer(Hero hero, CB207_tagCMResetAttrPoint wish)
     {
         if (Kept(hero).Put.Values.Sum() == 0) return;
@@ -85,7 +85,7 @@ sealed class ReikiRoots : Feature
         {
             int[] items = [.. ServerTables.Text("LimitAddPoint", 4).Split('|')
                 .Select(static one => Numbers.ReadOr<int>(one))];
-            // What does not keep goes first.
+            // Uses the item that expires first.
             if (Array.FindLast(items, item => Packs.Count(hero, item) > 0) is not (> 0 and var item) || !World.Get<Packs>().Take(hero, item, 1))
                 return;
         }

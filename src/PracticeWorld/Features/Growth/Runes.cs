@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Words that heroes wear: sets them into holes and takes them out, raises them, joins two, and makes essence of them.</summary>
+/// <summary>Runes: the hero equips them in slots, upgrades them, combines two into one, and decomposes them into essence.</summary>
 sealed class Runes : Feature
 {
     const int Function = FuncIds.Runes, MostAtOnce = 50;
@@ -11,17 +11,17 @@ sealed class Runes : Feature
     sealed class HeroData
     {
         public uint[] Holes = new uint[RuneRules.RUNE_HOLE_COUNT];
-        /// <summary>The ninth hole.</summary>
+        /// <summary>True if the player has bought the ninth slot.</summary>
         public bool Bought;
     }
 
-    /// <summary>Letters that come with a level: what somebody has found for him.</summary>
+    /// <summary>Mails with a rune that the hero gets at certain levels.</summary>
     static readonly (int Level, string Letter, int Thing)[] letters = [(25, "Relics_Words", 9191), (32, "Relics_Verb", 9194), (45, "Relics_Words", 9192)];
 
     static readonly Lazy<RuneRules> rules = new(static () => new(static key => ServerTables<FuncConfigConfig>.Get(key), ServerTables<RuneConfig>.All, static id => ServerTables<ItemConfig>.Get(id)));
     internal static RuneRules Reckon => rules.Value;
 
-    /// <summary>Nothing changes by looking.</summary>
+    /// <summary>The equipped runes by slot, as a copy.</summary>
     static IReadOnlyDictionary<int, int> SetBy(Hero hero) => hero.Saved<HeroData>().Holes.Index().Where(static one => one.Item != 0)
         .ToDictionary(static one => one.Index, static one => VirtualPackItem.GetItemId(one.Item));
 
@@ -30,7 +30,7 @@ sealed class Runes : Feature
 
     internal static int LevelsOf(Hero hero) => hero.Saved<HeroData>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.GetLevel);
 
-    /// <summary>Skills of those that say more than one word.</summary>
+    /// <summary>Skills of the equipped runes. Only combined runes have one.</summary>
     internal static IEnumerable<int> SkillsOf(Hero hero) =>
         SetBy(hero).Values.Select(static rune => ServerTables<ItemConfig>.Get(rune)?.AddSkill1 ?? 0).Where(static skill => skill > 0);
 
@@ -53,7 +53,7 @@ sealed class Runes : Feature
 
     sealed class ReadLetters { public HashSet<int> Letters = []; }
 
-    /// <summary>Words from higher up the tower are sold to whoever has been there.</summary>
+    /// <summary>Runes are sold to heroes who have cleared the tower floor that they belong to.</summary>
     public override bool CanSell(Hero hero, StoreConfig good) =>
         (StoreFunc)good.ShopType is StoreFunc.RuneStore or StoreFunc.XBRuneStore && Reckon.GetRow(good.ItemID)?.TowerID <= RuneTower.Passed(hero);
 
@@ -67,7 +67,7 @@ sealed class Runes : Feature
         }
     }
 
-    /// <summary>Holes are the places of a pack of their own.</summary>
+    /// <summary>In this request the rune slots are a pack of their own.</summary>
     void Answer(Hero hero, C073D_tagCPackItemExchange wish)
     {
         if (!Functions.IsOpen(hero, Function)) return;
@@ -140,7 +140,7 @@ sealed class Runes : Feature
         if (magic > 0) World.Get<Wallet>().Add(hero, Money.MagicEssence, (uint)magic);
     }
 
-    /// <summary>What was put into the two stays in the one.</summary>
+    /// <summary>Combines two runes. The new one keeps the essence that was spent on them.</summary>
     void Answer(Hero hero, CA578_tagCMRuneCompound wish)
     {
         if (!Functions.IsOpen(hero, Function) || ServerTables<RuneComposeConfig>.Get((int)wish.TagItemID) is not { NeedItem: [var a, var b, ..] } recipe
@@ -171,7 +171,7 @@ sealed class Runes : Feature
         if (pack == InHole) hero.Saved<HeroData>().Holes[place] = 0; else VirtualPacks.Take(hero, PackType.RunePack, place);
     }
 
-    /// <summary>One of those in the envelope that the tower has let go; null for other things.</summary>
+    /// <summary>A random rune from a rune chest, of those whose tower floor the hero has cleared if possible. Null for other items.</summary>
     internal static int? OutOf(Hero hero, int box)
     {
         var may = Reckon.GetBoxContent(box);
@@ -180,7 +180,7 @@ sealed class Runes : Feature
         return may.Length == 0 ? null : may[Chance.Int(0, may.Length)];
     }
 
-    /// <summary>Whoever begins late has read as far as others of his level, and set in what he found.</summary>
+    /// <summary>A hero who starts at a higher level has cleared as many tower floors as others, and has runes in his slots.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;

@@ -2,21 +2,22 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-// What is raised with pages, points and courage, and what works by itself from then on.
+// Raising skills with items, and passive skills.
 sealed partial class Skills
 {
     internal const int Raising = 177;
-    /// <summary>What skills are raised with; the first few are a present.</summary>
+    /// <summary>The item that raises skills. The hero gets the first few for free.</summary>
     internal const int Page = 89001;
     const int Crests = 167, FirstPages = 4;
     /// <summary>
-    /// What works by itself: shells, a harder fourth blow, health in need, quicker rest, health from the fallen; a share more of a value.
+    /// Passive skill effects: shields, a stronger fourth attack, healing at low health, shorter cooldowns, healing by kills, and higher
+    /// attributes.
     /// </summary>
     internal const int Keeps = 1011, FourthHarder = 1120, HealsWhenWeak = 1121, RestsShorter = 1123, HealsByFallen = 1124, Raises = 511;
 
     sealed class UnlockedCrests { public HashSet<int> Crests = []; }
 
-    /// <summary>One more level, for what it costs.</summary>
+    /// <summary>Raises a skill by one level.</summary>
     void Answer(Hero hero, C0304_tagCAddSkillPoint wish)
     {
         int kind = wish.SkillID;
@@ -29,7 +30,7 @@ sealed partial class Skills
         Tell(hero, now.SkillID, next.SkillID);
     }
 
-    /// <summary>A crest wakes when gear of its set lies on all its places.</summary>
+    /// <summary>Unlocks a crest skill if the hero wears the required equipment. Returns false if this isn't a crest skill.</summary>
     bool Wake(Hero hero, int skill)
     {
         var rule = SablecrestSkillModel.ReadConditions(ServerTables<FuncConfigConfig>.Get("EquipMorvane")?.Numerical3).FirstOrDefault(one => one.Skill == skill);
@@ -46,12 +47,12 @@ sealed partial class Skills
     internal bool Knows(Hero hero, int skill, int kind = ForTheBar) =>
         Of(hero).Any(one => one.FuncType == kind && (one.SkillID == skill || one.SkillTypeID == skill));
 
-    /// <summary>All that works for him without his hand.</summary>
+    /// <summary>All passive skills that currently have an effect on the hero.</summary>
     internal static IEnumerable<SkillConfig> AtWork(Hero hero) =>
         PassiveSkills.Worn(hero).Concat(Talents.Of(hero)).Concat(hero.Saved<UnlockedCrests>().Crests).Concat(PassiveEffects.SkillsOf(hero))
             .Select(static id => ServerTables<SkillConfig>.Get(id)).OfType<SkillConfig>();
 
-    /// <summary>What they give together, in ten-thousandths.</summary>
+    /// <summary>The sum of a passive effect, in ten-thousandths.</summary>
     internal static int Passive(Hero hero, int effect) =>
         AtWork(hero).Where(row => row.Effect1 == effect).Sum(row => effect == HealsWhenWeak ? row.EffectValue12 : row.EffectValue11);
 }

@@ -1,8 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>
-/// What heroes have learned, how far they have raised it, and how it rests. A skill comes with its level; better forms of it cost pages.
-/// </summary>
+/// <summary>The hero's skills, their levels and cooldowns. A skill is learned at a certain level; raising it costs items.</summary>
 sealed partial class Skills : Feature
 {
     internal const int ForTheBar = 1, ByItself = 2, CommonBlow = 8;
@@ -11,7 +9,7 @@ sealed partial class Skills : Feature
 
     sealed class SkillBar { public string Setting = ""; }
 
-    /// <summary>The level of each skill, by its kind.</summary>
+    /// <summary>Level of each skill by its type.</summary>
     sealed class SkillLevels { public Dictionary<int, int>? Levels; public bool Taught; }
 
     readonly Dictionary<(uint Hero, int Kind), double> rests = [];
@@ -21,11 +19,11 @@ sealed partial class Skills : Feature
         row.SkillID == Roll || row.SkillLV == 1 && row.LearnLVReq > 0
             && (row.FuncType is ForTheBar or ByItself || great.Value.ContainsValue(row.SkillID)))]);
 
-    /// <summary>Every hero rolls, and each job has a great skill that comes late. These are the first forms.</summary>
+    /// <summary>The skills that the hero has learned, at level 1: the roll, which every hero has, and those of his job.</summary>
     static IEnumerable<SkillConfig> FirstOf(Hero hero) =>
         heroic.Value.Where(row => row.SkillID == Roll || row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level);
 
-    /// <summary>Whoever begins late, or began before skills were raised by hand, has the forms that belong to his level.</summary>
+    /// <summary>The hero's skill levels. Heroes who started at a higher level or come from an older save get the levels that fit theirs.</summary>
     internal static Dictionary<int, int> LevelsOf(Hero hero) => hero.Saved<SkillLevels>().Levels ??= ServerTables<SkillConfig>.All
         .Where(row => row.FuncType == ForTheBar && row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level)
         .GroupBy(static row => row.SkillTypeID).ToDictionary(static forms => forms.Key, static forms => forms.Max(static row => row.SkillLV));
@@ -35,7 +33,9 @@ sealed partial class Skills : Feature
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.Setting = hero.Saved<SkillBar>().Setting;
 
-    /// <summary>First each skill as he once learned it, so that it finds its place, then what it has become.</summary>
+    /// <summary>
+    /// Sends each skill at level 1 first, because the client needs that to find its place on the skill bar, and then at its current level.
+    /// </summary>
     public override void OnLogin(Hero hero)
     {
         foreach (var skill in Of(hero))
@@ -53,7 +53,7 @@ sealed partial class Skills : Feature
 
     double Rest(Hero hero, int kind) => Math.Max(0, rests.GetValueOrDefault((hero.ID, kind)) - Clocks.ExactReal);
 
-    /// <summary>One gift may bring several levels at once.</summary>
+    /// <summary>One call can cover several levels at once.</summary>
     public override void OnLevelUp(Hero hero)
     {
         foreach (var skill in FirstOf(hero)) if (LevelsOf(hero).TryAdd(skill.SkillTypeID, 1)) Tell(hero, 0, skill.SkillID);
@@ -62,14 +62,14 @@ sealed partial class Skills : Feature
         World.Get<Mail>().GiveOrMail(hero, Page, FirstPages);
     }
 
-    /// <summary>The skill as the rules have it, when the hero knows it and it has rested.</summary>
+    /// <summary>The skill's row if the hero has learned it and its cooldown is over, else null.</summary>
     public SkillConfig? Known(Hero hero, int skill) =>
         Of(hero).FirstOrDefault(one => one.SkillID == skill && one.FuncType != ByItself && Rest(hero, one.SkillTypeID) <= 0);
 
-    /// <summary>From now on it rests.</summary>
+    /// <summary>Starts the skill's cooldown.</summary>
     public void Use(Hero hero, SkillConfig skill) =>
         rests[(hero.ID, skill.SkillTypeID)] = Clocks.ExactReal + skill.CoolDownTime / 1000.0 * (1 - Passive(hero, RestsShorter) / Whole);
 
-    /// <summary>How the player laid out his bar.</summary>
+    /// <summary>Saves the layout of the skill bar.</summary>
     void Answer(Hero hero, C0303_tagCSetShutCutData bar) => hero.Saved<SkillBar>().Setting = bar.Setting;
 }

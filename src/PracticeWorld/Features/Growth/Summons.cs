@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Friends whom heroes call to their side: a wolf, a bird of paper. They strike whoever fights with him, and go after a while.</summary>
+/// <summary>Helpers that a hero summons with a skill. They attack his target and disappear after a while.</summary>
 sealed class Summons : Feature
 {
     const uint FirstId = 3_900_000;

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Points that come with each level, and what heroes make of them.</summary>
+/// <summary>Talents: each level gives a point, which the player spends on a talent.</summary>
 sealed class Talents : Feature
 {
     const int Function = FuncIds.Talents, Active = 1;
@@ -10,7 +10,7 @@ sealed class Talents : Feature
 
     sealed class TalentLevels { public Dictionary<int, int> Levels = []; }
 
-    // A share of a value is a share of all that the others have added to it.
+    // Must run after all features that add to the attributes, because talents add shares of their total.
     protected override int Order => 100;
 
     static int FirstLevel => ServerTables<FuncOpenLVConfig>.Get(Function)!.LimitLV;
@@ -27,7 +27,7 @@ sealed class Talents : Feature
 
     public override void OnLevelUp(Hero hero) => TellPoints(hero);
 
-    /// <summary>False when it is no talent.</summary>
+    /// <summary>Spends a point on a talent if its conditions are met. Returns false if the skill isn't a talent.</summary>
     internal bool Learn(Hero hero, int talent)
     {
         if (ServerTables<TalentConfig>.Get(talent) is not { } row) return false;
@@ -54,7 +54,7 @@ sealed class Talents : Feature
             && ReikiRoots.Of(hero, TalentHelper.RequireProperty(next)) >= TalentHelper.RequirePropertyValue(next);
     }
 
-    /// <summary>All points back, for the book or its price.</summary>
+    /// <summary>Resets all talents for an item or diamonds.</summary>
     void Answer(Hero hero, CA550_tagCMResetMasterSkill wish)
     {
         var (levels, price) = (hero.Saved<TalentLevels>().Levels, ServerTables<FuncConfigConfig>.Get("TalentResetBook")!);

@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Who owns which treasure, and what it has grown to. Those of the story and of demons are won in fights, the kettle comes with the years,
-/// some are given to guests of honour, and others look for somebody who is dressed well enough.
+/// Treasures of the hero and their levels. Some are won in boss fights, some come with the hero's level or VIP rank, and others require certain
+/// equipment.
 /// </summary>
 sealed class Treasures : Feature
 {
@@ -20,9 +20,9 @@ sealed class Treasures : Feature
     sealed class HeroData
     {
         public Dictionary<int, TreasureProgress> Treasures = [];
-        /// <summary>Rewards of owners that were taken.</summary>
+        /// <summary>Rewards that were claimed for wearing certain equipment.</summary>
         public HashSet<int> Shown = [];
-        /// <summary>How hard the abacus strikes beasts, and what it has counted since.</summary>
+        /// <summary>Level of the abacus treasure, which raises damage to monsters, and its experience since the last level.</summary>
         public int Strike = 1;
         public long Counted;
     }
@@ -31,13 +31,13 @@ sealed class Treasures : Feature
 
     static TreasureProgress Of(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.TryGetValue(treasure, out var own) ? own : hero.Saved<HeroData>().Treasures[treasure] = new();
     internal static bool Has(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure) is { Level: > 0 };
-    /// <summary>How many he has of each kind.</summary>
+    /// <summary>Number of the hero's treasures by category.</summary>
     internal static IEnumerable<KeyValuePair<int, int>> Counts(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
         .CountBy(static one => ServerTables<TreasureConfig>.Get(one.Key)?.Category ?? 0);
     internal static int Passed(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
     static TreasureUpConfig? RowOf(int treasure, int level) => ServerTables<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
 
-    /// <summary>The skills of his treasures work by themselves; each job has its own.</summary>
+    /// <summary>Passive skills of the hero's treasures. They differ by job.</summary>
     internal static IEnumerable<int> SkillsOf(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
         .Select(one => RowOf(one.Key, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) ?? 0).Where(static skill => skill > 0);
 
@@ -66,7 +66,7 @@ sealed class Treasures : Feature
 
     public override void OnLevelUp(Hero hero) => Grow(hero);
 
-    /// <summary>What comes without a fight: the kettle with the years, others with the rank of a guest of honour.</summary>
+    /// <summary>Adds treasures that come with the hero's level or VIP rank.</summary>
     internal void Grow(Hero hero)
     {
         if (hero.Level >= KettleLevel && !Has(hero, Kettle)) Win(hero, Kettle);
@@ -74,7 +74,7 @@ sealed class Treasures : Feature
             if (Vip.Rank(hero) >= rank && !Has(hero, treasure)) Win(hero, treasure);
     }
 
-    /// <summary>It is his from now on: its skill first, so that the client can name it.</summary>
+    /// <summary>Adds a treasure or raises its level. Its skill is sent first, because the client shows the skill's name with the treasure.</summary>
     internal void Win(Hero hero, int treasure, int level = 1)
     {
         Of(hero, treasure).Level = level;
@@ -88,11 +88,11 @@ sealed class Treasures : Feature
     static TreasureConfig? At(int line) => ServerTables<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line);
     static int Lodgers(int treasure) => ServerTables<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == treasure).Select(static lodger => lodger.Level).DefaultIfEmpty(1).Max();
 
-    /// <summary>Who opens when he knocks; nobody at a door that is not his turn.</summary>
+    /// <summary>NPC id of the next boss that guards this treasure; 0 if the hero can't fight for it now.</summary>
     internal static int LodgerOf(Hero hero, int line) => At(line) is not { } row || Has(hero, row.ID) || !IsNext(hero, row) || !IsFound(hero, row.ID) ? 0
         : row.Category == Demons ? FirstLodger + (row.ID - FirstWithLodgers) * 10 + Passed(hero, row.ID) + 1 : Guardian;
 
-    /// <summary>One lodger less; the last one leaves the treasure behind. Gives how many have gone.</summary>
+    /// <summary>Counts a defeated boss. After the last one the hero gets the treasure. Returns how many he has defeated.</summary>
     internal int Beaten(Hero hero, int line)
     {
         if (At(line) is not { } row) return 0;
@@ -102,21 +102,21 @@ sealed class Treasures : Feature
         return gone;
     }
 
-    /// <summary>Whose turn it is: his forerunner is there already, and the hero is old enough.</summary>
+    /// <summary>True if the hero has the previous treasure and the required level.</summary>
     internal static bool IsNext(Hero hero, TreasureConfig row) => (row.PreTreasure == 0 || Has(hero, row.PreTreasure)) && (row.Category != Demons || hero.Level >= row.ChallengeLevel);
 
-    /// <summary>Both clues must have been followed.</summary>
+    /// <summary>True if the hero has finished all quests that lead to this treasure.</summary>
     internal static bool IsFound(Hero hero, int treasure) =>
         ServerTables<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0).All(quest => Quests.Of(hero).Done.Contains(quest.TaskID));
 
-    /// <summary>The trail goes where the story goes; his own client leads him there.</summary>
+    /// <summary>Sends the current quest that leads to this treasure. The client then takes the hero to its goal.</summary>
     void Answer(Hero hero, CA512_tagCMThinkMagicWeapon wish)
     {
         if (ServerTables<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)wish.MWID && quest.clue > 0 && Quests.Of(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
             World.Get<Quests>().Tell(hero, clue.TaskID);
     }
 
-    /// <summary>A treasure takes him for its owner when he has been given everything for what he wears.</summary>
+    /// <summary>Gives a treasure when the hero has claimed all of its equipment rewards.</summary>
     void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish)
     {
         int treasure = (int)wish.MWID;
@@ -136,7 +136,7 @@ sealed class Treasures : Feature
 
     static bool Wears(Hero hero, HostEquipment asked) => Packs.Of(hero, PackType.Equip).Values.Any(piece => asked.Fits(piece.Row));
 
-    /// <summary>The kettle learns to boil when all has been done that it waits for.</summary>
+    /// <summary>Raises the kettle to its second level when all of its achievements are done.</summary>
     void Answer(Hero hero, CA515_tagCMMagicWeaponUp wish)
     {
         if (wish.MWID == Kettle && Of(hero, Kettle).Level == 1 && Achievements.HasWoken(hero, Kettle)) Win(hero, Kettle, 2);
@@ -151,7 +151,7 @@ sealed class Treasures : Feature
 
     static void TellStrike(Hero hero) => hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Saved<HeroData>().Strike, KillLVExp = (uint)hero.Saved<HeroData>().Counted });
 
-    /// <summary>The abacus counts what falls, and strikes harder for it.</summary>
+    /// <summary>Killed monsters raise the level of the abacus.</summary>
     public override void OnNpcKilled(Hero hero, int npc)
     {
         if (!Has(hero, Abacus) || ServerTables<NPCConfig>.Get(npc) is not { } beast) return;

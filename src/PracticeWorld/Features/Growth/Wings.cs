@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Wings grow by what they eat: feathers, and older wings with all that those have eaten.</summary>
+/// <summary>Wings are upgraded with feathers and with other wings, whose upgrade experience is passed on.</summary>
 sealed class Wings : Feature
 {
     internal const int Function = FuncIds.Wings;
@@ -9,7 +9,7 @@ sealed class Wings : Feature
     static int Eaten(ItemStack wings) => ConfigParse.Analysis(wings.Data)?.GetValueOrDefault(ItemUseDataKey.wingProgressValue) is [var exp, ..] ? exp : 0;
     static WingRefineAttrConfig? PhaseOf(ItemStack wings) => ServerTables<WingRefineAttrConfig>.All.FirstOrDefault(row => row.wingsPhase == wings.Row.LV);
 
-    /// <summary>What the hero wears at his level, fed as others have fed theirs.</summary>
+    /// <summary>A hero who starts at a higher level gets the best wings for it, half upgraded.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1) return;
@@ -21,8 +21,8 @@ sealed class Wings : Feature
     }
 
     /// <summary>
-    /// A pile is eaten until the wings have enough; what is left of it stays in the bag. What a thing gives lies between two numbers, or is
-    /// told exactly for the wings that eat.
+    /// Upgrades the wings with items from the bag. Items that are no longer needed for the maximum stay there. The experience of an item is
+    /// random within a range, unless its row gives a fixed value for these wings.
     /// </summary>
     void Answer(Hero hero, CA32E_tagCMWingUp wish)
     {

@@ -2,12 +2,12 @@ using Newtonsoft.Json;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Chests: what they ask and what is in them. Guards whose time is over are called back here as well.</summary>
+/// <summary>Opening of chests, and extension of equipment with a time limit.</summary>
 sealed class Chests : Feature
 {
     const int Chest = 81, LeastKinds = 2;
 
-    /// <summary>What opened chests tell, by the names that clients read.</summary>
+    /// <summary>An item in the client's result window. The names are those of its JSON.</summary>
     sealed record ChestItem(int ItemID, int Count, int IsBind = 0, int IsSuite = 0, string UserData = "");
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
@@ -33,11 +33,11 @@ sealed class Chests : Feature
         return true;
     }
 
-    /// <summary>What the hero may choose: of things made for a job, those of his own.</summary>
+    /// <summary>The items of which the hero can choose one. Equipment is that of his job.</summary>
     static Dictionary<int, int> Choices(Hero hero, int chest) => ServerTables<ChestsAwardConfig>.All
         .Where(row => row.BoxID == chest && row.BoxLV <= hero.Level).MaxBy(static row => row.BoxLV)?.GetChoices(hero.Job) ?? [];
 
-    /// <summary>Two or more of the things that may be in such a chest, each time others.</summary>
+    /// <summary>Some random items of those that the chest can contain.</summary>
     static List<ChestItem> Contents(int chest, int count)
     {
         var sums = new OrderedDictionary<int, int>();
@@ -48,14 +48,15 @@ sealed class Chests : Feature
         return [.. sums.Select(static one => new ChestItem(one.Key, one.Value))];
     }
 
-    /// <summary>Another time of service, for one money or the other.</summary>
+    /// <summary>Extends the time limit of an item.</summary>
     void Answer(Hero hero, CA307_tagCMItemRenew wish)
     {
         var prices = JsonConvert.DeserializeObject<Dictionary<int, int[]>>(ServerTables<FuncConfigConfig>.Get("ItemTimeOut")?.Numerical1 ?? "{}")!;
-        // The wish names a place, not its pack: of two it means whoever leaves first, and that is mostly the one on his shoulder.
+        // The request names only a place, not the pack. If both packs have such an item there, it means the one that expires first, usually the
+        // worn one.
         var (pack, guard) = new[] { PackType.Equip, PackType.Item }.Select(one => (one, Packs.Of(hero, one).GetValueOrDefault(wish.ItemIndex)))
             .Where(one => one.Item2 is { } thing && prices.ContainsKey(thing.Item)).OrderBy(static one => one.Item2!.Ends).FirstOrDefault();
-        // Who has just been called back is here.
+        // An item that was just extended has not expired.
         if (guard is null || guard.Ends > Clocks.Device || prices[guard.Item] is not { Length: >= 3 } terms) return;
         var money = wish.MoneyType == (byte)Money.BoundDiamonds ? Money.BoundDiamonds : Money.Diamonds;
         int price = terms[money == Money.Diamonds ? 1 : 2];

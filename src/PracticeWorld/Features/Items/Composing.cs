@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Makes things of other things, by the recipes. Requests name places of the bag; what lies there is looked up. When something fails, all
-/// but the coins comes back by letter, and the third try in a row always holds.
+/// Makes items from other items by recipe. Requests name places in the bag; the items there are looked up. If it fails, all materials except the
+/// money are sent back by mail. The third attempt in a row always succeeds.
 /// </summary>
 sealed class Composing : Feature
 {
@@ -10,7 +10,7 @@ sealed class Composing : Feature
 
     ComposeExtras? extras;
 
-    /// <summary>Tries that failed in a row, by recipe.</summary>
+    /// <summary>Failed attempts in a row, by recipe.</summary>
     sealed class HeroData { public Dictionary<int, int> Failed = []; }
 
     void Answer(Hero hero, CA303_tagCMItemCompound wish)
@@ -29,7 +29,7 @@ sealed class Composing : Feature
         Gift[] always = [.. recipe.itemID.Select((item, i) => new Gift(item, recipe.itemCount[i] * times))];
         Gift[] help = wish.RateIncreaseItemIndexCnt > 0 && recipe.successRateIncrease is [var aid, var count, ..] && Packs.Count(hero, aid) >= count
             ? [new(aid, count)] : [];
-        // The chosen pieces may be of a kind that it always takes.
+        // The chosen pieces may be of a kind that the recipe needs anyway, so they are not counted twice.
         if (always.Concat(help).GroupBy(static one => one.Item)
             .Any(kind => Packs.Count(hero, kind.Key) - pieces.Count(one => one.Item == kind.Key) < kind.Sum(static one => one.Count))) return;
         if (recipe.money > 0 && !World.Get<Wallet>().Pay(hero, Money.Copper, (uint)(recipe.money * times))) return;

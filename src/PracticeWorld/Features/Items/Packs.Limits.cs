@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-// Some things can be used only so often on one day, and some of these share their count.
+// Items with a limited number of uses a day. Some items share one limit.
 public sealed partial class Packs
 {
     sealed class DailyUses { public Dictionary<int, int> Times = []; }
@@ -24,7 +24,7 @@ public sealed partial class Packs
         TellUsed(hero, row.ID);
     }
 
-    /// <summary>Zeros too: clients keep what nobody takes back.</summary>
+    /// <summary>Sends counts of 0 too, because the client keeps the old ones otherwise.</summary>
     static void TellUsed(Hero hero, params int[] items) => hero.Send(new HA809_tagMCItemDayUseCntInfo
     {
         ItemUseCntList = Array.ConvertAll(items, item => new HA809_tagMCItemDayUseCntInfo.tagItemUseCnt

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-// What players do with their packs. Places and counts in a request are wishes: what lies there is looked up.
+// Requests of players for their packs. The items at the given places are always looked up.
 public sealed partial class Packs
 {
     const int FirstMoved = 12;
@@ -8,11 +8,11 @@ public sealed partial class Packs
     static bool Has(Hero hero, PackType pack, int place, out ItemStack stack) => Of(hero, pack).TryGetValue(place, out stack!);
     static bool Exists(Hero hero, PackType pack, int place) => place >= 0 && place < Size(hero, pack);
 
-    /// <summary>Where a piece is worn; below 0 for what nobody can wear.</summary>
+    /// <summary>The slot in which a piece is worn; below 0 if it can't be worn.</summary>
     internal static int PlaceOf(ItemConfig row)
     {
         if (row.EquipPlace == 0) return -1;
-        // The twelve places of a set are there for each set; wings, guards and the like are worn once.
+        // Each equipment set has twelve slots of its own. Wings, guards and similar pieces have one slot for all sets.
         int set = row.EquipPlace <= FirstMoved ? row.LV : 0;
         return ServerTables<EquipPlaceMapConfig>.All.FirstOrDefault(one => one.LV == set && one.EquipPlace == row.EquipPlace)?.PackIndex ?? -1;
     }
@@ -32,7 +32,7 @@ public sealed partial class Packs
 
     void Answer(Hero hero, C0704_tagCUnEquipItem wish)
     {
-        // The mount and what he wears for the eye never come into the bag: they have features of their own.
+        // Mounts and fashion never go into the bag; other features manage them.
         if (!Has(hero, PackType.Equip, wish.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
             or RoleEquipType.FashionWeapon or RoleEquipType.FashionClothes or RoleEquipType.FashionWeapon2) return;
         int place = Exists(hero, PackType.Item, wish.PackIndex) && !Of(hero, PackType.Item).ContainsKey(wish.PackIndex) ? wish.PackIndex : Free(hero, PackType.Item);
@@ -44,7 +44,7 @@ public sealed partial class Packs
         Changed(hero);
     }
 
-    /// <summary>What he wears is another now: he is stronger or weaker, and looks so.</summary>
+    /// <summary>Called when the worn equipment has changed: sends the new attributes and appearance.</summary>
     internal void Changed(Hero hero)
     {
         World.Get<HeroHealth>().SendAttributes(hero);
@@ -55,7 +55,7 @@ public sealed partial class Packs
     void Answer(Hero hero, C0708_tagCDragItem wish) => Move(hero, PackType.Item, wish.SrcIndex, PackType.Item, wish.DestIndex, wish.ItemCount);
     void Answer(Hero hero, C073D_tagCPackItemExchange wish)
     {
-        // All other packs belong to features, which know what may lie there.
+        // All other packs belong to features that check what can be stored in them.
         if (((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack) is (PackType.Item, PackType.Warehouse) or (PackType.Warehouse, PackType.Item))
             Move(hero, (PackType)wish.SrcBackpack, wish.SrcIndex, (PackType)wish.DesBackPack, wish.DestIndex, int.MaxValue);
     }
@@ -63,7 +63,7 @@ public sealed partial class Packs
     void Answer(Hero hero, C0C01_tagCPutItemInWarehouse wish) => Bring(hero, PackType.Item, wish.ItemIndex, PackType.Warehouse, wish.WarehouseIndex, wish.Count);
     void Answer(Hero hero, C0C02_tagCGetItemInWarehouse wish) => Bring(hero, PackType.Warehouse, wish.WarehouseIndex, PackType.Item, wish.ItemIndex, wish.Count);
 
-    /// <summary>Where something else lies already, another place will do: the player has only said that he wants it there.</summary>
+    /// <summary>Moves an item between bag and warehouse. If the wanted place has another item, any other place is used.</summary>
     void Bring(Hero hero, PackType from, int place, PackType to, int goal, int count)
     {
         if (!Has(hero, from, place, out var stack)) return;
@@ -77,7 +77,7 @@ public sealed partial class Packs
         }
     }
 
-    /// <summary>Where he wants it, else with its like, else in a place of its own; -1 when there is none.</summary>
+    /// <summary>The wanted place if possible, else a stack of the same item, else a free place; -1 if there is none.</summary>
     static int PlaceFor(Hero hero, PackType pack, ItemStack stack, int wanted)
     {
         bool Takes(int place) => Has(hero, pack, place, out var there) ? there.CanStackWith(stack) && there.Count < stack.Row.PackCount : Exists(hero, pack, place);
@@ -86,7 +86,7 @@ public sealed partial class Packs
 
     void Answer(Hero hero, CA204_tagCMOpenLongWarehouse ask) => Send(hero, PackType.Warehouse);
 
-    /// <summary>Into an empty place, onto its like, or the two change places. A part of a stack needs an empty place.</summary>
+    /// <summary>Moves a stack to a free place, merges it with the same item, or swaps two stacks. A part of a stack needs a free place.</summary>
     void Move(Hero hero, PackType from, int place, PackType to, int goal, int count)
     {
         if (!Has(hero, from, place, out var stack) || !Exists(hero, to, goal) || from == to && place == goal || count <= 0) return;
@@ -113,7 +113,7 @@ public sealed partial class Packs
         SendPlace(hero, to, goal);
     }
 
-    /// <summary>Like things together, the better first.</summary>
+    /// <summary>Sorts the pack: items of the same type together, better ones first, stacks merged.</summary>
     void Answer(Hero hero, C070F_tagCItemPackReset wish)
     {
         var pack = (PackType)wish.Type;
@@ -159,7 +159,7 @@ public sealed partial class Packs
         if (price > 0) World.Get<Wallet>().Add(hero, Money.Copper, price);
     }
 
-    /// <summary>More room: each place costs more patches than the one before.</summary>
+    /// <summary>Unlocks more places. Each costs more items than the one before.</summary>
     void Answer(Hero hero, C0741_tagCOpenPackCount wish)
     {
         var pack = (PackType)wish.PackType;
@@ -195,7 +195,7 @@ public sealed partial class Packs
         else if (thing.Type == dish && thing.AddSkill1 > 0) World.ReportActivity(hero, HeroActivity.Ate, count, thing.ID);
     }
 
-    /// <summary>What has ended is taken away when the client says so, and only then if it is true.</summary>
+    /// <summary>The client reports expired items. Only those that have really expired are removed.</summary>
     void Answer(Hero hero, CA308_tagCMItemTimeout told)
     {
         var pack = (PackType)told.PackType;

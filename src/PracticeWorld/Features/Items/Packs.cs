@@ -1,15 +1,15 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// What heroes own, in packs of numbered places. Other features give and take here and hear of every use by <see cref="Feature.TryUseItem"/>.
-/// What the player does with his packs stands in the other half of this class.
+/// The hero's items, in packs of numbered places. Other features give and take items here; they handle item uses with <see
+/// cref="Feature.TryUseItem"/>. Requests of players are in Packs.Requests.cs.
 /// </summary>
 public sealed partial class Packs : Feature
 {
     sealed class HeroData
     {
         public Dictionary<PackType, SortedDictionary<int, ItemStack>> Packs = [];
-        /// <summary>Places that were opened beside the first ones.</summary>
+        /// <summary>Places that the player has unlocked in addition to the first ones.</summary>
         public Dictionary<PackType, int> More = [];
     }
 
@@ -41,7 +41,7 @@ public sealed partial class Packs : Feature
         TellUsed(hero, limited.Value);
     }
 
-    /// <summary>How large the pack is, and all that is in it.</summary>
+    /// <summary>Sends the size of the pack and all its items.</summary>
     internal static void Send(Hero hero, PackType pack)
     {
         hero.Send(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)Size(hero, pack) });
@@ -54,10 +54,10 @@ public sealed partial class Packs : Feature
         RemainHour = Left(stack), UserData = DataOf(stack), ItemGUID = stack.Guid,
     };
 
-    /// <summary>In seconds, as clients count it down.</summary>
+    /// <summary>Remaining time in seconds, at least 1; 0 for items without a time limit.</summary>
     static uint Left(ItemStack stack) => stack.Ends is { } end ? (uint)Math.Max(1, (end - Clocks.Device).TotalSeconds) : 0;
 
-    /// <summary>What lasts for a while only tells when that began.</summary>
+    /// <summary>The item's data. For items with a time limit it includes the time at which they were created.</summary>
     static string DataOf(ItemStack stack)
     {
         if (stack.Ends is not { } end || stack.Row.ExpireTime <= 0) return stack.Data;
@@ -65,7 +65,7 @@ public sealed partial class Packs : Feature
         return stack.Data is "" or "{}" ? $"{{{began}}}" : $"{stack.Data.TrimEnd('}')},{began}}}";
     }
 
-    /// <summary>One place is another now.</summary>
+    /// <summary>Sends one place that has changed.</summary>
     internal static void SendPlace(Hero hero, PackType pack, int place)
     {
         if (!Of(hero, pack).TryGetValue(place, out var stack)) { hero.Send(new H0709_tagClearItem { PackType = (byte)pack, ItemIndex = (byte)place }); return; }
@@ -79,7 +79,7 @@ public sealed partial class Packs : Feature
     static readonly Lazy<int[]> ofBeasts = new(static () =>
         RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("PutInItemPack")?.Numerical1)?[$"{(int)PackType.DogzItem}"]?.ToObject<int[]>() ?? []);
 
-    /// <summary>What is for the divine beasts has a pack of its own beside the bag.</summary>
+    /// <summary>Items for divine beasts go to a pack of their own instead of the bag.</summary>
     static PackType HomeOf(int item, PackType asked) =>
         asked == PackType.Item && ServerTables<ItemConfig>.Get(item) is { } row && ofBeasts.Value.Contains(row.Type) ? PackType.DogzItem : asked;
 
@@ -92,16 +92,16 @@ public sealed partial class Packs : Feature
 
     internal bool HasRoom(Hero hero, int places = 1, PackType pack = PackType.Item) => Size(hero, pack) - Of(hero, pack).Count >= places;
 
-    /// <summary>For all of it together, each thing in the pack where it belongs.</summary>
+    /// <summary>True if there is room for all these items together, each in the pack where it belongs.</summary>
     internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) => things.GroupBy(static one => (Own: VirtualPacks.For(one.Item), Home: HomeOf(one.Item, PackType.Item)))
         .All(some => some.Key.Own is { } own ? VirtualPacks.Room(hero, own) >= some.Sum(static one => one.Count)
             : HasRoom(hero, some.Sum(static one => PlacesNeeded(one.Item, one.Count)), some.Key.Home));
 
-    /// <summary>How many free places it takes at the most.</summary>
+    /// <summary>The greatest number of free places that these items can need.</summary>
     internal static int PlacesNeeded(int item, int count) =>
         Wallet.KindOf(item) is null && ServerTables<ItemConfig>.Get(item) is { } row ? (count + Math.Max(1, row.PackCount) - 1) / Math.Max(1, row.PackCount) : 0;
 
-    /// <summary>All of it or nothing: on stacks that have room, the rest into free places.</summary>
+    /// <summary>Gives all of the items or none. Stacks are filled first, then free places are used.</summary>
     public bool Give(Hero hero, int item, int count = 1, PackType pack = PackType.Item, ItemStack? like = null)
     {
         if (ServerTables<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
@@ -134,7 +134,7 @@ public sealed partial class Packs : Feature
         return true;
     }
 
-    /// <summary>The very thing, into the first free place of the pack; there must be one.</summary>
+    /// <summary>Puts an existing item into the first free place. The caller has checked that there is one.</summary>
     internal static void Put(Hero hero, PackType pack, ItemStack thing)
     {
         int place = Free(hero, pack);
@@ -144,7 +144,7 @@ public sealed partial class Packs : Feature
 
     public static int Count(Hero hero, int item, PackType pack = PackType.Item) => Of(hero, HomeOf(item, pack)).Values.Where(stack => stack.Item == item).Sum(stack => stack.Count);
 
-    /// <summary>All of it or nothing.</summary>
+    /// <summary>Takes all of the items or none.</summary>
     public bool Take(Hero hero, int item, int count = 1, PackType pack = PackType.Item)
     {
         pack = HomeOf(item, pack);

@@ -2,13 +2,13 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Draughts, scrolls and bundles: what they do when a hero uses them.</summary>
+/// <summary>Effects of potions, scrolls and other usable items.</summary>
 sealed class UsableItems : Feature
 {
     internal const int Lends = 3103;
     const int Heals = 3101, Teaches = 3102, FightsOn = 3106, Pays = 3107;
     const double Rest = 12;
-    /// <summary>However strong it is, it mends no more than this share of a body.</summary>
+    /// <summary>A potion heals at most this share of the hero's maximum health.</summary>
     const float Most = 0.4f;
 
     readonly Dictionary<uint, double> rests = [];
@@ -39,10 +39,10 @@ sealed class UsableItems : Feature
     }
 }
 
-/// <summary>What a meal or a scroll leaves on a hero for a while. Of one series the stronger stays, and a second one of a kind lasts as long as both.</summary>
+/// <summary>Buffs from meals and scrolls. Of one type only the strongest is active. Using the same one again extends its time.</summary>
 sealed class ItemBuffs : Feature
 {
-    /// <summary>More experience, in hundredths of a percent.</summary>
+    /// <summary>Buff effect that adds experience, in hundredths of a percent.</summary>
     const int Learns = 3104;
     const float Whole = 10000;
     const int Percent = 100;
@@ -51,13 +51,13 @@ sealed class ItemBuffs : Feature
         new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.Effect1 == UsableItems.Lends).Select(static row => row.AddSkill1).Distinct()]);
     static readonly Lazy<SkillConfig[]> scrolls = new(static () => [.. ServerTables<SkillConfig>.All.Where(static row => row.Effect1 == Learns)]);
 
-    /// <summary>What was still at work when he went, and for how many seconds.</summary>
+    /// <summary>Active buffs and their remaining seconds when the hero logged out.</summary>
     sealed class RemainingBuffs { public Dictionary<int, double> Left = []; }
 
-    // Before all that lies on him is forgotten.
+    // Must run before the hero's buffs are removed.
     protected override int Order => -1;
 
-    /// <summary>What is at work now.</summary>
+    /// <summary>The active item buffs of a hero.</summary>
     internal IEnumerable<int> On(Hero hero) => lent.Value.Where(skill => World.Get<Statuses>().Has(hero.ID, skill));
 
     public override void OnDisconnected(Hero hero) => hero.Saved<RemainingBuffs>().Left = On(hero).ToDictionary(static skill => skill, skill => World.Get<Statuses>().Left(hero.ID, skill));
@@ -86,7 +86,7 @@ sealed class ItemBuffs : Feature
         return true;
     }
 
-    /// <summary>What a beast teaches somebody with a clear head, with friends behind him or at a good hour.</summary>
+    /// <summary>Experience from a monster with all bonuses: buffs, team, world level, VIP rank and campaigns.</summary>
     internal uint Taught(Hero hero, int exp)
     {
         int more = scrolls.Value.Where(row => World.Get<Statuses>().Has(hero.ID, row.SkillID)).Sum(static row => row.EffectValue11)

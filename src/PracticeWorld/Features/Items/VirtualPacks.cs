@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Runes and souls lie in packs of their own, each in a place for itself and as a single number (<see cref="VirtualPackItem"/>).
-/// They come there by <see cref="Packs.Give"/> like all other things.
+/// Packs for runes and souls. Each of these items has a place of its own and is stored as a single number (<see cref="VirtualPackItem"/>). They
+/// are added with <see cref="Packs.Give"/> like all other items.
 /// </summary>
 sealed class VirtualPacks : Feature
 {
@@ -10,10 +10,10 @@ sealed class VirtualPacks : Feature
 
     sealed class HeroData { public Dictionary<PackType, SortedDictionary<int, uint>> Packs = []; }
 
-    // Before the bag is told: something may leave it.
+    // Must run before the bag is sent, because older saves have runes and souls in the bag.
     protected override int Order => -41;
 
-    /// <summary>None for things of the bag.</summary>
+    /// <summary>The pack for this item, or null if it belongs in the bag.</summary>
     internal static PackType? For(int item) => ServerTables<ItemConfig>.Get(item)?.Type switch
     {
         30 or 31 => PackType.RunePack,
@@ -40,7 +40,7 @@ sealed class VirtualPacks : Feature
         foreach (var pack in both) Tell(hero, pack, Of(hero, pack).Keys);
     }
 
-    /// <summary>All of them or none.</summary>
+    /// <summary>Gives all of the items or none.</summary>
     internal static bool Give(Hero hero, PackType pack, int item, int count)
     {
         if (Room(hero, pack) < count) return false;
@@ -50,7 +50,7 @@ sealed class VirtualPacks : Feature
         return true;
     }
 
-    /// <summary>Into the first free place; who asked for room before has one.</summary>
+    /// <summary>Puts an item into the first free place and returns that place. The caller has checked that there is one.</summary>
     internal static int Lay(Hero hero, PackType pack, uint data)
     {
         var places = Of(hero, pack);

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-/// <summary>What the maker says about versions, and the thank-you for those who have downloaded everything.</summary>
+/// <summary>Answers the client's questions about new versions, and keeps the reward for a complete download.</summary>
 sealed class Downloads : Feature
 {
     sealed class DownloadReward
@@ -12,7 +12,7 @@ sealed class Downloads : Feature
 
     const int ForDownload = 15;
 
-    /// <summary>Notes of a client that is newer than all others; none while there is no such.</summary>
+    /// <summary>Release notes of a newer client version, or null if there is none.</summary>
     public string? Newer { get; set; }
 
     [Page("/appversion/")]
@@ -26,7 +26,7 @@ sealed class Downloads : Feature
         });
     }
 
-    /// <summary>Which packages there are: three lines of heading, then a line for each kind.</summary>
+    /// <summary>The list of downloadable packages: three header lines, then one line for each platform.</summary>
     [Page("/packages")]
     string Packages(WebServiceRequest question) => World.Web.Files.Sign(string.Join("\r\n",
         "flag\turl\tsize\tisApk\tnotes", "text\ttext\tKiB\t1 = yes\ttext", "--", $"halvo\t{World.Web.Home}/files/any/game.apk\t300\t1\t{Newer}", $"ios\t{World.Web.Home}/notice\t0\t0\t{Newer}"));

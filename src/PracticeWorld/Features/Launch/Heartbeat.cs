@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Client and server ask each other whether they still live.</summary>
+/// <summary>Client and server ask each other regularly whether the connection still works.</summary>
 sealed class Heartbeat : Feature
 {
     const double AskEvery = 5;

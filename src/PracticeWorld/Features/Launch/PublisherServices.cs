@@ -1,9 +1,9 @@
 namespace PracticeWorld.Features;
 
-/// <summary>The maker's smaller web services, which need only be there.</summary>
+/// <summary>Small web services of the publisher. The client only needs an answer from them.</summary>
 sealed class PublisherServices : Feature
 {
-    /// <summary>The last one; nobody else reads them here.</summary>
+    /// <summary>The last report that the client has sent, for tests.</summary>
     internal WebServiceRequest? Report { get; private set; }
 
     [Page("/event_receiver"), Page("/chat_receiver")]
@@ -13,7 +13,7 @@ sealed class PublisherServices : Feature
         return "";
     }
 
-    /// <summary>The caller's own address.</summary>
+    /// <summary>Returns the caller's IP address.</summary>
     [Page("/cityjson")]
     string Location(WebServiceRequest question) => $$"""{"cip": "{{PracticeServer.Address}}"}""";
 

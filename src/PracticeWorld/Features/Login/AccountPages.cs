@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Accounts with a password, and who stands behind an account. Both are forgotten with the program: nobody's password or name is written down here.</summary>
+/// <summary>Accounts with a password, and their real-name check. Both are kept in memory only, so that no password or identity is saved.</summary>
 sealed class AccountPages : Feature
 {
     const string Good = "1", Bad = "0", Proven = "2";
@@ -19,7 +19,7 @@ sealed class AccountPages : Feature
         ? Say(Good, "", ("account", ask["account"]), ("token", Guid.NewGuid().ToString("N")), ("token_expire", "0"), ("phone", "0"), ("account_id", "1000"))
         : Say(Bad, "This account has another password.");
 
-    /// <summary>Takes every number whose last four digits are not all the same.</summary>
+    /// <summary>Accepts every id number whose last four characters are not all the same.</summary>
     [Page("/api.php/Service/anti_mystery")]
     string Prove(WebServiceRequest ask)
     {

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Does what developers type, for those who may: nobody, until the world is told who they are.</summary>
+/// <summary>Developer commands from the chat window. Only accounts that <see cref="PracticeServer.IsDeveloper"/> accepts can use them.</summary>
 sealed class DeveloperCommands : Feature
 {
     const int MostThings = 9999, HighestLevel = 200;
@@ -38,7 +38,7 @@ sealed class DeveloperCommands : Feature
         }
     }
 
-    /// <summary>Whether an account belongs to one of them.</summary>
+    /// <summary>Tells the client whether an account belongs to a developer.</summary>
     [Page("/dbg_player/")]
     string Knows(WebServiceRequest ask) => $$"""{"dbg": {{(World.IsDeveloper(ask["player"]) ? 1 : 0)}}}""";
 }

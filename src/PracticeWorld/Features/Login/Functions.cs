@@ -1,16 +1,16 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Tells each hero which functions of the game his level has opened, and gives him once what some of them bring.</summary>
+/// <summary>Sends which functions of the game the hero has unlocked by his level, and gives the one-time rewards of some of them.</summary>
 sealed class Functions : Feature
 {
     const byte Open = 1, Closed = 0, Taken = 1;
 
     sealed class TakenGifts { public HashSet<int> Taken = []; }
 
-    // Buttons and windows ask while the client still loads.
+    // Buttons and windows need this state while the client is still loading.
     protected override int Order => -10;
 
-    /// <summary>Up to which level each hero has been told; one gift may bring several at once.</summary>
+    /// <summary>The level up to which each hero was sent his functions. One level-up call can cover several levels.</summary>
     readonly Dictionary<uint, int> told = [];
 
     public override void OnLogin(Hero hero)

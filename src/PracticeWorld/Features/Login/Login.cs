@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>From the first word on a connection to the hero on his map. The cross-server takes the same steps.</summary>
+/// <summary>The login, from the first record of a connection until the hero is on his map. The cross-server takes the same steps.</summary>
 sealed class Login : Feature
 {
     const uint ServerVersion = 1;
@@ -68,7 +68,7 @@ sealed class Login : Feature
         SendInfo(session, made);
     }
 
-    /// <summary>An account called "ann@120" begins its heroes at that level: for pictures, tests and whoever is curious.</summary>
+    /// <summary>Accounts with a name like "ann@120" create their heroes at that level. This is for tests and screenshots.</summary>
     static ushort LevelIn(string account) =>
         account.LastIndexOf('@') is >= 0 and var mark && ushort.TryParse(account.AsSpan(mark + 1), out ushort level) ? Math.Clamp(level, (ushort)1, HighestLevel) : (ushort)1;
 
@@ -76,12 +76,14 @@ sealed class Login : Feature
     {
         if (ask.Type != HasRole || session.Account?.Hero is not { } hero) return;
         session.AttachHero(hero);
-        // The world itself may have ended while he was inside.
+        // The server may have been stopped while the hero was in a dungeon.
         if (session.Server == ServerType.Main && !CrossServer.Holds(hero) && ServerTables<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.ReturnOffline(hero);
         SendHero(session, hero);
     }
 
-    /// <summary>Everything about the hero from the beginning; the client loads his map and says when. The other server only tells how he is.</summary>
+    /// <summary>
+    /// Sends all data of the hero. The client then loads his map and reports when it is ready. The cross-server sends only his attributes.
+    /// </summary>
     void SendHero(Session session, Hero hero)
     {
         bool atHome = session.Server == ServerType.Main;
@@ -100,21 +102,24 @@ sealed class Login : Feature
         session.Send(new H0109_tagServerPrepareOK());
     }
 
-    /// <summary>A new hero asks once, when he first stands in the world; he also comes back so from other servers and from what the client plays alone.</summary>
+    /// <summary>
+    /// The client requests the full data again after a new hero's first map, and when it returns from the cross-server or from a scene that it
+    /// simulated.
+    /// </summary>
     void Answer(Session session, CA108_tagCMRefreshMainServerRole ask)
     {
         if (session.Hero is { } hero && session == hero.MainSession && !CrossServer.Holds(hero)) SendHero(session, hero);
     }
 
-    /// <summary>To another map, or another place of this one: those around him see him go.</summary>
-    /// <param name="line">The degree of a dungeon: his client looks up the way through it by that.</param>
+    /// <summary>Moves the hero to another map, or to another place on this one. Players around him see him disappear.</summary>
+    /// <param name="line">The line of a dungeon, which the client needs for its mission data.</param>
     public void Travel(Hero hero, Place to, int line = 0)
     {
         if (hero.MainSession is not { } home) return;
         if (CrossServer.Holds(hero) && to.Map != hero.MapID) { World.Get<CrossServer>().SendHome(hero); return; }
         World.Get<NearbyPlayers>().OnDisconnected(hero);
         bool stays = hero.MapID == to.Map && hero.InstanceId == to.InstanceId;
-        // Within a hall the place is exact: duellists begin at their marks.
+        // Inside an instance the place must be exact, for example at the start of a duel.
         if (!stays || to.InstanceId == 0) to = World.Get<ArrivalPlaces>().FindFree(hero, to);
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
         hero.InstanceId = to.InstanceId;
@@ -137,7 +142,7 @@ sealed class Login : Feature
         session.Send(new H0401_tagPlayerMapInit { MapID = hero.MapID, PosX = hero.X, PosY = hero.Y });
         session.Send(new H0403_tagPlayerLoginLoadOK());
         hero.IsInWorld = true;
-        // In a room of his own he would see the village stand around him.
+        // A hero in a simulated scene must not see the players and monsters of his map.
         if (!World.Get<CustomScenes>().Holds(hero)) World.ForEachFeature(feature => feature.OnMapEntered(hero));
     }
 
@@ -149,7 +154,7 @@ sealed class Login : Feature
         World.Accounts.Save();
     }
 
-    /// <summary>Who he is, and whether he belongs on the other server.</summary>
+    /// <summary>Sends the data for the role selection screen, and whether the hero is on the cross-server.</summary>
     internal void SendInfo(Session session, Hero hero)
     {
         var info = new H0309_tagPlayerLoginInfo

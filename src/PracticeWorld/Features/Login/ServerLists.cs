@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>The list of game servers: this world is one of them, the others show what a server's state looks like.</summary>
+/// <summary>The list of game servers. This server is one of them; the others are examples of other server states.</summary>
 sealed class ServerLists : Feature
 {
     sealed class LastPlayed
@@ -12,7 +12,7 @@ sealed class ServerLists : Feature
 
     public override void OnMapEntered(Hero hero) => hero.Saved<LastPlayed>().Last = Clocks.Device;
 
-    /// <summary>Where the lists are.</summary>
+    /// <summary>Returns the addresses of the server lists.</summary>
     [Page("/server_list/")]
     string Entry(WebServiceRequest question) => $"{World.Web.Home}/common||{World.Web.Home}/player?x=1";
 
@@ -44,7 +44,7 @@ sealed class ServerLists : Feature
         region_domain = PracticeServer.Address, login_port = World.Port, game_port = World.Port, start_date = start,
     };
 
-    /// <summary>Where the account has a hero.</summary>
+    /// <summary>Returns the servers on which the account has a hero.</summary>
     [Page("/player")]
     string Player(WebServiceRequest question)
     {

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace PracticeWorld.Features;
 
-/// <summary>The world's clock and its days since it opened.</summary>
+/// <summary>The server's time, and the number of days since it was opened.</summary>
 sealed class ServerTime : Feature
 {
-    /// <summary>Seconds as clients count them.</summary>
+    /// <summary>Time in seconds as the client counts it.</summary>
     internal static uint Stamp(DateTime time) => (uint)Math.Max(0, (time - TimeUtility.OriginalTime).TotalSeconds);
     internal static uint Now => Stamp(Clocks.Device);
 
@@ -13,7 +13,7 @@ sealed class ServerTime : Feature
 
     DateTime today = Clocks.Device.Date;
 
-    /// <summary>Midnight passes for all who are awake.</summary>
+    /// <summary>Calls <see cref="Feature.OnNewDay"/> for all online heroes at midnight.</summary>
     public override void OnUpdate(double seconds)
     {
         if (Clocks.Device.Date == today) return;
@@ -48,7 +48,7 @@ sealed class ServerTime : Feature
         });
     }
 
-    /// <summary>The world's count of milliseconds comes as a value of the hero.</summary>
+    /// <summary>The client reads the server's milliseconds from one of the hero's values.</summary>
     void Answer(Session session, CA102_tagCMWorldTick ask)
     {
         if (session.Hero is { } hero) session.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, RefreshType = (byte)PlayerDataType.Tick, Value = Clocks.Ticks });

@@ -1,19 +1,19 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Whoever has fallen to a great beast knows its habits: for the rest of the day it hurts him less each time, so that nobody's story ends there.</summary>
+/// <summary>Makes a boss easier after defeats: each time it kills a hero, it does less damage to him for the rest of the day.</summary>
 static class BossFamiliarity
 {
     sealed class Defeats
     {
         public Dictionary<int, int> Times = [];
-        /// <summary>Of whom he has not been told yet.</summary>
+        /// <summary>The boss of the last defeat, until the hero was informed; then 0.</summary>
         public int Last;
     }
 
     const float Less = 0.2f;
     const int Most = 3;
 
-    /// <summary>What is left of its blows.</summary>
+    /// <summary>Factor for the damage of this boss to the hero.</summary>
     internal static float Share(Hero hero, int beast) => 1 - Less * Math.Min(Most, hero.SavedToday<Defeats>().Times.GetValueOrDefault(beast));
 
     internal static void Fell(Hero hero, int beast)
@@ -23,7 +23,7 @@ static class BossFamiliarity
         (falls.Times[beast], falls.Last) = (falls.Times.GetValueOrDefault(beast) + 1, beast);
     }
 
-    /// <summary>When he stands again.</summary>
+    /// <summary>Informs the hero after his revival that the boss will do less damage.</summary>
     internal static void Remember(Hero hero)
     {
         var falls = hero.SavedToday<Defeats>();

@@ -1,6 +1,5 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Experience, and the levels that it brings.</summary>
 public sealed class Experience : Feature
 {
     const byte FromMonsters = 0;
@@ -9,13 +8,13 @@ public sealed class Experience : Feature
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.TotalExp = hero.Saved<HeroExp>().Exp;
 
-    /// <param name="source">As clients tell apart where it comes from.</param>
+    /// <param name="source">The origin of the experience, in the client's numbers.</param>
     public void AddExp(Hero hero, uint exp, byte source = FromMonsters)
     {
-        // Some places teach nothing, and nobody wants to read that.
+        // Some dungeons give no experience, and the client would show a message about 0.
         if (exp == 0) return;
         var learned = hero.Saved<HeroExp>();
-        // Nobody grows out of the last level: there it only adds up.
+        // At the highest level the experience is only added up.
         learned.Exp += Math.Min(exp, uint.MaxValue - learned.Exp);
         hero.Send(new HB405_tagMCAddExp { Exp = exp, Source = source });
         bool grown = false;

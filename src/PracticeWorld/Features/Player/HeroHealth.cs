@@ -1,28 +1,28 @@
 namespace PracticeWorld.Features;
 
-/// <summary>How strong a hero is at his level, how much health he has left, how he dies and how he comes back.</summary>
+/// <summary>Attributes, health, death and revival of heroes.</summary>
 public sealed class HeroHealth : Feature
 {
-    /// <summary>Ways back, as the client names them.</summary>
+    /// <summary>Ways of revival, in the client's numbers.</summary>
     const byte AtSafePlace = PlayerDeadModel.ReviveAtSafePlace, ForDiamonds = PlayerDeadModel.ReviveForDiamonds, ForCharm = PlayerDeadModel.ReviveForCharm;
     const int Weary = 60;
-    /// <summary>Everybody strikes as fast, and so do his pets.</summary>
+    /// <summary>Attack speed of all heroes and pets.</summary>
     internal const uint AttackSpeed = 1000;
 
-    /// <summary>How often he has got up today because the gate keepers know him.</summary>
+    /// <summary>Free revivals that the hero's VIP rank has paid for today.</summary>
     sealed class FreeRevivals { public int Times; }
 
-    /// <summary>Seconds after a blow until wounds begin to close; then a part of the whole health comes back each second.</summary>
+    /// <summary>Seconds without damage until the hero heals by himself. Then 1/25 of his maximum health is restored each second.</summary>
     const double Pause = 6;
     const uint PartsOfHealth = 25;
 
-    /// <summary>Whoever recovers in a fight does it every so many seconds.</summary>
+    /// <summary>Interval in seconds for the recovery attribute, which also heals during a fight.</summary>
     const double Breath = 5;
 
     readonly Dictionary<uint, double> heals = [], hurts = [], breaths = [];
-    /// <summary>When he was last hurt.</summary>
+    /// <summary>When the hero was last hurt.</summary>
     internal double LastDamagedAt(Hero hero) => hurts.GetValueOrDefault(hero.ID);
-    /// <summary>The share of damage that a skill keeps off, and how long.</summary>
+    /// <summary>Damage reduction by a skill as a share, and when it ends.</summary>
     readonly Dictionary<uint, (float Share, double Until)> guards = [];
 
     internal void Guard(Hero hero, float share, double seconds) => guards[hero.ID] = (share, Clocks.ExactReal + seconds);
@@ -36,10 +36,10 @@ public sealed class HeroHealth : Feature
         public DateTime Died;
     }
 
-    /// <summary>What a hero of the level is worth; his health, attack and defence share in it.</summary>
+    /// <summary>Usual fighting power of a hero at this level. Base health, attack and defence are derived from it.</summary>
     internal static uint PowerAtLevel(int level) => (uint)(250 + 60 * level + 6.5 * level * level);
 
-    /// <summary>His own body and all that the features add to it.</summary>
+    /// <summary>The hero's total attributes: the base values of his level and those of all features.</summary>
     internal HeroAttributes AttributesOf(Hero hero)
     {
         int power = (int)PowerAtLevel(hero.Level);
@@ -60,13 +60,13 @@ public sealed class HeroHealth : Feature
 
     public override void OnLogin(Hero hero) => SendAttributes(hero);
 
-    /// <summary>All his values, whenever one of them has changed.</summary>
+    /// <summary>Sends all attributes. Call this whenever one of them has changed.</summary>
     internal void SendAttributes(Hero hero)
     {
         var (sum, body) = (AttributesOf(hero), hero.Saved<HealthData>());
         int attack = sum[HeroAttributes.Attack];
         body.Health = Math.Min(body.Health, (uint)sum[HeroAttributes.Health]);
-        // The greatest health first: the client warns of a low share of it.
+        // Maximum health first, because the client warns when the health falls below a share of it.
         SendAttributes(hero, (PlayerDataType.MaxHP, (uint)sum[HeroAttributes.Health]), (PlayerDataType.HP, body.Health),
             (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[HeroAttributes.Defence]),
             (PlayerDataType.HIT, (uint)sum[HeroAttributes.HitRate]), (PlayerDataType.Miss, (uint)sum[HeroAttributes.Dodge]), (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, World.Get<PassiveEffects>().Pace(hero)),
@@ -83,7 +83,7 @@ public sealed class HeroHealth : Feature
         (PlayerDataType.PetDamPer, HeroAttributes.PetDamage), (PlayerDataType.BattleValEx2, HeroAttributes.Leech),
     ];
 
-    /// <summary>Whoever was dead when he left is dead when he comes back.</summary>
+    /// <summary>A hero who was dead when he logged out is still dead.</summary>
     public override void OnMapEntered(Hero hero)
     {
         if (hero.Saved<HealthData>().Dead) SendDeath(hero, 0);
@@ -117,7 +117,7 @@ public sealed class HeroHealth : Feature
         if (AttributesOf(hero).ShareOf(HeroAttributes.Recovery) is > 0 and var share) Heal(hero, (uint)(most * share));
     }
 
-    /// <summary>A draught, a meal, a kind hand.</summary>
+    /// <summary>Restores health, for example by a potion or a skill.</summary>
     public void Heal(Hero hero, uint health)
     {
         var body = hero.Saved<HealthData>();
@@ -128,7 +128,7 @@ public sealed class HeroHealth : Feature
 
     const int Weak = 3;
 
-    /// <summary>Each of his blows helps him while he has little health left.</summary>
+    /// <summary>Heals a hero with low health when he hits a monster.</summary>
     internal void HealWhenWeak(Hero hero, int share)
     {
         uint most = MaxHealth(hero);
@@ -139,7 +139,7 @@ public sealed class HeroHealth : Feature
     internal uint HealthOf(Hero hero) => hero.Saved<HealthData>().Health;
     internal bool HasFullHealth(Hero hero) => HealthOf(hero) >= MaxHealth(hero);
 
-    /// <summary>What one blow of the hero takes from somebody with that defence; one in eight hits hard.</summary>
+    /// <summary>Damage of one hit by the hero against this defence. One hit in eight is critical, more with the attribute for it.</summary>
     internal uint RollDamage(Hero hero, int defence, out bool hard, bool atBeast = false)
     {
         var strength = AttributesOf(hero);
@@ -149,22 +149,25 @@ public sealed class HeroHealth : Feature
         return (uint)Math.Max(1, hard ? attack * (2 + strength.ShareOf(HeroAttributes.CriticalDamage)) : attack);
     }
 
-    /// <summary>What is left of a blow against the hero: his defence takes some off, his guards a share, and a twentieth always comes through.</summary>
+    /// <summary>
+    /// Damage that the hero takes from a hit. His defence reduces it by a number and his shields by a share, but at least a twentieth always
+    /// remains.
+    /// </summary>
     internal uint ReduceDamage(Hero hero, int blow, int greatest) =>
         (uint)Math.Max(1, Math.Max(greatest / 20, blow - AttributesOf(hero)[HeroAttributes.Defence]) * Taken(hero) * (RollBlock(hero) ? 0.5f : 1));
 
-    /// <summary>Now and then a blow does only half.</summary>
+    /// <summary>True if the hero blocks half of a hit by chance.</summary>
     internal bool RollBlock(Hero hero) => AttributesOf(hero).Roll(HeroAttributes.Block);
 
-    /// <summary>Full health, and all that his new level gives him.</summary>
+    /// <summary>Restores full health and sends the attributes of the new level.</summary>
     public override void OnLevelUp(Hero hero)
     {
         hero.Saved<HealthData>().Health = MaxHealth(hero);
         OnLogin(hero);
     }
 
-    /// <summary>Takes health; the last of it kills. Gives back whether the hero died.</summary>
-    /// <param name="byWhom">Somebody whom nobody plays, by his name.</param>
+    /// <summary>Takes health, and kills the hero if none is left. Returns whether he is dead.</summary>
+    /// <param name="byWhom">Name of the simulated player who did the damage.</param>
     public bool Damage(Hero hero, uint damage, Hero? byPlayer = null, int byNpc = 0, string? byWhom = null)
     {
         var body = hero.Saved<HealthData>();
@@ -176,7 +179,7 @@ public sealed class HeroHealth : Feature
         return body.Dead;
     }
 
-    /// <summary>The client learns from a notice who did it, and only then that it happened.</summary>
+    /// <summary>The notice with the killer's name must come before the record of the death.</summary>
     void Kill(Hero hero, HealthData body, Hero? byPlayer, int byNpc, string? name)
     {
         (body.Dead, body.KilledByPlayer, body.Died) = (true, byPlayer is not null, Clocks.Device);
@@ -192,7 +195,7 @@ public sealed class HeroHealth : Feature
         World.ReportActivity(hero, HeroActivity.FellOver);
     }
 
-    /// <summary>All who stand there see it.</summary>
+    /// <summary>Shows the death to all players nearby.</summary>
     void SendDeath(Hero hero, uint killer)
     {
         var body = hero.Saved<HealthData>();
@@ -219,7 +222,7 @@ public sealed class HeroHealth : Feature
         BossFamiliarity.Remember(hero);
     }
 
-    /// <summary>Guests of honour get up for nothing, so often a day.</summary>
+    /// <summary>Pays for a revival on the spot. VIP ranks have some free revivals a day.</summary>
     bool PaysToRise(Hero hero, byte how)
     {
         const int price = 2;
@@ -243,7 +246,7 @@ public sealed class HeroHealth : Feature
 
     internal void Revive(Hero hero) => Rise(hero, AtSafePlace);
 
-    /// <summary>Nobody sees it, for his line is gone.</summary>
+    /// <summary>Revives a disconnected hero, without informing anybody.</summary>
     internal static void ReviveOffline(Hero hero)
     {
         var body = hero.Saved<HealthData>();

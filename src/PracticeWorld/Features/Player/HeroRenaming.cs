@@ -1,13 +1,13 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Gives heroes another name, for a thing that allows it.</summary>
+/// <summary>Changes a hero's name for a rename card.</summary>
 sealed class HeroRenaming : Feature
 {
     const int Card = 953;
-    /// <summary>How it ended, as the client knows it.</summary>
+    /// <summary>Results in the client's numbers.</summary>
     const byte NoCard = 0, NotAllowed = 1, WrongLength = 2, Taken = 3, Done = 5;
 
-    /// <summary>Also by somebody whom nobody plays.</summary>
+    /// <summary>True if a hero or a simulated player has this name.</summary>
     internal bool IsTaken(string name) =>
         World.Accounts.Heroes.Any(one => one.Name == name) || Array.Exists(World.Get<SimulatedPlayers>().People, one => one.Name == name);
 

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Somebody whom heroes know by name: another player's hero, here or away, or a neighbour whom nobody plays.</summary>
+/// <summary>Public data of a player's hero or of a simulated player.</summary>
 readonly record struct PersonInfo(uint ID, string Name, byte Job, ushort Level, int Realm, uint Power, bool IsHere, ushort Map)
 {
     internal Hero? Hero { get; init; }
@@ -10,7 +10,7 @@ readonly record struct PersonInfo(uint ID, string Name, byte Job, ushort Level, 
 }
 
 /// <summary>
-/// Everybody to whom one can talk. Travellers are always about as strong as whoever they are with.
+/// All players whom a hero can contact: real ones and simulated ones. Travellers always have about the level of the hero who meets them.
 /// </summary>
 sealed class PlayerDirectory : Feature
 {
@@ -33,17 +33,17 @@ sealed class PlayerDirectory : Feature
         World.Accounts.Heroes.Select(Of).Concat(Travellers.All.Select(one => Of(one, seenBy))).Concat(World.Get<SimulatedPlayers>().People.Select(Of))
             .Concat(World.Get<Guilds>().Houses.SelectMany(static house => house.Members).Where(static one => one.IsNeighbour).Select(Of));
 
-    /// <summary>None for a number that nobody has.</summary>
+    /// <summary>Null if no player has this id.</summary>
     internal PersonInfo? Find(uint id, Hero seenBy)
     {
         foreach (var one in GetAll(seenBy)) if (one.ID == id) return one;
         return FairyLeague.Captain(id);
     }
 
-    /// <summary>With all that a hero wears and has learned, as he reads it himself.</summary>
+    /// <summary>Current fighting power. For real players it includes all their attributes.</summary>
     internal uint PowerOf(PersonInfo who) => who.Hero is { } hero ? World.Get<HeroHealth>().AttributesOf(hero).Power : who.Power;
 
-    /// <summary>None when he is away, or nobody plays him.</summary>
+    /// <summary>The online hero with this id, or null. Simulated players have no hero.</summary>
     internal Hero? FindOnlineHero(uint id) => World.OnlineHeroes.FirstOrDefault(hero => hero.ID == id);
 
     void Answer(Hero hero, CB306_tagCGViewPlayerShortInfo ask)

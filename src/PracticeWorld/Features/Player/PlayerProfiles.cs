@@ -2,15 +2,15 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-/// <summary>What heroes are told of each other when they ask who somebody is, what he wears, and where his strength comes from.</summary>
+/// <summary>Answers the client's questions about other players: their profile, equipment and the sources of their fighting power.</summary>
 sealed class PlayerProfiles : Feature
 {
     const int Good = 4, Places = 12;
-    /// <summary>The servers of whoever is known from duels only: nobody here can befriend him.</summary>
+    /// <summary>Server group of simulated arena opponents. Players can't befriend them.</summary>
     const int AcrossTheRiver = 2;
     const int PetsBite = 7, MountsPower = 8, PetTreats = 18, MountTreats = 19;
 
-    /// <summary>A row of ViewRoleFunc, and the features that give the strength of that row.</summary>
+    /// <summary>Rows of the table ViewRoleFunc, and the features whose fighting power each row shows.</summary>
     static readonly Dictionary<int, Type[]> sources = new()
     {
         [1] = [typeof(EquipScore), typeof(EquipSuits)], [2] = [typeof(EquipStrengthening)], [3] = [typeof(Gems)], [4] = [typeof(ReikiRoots)], [6] = [typeof(EquipTraining)],
@@ -18,7 +18,7 @@ sealed class PlayerProfiles : Feature
         [14] = [typeof(Treasures)], [22] = [typeof(Fashion)],
     };
 
-    /// <summary>Somebody as others see him: a hero, here or not, or one of those whom nobody plays.</summary>
+    /// <summary>What other players can see of a real or simulated player.</summary>
     sealed record Profile(uint Id, string Name, byte Job, ushort Level, int Realm, uint Power, Hero? Hero, IEnumerable<(int Place, ItemStack Piece)> Worn);
 
     Profile? Find(uint id, Hero seenBy)
@@ -39,7 +39,7 @@ sealed class PlayerProfiles : Feature
             && (row.EquipPlace > Places || row.LV == item.LV))?.PackIndex ?? 0;
 
     void Answer(Hero hero, CA212_tagCMViewPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
-    /// <summary>Also answered while the hero is on his way to the cross-server: his client shows whom he will fight.</summary>
+    /// <summary>Also answered while the hero is on the way to the cross-server, because the client shows his next opponent.</summary>
     void Answer(Session session, CC002_tagCGViewCrossPlayerInfo ask) { if (session.Hero is { } hero) Show(hero, ask.PlayerID, ask.EquipClassLV); }
 
     void Show(Hero hero, uint id, int set)
@@ -61,14 +61,14 @@ sealed class PlayerProfiles : Feature
         ["LingGenPoint"] = new JArray(ReikiRoots.All.Select(root => who.Hero is { } known ? ReikiRoots.Of(known, root) : 0)),
     };
 
-    /// <summary>Of each place others see the first: that of the set which he shows, else the newest.</summary>
+    /// <summary>The client shows the first piece of each slot: that of the chosen set, else the one with the highest level.</summary>
     static IEnumerable<ItemStack> AsShown(Profile who)
     {
         uint shown = who.Hero is { } hero ? EquipSuits.Shown(hero) / 10 : 0;
         return who.Worn.Select(static one => one.Piece).OrderByDescending(piece => piece.Row.LV == shown).ThenByDescending(static piece => piece.Row.LV);
     }
 
-    /// <summary>How far he has come in each of the ways to strength.</summary>
+    /// <summary>Progress of the player in each part of the game that gives fighting power.</summary>
     JObject Ways(Profile who)
     {
         var told = new JObject { ["EquipOrangeCount"] = who.Worn.Count(static one => one.Piece.Row.ItemColor >= Good) };
@@ -83,7 +83,7 @@ sealed class PlayerProfiles : Feature
         told["Rune"] = Runes.LevelsOf(hero);
         told["TotalSkillLV"] = Skills.LevelsOf(hero).Values.Sum();
         told["Horse"] = new JArray(Mounts.All(hero).Select(static mount => new JObject { ["id"] = mount, ["lv"] = 1 }));
-        // Classes of pets are counted from 0 here.
+        // In this record pet ranks start at 0.
         told["Pet"] = new JObject
         {
             ["AtkSpeed"] = HeroHealth.AttackSpeed,
@@ -134,7 +134,7 @@ sealed class PlayerProfiles : Feature
     internal uint PowerOfMounts(Hero hero) => PowerOf(hero, MountsPower, MountTreats);
     uint PowerOf(Hero hero, params int[] ways) => (uint)PowersOf(hero).Where(one => ways.Contains(one.Way)).Sum(static one => one.Power);
 
-    /// <summary>Where the hero's own strength comes from.</summary>
+    /// <summary>Sends the hero the sources of his own fighting power.</summary>
     internal void Tell(Hero hero, uint whole) => hero.Send(new HA3A1_tagMCModuleFightPowerInfo
     {
         TotalFightPower = whole, MFPList = [.. PowersOf(hero)

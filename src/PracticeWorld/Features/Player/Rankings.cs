@@ -1,14 +1,14 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Somebody in a ranking, and what he has of it.</summary>
+/// <summary>A player in a ranking, and the value by which he is ranked.</summary>
 readonly record struct RankingEntry(PersonInfo Who, long Worth);
 
-/// <summary>Who is ahead: all heroes of this world, whether here or away, and the neighbours.</summary>
+/// <summary>Rankings of all real and simulated players of this server.</summary>
 sealed class Rankings : Feature
 {
     const int Places = 100, LastDigit = 10;
 
-    /// <summary>What somebody has of it; none for who is not in that list.</summary>
+    /// <summary>The player's value in this ranking, or null if he isn't part of it.</summary>
     long? Worth(RankType list, PersonInfo who) => list switch
     {
         RankType.FightPower => World.Get<PlayerDirectory>().PowerOf(who),
@@ -23,7 +23,7 @@ sealed class Rankings : Feature
         _ => null,
     };
 
-    /// <summary>Only of heroes is it known; who has none of it stands in no list.</summary>
+    /// <summary>Null for simulated players, and for heroes with a value of 0.</summary>
     static long? Ranked(PersonInfo who, Func<Hero, uint> worth) => who.Hero is { } hero && worth(hero) is > 0 and var has ? has : null;
 
     internal static IEnumerable<RankingEntry> Sorted(IEnumerable<RankingEntry> all) =>

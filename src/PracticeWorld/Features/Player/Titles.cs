@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Titles: what a hero has done, in a few words over his head. Most are found here, by looking at him now and then; a feature that knows
-/// better calls <see cref="Give"/>. All that he has make him stronger, worn or not.
+/// Titles. Most are earned by conditions that are checked regularly; features can also call <see cref="Give"/>. All titles of a hero give
+/// attributes, not only the one that he shows.
 /// </summary>
 sealed class Titles : Feature
 {
@@ -11,27 +11,27 @@ sealed class Titles : Feature
 
     sealed class HeroData
     {
-        /// <summary>When he got each of them.</summary>
+        /// <summary>When the hero got each title.</summary>
         public Dictionary<int, DateTime> Titles = [];
         public int Worn;
         public Dictionary<HeroActivity, int> Done = [];
         public HashSet<DateTime> Days = [];
-        /// <summary>Dishes that he has cooked.</summary>
+        /// <summary>Dishes that the hero has cooked, by item id.</summary>
         public HashSet<int> Dishes = [];
     }
 
-    /// <summary>What must be done many times.</summary>
+    /// <summary>Titles for repeating an activity many times.</summary>
     static readonly Dictionary<HeroActivity, (int Title, int Times)> habits = new()
     {
         [HeroActivity.AnsweredLetter] = (8008, 100), [HeroActivity.FoundTheWayOut] = (8009, 10), [HeroActivity.Helped] = (8010, 30), [HeroActivity.RanErrand] = (8018, 500),
         [HeroActivity.DinedWithLandlord] = (8019, 5),
     };
 
-    /// <summary>All that can be cooked, by its recipes.</summary>
+    /// <summary>Item ids of all dishes that can be cooked.</summary>
     static readonly Lazy<int[]> kitchen = new(static () => [.. ServerTables<ItemCompoundConfig>.All
         .Where(static row => row.firstType == Vexal.UI.ComposeWinModel.Tools && row.secondType == Kitchen).Select(static row => row.makeID[0])]);
 
-    /// <summary>The end of each chapter.</summary>
+    /// <summary>Titles for the last quest of each chapter.</summary>
     static readonly (int Title, int Quest)[] chapters =
         [(8001, 1007), (8002, 1008), (8003, 1017), (8004, 1019), (8005, 1034), (8006, 1049), (8007, 1055)];
 
@@ -50,7 +50,7 @@ sealed class Titles : Feature
         (8021, static hero => hero.Saved<HeroData>().Days.Count >= Regular),
     ];
 
-    /// <summary>The lowest rank among the guests of honour that bears each of their titles.</summary>
+    /// <summary>The lowest VIP rank for each VIP title.</summary>
     static readonly Lazy<(int Title, int Rank)[]> ofGuests = new(static () =>
         [.. (ConfigParse.GetDic<int, int>(ServerTables.Text("VIPTitle")) ?? [])
             .GroupBy(static one => one.Value, static one => one.Key).Select(static ranks => (ranks.Key, ranks.Min()))]);
@@ -83,7 +83,7 @@ sealed class Titles : Feature
         });
     }
 
-    /// <summary>A title that he has begins anew: what lasts for a week lasts for one more.</summary>
+    /// <summary>Gives a title. If the hero already has it and it has a time limit, the time starts again.</summary>
     internal void Give(Hero hero, int title)
     {
         if (ServerTables<DienstgradConfig>.Get(title) is not { } row || Has(hero, title) && row.Prescription == 0) return;

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>How far the foremost heroes have come. Whoever is behind them learns faster.</summary>
+/// <summary>The world level: the average level of the ten highest players. Heroes below it get more experience.</summary>
 sealed class WorldLevel : Feature
 {
     const int Function = FuncIds.WorldLevel, Foremost = 10, ShareOfLevel = 200, Most = 10000;
@@ -15,7 +15,7 @@ sealed class WorldLevel : Feature
         }
     }
 
-    /// <summary>In ten-thousandths.</summary>
+    /// <summary>Additional experience in hundredths of a percent.</summary>
     internal int Rate(Hero hero) => Functions.IsOpen(hero, Function) ? Math.Clamp((Level - hero.Level) * ShareOfLevel, 0, Most) : 0;
 
     public override void OnLogin(Hero hero) => Tell(hero);

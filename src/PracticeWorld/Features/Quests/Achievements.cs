@@ -3,8 +3,7 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Deeds: what a hero has done since he came to the river, and what he gets for it. Most is counted where it happens, by <see cref="OnActivity"/>;
-/// what he simply is or has is seen by looking at him now and then.
+/// Achievements and their rewards. Most are counted by <see cref="OnActivity"/>. Values of the hero, such as his level, are checked regularly.
 /// </summary>
 sealed class Achievements : Feature
 {
@@ -13,9 +12,9 @@ sealed class Achievements : Feature
 
     sealed class HeroData
     {
-        /// <summary>By kind and condition.</summary>
+        /// <summary>Progress by achievement type and condition.</summary>
         public Dictionary<string, int> Counts = [];
-        /// <summary>Whom he has talked to; each counts once.</summary>
+        /// <summary>NPCs that the hero has talked to. Each counts once.</summary>
         public HashSet<int> Met = [];
         public HashSet<int> Taken = [], PassTaken = [];
         public HashSet<DateTime> Days = [];
@@ -23,17 +22,17 @@ sealed class Achievements : Feature
 
     sealed class HeardBells { public HashSet<int> Bells = []; }
 
-    /// <summary>Where one hears the bells; the keeper stands beside the first.</summary>
+    /// <summary>NPCs beside the bells. A hero who comes near one of them hears the bell.</summary>
     static readonly int[] bells = [10001, 12217, 12228, 12254, 13110];
 
-    /// <summary>What is not added up: the best, or how many different ones.</summary>
+    /// <summary>Activities whose highest value counts instead of the sum.</summary>
     static readonly HashSet<HeroActivity> highest =
         [HeroActivity.ReadWords, HeroActivity.ClimbedHouse, HeroActivity.ClimbedTower, HeroActivity.ThrewSixes, HeroActivity.TalkedTo, HeroActivity.HeardBell, HeroActivity.Rode,
             HeroActivity.WonForBankInRow, HeroActivity.FoughtForBoth];
 
     static readonly Lazy<ILookup<int, SuccessConfig>> rows = new(static () => ServerTables<SuccessConfig>.All.ToLookup(static row => row.Type));
 
-    /// <summary>What a hero is and has, by kind.</summary>
+    /// <summary>Achievement types that depend on a value of the hero.</summary>
     static readonly Dictionary<int, Func<Hero, SuccessConfig, int>> standing = new()
     {
         [1] = static (hero, _) => hero.Level,
@@ -53,7 +52,7 @@ sealed class Achievements : Feature
     readonly Dictionary<uint, HashSet<SuccessConfig>> changed = [];
     double looked, told;
 
-    // People are met before anybody answers for them.
+    // Must run first, because other features may handle the conversation and stop the call.
     protected override int Order => -1000;
 
     static SortedDictionary<int, ItemStack> Worn(Hero hero) => Packs.Of(hero, PackType.Equip);
@@ -61,7 +60,7 @@ sealed class Achievements : Feature
     static int Count(Hero hero, SuccessConfig row) => hero.Saved<HeroData>().Counts.GetValueOrDefault(KeyOf(row));
     internal static bool Reached(Hero hero, SuccessConfig row) => Count(hero, row) >= row.NeedCnt;
 
-    /// <summary>All that the treasure waits for is done, and its gifts are taken.</summary>
+    /// <summary>True if the hero has claimed all achievements that belong to this treasure.</summary>
     internal static bool HasWoken(Hero hero, int treasure) =>
         ServerTables<SuccessConfig>.All.Where(row => row.MagicWeaponID == treasure).All(row => hero.Saved<HeroData>().Taken.Contains(row.ID));
 
@@ -69,7 +68,7 @@ sealed class Achievements : Feature
         && row.Condition2.Split(',') is [var x, var y, ..]
         && Place.Of(hero).DistanceTo(new(hero.MapID, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y))) <= PlaceReach;
 
-    /// <summary>His greatest gem of that kind, in the bag or in what he wears.</summary>
+    /// <summary>The highest level of the hero's gems of this type, in the bag or in his equipment.</summary>
     static int Gem(Hero hero, int kind) =>
         Packs.Of(hero, PackType.Item).Values.Select(static one => one.Row).Concat(Gems.SetBy(hero).Select(ServerTables<ItemConfig>.Get).OfType<ItemConfig>())
         .Where(row => row.Type == GemKind && row.EffectValueA1 == kind).Select(static row => row.EffectValueB1).DefaultIfEmpty().Max();
@@ -126,14 +125,14 @@ sealed class Achievements : Feature
             Note(hero, row, highest.Contains(deed) ? times : (int)Math.Min(int.MaxValue, (long)Count(hero, row) + times));
     }
 
-    /// <summary>What counts only at a certain place or time, which is its condition.</summary>
+    /// <summary>Counts activities whose achievement has a place or time as its condition.</summary>
     internal void CountsAt(Hero hero, HeroActivity deed, int times, int condition)
     {
         foreach (var row in rows.Value[(int)deed].Where(row => row.RedPacketID > 0 && row.Condition is [var at] && at == condition).DistinctBy(KeyOf))
             Note(hero, row, Count(hero, row) + times);
     }
 
-    /// <summary>They can be done once more.</summary>
+    /// <summary>Resets achievements, so that they can be done again.</summary>
     internal void Renew(Hero hero, IEnumerable<int> ids)
     {
         SuccessConfig[] some = [.. ids.Select(ServerTables<SuccessConfig>.Get).OfType<SuccessConfig>()];
@@ -146,7 +145,7 @@ sealed class Achievements : Feature
         TellTaken(hero, some.Select(static row => row.ID / Bits).Distinct());
     }
 
-    /// <summary>No count ever falls.</summary>
+    /// <summary>Saves a count. It never decreases.</summary>
     void Note(Hero hero, SuccessConfig row, int count)
     {
         if (count <= Count(hero, row)) return;
@@ -200,7 +199,7 @@ sealed class Achievements : Feature
         if (deed.rewardExp > 0) World.Get<Experience>().AddExp(hero, (uint)deed.rewardExp);
     }
 
-    /// <summary>Each leaves something for good.</summary>
+    /// <summary>Each claimed achievement gives permanent attributes.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (int id in hero.Saved<HeroData>().Taken)

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The day's activities: how often each was done, the points that this brings and the gifts for them. The points follow from the counts;
-/// what a hero may spend is the same number once more.
+/// Daily activities: how often each was done, the activity points for them, and the rewards for those points. The hero can also spend the same
+/// number of points.
 /// </summary>
 sealed class DailyQuests : Feature
 {
@@ -11,18 +11,18 @@ sealed class DailyQuests : Feature
 
     sealed class DailyProgress
     {
-        /// <summary>By the number of the action.</summary>
+        /// <summary>By action id.</summary>
         public Dictionary<int, int> Done = [], Bought = [];
         public int Spent;
-        /// <summary>Points to spend that a clear head has added, and the points for which that is settled.</summary>
+        /// <summary>Additional points from a campaign, and the number of points for which they were already added.</summary>
         public int More, Settled;
         public bool Full;
     }
 
-    /// <summary>Gifts that he has earned and not taken, by their places, as he would have got them.</summary>
+    /// <summary>Rewards that were earned but not claimed, by index, as item id and count.</summary>
     sealed class UnclaimedGifts { public DateTime Day; public Dictionary<int, int[]> Gifts = []; }
 
-    /// <summary>Deeds that the table of actions counts by the day.</summary>
+    /// <summary>Ids of the daily actions for these activities.</summary>
     static readonly Dictionary<HeroActivity, int> actions = new()
     {
         [HeroActivity.AnsweredLetter] = 1, [HeroActivity.SatAtLongTable] = 3, [HeroActivity.ThrewDice] = 7, [HeroActivity.ReadAgain] = 11, [HeroActivity.JoinedLeague] = 13,
@@ -32,18 +32,18 @@ sealed class DailyQuests : Feature
     };
     const int GreatBeasts = 9;
 
-    /// <summary>Gifts by their numbers, as their bits stand.</summary>
+    /// <summary>Rewards in the order of their bits in the record.</summary>
     static readonly Lazy<DailyLivenessRewardConfig[]> gifts =
         new(static () => [.. ServerTables<DailyLivenessRewardConfig>.All.OrderBy(static row => row.id)]);
 
     static DailyProgress Of(Hero hero) => hero.SavedToday<DailyProgress>();
     internal static int Done(Hero hero, int action) => Of(hero).Done.GetValueOrDefault(action);
 
-    /// <summary>How often it counts today, with what he has bought.</summary>
+    /// <summary>How often the action counts today, including bought repetitions.</summary>
     internal static int Allowed(Hero hero, int action) =>
         (ServerTables<DailyQuestOpenTimeConfig>.Get(action)?.DayTimes ?? 0) + Of(hero).Bought.GetValueOrDefault(action);
 
-    /// <summary>How often an activity can bring points in a day, and how often it has today.</summary>
+    /// <summary>How often an activity can give points in a day, and how often it already has today.</summary>
     internal static int Turns(DailyQuestConfig row) => row.OnceActivity > 0 ? row.TotalActiveValue / row.OnceActivity : 0;
     internal static int TurnsTaken(Hero hero, DailyQuestConfig row) => row.OnceActivity > 0 ? PointsOf(hero, row) / row.OnceActivity : 0;
 
@@ -57,7 +57,7 @@ sealed class DailyQuests : Feature
     static int Points(Hero hero) => ServerTables<DailyQuestConfig>.All.Sum(row => PointsOf(hero, row));
     internal static int Left(Hero hero) => Points(hero) + Of(hero).More - Of(hero).Spent;
 
-    /// <summary>False when he has not so many left; then none is gone.</summary>
+    /// <summary>Returns false, and takes nothing, if the hero has too few points left.</summary>
     internal bool Spend(Hero hero, int points)
     {
         if (points <= 0 || Left(hero) < points) return false;
@@ -66,7 +66,7 @@ sealed class DailyQuests : Feature
         return true;
     }
 
-    /// <summary>Zeros too: clients ask of every action how often it was done.</summary>
+    /// <summary>Sends counts of 0 too, because the client needs one for every action.</summary>
     public override void OnLogin(Hero hero)
     {
         WaitingOf(hero);
@@ -85,7 +85,7 @@ sealed class DailyQuests : Feature
         })],
     });
 
-    /// <summary>Once more today.</summary>
+    /// <summary>Buys one more repetition of an action for today.</summary>
     void Answer(Hero hero, CA525_tagCMBuyDailyActionCnt wish)
     {
         var (action, bought) = ((int)wish.ActionID, Of(hero).Bought);
@@ -102,7 +102,7 @@ sealed class DailyQuests : Feature
         AwardRecord = RewardClaims.Bits(hero, Gifts, daily: true), ExtraPoint = (uint)World.Get<MultipleRealmPoint>().Cleared(hero),
     });
 
-    /// <summary>Who has come farther gets more; the table says from which realm on.</summary>
+    /// <summary>Rewards depend on the hero's realm. This is the index of his reward stage.</summary>
     static int StageOf(Hero hero) => Math.Max(0, gifts.Value[0].StageLV.Count(realm => realm <= Realms.Of(hero)) - 1);
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
@@ -112,7 +112,7 @@ sealed class DailyQuests : Feature
         else if (actions.TryGetValue(deed, out int action)) Count(hero, action, times);
     }
 
-    /// <summary>Today's; what he left lying yesterday rides after him.</summary>
+    /// <summary>Today's unclaimed rewards. Those of an earlier day are sent by mail.</summary>
     Dictionary<int, int[]> WaitingOf(Hero hero)
     {
         var waiting = hero.Saved<UnclaimedGifts>();
@@ -137,7 +137,7 @@ sealed class DailyQuests : Feature
         if (Points(hero) != before) Earned(hero);
     }
 
-    /// <summary>Something has brought points: an action, or a visit to a dungeon.</summary>
+    /// <summary>Called when the hero may have got points, by an action or a visit to a dungeon.</summary>
     internal void Earned(Hero hero)
     {
         var (today, points) = (Of(hero), Points(hero));

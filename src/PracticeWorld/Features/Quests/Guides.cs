@@ -1,15 +1,15 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Keeps for each hero which guides he has behind him.</summary>
+/// <summary>Saves which tutorials each hero has finished.</summary>
 sealed class Guides : Feature
 {
     const int MarksOfWord = 31, Words = 8, All = 255;
-    /// <summary>Who begins as late as this needs nobody to show him how one walks.</summary>
+    /// <summary>Heroes of this level or higher are created without the beginners' tutorials.</summary>
     const int KnowsHisWay = 10;
-    /// <summary>Guides that others speak of.</summary>
+    /// <summary>Tutorials that other features refer to.</summary>
     internal const int FirstWalk = 1, FirstBlow = 12;
 
-    // Before the functions: a guide for one that has long been open shall not begin.
+    // Must run before the unlocked functions are sent. Otherwise tutorials for old functions would start.
     protected override int Order => -11;
 
     sealed class FinishedGuides { public HashSet<int>? Done; }
@@ -17,11 +17,11 @@ sealed class Guides : Feature
     internal static HashSet<int> Of(Hero hero) =>
         hero.Saved<FinishedGuides>().Done ??= [.. ServerTables<GuideConfig>.All.Where(row => IsBehind(hero, row)).Select(static row => row.ID)];
 
-    /// <summary>Those without a trigger are begun by whoever knows that they are needed.</summary>
+    /// <summary>Tutorials without a trigger are started by other features.</summary>
     static bool IsBehind(Hero hero, GuideConfig row) => row.TriggerType != 0 && (
         row is { Type: (int)GuideType.NewBie, TriggerType: 1 or 12 or 51 } ? Functions.IsOpen(hero, row.Condition) : hero.Level >= KnowsHisWay);
 
-    /// <summary>He has learned elsewhere what these would show him.</summary>
+    /// <summary>Marks tutorials as finished because the hero has learned their content elsewhere.</summary>
     internal void Knows(Hero hero, params int[] guides)
     {
         Of(hero).UnionWith(guides);

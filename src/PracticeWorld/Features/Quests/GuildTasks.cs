@@ -1,7 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Errands for the guild, from the hook board at each landing. Neighbours run some too, so the funds grow by more than one hero brings.
+/// Repeatable tasks for the guild, from a board at each landing. Simulated members do some too, so the guild's funds also grow without the
+/// player.
 /// </summary>
 sealed class GuildTasks : RepeatableTasks
 {
@@ -23,7 +24,7 @@ sealed class GuildTasks : RepeatableTasks
         World.ReportActivity(hero, HeroActivity.RanErrand);
     }
 
-    /// <summary>As the table of rings says.</summary>
+    /// <summary>The reward for a full round, from the settings.</summary>
     Gift[] ForRing => [.. Gift.Of(RecordReading.TryParse(ServerTables.Text("RunTaskAward", 3))?[$"{Kind}"]?.ToObject<int[][]>() ?? [])];
     protected override void PayRing(Hero hero, uint saved) => World.Get<Mail>().GiveOrMail(hero, ForRing);
     protected override void Forgotten(Hero hero) => World.Get<Mail>().Send(hero, "Family_Round", ForRing);

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Letters to nobody, from the box at each landing. Half of what they teach is saved until the ring is whole.</summary>
+/// <summary>Repeatable letter tasks, from the letter box at each landing. Half of the experience is paid when a round of ten is complete.</summary>
 sealed class LetterTasks : RepeatableTasks
 {
     const int FromLevel = 20;

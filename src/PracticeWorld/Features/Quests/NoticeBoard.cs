@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>The village's notice board. The client's half of it is a script, which reads the records byte by byte.</summary>
+/// <summary>The notice board of the village. Its client side is a script that reads the records byte by byte.</summary>
 sealed class NoticeBoard : Feature
 {
     static readonly string[] notices =

@@ -5,8 +5,8 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The story and the favours beside it. What is said and what a quest gives stands in the client's quest texts: "t1001_0" is the
-/// talk of a step, "r1001" the reward; who, where and how often stands in <see cref="QuestCatalog"/>.
+/// Main and side quests. Dialogue and rewards are in the client's quest texts: "t1001_0" is the dialogue of a step, "r1001" the reward. NPCs,
+/// places and counts are in <see cref="QuestCatalog"/>.
 /// </summary>
 sealed partial class Quests : Feature
 {
@@ -20,13 +20,13 @@ sealed partial class Quests : Feature
     {
         public Dictionary<int, QuestProgress> Running = [];
         public HashSet<int> Done = [];
-        /// <summary>Whom he chose where he had a choice, the latest last.</summary>
+        /// <summary>NPCs that the player chose in steps with a choice, the latest last.</summary>
         public List<int> Chosen = [];
-        /// <summary>How older worlds counted: the quests of the first chapter that were over.</summary>
+        /// <summary>Number of finished quests, as older saves stored it.</summary>
         public int Quest;
     }
 
-    /// <summary>With whom each hero talks, and where he stood then.</summary>
+    /// <summary>The NPC with whom each hero is talking, and where the hero stood.</summary>
     readonly Dictionary<uint, (int Npc, Place At)> asked = [];
 
     [GeneratedRegex("id=([0-9]+) num=([0-9]+)")] private static partial Regex Reward { get; }
@@ -40,7 +40,7 @@ sealed partial class Quests : Feature
 
     static int LevelOf(int quest) => ServerTables<PyTaskConfig>.Get(quest)?.lv ?? 1;
 
-    /// <summary>The step of the story at which the hero is, for all who come and go with it.</summary>
+    /// <summary>The hero's current main quest and step. NPCs appear and disappear with it.</summary>
     internal static (int Quest, int Step) Chapter(Hero hero)
     {
         var told = Of(hero);
@@ -54,7 +54,10 @@ sealed partial class Quests : Feature
         return !QuestCatalog.People.Contains(npc) || QuestCatalog.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0));
     }
 
-    /// <summary>Who begins later has done what came before, and a letter tells him about it. Its last chapters are left for everybody.</summary>
+    /// <summary>
+    /// A hero who starts at a higher level has done the earlier quests, and gets a mail about the story. The last chapters are always left for
+    /// him to play.
+    /// </summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began == 1) return;
@@ -80,7 +83,7 @@ sealed partial class Quests : Feature
 
     public override void OnDisconnected(Hero hero) => asked.Remove(hero.ID);
 
-    /// <summary>The next part of the story goes on by itself; favours are offered as soon as their time has come.</summary>
+    /// <summary>Starts the next main quest, and offers side quests when their conditions are met.</summary>
     void Take(Hero hero)
     {
         var told = Of(hero);
@@ -94,21 +97,22 @@ sealed partial class Quests : Feature
     static bool IsLast(QuestStep step) => step.Index == QuestCatalog.Quests[step.Quest].Length - 1;
     static bool Waits(Hero hero, int quest) => LevelOf(quest) > hero.Level;
 
-    /// <summary>Where the hero stands with a quest. The values come first: the client reads them while it reads the state.</summary>
+    /// <summary>Sends the state of a quest. Its values must come first, because the client reads them together with the state.</summary>
     internal void Tell(Hero hero, int quest)
     {
         var (step, run) = (StepOf(hero, quest), Of(hero).Running[quest]);
         Count(hero, step);
         Value(hero, quest, "kaji", Waits(hero, quest) ? (uint)TaskModel.TaskStatus.CardLevel : 0);
         if (scenes.Value.Contains(quest)) Value(hero, quest, "state", (uint)(scenes.Value[quest].FirstOrDefault(scene => scene.content == $"s{quest}_{run.Step}_{{0}}")?.state ?? 0));
-        // Whoever has begun a part of the story goes on with it without being told. With a favour he only turns back when all is done.
+        // The hero continues a main quest automatically once it has begun. With a side quest he returns automatically only when everything is
+        // done.
         Value(hero, quest, "continue", run.Step > 0 && !Waits(hero, quest) && (step.IsTalk || !QuestCatalog.Favours.ContainsKey(quest)) ? 1u : 0);
         byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && QuestCatalog.Favours.ContainsKey(quest) ? Offered : Runs;
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = state, DiscriptionIndex = (ushort)run.Step });
         if (step.Kind is "use" or "dungeon" && !World.AnyFeature(feature => feature.TryStartTask(hero, step.More)) || step.Kind == "own" && Owns(hero, step)) Advance(hero, quest);
     }
 
-    /// <summary>Talks that have a long form, by quest. The client takes it when the quest is in the state that belongs to it.</summary>
+    /// <summary>Long dialogue scenes by quest. The client plays one when the quest has the state that belongs to it.</summary>
     static readonly Lazy<ILookup<int, StoryMissionsConfig>> scenes = new(static () => ServerTables<StoryMissionsConfig>.All.ToLookup(static row => row.TaskID));
 
     static void Value(Hero hero, int quest, string key, uint value) => hero.Send(new H0820_tagMissionDict { MissionID = (uint)quest, DictKey = key, DictValue = value });
@@ -116,7 +120,7 @@ sealed partial class Quests : Feature
     static int Held(Hero hero, QuestStep step) => Packs.Count(hero, int.Parse(step.More["item"]));
     static bool Owns(Hero hero, QuestStep step) => Held(hero, step) >= step.Count;
 
-    /// <summary>He has found something: whoever waits for that goes on.</summary>
+    /// <summary>Called when the hero has received an item. Advances quests that need it.</summary>
     internal void Found(Hero hero, int item)
     {
         foreach (int quest in Of(hero).Running.Keys.ToArray())
@@ -133,7 +137,7 @@ sealed partial class Quests : Feature
         Value(hero, step.Quest, step.Kind == "fell" ? $"on_kill_{step.Quest}" : $"get_byid_{step.Quest}", (uint)count);
     }
 
-    /// <summary>The quests in which he has to do with somebody now, the story first.</summary>
+    /// <summary>The current quest steps that involve this NPC, main quests first.</summary>
     IEnumerable<QuestStep> With(Hero hero, int npc) => Of(hero).Running.Keys.Order().Where(quest => !Waits(hero, quest)).Select(quest => StepOf(hero, quest))
         .Where(step => step.IsTalk && step.Who.Contains(npc) && (step.Kind != "bring" || Owns(hero, step)));
 
@@ -146,7 +150,7 @@ sealed partial class Quests : Feature
         return true;
     }
 
-    /// <summary>Who was chosen once is remembered: his words come before those for everybody.</summary>
+    /// <summary>Key of the dialogue. If the player chose an NPC earlier, a text for that choice is preferred.</summary>
     static string Words(Hero hero, QuestStep step, int npc)
     {
         var key = $"t{step.Quest}_{step.Index}";
@@ -154,7 +158,7 @@ sealed partial class Quests : Feature
         return Of(hero).Chosen.AsEnumerable().Reverse().Select(chosen => $"{key}_{chosen}").FirstOrDefault(static one => ServerTables<TASKINFOConfig>.Get(one) is not null) ?? key;
     }
 
-    /// <summary>First the client says of which quest it wants to hear, then whether the hero agrees.</summary>
+    /// <summary>The client first sends which quest the player wants to talk about, then whether he accepts.</summary>
     void Answer(Hero hero, C0802_tagCNPCAnswer answer)
     {
         if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).DistanceTo(talk.At) > Earshot) return;
@@ -172,18 +176,18 @@ sealed partial class Quests : Feature
         }
     }
 
-    /// <summary>Somebody speaks to him, and he stands and listens.</summary>
+    /// <summary>True while the hero stands where his conversation began.</summary>
     internal bool Talks(Hero hero) => asked.TryGetValue(hero.ID, out var talk) && Place.Of(hero).DistanceTo(talk.At) < Steps;
     const float Steps = 2;
 
-    /// <summary>Of which quest each hero hears now.</summary>
+    /// <summary>The quest that each hero is talking about.</summary>
     readonly Dictionary<uint, int> about = [];
 
     void Answer(Hero hero, C080A_tagCCancelEvent end) { asked.Remove(hero.ID); about.Remove(hero.ID); }
 
     public override void OnNpcKilled(Hero hero, int npc) => Counted(hero, "fell", npc);
 
-    /// <summary>One more of what a step asks for.</summary>
+    /// <summary>Counts one more for quest steps of this kind.</summary>
     internal void Counted(Hero hero, string kind, int npc)
     {
         foreach (int quest in Of(hero).Running.Keys.ToArray())
@@ -197,14 +201,14 @@ sealed partial class Quests : Feature
         }
     }
 
-    /// <summary>To the next of the things that he gathers.</summary>
+    /// <summary>Lets the client continue with the next object to gather.</summary>
     static void GoOn(Hero hero, int quest)
     {
         Value(hero, quest, "continue", 1);
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = Runs, DiscriptionIndex = (ushort)Of(hero).Running[quest].Step });
     }
 
-    /// <summary>A dungeon is won, a function was used: whoever waits for that goes on.</summary>
+    /// <summary>Called when a dungeon was won or a function was used. Advances quests that need it.</summary>
     internal void Fulfilled(Hero hero, string key, string value)
     {
         foreach (int quest in Of(hero).Running.Keys.ToArray())
@@ -215,7 +219,7 @@ sealed partial class Quests : Feature
     {
         var (told, steps) = (Of(hero), QuestCatalog.Quests[quest]);
         var run = told.Running[quest];
-        // What he saw when he looked.
+        // A notice that belongs to the finished step, if there is one.
         if ($"Story_{quest}_{run.Step}" is var seen && ServerTables<SysInfoConfig>.Get(seen) is not null) hero.Send(new H0212_tagNotifyCode { Msg = seen });
         (run.Step, run.Count) = (run.Step + 1, 0);
         if (run.Step < steps.Length) Tell(hero, quest);
@@ -234,7 +238,7 @@ sealed partial class Quests : Feature
         World.Get<PassiveSkills>().Follow(hero);
     }
 
-    /// <summary>Some quests can be paid off, by what the tables ask.</summary>
+    /// <summary>Skips some quests for diamonds. The settings list which ones, and their prices.</summary>
     internal void PayOff(Hero hero, int quest)
     {
         var prices = ServerTables<FuncConfigConfig>.Get("PassiveSkillTask");
@@ -245,16 +249,15 @@ sealed partial class Quests : Feature
         Advance(hero, quest);
     }
 
-    /// <summary>Gives the hero the rewards of a quest.</summary>
     internal void Pay(Hero hero, int quest)
     {
-        // Some rewards differ by the hero's job.
+        // Some rewards depend on the hero's job.
         var reward = ServerTables<TASKINFOConfig>.Get($"r{quest}_{hero.Job}") ?? ServerTables<TASKINFOConfig>.Get($"r{quest}");
         foreach (Match gift in Reward.Matches(reward?.show_writing ?? "")) Give(hero, int.Parse(gift.Groups[1].Value), int.Parse(gift.Groups[2].Value));
         if (bells.TryGetValue(quest, out var news)) World.Get<Notices>().SendToAll(news, hero.Name);
     }
 
-    /// <summary>When a bell rings again, all hear of it.</summary>
+    /// <summary>Quests whose end is announced to all players: each makes a bell ring again.</summary>
     static readonly Dictionary<int, string> bells = new() { [1003] = "BellRings", [1019] = "BellRings_Pass", [1034] = "BellRings_Marsh", [1055] = "BellRings_Hill", [1079] = "BellRings_Salt" };
 
     void Give(Hero hero, int item, int count)

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Small tasks one after another: beasts to chase off, people to visit, things to gather. Ten are a ring, which pays once more when the hero
-/// collects it; two rings a day.
+/// Small repeatable tasks: killing monsters, visiting NPCs and gathering objects. Ten are a round, which has a reward of its own. Two rounds a
+/// day are possible.
 /// </summary>
 abstract class RepeatableTasks : Feature
 {
@@ -11,39 +11,41 @@ abstract class RepeatableTasks : Feature
     const byte Offered = 0, Runs = 1, Done = 3;
     const uint Rings = 1;
     const float Earshot = 14;
-    /// <summary>Nobody takes a letter to a letter box.</summary>
+    /// <summary>NPCs that offer such tasks. They are never the goal of a visit.</summary>
     static readonly int[] boxes = [12015, 9201];
 
     internal class Round
     {
         public DateTime Day;
         public int Today, InRing, Letter, Who, Count;
-        /// <summary>What the ring has earned so far.</summary>
+        /// <summary>Experience that is paid when the round is complete.</summary>
         public uint Saved;
     }
 
-    /// <summary>Who has the tasks, and their quests: the offer, then those that hunt, visit and find.</summary>
+    /// <summary>
+    /// The NPC that offers the tasks, and the id of the quest that offers them. The ids of kill, visit and gather quests follow it.
+    /// </summary>
     protected abstract int Box { get; }
     protected abstract int Offer { get; }
     int FirstHunt => Offer + 1;
     int FirstVisit => Offer + 5;
     int FirstFind => Offer + 7;
     int Last => Offer + 8;
-    /// <summary>What clients call this kind of ring, and where they count it.</summary>
+    /// <summary>The round's type in records, and the suffix of its quest values.</summary>
     protected abstract byte Kind { get; }
     protected abstract string Counter { get; }
     protected abstract bool Reads(Hero hero);
     protected abstract Round Kept(Hero hero);
-    /// <summary>What one task brings beside experience.</summary>
+    /// <summary>Gives the rewards of one task except its experience.</summary>
     protected abstract void Pay(Hero hero, Round post, uint exp);
     protected abstract void PayRing(Hero hero, uint saved);
-    /// <summary>A day has passed, and he never collected his ring.</summary>
+    /// <summary>Called the next day if the reward of a complete round was not claimed.</summary>
     protected virtual void Forgotten(Hero hero) { }
 
-    /// <summary>With whom each hero talks about a letter.</summary>
+    /// <summary>The NPC with whom each hero is talking about a task, and where the hero stood.</summary>
     readonly Dictionary<uint, (int Npc, Place At)> asked = [];
 
-    // The story goes first, the ferry last.
+    // Quests handle a conversation first, and the ferry last.
     protected override int Order => 10;
 
     Round Of(Hero hero)
@@ -69,7 +71,7 @@ abstract class RepeatableTasks : Feature
         else if (Of(hero).Today < Day) hero.Send(new H0827_tagMissionDesc { MissionID = (uint)Offer, MissionState = Offered });
     }
 
-    /// <summary>What he didn't finish is gone with the day.</summary>
+    /// <summary>An unfinished task is removed at the end of the day.</summary>
     public override void OnNewDay(Hero hero)
     {
         if (!Reads(hero)) return;
@@ -79,7 +81,7 @@ abstract class RepeatableTasks : Feature
 
     public override void OnDisconnected(Hero hero) => asked.Remove(hero.ID);
 
-    /// <summary>They are no longer his to do.</summary>
+    /// <summary>Removes the tasks, for example when the hero has left his guild.</summary>
     internal void Drop(Hero hero)
     {
         var post = Of(hero);
@@ -126,7 +128,7 @@ abstract class RepeatableTasks : Feature
         hero.Send(new H0827_tagMissionDesc { MissionID = letter, MissionState = Runs });
     }
 
-    /// <summary>By chance, and such that it is worth his while.</summary>
+    /// <summary>Starts a random task that suits the hero's level and map.</summary>
     void Next(Hero hero, bool goesOn)
     {
         var post = Of(hero);
@@ -143,7 +145,7 @@ abstract class RepeatableTasks : Feature
 
     int PointOf(int letter) => FirstPoint + letter - FirstFind;
 
-    /// <summary>Things that a letter asks for stand about in a small circle.</summary>
+    /// <summary>The objects to gather, placed in a small circle.</summary>
     public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero)
     {
         const float apart = 5;
@@ -191,7 +193,7 @@ abstract class RepeatableTasks : Feature
     void Counted(Hero hero, int npc)
     {
         var post = Of(hero);
-        // The next letter waits until the ring is collected.
+        // The next task starts after the reward of the round was claimed.
         if (post.Letter == 0 || post.Who != npc || post.InRing == Ring) return;
         post.Count++;
         Count(hero);
@@ -212,7 +214,7 @@ abstract class RepeatableTasks : Feature
         Next(hero, goesOn: post.InRing < Ring);
     }
 
-    /// <summary>Whoever has no time pays for a task. False when it is none of these.</summary>
+    /// <summary>Finishes a task for diamonds. Returns false if the quest isn't the current task.</summary>
     internal bool PayOff(Hero hero, int quest)
     {
         if (!Reads(hero) || Of(hero) is not { Letter: > 0, InRing: < Ring } post || quest != post.Letter) return false;

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Takes gift codes: each hero may use a code once. What it brings comes by letter.</summary>
+/// <summary>Gift codes. Each hero can use a code once and gets its items by mail.</summary>
 sealed class Coupons : Feature
 {
     sealed class HeroData { public HashSet<string> Used = []; }

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Remembers of what players want to be told while they are away, and when they sleep.</summary>
+/// <summary>Saves which push notifications a player wants, and his quiet hours.</summary>
 sealed class PushSettings : Feature
 {
     const int Longest = 20;

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// One lives above the guild's hall and one below, and both practise. At a quarter to nine the guilds go upstairs and say something, at nine they go
-/// down. All guilds meet there, and the loudest answer counts: what one buys of courage is good for his whole guild.
+/// Two bosses that all guilds fight together in the evening. Damage counts for the guild, and the attack buff that one member buys applies to all
+/// of them.
 /// </summary>
 sealed class AllianceBoss : GroupBossFight
 {
@@ -29,7 +29,7 @@ sealed class AllianceBoss : GroupBossFight
     int Members(Instance meeting, Hero hero) =>
         meeting.Visitors.Concat(meeting.Guests.Select(static guest => guest.Who.ID)).Count(who => GetSide(meeting, who) == GetSide(meeting, hero.ID));
 
-    /// <summary>Tokens and stones for him; the chest and whetstones belong to the guild, if enough of it were there.</summary>
+    /// <summary>Each member gets tokens and stones. A chest and whetstones are auctioned for the guild if enough members took part.</summary>
     protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank)
     {
         var things = ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss", 2 + (int)meeting.Key));
@@ -54,14 +54,14 @@ sealed class AllianceBoss : GroupBossFight
 
     protected override bool MayTakeHeart(Instance meeting, Hero hero) => fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID) < MostHearts;
 
-    /// <summary>Whoever speaks up for the others gets something for his voice.</summary>
+    /// <summary>Buying the attack buff also gives the hero a small reward.</summary>
     protected override void TookHeart(Instance meeting, Hero hero)
     {
         fights[meeting.Key].InspireCounts[hero.ID] = fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID) + 1;
         World.Get<Mail>().GiveOrMail(hero, Gift.Of(ItemCells.Read(ServerTables.Text("LeagueBOSSReward1"))));
     }
 
-    /// <summary>Whether the one whose hour it is has had enough.</summary>
+    /// <summary>Sends whether the boss that is open now was already defeated.</summary>
     protected override void SendState(Hero hero)
     {
         bool enough = Enumerable.Range(0, BossIds.Length).Any(line => IsOpen(line) && HasFallen(line));

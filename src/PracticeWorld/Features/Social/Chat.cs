@@ -2,12 +2,12 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Carries what heroes say to those who can hear it, and remembers the last of it for whoever comes later.</summary>
+/// <summary>Delivers chat messages, and keeps the last ones for players who log in later.</summary>
 sealed class Chat : Feature
 {
     const int Longest = 1500, Remembered = 30, Horn = 9101;
     const byte World_ = 1, Guild = 2;
-    /// <summary>So many lines in so many seconds one can say; more than that nobody wants to read.</summary>
+    /// <summary>Limit against spam: so many messages in so many seconds.</summary>
     const int Breath = 10;
     const double BreathLasts = 15;
 
@@ -15,7 +15,7 @@ sealed class Chat : Feature
     {
         public uint Player, Time;
         public string Name = "", Text = "", About = "";
-        /// <summary>0 for everybody.</summary>
+        /// <summary>Id of the guild; 0 for the world channel.</summary>
         public uint Guild;
     }
 
@@ -49,7 +49,7 @@ sealed class Chat : Feature
 
     uint GuildOf(Hero hero) => World.Get<Guilds>().Of(hero)?.Id ?? 0;
 
-    /// <summary>None for what nobody can hear, and for who does not stop talking.</summary>
+    /// <summary>The cleaned text, or null if it is empty, too long or too many were sent.</summary>
     string? Hears(Hero hero, string text)
     {
         if (UIHelper.ServerStringTrim(text).Trim() is not { Length: > 0 and <= Longest } clean) return null;
@@ -92,19 +92,19 @@ sealed class Chat : Feature
         World.Get<Guilds>().Hear(hero);
     }
 
-    /// <summary>Whispers come back to the speaker too, and both remember that they have talked.</summary>
+    /// <summary>A private message is shown to both players and adds each to the other's recent contacts.</summary>
     void Answer(Hero hero, C0209_tagCTalkMiFix wish)
     {
         if (People.Find(wish.PlayerID, hero) is not { } other || Hears(hero, wish.Content) is not { } text) return;
         if (!other.IsHere) { Notices.Send(hero, "Friend_OffLine", other.Name); return; }
-        // Who does not want to hear him does not, and he need not know.
+        // The receiver has blocked the sender. The message isn't delivered, but the sender still sees it as sent.
         if (other.Hero is { } listener && Friends.Is(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
         Whisper(PlayerDirectory.Of(hero), other, About(hero), text);
         if ((World.Get<SimulatedPlayers>().Reply(other.ID, text) ?? Travellers.Reply(hero, other.ID)) is { } answer)
             World.RunAfter(Chance.Float(1.5f, 3.5f), () => Whisper(other, PlayerDirectory.Of(hero), About(other.Job, other.Level), answer));
     }
 
-    /// <summary>A neighbour has something to say to him alone.</summary>
+    /// <summary>Delivers a private message, also from a simulated player.</summary>
     internal void Whisper(PersonInfo from, PersonInfo to, string about, string text)
     {
         foreach (var one in new[] { from, to })
@@ -116,7 +116,7 @@ sealed class Chat : Feature
         }
     }
 
-    /// <summary>One horn carries one line to everybody.</summary>
+    /// <summary>A horn sends one message to all players.</summary>
     void Answer(Hero hero, CA217_tagCMPYSpeaker wish)
     {
         if (!Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != Horn || Hears(hero, wish.Text) is not { } text)
@@ -142,7 +142,7 @@ sealed class Chat : Feature
     internal void ToWorld(uint id, string name, string about, string text)
     {
         Say<H0201_tagTalkGong>(World.OnlineHeroes, id, name, about, text);
-        // A call for companions is stale tomorrow.
+        // Invitations to teams are not saved, because they are out of date the next day.
         if (!text.Contains(ChatCtrl.INVITE_IDENTIFY)) Remember(0, id, name, about, text);
     }
 
@@ -155,20 +155,20 @@ sealed class Chat : Feature
     internal void ToTeam(Teams.Team team, uint id, string name, string about, string text) =>
         Say<H0205_tagTalkDui>(World.OnlineHeroes.Where(one => team.Members.Contains(one.ID)), id, name, about, text);
 
-    /// <summary>The servers to which all who live in this world belong; from another one nobody can be invited or befriended.</summary>
+    /// <summary>Server group of all players of this server. Players of other groups can't be invited or befriended.</summary>
     const int Home = 0;
 
-    /// <summary>VIP level, game master, job, chat bubble, server, level, each with its digits.</summary>
+    /// <summary>Additional data of a chat message as digits: VIP rank, game master, job, chat bubble, server group and level.</summary>
     internal static string About(int job, int level, int honour = 0, uint bubble = 1) => $"{honour:00}0{job}{bubble:00}{Home:0000000}{level:0000}";
     internal static string About(Hero hero) => About(hero.Job, hero.Level, Vip.Rank(hero), hero.Saved<ChosenBubble>().Bubble);
 
-    /// <summary>Bubbles come by level; two are for something done.</summary>
+    /// <summary>Most chat bubbles are unlocked by level, two by achievements.</summary>
     static bool Has(Hero hero, ChatBubbleBoxConfig bubble) =>
         bubble.NeedLV > 0 && hero.Level >= bubble.NeedLV || hero.Saved<UnlockedBubbles>().Bubbles.Contains(bubble.ID);
 
     sealed class UnlockedBubbles { public HashSet<int> Bubbles = []; }
 
-    /// <summary>He has earned one that no level brings.</summary>
+    /// <summary>Unlocks a chat bubble that doesn't depend on the level.</summary>
     internal void Give(Hero hero, int bubble)
     {
         hero.Saved<UnlockedBubbles>().Bubbles.Add(bubble);

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Whom each hero knows: with whom he talked lately, his friends, his enemies, and whom he does not want to hear.</summary>
+/// <summary>Contact lists of each hero: recent contacts, friends, enemies and blocked players.</summary>
 sealed class Friends : Feature
 {
     const byte Here = 1, Away = 0, Yes = 1;
@@ -11,9 +11,9 @@ sealed class Friends : Feature
 
     internal sealed class Contacts
     {
-        /// <summary>By group, then by player: when he came into it, in the server's seconds.</summary>
+        /// <summary>Player ids by list, with the timestamp at which each was added.</summary>
         public Dictionary<GroupType, Dictionary<uint, uint>> Groups = [];
-        /// <summary>Who waits for an answer.</summary>
+        /// <summary>Players whose friend request the hero has not answered yet.</summary>
         public List<uint> Asked = [];
     }
 
@@ -47,7 +47,7 @@ sealed class Friends : Feature
     public override void OnLevelUp(Hero hero) =>
         Tell(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
 
-    /// <summary>Whoever has him in a list hears how he is.</summary>
+    /// <summary>Sends a record to everybody who has this hero in one of his lists.</summary>
     void Tell(Hero about, GameNetPackBasic record)
     {
         foreach (var one in World.OnlineHeroes) if (one != about && groups.Any(group => Is(one, group, about.ID))) one.Send(record);
@@ -66,7 +66,7 @@ sealed class Friends : Feature
     void Put(Hero hero, GroupType group, uint player)
     {
         var list = In(hero, group);
-        // Of those with whom he only talked, the oldest is forgotten.
+        // If a list is full, its oldest entry is removed. The caller checks the limits of friends and blocked players before.
         if (!list.ContainsKey(player) && list.Count >= Room(group)) Drop(hero, group, list.MinBy(static one => one.Value).Key);
         list[player] = Now;
         Introduce(hero, [player]);
@@ -78,9 +78,9 @@ sealed class Friends : Feature
         if (In(hero, group).Remove(player)) hero.Send(new HB302_tagGCDelSocialPlayer { GroupType = (byte)group, PlayerID = player });
     }
 
-    /// <summary>Two have talked.</summary>
+    /// <summary>Adds a recent contact after a private message.</summary>
     internal void Talked(Hero hero, uint with) => Put(hero, GroupType.RecentContact, with);
-    /// <summary>Somebody has struck him down.</summary>
+    /// <summary>Adds a player who has killed the hero to his enemies.</summary>
     internal void Wronged(Hero hero, uint by) { if (!Is(hero, GroupType.Friend, by)) Put(hero, GroupType.Enemy, by); }
 
     static bool IsFull(Hero hero) => In(hero, GroupType.Friend).Count >= Room(GroupType.Friend);
@@ -101,14 +101,17 @@ sealed class Friends : Feature
     static void Ask(Hero hero, PersonInfo who) =>
         hero.Send(new HB303_tagGCFriendAskIfJoin { AskID = who.ID, Name = who.Name, LV = who.Level, RealmLV = (ushort)who.Realm });
 
-    /// <summary>Whoever was asked by him before has said yes already. Neighbours think about it for a moment.</summary>
+    /// <summary>
+    /// Sends a friend request. If the other player has already sent one, they become friends at once. Simulated players accept after some
+    /// seconds.
+    /// </summary>
     void Answer(Hero hero, CB301_tagCGAddFriend wish)
     {
         var name = UIHelper.ServerStringTrim(wish.TagName).Trim();
         var found = wish.TagID != 0 ? People.Find(wish.TagID, hero)
             : People.GetAll(hero).Where(one => one.Name == name).Select(static one => (PersonInfo?)one).FirstOrDefault();
         if (found is not { } who || who.ID == hero.ID || Is(hero, GroupType.Friend, who.ID)) return;
-        // Also when nobody listens: that is not for him to know.
+        // This notice is also sent if the other player has blocked the hero, so that he can't find out.
         if (!hero.Saved<Contacts>().Asked.Contains(who.ID)) Notices.Send(hero, "Friend_Asked", who.Name);
         if (who.Hero is not { } other)
         {
@@ -116,7 +119,7 @@ sealed class Friends : Feature
             return;
         }
         if (hero.Saved<Contacts>().Asked.Contains(who.ID)) { Befriend(hero, who); return; }
-        // Who does not want to hear him is not asked either.
+        // A player who has blocked the hero gets no request.
         if (Is(other, GroupType.Balcklist, hero.ID) || other.Saved<Contacts>().Asked.Contains(hero.ID)) return;
         other.Saved<Contacts>().Asked.Add(hero.ID);
         Ask(other, PlayerDirectory.Of(hero));
@@ -142,7 +145,7 @@ sealed class Friends : Feature
         if (In(hero, GroupType.Balcklist).Count >= Room(GroupType.Balcklist)) { Notices.Send(hero, "Friend_BlackFull"); return; }
         Part(hero, wish.TagID);
         hero.Saved<Contacts>().Asked.Remove(wish.TagID);
-        // Nor can he say yes any more to what she asked him before.
+        // Also withdraws the hero's own request to the player whom he blocks.
         People.Find(wish.TagID, hero)?.Hero?.Saved<Contacts>().Asked.Remove(hero.ID);
         Put(hero, GroupType.Balcklist, wish.TagID);
     }

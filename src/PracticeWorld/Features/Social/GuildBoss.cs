@@ -1,12 +1,12 @@
 namespace PracticeWorld.Features;
 
-/// <summary>The Landlord eats, counts the chairs, and wants to know whether the guild still holds its house.</summary>
+/// <summary>The guild boss. Members start the fight together and defeat it in the guild's own room.</summary>
 sealed class GuildBoss : GuildDungeon
 {
     const int Landlord = 8001, Deposit = 8005, Level = 60;
     const float Sight = 40, Share = 0.35f;
     const double Stays = 30, Soon = 12;
-    /// <summary>The lawn, free for seven metres around.</summary>
+    /// <summary>Where the boss stands. There are no obstacles around it.</summary>
     static readonly (float X, float Y) lawn = (34, 22);
 
     protected override int Map => 8001;
@@ -15,7 +15,7 @@ sealed class GuildBoss : GuildDungeon
 
     protected override string? Closed(GuildData house) => house is { DinnerCalled: not null, DinnerOver: null } ? null : "Guild_NoDinner";
 
-    /// <summary>He gives them a minute to come; if nobody else is awake, they needn't wait.</summary>
+    /// <summary>Gives the members some time to come. If only one member is online, the fight begins sooner.</summary>
     protected override void OnInstanceCreated(Instance meeting)
     {
         var house = HouseOf(meeting)!;
@@ -49,7 +49,7 @@ sealed class GuildBoss : GuildDungeon
 
     protected override void OnTimeOver(Instance meeting) => Finish(meeting, won: false);
 
-    /// <summary>Everybody who was in the room gets a share, standing or not; who has gone gets it by letter.</summary>
+    /// <summary>Ends the fight. Everybody who was in the room gets a reward, also if he is dead. Members who have left get it by mail.</summary>
     void Finish(Instance meeting, bool won)
     {
         if (HouseOf(meeting) is { } house)

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>A guild as the world keeps it.</summary>
+/// <summary>A guild as it is saved.</summary>
 sealed class GuildData
 {
     internal const byte Plain = 0, Elite = 1, Deputy = 2, Leader = 3;
@@ -9,11 +9,11 @@ sealed class GuildData
     {
         public uint Id;
         public byte Duty;
-        /// <summary>Contribution since he came, and of the last week.</summary>
+        /// <summary>The member's total contribution, and what it was at the start of the week.</summary>
         public uint Given, LastWeek;
-        /// <summary>When a hero left the world; none while he is here, and for neighbours, who keep hours of their own.</summary>
+        /// <summary>When the member's hero went offline; null while he is online. Simulated members have fixed hours instead.</summary>
         public DateTime? Left;
-        /// <summary>Only of neighbours: a hero's own are asked from him.</summary>
+        /// <summary>Only set for simulated members. The data of players is read from their heroes.</summary>
         public string Name = "";
         public byte Job;
         public ushort Level;
@@ -31,11 +31,11 @@ sealed class GuildData
     public List<Member> Members = [];
     public List<JoinRequest> Wishes = [];
 
-    /// <summary>The Monday of the week that these belong to.</summary>
+    /// <summary>The Monday of the week to which the following counts belong.</summary>
     public DateTime Week;
     public uint WeekFunds, NoticesWritten, LastWeekGiven;
     public int Dinners;
-    /// <summary>When the beast was called, and when it was over.</summary>
+    /// <summary>When the guild boss was called, and when the fight was over.</summary>
     public DateTime? DinnerCalled, DinnerOver;
 
     [System.Text.Json.Serialization.JsonIgnore] internal FamilyConfig Row => ServerTables<FamilyConfig>.Get(Level) ?? new();
@@ -43,7 +43,7 @@ sealed class GuildData
     [System.Text.Json.Serialization.JsonIgnore] internal Member? Head => Members.Find(static one => one.Duty == Leader);
     internal Member? Of(uint id) => Members.Find(one => one.Id == id);
 
-    /// <summary>What counts by the week begins anew on Monday.</summary>
+    /// <summary>Resets the weekly counts on Monday.</summary>
     internal void Turn(DateTime now)
     {
         var monday = now.Date.AddDays(-((int)now.DayOfWeek + 6) % 7);

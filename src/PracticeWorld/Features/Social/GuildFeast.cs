@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Supper of the guild: whoever sits down with somebody learns for a quarter of an hour, the pot gives everybody a plate, and the old ones ask
-/// questions. Whoever was away finds his plate in a letter.
+/// The guild feast each evening. A hero who sits down beside somebody gets experience, everybody can take a plate from the pot, and there is a
+/// quiz. Players who were away get a smaller reward by mail.
 /// </summary>
 sealed class GuildFeast : GuildDungeon
 {
@@ -11,15 +11,15 @@ sealed class GuildFeast : GuildDungeon
     const byte SitsDown = 0, GetsUp = 1;
     const int TokensForCompany = 2;
     const double NextQuestion = 45, Stays = 10;
-    /// <summary>How many cells from a friend the hero sits down.</summary>
+    /// <summary>Distance in server cells between the hero and the player beside whom he sits.</summary>
     const float BesideFriend = 3;
     internal static readonly TimeSpan Opens = new(20, 30, 0);
     static TimeSpan FirstQuestion => TimeSpan.Parse(ServerTables.Text("FamilyPartyQuestions"), System.Globalization.CultureInfo.InvariantCulture);
 
-    /// <summary>The last supper of a hero's guild that he knows of, and whether he has had his share of it.</summary>
+    /// <summary>The last feast of the hero's guild: whether he came, sat down and took a plate.</summary>
     sealed class FeastAttendance { public DateTime Day; public bool Came, Sat, Ate; }
 
-    /// <summary>What counts as right, by the number of the question's notice.</summary>
+    /// <summary>The words that count as a correct answer, in the order of the questions.</summary>
     static readonly string[] answers = ["pack", "lantern", "flower", "landlord", "hear", "tiger", "letter", "10", "ship", "mo fan"];
 
     sealed class Quiz
@@ -30,12 +30,12 @@ sealed class GuildFeast : GuildDungeon
     }
 
     readonly Dictionary<uint, Quiz> quizzes = [];
-    /// <summary>Who sits with whom now.</summary>
+    /// <summary>Heroes who are sitting, with the id of the player or NPC beside them.</summary>
     readonly Dictionary<uint, uint> sitting = [];
 
     protected override int Map => MapIds.GuildFeast;
     protected override int FirstInstanceId => 2_000_000;
-    /// <summary>Beside the stream.</summary>
+    /// <summary>Seats of the simulated members, beside the stream.</summary>
     protected override Place GetGuestPosition(int guest) => ((float X, float Y)[])[(16, 34), (20, 35), (25, 38), (26, 43), (34, 35)] is var seats
         ? new(MapIds.GuildFeast, seats[guest].X, seats[guest].Y) : default;
 
@@ -61,7 +61,7 @@ sealed class GuildFeast : GuildDungeon
 
     static FeastAttendance Tonight(Hero hero) => Of(hero, Clocks.Device.Date);
 
-    /// <summary>Half of what supper brings waits for whoever was away, if he had a guild then.</summary>
+    /// <summary>Sends half of the reward by mail if the hero had a guild but missed the last feast.</summary>
     public override void OnLogin(Hero hero)
     {
         var last = hero.Saved<FeastAttendance>();
@@ -75,7 +75,7 @@ sealed class GuildFeast : GuildDungeon
 
     public override void OnMapEntered(Hero hero)
     {
-        // Whoever comes from somewhere stands.
+        // A hero who comes from another map isn't sitting.
         sitting.Remove(hero.ID);
         if (InstanceOf(hero) is { } meeting)
         {
@@ -103,7 +103,7 @@ sealed class GuildFeast : GuildDungeon
         if (wish.ActionType == SitsDown) SitDown(hero, wish.ActionInfo, meeting); else GetUp(hero, meeting);
     }
 
-    /// <summary>The hero sits down beside a player or an NPC who is there.</summary>
+    /// <summary>Seats the hero beside a player or simulated member.</summary>
     void SitDown(Hero hero, uint partner, Instance meeting)
     {
         var friend = HeroesIn(meeting).FirstOrDefault(one => one != hero && one.ID == partner);
@@ -117,7 +117,7 @@ sealed class GuildFeast : GuildDungeon
         SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = SitsDown });
     }
 
-    /// <summary>The hero has learned something. A player with whom he sat gets a few tokens.</summary>
+    /// <summary>Ends sitting: the hero gets experience, and the player beside whom he sat gets some tokens.</summary>
     void GetUp(Hero hero, Instance meeting)
     {
         if (!sitting.Remove(hero.ID, out uint partner)) return;
@@ -133,7 +133,7 @@ sealed class GuildFeast : GuildDungeon
         SendMission(meeting);
     }
 
-    /// <summary>As his client has shown it to him.</summary>
+    /// <summary>The experience that the client has already shown.</summary>
     uint Taught(Hero hero) => (uint)Math.Min(uint.MaxValue, FairyFeastModel.GetTransmitExp(hero.Level, World.Get<WorldLevel>().Level,
         ServerTables.Number("FamilyPartySitAward", 2), ServerTables.Text("FamilyPartySitAward"), ServerTables<PlayerLVConfig>.All));
 
@@ -147,7 +147,7 @@ sealed class GuildFeast : GuildDungeon
         SendToAll(meeting, new H0212_tagNotifyCode { Msg = $"Guild_Question{number + 1}" });
     }
 
-    /// <summary>The first who says it to the guild.</summary>
+    /// <summary>The first member who writes the answer in the guild chat gets a point.</summary>
     void Answer(Hero hero, C0203_tagCTalkBang said)
     {
         if (InstanceOf(hero) is not { } meeting || !quizzes.TryGetValue(meeting.Key, out var quiz) || quiz.Wanted is not { } wanted) return;

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-// The Landlord, whom the guild feeds until he comes to dinner. Everybody of the guild who is there fights in the same hall.
+// Calling the guild boss. Members donate dishes until there are enough.
 sealed partial class Guilds
 {
     const double Considers = 12;
@@ -16,7 +16,7 @@ sealed partial class Guilds
         IsOpen = house is { DinnerCalled: { } called, DinnerOver: null } ? ServerTime.Stamp(called) : 0, OpenCnt = (byte)house.Dinners,
     });
 
-    /// <summary>All dishes of his bag go to the pantry, and neighbours bring twice as many.</summary>
+    /// <summary>Donates all dishes from the hero's bag. Simulated members add twice as many.</summary>
     void Answer(Hero hero, CA605_tagCMFamilyDonate wish)
     {
         if (Of(hero) is not { } house || Packs.Count(hero, Dish) is not (> 0 and var dishes) || !World.Get<Packs>().Take(hero, Dish, dishes)) return;
@@ -28,7 +28,7 @@ sealed partial class Guilds
         World.RunAfter(Considers, () => CallByThemselves(house));
     }
 
-    /// <summary>Where neighbours keep the key, they open as soon as there is enough and somebody is here for it.</summary>
+    /// <summary>If a simulated member leads the guild, he calls the boss as soon as there are enough dishes and a player is online.</summary>
     void CallByThemselves(GuildData house)
     {
         if (house.Head is not { IsNeighbour: true } head || !MayCall(house) || !Here(house).Any()) return;
@@ -57,7 +57,7 @@ sealed partial class Guilds
         Changed(house);
     }
 
-    /// <summary>He has eaten, or has had enough of waiting.</summary>
+    /// <summary>Called when the fight is over, won or not.</summary>
     internal void DinnerEnds(GuildData house)
     {
         house.DinnerOver = Now;

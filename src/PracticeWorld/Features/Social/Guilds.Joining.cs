@@ -2,17 +2,17 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-// Ways in and out.
+// Founding, joining and leaving guilds.
 sealed partial class Guilds
 {
     const int FewestLetters = 2, MostLetters = 20, NotBelow = 40;
     const double ThinksFor = 8, FirstNeighbours = 3600, LooksAround = 25;
 
-    /// <summary>How many guilds a hero has founded in his life.</summary>
+    /// <summary>How many guilds a hero has ever founded.</summary>
     sealed class FoundedGuilds { public int Count; }
 
     readonly HashSet<uint> told = [];
-    /// <summary>Who invited whom, so that nobody joins who was not asked.</summary>
+    /// <summary>Open invitations. Nobody can join without one.</summary>
     readonly HashSet<(uint House, uint Hero)> invited = [];
 
     void TellPrepared(Hero hero)
@@ -22,7 +22,7 @@ sealed partial class Guilds
             FakeIDList = [.. Enumerable.Range(1, Names.Count).Where(id => !taken.Contains(Names[id - 1])).Select(static id => (uint)id)] });
     }
 
-    /// <summary>Whoever has no guild yet reads now and then that one has room.</summary>
+    /// <summary>Heroes without a guild get a hint that there are guilds with free places.</summary>
     public override void OnMapEntered(Hero hero)
     {
         if (hero.InstanceId != 0 || !IsFree(hero) || !told.Add(hero.ID)) return;
@@ -59,7 +59,7 @@ sealed partial class Guilds
     bool PayFounding(Hero hero) =>
         Book.Founded < ServerTables.Number("CreateFamilyNeedMoney", 3) || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)ServerTables.Number("CreateFamilyNeedMoney"));
 
-    /// <summary>A prepared guild has people in it, who have waited for somebody to lead them; others find an own one by and by.</summary>
+    /// <summary>Founds a guild. Prepared guilds already have simulated members; others get some later.</summary>
     void Found(Hero hero, string name, bool prepared)
     {
         var house = Found(Book, name, "", []);
@@ -67,7 +67,7 @@ sealed partial class Guilds
         if (prepared) Invite(house, Chance.Int(3, 9));
         else World.RunAfter(FirstNeighbours, () => { Invite(house, 2); Changed(house); });
         Join(hero, house, GuildData.Leader);
-        // Founding can be free, so a red packet for each guild would be money without end.
+        // Founding can be free, so only a hero's first guild gives a red packet. Otherwise players could get unlimited money.
         if (hero.Saved<FoundedGuilds>().Count++ == 0) World.Get<RedPackets>().ForGuild(house, RedPackets.NewHouse);
         foreach (var one in World.OnlineHeroes)
         {
@@ -83,7 +83,7 @@ sealed partial class Guilds
         invited.RemoveWhere(one => one.Hero == hero.ID);
         if (hero.IsOnline)
         {
-            // The number first: his client asks for it as soon as it hears of his place.
+            // The guild's id must come first, because the client uses it when it receives the hero's place in the guild.
             Wears(hero, house);
             Welcome(hero, house);
             TellWishes(hero);
@@ -96,7 +96,7 @@ sealed partial class Guilds
         Greet(house, hero);
     }
 
-    /// <summary>All around him read whose he is, and he himself, who may be on his way to another map.</summary>
+    /// <summary>Shows the hero's guild to all players around him. The hero himself gets it too, because he may be loading another map.</summary>
     void Wears(Hero hero, GuildData? house)
     {
         var worth = new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.Family,
@@ -108,7 +108,7 @@ sealed partial class Guilds
         }
     }
 
-    /// <summary>Joins a guild that accepts everybody, else applies to some others. Guilds of the hero's friends come first.</summary>
+    /// <summary>Joins a guild that accepts everybody, or else applies to some others. Guilds with friends of the hero come first.</summary>
     void Answer(Hero hero, CA411_tagCGOneKeyJoinFamily wish)
     {
         if (!IsFree(hero)) return;
@@ -137,7 +137,7 @@ sealed partial class Guilds
         else if (house.Head is { } head && HeroOf(head.Id) is { IsOnline: false }) Write(head.Id, "Family_Apply", hero.Name);
     }
 
-    /// <summary>A leader whom nobody plays looks at the boots.</summary>
+    /// <summary>A simulated leader accepts heroes from a certain level on.</summary>
     void Judge(Hero hero, GuildData house)
     {
         if (!house.Wishes.Exists(one => one.Id == hero.ID) || Of(hero) is not null) return;
@@ -164,7 +164,7 @@ sealed partial class Guilds
 
     void Answer(Hero hero, CA402_tagCGViewFamilyRequestInfo ask) { if (Of(hero) is { } house) TellApplications(hero, house); }
 
-    /// <summary>0 stands for all who knock.</summary>
+    /// <summary>Accepts or refuses one applicant, or all if the id is 0.</summary>
     void Answer(Hero hero, CA403_tagCGJoinFamilyReply reply)
     {
         if (With(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
@@ -194,7 +194,7 @@ sealed partial class Guilds
         if (With(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
         if (World.OnlineHeroes.FirstOrDefault(one => one.ID == call.TagID) is not { } other || !IsFree(other)) { Notice(hero, "Guild_CantCome"); return; }
         invited.Add((house.Id, other.ID));
-        // Who does not want to hear him is not asked, and he need not know.
+        // A player who has blocked the hero gets no invitation, and the hero doesn't find out.
         if (!Friends.Is(other, GroupType.Balcklist, hero.ID))
             other.Send(new H0F04_tagFamilyAskIfJoin { LeaderID = hero.ID, LeaderName = hero.Name, FamilyID = house.Id, FamilyName = house.Name });
         Notice(hero, "Guild_Invited");
@@ -223,7 +223,7 @@ sealed partial class Guilds
         Write(member.Id, "Family_Out", house.Name);
     }
 
-    /// <summary>A guild without members is none.</summary>
+    /// <summary>Removes a member. A guild without members is dissolved.</summary>
     void Part(uint id, GuildData house)
     {
         house.Members.RemoveAll(one => one.Id == id);

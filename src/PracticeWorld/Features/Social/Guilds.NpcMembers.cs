@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-// The neighbours of the guilds: who they are, when they are here, and what they say about it.
+// Simulated guild members: their data, online hours and chat messages.
 sealed partial class Guilds
 {
     const uint FirstNeighbour = 9201;
@@ -17,7 +17,7 @@ sealed partial class Guilds
         new("Bookkeeper Shen", 1, 68), new("Third Cup of Tea", 2, 61), new("Ferryman Lu", 1, 58), new("Quiet Ming", 2, 63),
         new("The Other Ming", 1, 63),
     ];
-    /// <summary>Who sits in guilds that heroes found.</summary>
+    /// <summary>Simulated members of guilds that players found.</summary>
     static readonly NpcMember[] others =
     [
         new("Lantern Qiu", 2, 31), new("Reed", 1, 29), new("Uncle Doorpost", 1, 34), new("Miss Nine", 2, 32), new("Old Tan", 1, 38),
@@ -56,7 +56,7 @@ sealed partial class Guilds
         Id = book.NextNeighbour++, Name = person.Name, Job = person.Job, Level = person.Level, Duty = duty, Given = (uint)(person.Level * (3 + duty)),
     });
 
-    /// <summary>So many whom the guild does not have yet.</summary>
+    /// <summary>Adds simulated members that the guild doesn't have yet.</summary>
     void Invite(GuildData house, int count)
     {
         foreach (var person in others.OrderBy(static _ => Chance.Int(0, 1000))
@@ -64,7 +64,7 @@ sealed partial class Guilds
             if (house.HasRoom) Seat(Book, house, person, GuildData.Plain);
     }
 
-    /// <summary>Each is away for some hours of the day, others at other times; the leader hardly ever.</summary>
+    /// <summary>Since when a simulated member is offline today, or null if he is online. Each has other hours; leaders are rarely offline.</summary>
     static DateTime? AwaySince(GuildData.Member one)
     {
         int hour = (int)((Now.Hour + one.Id * 7) % 24), away = one.Duty == GuildData.Leader ? 2 : 8;
@@ -76,14 +76,14 @@ sealed partial class Guilds
     static GuildData.Member? Speaker(GuildData house) =>
         house.Members.Where(static one => one.IsNeighbour && AwaySince(one) is null).OrderBy(static _ => Chance.Int(0, 1000)).FirstOrDefault();
 
-    /// <summary>Somebody of the guild says something to all of it.</summary>
+    /// <summary>Lets a simulated member write in the guild chat.</summary>
     void Say(GuildData house, GuildData.Member? who, string text, double after = 2)
     {
         if (who is null) return;
         World.RunAfter(after, () => World.Get<Chat>().ToGuild(house.Id, who.Id, who.Name, Chat.About(who.Job, who.Level), text));
     }
 
-    /// <summary>A hero has said something to his guild; now and then somebody has an opinion on it.</summary>
+    /// <summary>A player has written in the guild chat. Sometimes a simulated member answers.</summary>
     internal void Hear(Hero hero)
     {
         World.ReportActivity(hero, HeroActivity.GreetedGuild);
@@ -98,7 +98,7 @@ sealed partial class Guilds
         Say(house, Speaker(house), opinions[Chance.Int(0, opinions.Length)], 9);
     }
 
-    /// <summary>Neighbours keep pace with whoever plays: for what he brings they bring twice as much.</summary>
+    /// <summary>Simulated members contribute twice as much as the player has just given.</summary>
     void Help(GuildData house, uint brought)
     {
         var neighbours = house.Members.Where(static one => one.IsNeighbour).ToArray();

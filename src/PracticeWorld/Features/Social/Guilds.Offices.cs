@@ -2,7 +2,7 @@ using System.Text;
 
 namespace PracticeWorld.Features;
 
-// What officers decide: duties, the notice, the name, the next level.
+// Decisions of guild officers: duties, notice, name and level.
 sealed partial class Guilds
 {
     const int LongestNotice = 200, NameCard = 947;
@@ -40,7 +40,7 @@ sealed partial class Guilds
         Changed(house, hero);
     }
 
-    /// <summary>The card is used up only when the guild has its new name.</summary>
+    /// <summary>The rename card is used up only if the new name is accepted.</summary>
     void Answer(Hero hero, CA611_tagCMRenameFamily wish)
     {
         if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty != GuildData.Leader) return;
@@ -71,7 +71,7 @@ sealed partial class Guilds
         foreach (var one in house.Members) Write(one.Id, "Family_LevelUp", $"{house.Level}");
     }
 
-    /// <summary>What errands bring, up to the week's measure; a guild that neighbours lead rises by itself.</summary>
+    /// <summary>Adds funds from tasks, up to a weekly limit. A guild with a simulated leader rises to the next level automatically.</summary>
     internal void Earn(Hero hero, uint funds)
     {
         if (Of(hero) is not { } house) return;
@@ -82,7 +82,7 @@ sealed partial class Guilds
         Changed(house, hero);
     }
 
-    /// <summary>Contribution is his to spend, and the guild remembers how much there was.</summary>
+    /// <summary>Gives the hero contribution points to spend, and counts them for the guild.</summary>
     internal void Contribute(Hero hero, uint amount)
     {
         World.Get<Wallet>().Add(hero, Money.GuildCredit, amount);
@@ -92,7 +92,7 @@ sealed partial class Guilds
         Promote(hero, house);
     }
 
-    /// <summary>Who has the key and has not been here for two weeks loses it to the next who comes.</summary>
+    /// <summary>If a leader has been offline for two weeks, the next member who logs in becomes leader.</summary>
     void InheritKey(Hero hero, GuildData house)
     {
         const int patience = 14;
@@ -101,7 +101,7 @@ sealed partial class Guilds
         Write(hero.ID, "Family_Leader", HeroOf(head.Id)?.Name ?? "");
     }
 
-    /// <summary>Neighbours know whom they can rely on.</summary>
+    /// <summary>A simulated leader promotes members who have contributed enough.</summary>
     void Promote(Hero hero, GuildData house)
     {
         const uint reliable = 300;

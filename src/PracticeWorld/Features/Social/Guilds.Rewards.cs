@@ -1,13 +1,13 @@
 namespace PracticeWorld.Features;
 
-// What members get for what they do: contribution, tokens, arts.
+// Rewards for members: daily payment, activity rewards and guild skills.
 sealed partial class Guilds
 {
     const int GuildTokens = 2115, Suit = 1, SomeWork = 5;
     const GotServerRewardType Salary = GotServerRewardType.Def_RewardType_FairyDayAward, Tiers = GotServerRewardType.Def_RewardType_FamilyActivity;
 
     sealed class LearnedArts { public Dictionary<int, int> Arts = []; }
-    /// <summary>How often he did what the guild counts, by the rows of its list.</summary>
+    /// <summary>How often the hero has done each guild activity today, by row of the table.</summary>
     sealed class TaskCounts { public Dictionary<int, int> Done = []; }
 
     static int ArtRow(int art, int level) => art * 1000 + level;
@@ -37,7 +37,7 @@ sealed partial class Guilds
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    /// <summary>Arts stay with him, whatever guild he is in.</summary>
+    /// <summary>Guild skills stay with the hero when he changes his guild.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var (art, level) in hero.Saved<LearnedArts>().Arts)
@@ -50,7 +50,7 @@ sealed partial class Guilds
     void TellDeeds(Hero hero) => hero.Send(new HA316_tagMCFamilyActivityInfo
     {
         AwardRecord = RewardClaims.Bits(hero, Tiers, daily: true),
-        // Zeros too: clients keep what nobody takes back.
+        // Sends counts of 0 too, because the client keeps the old ones otherwise.
         InfoList = [.. ServerTables<UnionLivenConfig>.All.Select(row => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)row.ID,
             FinishCnt = (ushort)hero.SavedToday<TaskCounts>().Done.GetValueOrDefault(row.ID) })],
     });
@@ -64,7 +64,7 @@ sealed partial class Guilds
         TellDeeds(hero);
     }
 
-    /// <summary>In the order of the guild's list.</summary>
+    /// <summary>Activities in the order of the table's rows.</summary>
     static readonly HeroActivity[] counted =
         [HeroActivity.RanErrand, HeroActivity.BroughtDish, HeroActivity.GaveGear, HeroActivity.WonDungeon, HeroActivity.FelledGreat, HeroActivity.AnsweredLetter, HeroActivity.Helped, HeroActivity.GreetedGuild];
 
@@ -91,7 +91,7 @@ sealed partial class Guilds
         TellDeeds(hero);
     }
 
-    /// <summary>Gear and a few odd things for tokens. A place that holds something else by now is left alone.</summary>
+    /// <summary>Exchanges equipment and some other items for guild tokens. Items that have changed since the player chose them are skipped.</summary>
     void Answer(Hero hero, CA606_tagCMFamilyActivityExchange wish)
     {
         if (Of(hero) is null) return;

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Guilds. Two stand from the first day: one takes everybody, the other looks at people first. Their members are neighbours whom nobody plays;
-/// they keep hours, bring twice what the hero brings, and have opinions.
+/// Guilds. Two exist from the start: one accepts everybody, the other decides on applications. Their members are simulated players, who are
+/// online at certain hours, contribute twice what the hero contributes, and write in the chat.
 /// </summary>
 sealed partial class Guilds : Feature
 {
@@ -34,11 +34,11 @@ sealed partial class Guilds : Feature
     internal IReadOnlyList<GuildData> Houses => Book.Houses;
     internal GuildData? Of(Hero hero) => Of(hero.ID);
     internal GuildData? Of(uint member) => Book.Houses.Find(house => house.Of(member) is not null);
-    /// <summary>Those of the guild whom somebody plays, and who are here now.</summary>
+    /// <summary>Online players of the guild, without simulated members.</summary>
     internal IEnumerable<Hero> Here(GuildData house) => World.OnlineHeroes.Where(one => house.Of(one.ID) is not null);
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
 
-    /// <summary>His guild, when his office in it allows that.</summary>
+    /// <summary>The hero's guild if his duty gives him this right, else null.</summary>
     GuildData? With(Hero hero, PlayerFairyData.LimitFunc right)
     {
         int[]? lowest = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyPurview"));
@@ -56,7 +56,7 @@ sealed partial class Guilds : Feature
         TellWishes(hero);
         if (Of(hero) is not { } house)
         {
-            // His client may still know the guild that he has lost while his line was gone.
+            // The client may still show a guild that the hero has lost while he was offline.
             TellPlace(hero, null);
             TellPrepared(hero);
             return;
@@ -70,12 +70,12 @@ sealed partial class Guilds : Feature
         if (Of(hero) is not { } house) return;
         TellSalary(hero);
         TellDeeds(hero);
-        // On Mondays the Landlord can come again, and notices are free.
+        // On Mondays the weekly counts for the boss and for notices are reset.
         TellBeast(hero, house);
         hero.Send(Told(house));
     }
 
-    /// <summary>What his client must know before it asks for the guild itself.</summary>
+    /// <summary>Sends what the client needs before it requests the guild's data.</summary>
     void Welcome(Hero hero, GuildData house)
     {
         house.Of(hero.ID)!.Left = null;
@@ -101,7 +101,9 @@ sealed partial class Guilds : Feature
 
     void Answer(Hero hero, C0F07_tagCGetFamilyInfo ask) { if (Of(hero) is { } house) hero.Send(Told(house)); }
 
-    /// <summary>Whoever did it sees it at once, the others' clients ask when they have time.</summary>
+    /// <summary>
+    /// Sends the changed guild to the player who changed it. The other clients are only informed, and request it when they need it.
+    /// </summary>
     void Changed(GuildData house, Hero? by = null)
     {
         foreach (var one in Here(house))
@@ -130,10 +132,10 @@ sealed partial class Guilds : Feature
     (string Name, byte Job, ushort Level) About(GuildData.Member one) => one.IsNeighbour ? (one.Name, one.Job, one.Level)
         : HeroOf(one.Id) is { } hero ? (hero.Name, hero.Job, hero.Level) : ("?", (byte)1, (ushort)1);
 
-    /// <summary>What somebody of that level has mostly reached.</summary>
+    /// <summary>The usual realm of a hero at this level.</summary>
     static byte RealmAt(int level) => (byte)ServerTables<RealmConfig>.All.Count(row => row.NeedLV > 0 && row.NeedLV <= level);
 
-    /// <summary>0 while he is here, else since when he is not.</summary>
+    /// <summary>0 if the member is online, else the timestamp at which he went offline.</summary>
     uint Away(GuildData.Member one) => one.IsNeighbour ? AwaySince(one) is { } since ? ServerTime.Stamp(since) : 0
         : World.OnlineHeroes.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? ServerTime.Stamp(left) : 1;
 

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Something that a hero gets: so many of a thing.</summary>
+/// <summary>An item that a hero gets, and how many of it.</summary>
 public readonly record struct Gift(int Item, int Count = 1)
 {
     public static IEnumerable<Gift> Of(IEnumerable<Item>? things) => (things ?? []).Select(static one => new Gift(one.id, one.count));
@@ -8,14 +8,14 @@ public readonly record struct Gift(int Item, int Count = 1)
 }
 
 /// <summary>
-/// Letters with things. Whoever earns something gets it by <see cref="GiveOrMail"/>: what his bag has no room for rides after him, so nothing is lost.
+/// Mail with items. Features give rewards with <see cref="GiveOrMail"/>: items that don't fit into the bag are sent by mail, so nothing is lost.
 /// </summary>
 public sealed class Mail : Feature
 {
     const byte Done = 1, Refused = 0;
-    /// <summary>The box is large, but it has a floor; the oldest letters that hold nothing any more make room.</summary>
+    /// <summary>Maximum number of mails. If there are more, the oldest ones without items are deleted.</summary>
     const int Most = 100;
-    /// <summary>So many things are seen in a letter.</summary>
+    /// <summary>The client shows at most this many items in one mail.</summary>
     const int Holds = 5;
     const string FellBeside = "BagFull", LeftLying = "SecondTry";
 
@@ -32,7 +32,7 @@ public sealed class Mail : Feature
 
     internal sealed class Mailbox { public List<Letter> Letters = []; }
 
-    /// <summary>Who writes, by how the names of the templates begin; Yue rides for everybody else.</summary>
+    /// <summary>Senders by the beginning of the template's name. All other mails are from Yue.</summary>
     static readonly (string Begins, string Sender)[] senders =
     [
         ("Family_Boss", "Sender_Landlord"), ("Family_", "Sender_Guild"), ("Auction_", "Sender_Bai"), ("Practice_", "Sender_Bai"),
@@ -44,7 +44,7 @@ public sealed class Mail : Feature
 
     public override void OnLogin(Hero hero) { if (hero.Saved<Mailbox>().Letters is { Count: > 0 } letters) Tell(hero, letters); }
 
-    /// <summary>All that he has earned: into his bag, and by letter what does not fit there.</summary>
+    /// <summary>Adds rewards to the bag, and mails those that don't fit.</summary>
     public void GiveOrMail(Hero hero, IEnumerable<Gift> things, string template = FellBeside)
     {
         var rest = things.Where(one => one.Count > 0 && !World.Get<Packs>().Give(hero, one.Item, one.Count)).ToArray();
@@ -53,10 +53,10 @@ public sealed class Mail : Feature
         if (template == FellBeside) Notices.Send(hero, "Post_Follows");
     }
 
-    /// <summary>What he had earned somewhere and left lying.</summary>
+    /// <summary>Mails rewards that the player has earned but not claimed.</summary>
     internal void MailLeftItems(Hero hero, Gift[] left) { if (left.Length > 0 && !JoinsLast(hero, left, LeftLying)) Send(hero, LeftLying, left); }
 
-    /// <summary>What comes for the same reason rides in one letter, as long as that has room. What lay about keeps for days: those stay apart.</summary>
+    /// <summary>Adds items to the last mail for the same reason if it has room. Mails with unclaimed rewards stay separate for each day.</summary>
     static bool JoinsLast(Hero hero, Gift[] things, string template)
     {
         if (hero.Saved<Mailbox>().Letters.FindLast(one => one.HoldsSomething && one.Text.Contains($">{template}<")) is not { } last) return false;
@@ -70,7 +70,7 @@ public sealed class Mail : Feature
 
     public void GiveOrMail(Hero hero, int item, int count = 1) => GiveOrMail(hero, [new(item, count)]);
 
-    /// <summary>His part of a great beast. Whoever has gone meanwhile, or lost the line, gets it by letter.</summary>
+    /// <summary>Gives a hero his reward for a boss. If he is no longer there, he gets it by mail.</summary>
     internal void GiveBossReward(Hero hero, bool isThere, int beast, IEnumerable<Gift> things)
     {
         Gift[] all = [.. things];
@@ -79,22 +79,22 @@ public sealed class Mail : Feature
     }
 
     /// <summary>
-    /// A letter from a template of the table Mail; the words stand at its "{0}", one after the other, and without any the hero's name does.
-    /// He need not be in the world.
+    /// Sends a mail from a template of the table Mail, also to offline heroes. The words replace "{0}" one after the other; if there are none,
+    /// the hero's name is used.
     /// </summary>
     public void Send(Hero hero, string template, IEnumerable<Gift>? things = null, params string[] words) => Put(hero, From(hero, template, words), things);
 
-    /// <summary>One thing, with all that makes it different from others of its kind.</summary>
+    /// <summary>Sends one item with all its own data, for example its upgrades.</summary>
     internal void SendThing(Hero hero, string template, ItemStack thing, params string[] words) => Put(hero, From(hero, template, words), [thing]);
 
     static Letter From(Hero hero, string template, string[] words) =>
         new() { Text = $"{SenderOf(template)}<$_$><MailTemplate>{template}</MailTemplate>{Listed(hero, template, words)}" };
 
-    /// <summary>A letter in somebody's own words.</summary>
+    /// <summary>Sends a mail with a text of its own instead of a template.</summary>
     public void Write(Hero hero, string sender, string title, string text, IEnumerable<Gift>? things = null) =>
         Put(hero, new() { Text = $"{sender}<$_$>{title}<$_$>{text}" }, things);
 
-    /// <summary>As many words as the template has places for; clients read them between quotes and commas, so words bring none of their own.</summary>
+    /// <summary>The words for the template as a quoted list. Characters that the client uses to split the list are replaced.</summary>
     static string Listed(Hero hero, string template, string[] words)
     {
         int places = (ServerTables<MailConfig>.Get(template)?.Content.Split("{0}").Length ?? 2) - 1;
@@ -164,7 +164,7 @@ public sealed class Mail : Feature
         hero.Send(new HA9AA_tagGCDelCompensationResult { GUID = letter.Guid, Result = Done });
     }
 
-    /// <summary>Takes one item out of a letter that the hero has not emptied yet. False if no letter has it.</summary>
+    /// <summary>Removes one item from a mail that still has it. Returns false if there is none.</summary>
     internal static bool TakeItem(Hero hero, int item)
     {
         if (hero.Saved<Mailbox>().Letters.Find(letter => letter.Things.Exists(thing => thing.Item == item)) is not { } letter) return false;
@@ -174,7 +174,7 @@ public sealed class Mail : Feature
         return true;
     }
 
-    /// <summary>All that the letter holds, or nothing of it. Its words stay until the player throws them away.</summary>
+    /// <summary>Takes all items of a mail, or none if there isn't enough room. The text stays until the player deletes the mail.</summary>
     void Answer(Hero hero, CA53B_tagCMRequestCompensation wish)
     {
         if (Find(hero, wish.GUID) is not { HoldsSomething: true } letter
@@ -195,6 +195,6 @@ public sealed class Mail : Feature
 
     void Answer(Hero hero, CA9A6_tagCGReadCompensation letter) { if (Find(hero, letter.GUID) is { } found) found.Read = true; }
 
-    /// <summary>Whoever throws away what he has not taken was asked before.</summary>
+    /// <summary>Deletes a mail, also with items. The client has asked the player before.</summary>
     void Answer(Hero hero, CA9A7_tagCGDelCompensation letter) { if (Find(hero, letter.GUID) is { } found) Remove(hero, found); }
 }

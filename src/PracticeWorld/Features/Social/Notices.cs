@@ -1,14 +1,14 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Notices, by their keys in the client's notice table: a greeting, and what everybody should hear.</summary>
+/// <summary>Sends notices by their keys in the client's notice table, for example the greeting at login.</summary>
 sealed class Notices : Feature
 {
     const float ShortAbsence = 120;
 
-    /// <summary>When each hero was last here; a hero who is here has no end yet.</summary>
+    /// <summary>When each hero was last online; the greatest number while he is online.</summary>
     readonly Dictionary<uint, float> seen = [];
 
-    /// <summary>Once for each visit, however many maps he sees. A line that broke for a moment ends no visit.</summary>
+    /// <summary>Greets the hero once for each login. After a short disconnect he isn't greeted again.</summary>
     public override void OnMapEntered(Hero hero)
     {
         if (!seen.TryGetValue(hero.ID, out float left) || Clocks.Real - left > ShortAbsence) Send(hero, "Welcome", hero.Name);
@@ -20,7 +20,7 @@ sealed class Notices : Feature
     public static void Send(Hero hero, string key, params string[] names) =>
         hero.Send(new H0212_tagNotifyCode { Msg = key, Pars = Array.ConvertAll(names, static name => new H0212_tagNotifyCode.tagNotifyStr { Msg = Whole(name) }) });
 
-    /// <summary>Clients take blanks out of the names in notices: those of a name that has several words have to look like something else.</summary>
+    /// <summary>The client removes spaces from names in notices, so they are replaced by non-breaking ones.</summary>
     internal static string Whole(string name) => name.Replace(' ', '\u00A0');
 
     public void SendToAll(string key, params string[] names) { foreach (var hero in World.OnlineHeroes) Send(hero, key, names); }

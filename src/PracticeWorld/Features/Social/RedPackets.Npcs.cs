@@ -1,20 +1,22 @@
 namespace PracticeWorld.Features;
 
-// The people of the world open letters as well, and give some.
+// Simulated players open red packets and give some.
 sealed partial class RedPackets
 {
     const int GivenInADay = 4, Tuesdays = 4, ForTask = 51;
-    /// <summary>From this hour on, a hero who hasn't been here today gets the second letter of the neighbours soon after the first. With the
-    /// letter of the place these are the three that a feast asks for.</summary>
+    /// <summary>
+    /// If a hero first logs in after this hour, the second packet of simulated players comes soon after the first. Together with the village's packet
+    /// these are the three that a festival task requires.
+    /// </summary>
     const int LateHour = 20;
-    /// <summary>Letters of the first days, small ones twice as often.</summary>
+    /// <summary>Kinds of red packets during the server's first days. The small one comes twice as often.</summary>
     static readonly int[] firstDays = [11, 11, 12, 13];
 
-    /// <summary>What they have given since a hero looks on.</summary>
+    /// <summary>How many packets simulated players have given today while this hero was online, and when the next one comes.</summary>
     sealed class NpcPackets { public int Given; public DateTime Next; public bool FromGuild; }
     sealed class Weeks { public Dictionary<uint, DateTime> Given = []; }
 
-    /// <summary>A place has enough for everybody: there somebody always leaves as many shares as there are heroes.</summary>
+    /// <summary>Lets a simulated player open the packet. Packets of the village always keep one share for each player.</summary>
     void BeQuick(Packet letter)
     {
         if (Clocks.ExactReal < letter.Quick) return;
@@ -66,7 +68,7 @@ sealed partial class RedPackets
         if (Whoever(new() { Guild = house.Id }) is { } giver) Give(Write(ServerTables<RedPackConfig>.Get(Tuesdays)!, giver, house.Id));
     }
 
-    /// <summary>A place gives its letter: it bears the moment that stands in the table, on whatever day.</summary>
+    /// <summary>Gives a packet from the village. It always has the time from the table, whatever the date is.</summary>
     internal void OfPlace(RedPackConfig kind, string place)
     {
         var letter = Write(kind, new() { Name = place, Job = 1 });

@@ -3,17 +3,17 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Red letters: money for as many as there are shares, and luck decides who gets how much. Heroes, guilds, places and the people of the world give
-/// them, and everybody is quick.
+/// Red packets: an amount of money that is divided by chance among those who open the packet first. Players, guilds, the village and simulated
+/// players give them.
 /// </summary>
 sealed partial class RedPackets : Feature
 {
     const byte Held = 0, Open = 1, Taken = 2, Empty = 3;
     const int InADay = 5;
     const double LooksEvery = 1;
-    /// <summary>The item that becomes a diamond in the wallet.</summary>
+    /// <summary>The item that adds one diamond to the wallet.</summary>
     const int Diamond = 2101;
-    /// <summary>For what a guild gives them: rows of the table.</summary>
+    /// <summary>Rows of the table for guild packets: for founding the guild, for a new level, and for the guild boss.</summary>
     internal const int NewHouse = 1, HasGrown = 2, Dined = 3;
 
     internal sealed class Packet
@@ -23,7 +23,7 @@ sealed partial class RedPackets : Feature
         public byte Job;
         public int Type, Amount, Count;
         public Money Money;
-        /// <summary>When it was given, as clients read it; a place's letter always tells the same moment.</summary>
+        /// <summary>When the packet was given, in the client's time, and when it expires.</summary>
         public DateTime At, Until;
         public bool Given;
         public List<Share> Shares = [];
@@ -41,19 +41,21 @@ sealed partial class RedPackets : Feature
         public List<Packet> Letters = [];
     }
 
-    /// <summary>Others' letters for things done that he has opened today, and what he has put into his own.</summary>
+    /// <summary>
+    /// How many packets of the first days and of festivals the hero has opened today, and how many diamonds he has put into his own.
+    /// </summary>
     sealed class DailyCounts { public int First, Feast; public uint Paid; }
     sealed class Sums { public int First, Feast; }
 
     double nextLook;
 
-    // The guild and its people are known before its letters.
+    // The client needs the guild's data before the packets of its members.
     protected override int Order => 10;
 
     static DateTime Now => Clocks.Device;
     internal List<Packet> Letters => World.Saved<AllPackets>().Letters;
 
-    /// <summary>Whether letters of that kind are given and opened by him now.</summary>
+    /// <summary>True if this kind of packet is currently available for the hero.</summary>
     internal bool IsOn(Hero hero, int type) => type switch
     {
         RedPackConfig.OSRedEnvelopeType => Functions.IsOpen(hero, FuncIds.RedPackets)
@@ -97,10 +99,10 @@ sealed partial class RedPackets : Feature
 
     void TellGuilds(Hero hero) => Tell(hero, Letters.Where(static one => one.Guild != 0), all: true);
 
-    /// <summary>What lies there already is for whoever comes into the guild, too.</summary>
+    /// <summary>A new member can also open packets that were given before he joined.</summary>
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) TellGuilds(hero); }
 
-    /// <summary>From some level on he sees letters that were given before.</summary>
+    /// <summary>At certain levels the hero can see more packets, including older ones.</summary>
     public override void OnLevelUp(Hero hero)
     {
         if (Letters.Where(one => one.Guild == 0 && Sees(hero, one)).ToArray() is { Length: > 0 } seen) Tell(hero, seen);
@@ -114,7 +116,7 @@ sealed partial class RedPackets : Feature
         Amount = kind.RedEnvelopeAmount, Count = kind.PacketCnt, At = Now, Until = Now.Date.AddDays(guild == 0 ? 1 : 2),
     };
 
-    /// <summary>From now on everybody is quick.</summary>
+    /// <summary>Makes a packet available to everybody who can see it.</summary>
     void Give(Packet letter)
     {
         (letter.Given, letter.Quick) = (true, Clocks.ExactReal + Chance.Float(3, 8));
@@ -125,7 +127,7 @@ sealed partial class RedPackets : Feature
             else if (!RedPackConfig.IsFromSystem(letter.Type)) Notices.Send(hero, "OSRedpackSfx", $"{letter.Type}");
     }
 
-    /// <summary>The hero has done something for which he gives everybody a letter. False when it is not the time for it.</summary>
+    /// <summary>Gives a packet because the hero has achieved something. Returns false if this kind isn't available now.</summary>
     internal bool Earned(Hero hero, int kind)
     {
         if (ServerTables<RedPackConfig>.Get(kind) is not { } row || !IsOn(hero, row.RedEnvelopeType)) return false;
@@ -133,7 +135,7 @@ sealed partial class RedPackets : Feature
         return true;
     }
 
-    /// <summary>Something good has happened to the guild. A leader whom nobody plays gives at once, a hero when he likes.</summary>
+    /// <summary>Gives a packet because of an event in the guild. A simulated leader gives it at once, a player when he wants to.</summary>
     internal void ForGuild(GuildData house, int kind)
     {
         if (ServerTables<RedPackConfig>.Get(kind) is not { } row || house.Head is not { } head) return;
@@ -151,7 +153,7 @@ sealed partial class RedPackets : Feature
         var words = UIHelper.ServerStringTrim(wish.Wish).Trim();
         if (words.Length > RedPackConfig.MaxWishLength || DirtyWordConfig.IsDirtWord(words)) words = "";
         if (wish.RedPacketID == 0) { GiveOwn(hero, house, wish, words); return; }
-        // What he has earned for a guild stays there when he goes to another.
+        // A packet that the leader earned for one guild can't be given in another.
         if (Letters.Find(one => one.Id == wish.RedPacketID && one.Owner == hero.ID && one.Guild == house.Id && !one.Given) is not { } letter) return;
         letter.Count = Math.Clamp(wish.PacketCnt, letter.Count, Math.Max(letter.Count, Math.Min(letter.Amount, house.Members.Count)));
         (letter.Wish, letter.At, letter.Until) = (words, Now, Now.Date.AddDays(2));
@@ -172,7 +174,7 @@ sealed partial class RedPackets : Feature
         Give(letter);
     }
 
-    /// <summary>Opens it; whoever has done that already, or comes too late, sees who got what.</summary>
+    /// <summary>Opens a packet. If the hero has already done so or comes too late, he only sees who got how much.</summary>
     void Answer(Hero hero, CAB12_tagCMGrabFamilyRedPacket wish)
     {
         if (Letters.Find(one => one.Id == wish.RedPaketID) is not { Given: true } letter || !Sees(hero, letter)) { Notices.Send(hero, "RedLetter_Gone"); return; }
@@ -194,7 +196,7 @@ sealed partial class RedPackets : Feature
         Tell(hero, [letter]);
     }
 
-    /// <summary>Others' letters for things done are so many a day. One's own costs none of them.</summary>
+    /// <summary>Counts against the daily limit. The hero's own packets don't count, nor do those of guilds and the village.</summary>
     static bool Counts(Hero hero, Packet letter)
     {
         var today = hero.SavedToday<DailyCounts>();
@@ -204,7 +206,7 @@ sealed partial class RedPackets : Feature
         return true;
     }
 
-    /// <summary>Everybody gets something, on the average the same, and the last one what is left.</summary>
+    /// <summary>Takes a random share. On average all shares are equal, and the last player gets the rest.</summary>
     int Take(Packet letter, PersonInfo who)
     {
         int rest = letter.Amount - letter.Shares.Sum(static one => one.Got), left = letter.Left;
@@ -214,7 +216,7 @@ sealed partial class RedPackets : Feature
         return got;
     }
 
-    /// <summary>Diamonds that a hero has put into a red packet are bought: what nobody has opened in time comes back to him by mail.</summary>
+    /// <summary>Diamonds that a player has put into a packet are sent back to him if nobody took them in time.</summary>
     void ReturnRest(Packet packet)
     {
         int rest = packet.Amount - packet.Shares.Sum(static share => share.Got);

@@ -2,16 +2,16 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-// How a team grows: invitations, knocks on the door, and the lists in which teams and companions find each other.
+// Joining a team: invitations, applications, and lists of teams and players.
 sealed partial class Teams
 {
     const byte Yes = 1, WantsToBeAsked = 1;
     const double MakesUpHisMind = 2.5;
 
-    /// <summary>Who may say yes to whom: an invitation or an application that was really made.</summary>
+    /// <summary>Open invitations and applications. Only these can be accepted.</summary>
     readonly HashSet<(uint By, uint To)> asked = [];
 
-    /// <summary>1 where he wants to be asked, 0 where he says yes to everybody.</summary>
+    /// <summary>1 if the player wants to confirm applications or invitations himself, 0 if they are accepted automatically.</summary>
     sealed class JoinSettings { public byte Joining = WantsToBeAsked, Invited = WantsToBeAsked; }
 
     static uint Flag(Hero hero) => (uint)(hero.Saved<JoinSettings>().Invited + hero.Saved<JoinSettings>().Joining * 10);
@@ -55,7 +55,7 @@ sealed partial class Teams
         });
     }
 
-    /// <summary>He calls his guild to a dungeon: players of it are invited, and of the neighbours somebody has time.</summary>
+    /// <summary>Asks the guild for help in a dungeon. Its online players are invited, and one simulated member joins.</summary>
     void Answer(Hero hero, CB011_tagCMRequestAssistTeamFB call)
     {
         if (World.Get<Guilds>().Of(hero) is not { } guild || ServerTables<DungeonOpenTimeConfig>.Get(call.MapID) is null) return;
@@ -71,7 +71,7 @@ sealed partial class Teams
         });
     }
 
-    /// <summary>Somebody whom nobody plays would like to see a dungeon, and asks him for company.</summary>
+    /// <summary>Lets a simulated traveller invite the hero to a dungeon.</summary>
     internal void AskAlong(Hero hero, Travellers.Traveller who, TeamTargetConfig aim)
     {
         var team = Found(who.ID, (uint)aim.DataMapID, (ushort)aim.TeamTargetUseLineID[0], 1, HighestLevel);
@@ -142,7 +142,7 @@ sealed partial class Teams
         else if (isAsked && People.FindOnlineHero(answer.PlayerID) is { } guest) Notices.Send(guest, "Team_NotNow", hero.Name);
     }
 
-    /// <summary>On this map. A team that stands there without its captain is not shown.</summary>
+    /// <summary>Teams whose captain is online on the same map.</summary>
     void Answer(Hero hero, C090B_tagCRefreshSceneTeam ask) => hero.Send(new HB904_tagGCSceneTeamRefresh
     {
         SceneTeamList = [.. All.Select(team => (Team: team, Leader: People.FindOnlineHero(team.Leader))).Where(one => one.Leader is { } leader
@@ -175,7 +175,7 @@ sealed partial class Teams
         });
     }
 
-    /// <summary>Somebody always stands about before a dungeon and would like to be taken along; one is enough.</summary>
+    /// <summary>Creates a team with a simulated captain if there is no team for this dungeon yet.</summary>
     void Wait(Hero hero, uint aim, ushort line)
     {
         if (Of(hero) is not null || ServerTables<TeamTargetConfig>.Get((int)aim) is not { } row || All.Exists(team => team.Aim == aim)) return;
@@ -191,7 +191,7 @@ sealed partial class Teams
                 Job = one.Job, JobLevel = 1, RealmLV = (ushort)one.Realm })],
     });
 
-    /// <summary>A call on the world channel reaches strangers of the right level, too.</summary>
+    /// <summary>Invites players of a certain level by the world channel. A simulated traveller may join too.</summary>
     void Answer(Hero hero, CB90A_tagCGInvitePlayerJoinTeamByLV wish)
     {
         if (Of(hero) is not { IsFull: false } team || team.Leader != hero.ID) return;
@@ -200,7 +200,7 @@ sealed partial class Teams
         Bring(team, 6);
     }
 
-    /// <summary>One of those who like to travel hears of it, and comes.</summary>
+    /// <summary>Lets a simulated traveller join the team after some seconds.</summary>
     void Bring(Team team, double after) => World.RunAfter(after, () =>
     {
         if (!All.Contains(team) || People.FindOnlineHero(team.Leader) is not { } captain) return;

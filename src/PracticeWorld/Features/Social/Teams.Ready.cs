@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-// Who looks for companions finds them, and before a dungeon all say whether they are ready.
+// Automatic search for teammates, and the ready check before a dungeon.
 sealed partial class Teams
 {
     const byte Unready = 0, Ready = 1, Refuses = 2, Seeks = 1, TeamMap = 2, LacksTicket = 6;
@@ -13,14 +13,14 @@ sealed partial class Teams
     sealed record ReadyCheck(DungeonPlan Plan, Dictionary<uint, byte> Said, double Ends);
 
     readonly Dictionary<uint, ReadyCheck> checks = [];
-    /// <summary>Who looks for whom, and when the next one may turn up.</summary>
+    /// <summary>Players who are looking for teammates, their dungeon, and when the next traveller may join them.</summary>
     readonly Dictionary<uint, (uint Aim, ushort Line, double Next)> seekers = [];
 
     void Answer(Hero hero, CB907_tagCGAutoMatchTeam wish)
     {
         if (Of(hero) is { } own && (own.IsFull || own.Leader != hero.ID)) return;
         ushort line = wish.TagMapEx == ushort.MaxValue ? (ushort)0 : wish.TagMapEx;
-        // Somebody else may look for the same.
+        // Another player's team that is looking for the same dungeon.
         bool Fits(Team team) => !team.IsFull && seekers.TryGetValue(team.Leader, out var one)
             && (wish.TagMapID == ToHelp || one.Aim == wish.TagMapID && one.Line == line)
             && hero.Level >= team.From && hero.Level <= team.To;
@@ -48,7 +48,7 @@ sealed partial class Teams
     }
 
     /// <summary>
-    /// Whether a team goes in here: then its captain has asked all of them, and nobody goes in alone.
+    /// Starts the ready check if the dungeon is for teams and the hero is in one. Returns true if the hero therefore can't enter alone.
     /// </summary>
     internal bool Gathers(Hero hero, DungeonPlan plan)
     {
@@ -93,7 +93,7 @@ sealed partial class Teams
         if (failed) Tell(team, check, failed: true);
     }
 
-    /// <summary>All who were asked or nobody: whoever cannot go in is told why, and the others by whom.</summary>
+    /// <summary>Takes the whole team into the dungeon, or nobody. A member who can't enter is told the reason, and the others who it is.</summary>
     void Enter(Team team, ReadyCheck check)
     {
         Hero[] heroes = [.. team.Members.Where(check.Said.ContainsKey).Select(People.FindOnlineHero).OfType<Hero>()];

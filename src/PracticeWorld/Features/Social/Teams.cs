@@ -3,7 +3,7 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Teams of up to four. They are kept as long as somebody of them comes by now and then. Neighbours join, too, and do what they can.
+/// Teams of up to four players. A team is kept until all its members have been offline for half an hour. Simulated players can join too.
 /// </summary>
 sealed partial class Teams : Feature
 {
@@ -15,11 +15,11 @@ sealed partial class Teams : Feature
     internal sealed class Team
     {
         public uint ID;
-        /// <summary>The captain first.</summary>
+        /// <summary>Player ids; the first one is the captain.</summary>
         public List<uint> Members = [];
         public uint Aim;
         public ushort Line, From = 1, To = HighestLevel;
-        /// <summary>When somebody of it was here last.</summary>
+        /// <summary>When one of its members was last online.</summary>
         public DateTime Seen = Clocks.Device;
 
         internal uint Leader => Members[0];
@@ -35,15 +35,15 @@ sealed partial class Teams : Feature
     PlayerDirectory People => World.Get<PlayerDirectory>();
     List<Team> All => World.Saved<AllTeams>().All;
 
-    /// <summary>None for who goes alone.</summary>
+    /// <summary>Null if the player is in no team.</summary>
     internal Team? Of(uint player) => All.Find(team => team.Members.Contains(player));
     internal Team? Of(Hero hero) => Of(hero.ID);
     internal uint IdOf(Hero hero) => Of(hero)?.ID ?? 0;
     internal IEnumerable<Hero> HeroesOf(Team team) => World.OnlineHeroes.Where(hero => team.Members.Contains(hero.ID));
-    /// <summary>Those of the team whom nobody plays.</summary>
+    /// <summary>Ids of the simulated players in the hero's team.</summary>
     internal IEnumerable<uint> NeighboursOf(Hero hero) => Of(hero)?.Members.Where(id => World.Accounts.Heroes.All(one => one.ID != id)) ?? [];
 
-    /// <summary>Companions on his map; those whom nobody plays are always with him.</summary>
+    /// <summary>Number of teammates on the hero's map. Simulated ones are always counted.</summary>
     internal int Company(Hero hero) =>
         Of(hero) is { } team ? NeighboursOf(hero).Count() + HeroesOf(team).Count(one => one != hero && one.MapID == hero.MapID) : 0;
 
@@ -66,7 +66,7 @@ sealed partial class Teams : Feature
     public override void OnLogin(Hero hero)
     {
         All.RemoveAll(team => Clocks.Device - team.Seen > lasts && !HeroesOf(team).Any());
-        // His client may still know the team that he has lost while his line was gone.
+        // The client may still show a team that the hero has lost while he was offline.
         if (Of(hero) is { } team) Show(team, hero); else hero.Send(new H0905_tagTeamClear());
     }
 
@@ -80,15 +80,15 @@ sealed partial class Teams : Feature
         Tell(team, new H0913_tagTeamMemberChangeMap { PlayerID = hero.ID, MapID = hero.MapID }, hero);
     }
 
-    /// <summary>Seconds for which a captain keeps his place, and a question its answer, while his line is gone.</summary>
+    /// <summary>Seconds after a disconnect during which a captain keeps his place and invitations stay open.</summary>
     const double KeepsLead = 180;
-    /// <summary>Whose line is gone, and until when his place is kept.</summary>
+    /// <summary>Disconnected players, and until when their place is kept.</summary>
     readonly Dictionary<uint, double> away = [];
 
-    /// <summary>By a hero who is here, or who may still come back.</summary>
+    /// <summary>True if the captain is online or may still reconnect.</summary>
     bool IsLed(Team team) => People.FindOnlineHero(team.Leader) is not null || away.TryGetValue(team.Leader, out double until) && Clocks.ExactReal < until;
 
-    /// <summary>A team whose captain stays away gets another.</summary>
+    /// <summary>Chooses a new captain if the old one has not reconnected in time.</summary>
     void FindCaptain(Team team)
     {
         if (All.Contains(team) && !IsLed(team) && HeroesOf(team).FirstOrDefault() is { } next) Lead(team, next.ID);
@@ -96,7 +96,7 @@ sealed partial class Teams : Feature
 
     public override void OnDisconnected(Hero hero)
     {
-        // What he was asked he may still answer when his line is back.
+        // After a reconnect the player can still answer open invitations.
         World.RunAfter(KeepsLead, () => { if (People.FindOnlineHero(hero.ID) is null) asked.RemoveWhere(one => one.To == hero.ID); });
         seekers.Remove(hero.ID);
         if (Of(hero) is not { } team) return;
@@ -133,14 +133,14 @@ sealed partial class Teams : Feature
         Tell(team, new HB903_tagGCTeamInfoChange { TagMapID = team.Aim, TagMapEx = team.Line, ReqMinLV = team.From, ReqMaxLV = team.To });
     }
 
-    /// <summary>False when there is no room, or he belongs somewhere else.</summary>
+    /// <summary>Returns false if the team is full or the player is already in one.</summary>
     bool Join(Team team, uint player)
     {
         if (team.IsFull || Of(player) is not null) return false;
         team.Members.Add(player);
         asked.RemoveWhere(one => one.To == player || one.By == player);
         StopSeeking(player);
-        // Somebody whom nobody plays leads only until a hero comes along.
+        // A real player replaces a simulated captain.
         if (!IsLed(team) && People.FindOnlineHero(player) is not null) Put(team, player, first: true);
         Show(team);
         if (team.IsFull) StopSeeking(team.Leader);
@@ -183,7 +183,7 @@ sealed partial class Teams : Feature
             Part(team, wish.PlayerID, 1);
     }
 
-    /// <summary>Neighbours don't lead: they would only walk in circles.</summary>
+    /// <summary>Only real players can become captain.</summary>
     void Answer(Hero hero, C0906_tagCTeamChangeMemberState wish)
     {
         if (wish.MemberLV != Captain || Of(hero) is not { } team || team.Leader != hero.ID || !team.Members.Contains(wish.PlayerID)) return;

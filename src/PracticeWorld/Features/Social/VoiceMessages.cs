@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Keeps the last voices for whoever wants to hear them.</summary>
+/// <summary>Stores the last voice messages in memory.</summary>
 sealed class VoiceMessages : Feature
 {
     const int Most = 200, Longest = 100_000;

@@ -1,18 +1,20 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Heroes who are sent to the same point of a map stand beside each other there.</summary>
+/// <summary>Finds free places for heroes who arrive at the same point of a map, so that they don't stand inside each other.</summary>
 sealed class ArrivalPlaces : Feature
 {
-    /// <summary>In cells, two of which are a metre: two heroes who stand nearer than this look like one.</summary>
+    /// <summary>Minimum distance between two heroes in server cells. Two cells are a metre.</summary>
     const float BodyWidth = 3;
-    /// <summary>How far from the point the places are, in cells, and in which directions, in degrees from north. With these no place lies in a wall
-    /// or a tent on any map; a test makes sure of that, because the server doesn't know where walls are.</summary>
+    /// <summary>
+    /// Places around the point: their distance in server cells, and their directions in degrees from north. With these values no place is inside a wall
+    /// or tent on any map. A test checks that, because the server doesn't know where walls are.
+    /// </summary>
     const float Distance = 5;
     static readonly float[] directions = [30, -30, 75, -75, 120, -120];
-    /// <summary>In cells from the edge of a gate. A hero who stood in it would leave the map at once.</summary>
+    /// <summary>Minimum distance from the edge of a portal in server cells. A hero who arrived inside it would leave the map at once.</summary>
     const float BesideGate = 1;
 
-    /// <summary>The point itself if nobody stands there, else a free place beside it.</summary>
+    /// <summary>The point itself if nobody stands there, else a free place near it.</summary>
     internal Place FindFree(Hero hero, Place point)
     {
         Place[] others = [.. World.OnlineHeroes.Where(other => other != hero && other.InstanceId == point.InstanceId).Select(Place.Of)];

@@ -2,18 +2,18 @@ using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Where a map allows it, heroes may fight each other. Whoever is at peace strikes nobody.</summary>
+/// <summary>Fights between players, on maps that allow them. A hero in peace mode can't hurt others.</summary>
 sealed class AttackModes : Feature
 {
     const float Lead = 4;
-    /// <summary>However well somebody guards himself, so much of a blow comes through.</summary>
+    /// <summary>At least this share of the damage remains, whatever the opponent's PvP defence is.</summary>
     const float Least = 0.2f;
 
     readonly Dictionary<uint, E_AttackMode> tempers = [];
 
     static int Allowed(ushort map) => ServerTables<MapConfig>.Get(map)?.AtkType ?? 1;
 
-    /// <summary>Every map has its own.</summary>
+    /// <summary>Each map has its own default mode.</summary>
     public override void OnMapEntered(Hero hero)
     {
         if (hero.InstanceId == 0) hero.JoinSide(0);
@@ -28,7 +28,7 @@ sealed class AttackModes : Feature
         hero.Send(new HA202_tagMCAttackMode { Mode = mode });
     }
 
-    /// <summary>What his skill does to the heroes whom he means.</summary>
+    /// <summary>Calculates the damage of a skill to its player targets, without applying it.</summary>
     internal IEnumerable<Hurt> Struck(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
     {
         foreach (var hurt in World.Get<SimulatedFighters>().Struck(hero, skill, aims, share, most)) yield return hurt;
@@ -52,10 +52,10 @@ sealed class AttackModes : Feature
         }
     }
 
-    /// <summary>He means a person, played or not.</summary>
+    /// <summary>True if one of the targets is a real or simulated player.</summary>
     internal bool IsSomebody(uint[] aims) => World.Heroes.Any(one => aims.Contains(one.ID)) || aims.Any(one => World.Get<SimulatedFighters>().Find(one) is not null);
 
-    /// <summary>After all have seen the blow.</summary>
+    /// <summary>Applies the damage. Called after the attack was shown to all clients.</summary>
     internal void Suffer(Hero by, IEnumerable<Hurt> hurts, SkillConfig skill)
     {
         foreach (var hurt in hurts)

@@ -1,10 +1,12 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Somebody at a hero's side: he keeps up with him, runs to whoever fights with him, and strikes.</summary>
+/// <summary>A pet or summoned helper that follows its master and attacks his target.</summary>
 sealed class Companion(uint id, Hero master, float share, double strikesEvery)
 {
     const ushort Run = 100;
-    /// <summary>Cells: so far he lets the hero go, so near he comes; and how near he must be to strike.</summary>
+    /// <summary>
+    /// In server cells: the distance at which it follows its master, where it stops, where it makes room for him, and its attack distance.
+    /// </summary>
     const float Strays = 6, Heel = 3, Underfoot = 1.5f, Close = 4;
     const double Steps = 0.4;
 

@@ -3,20 +3,20 @@ using CrossState = GameNetSystem.CrossServerState;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The world behind the second port, where heroes meet people of other servers. A feature calls somebody there; his client logs in a second
-/// time, while his line to the game server stays. He comes home by the way out, and whenever one of his two lines is gone.
+/// The cross-server on the second port, where heroes meet players of other servers. A feature sends a hero there. His client then opens a second
+/// connection and keeps the first one. He returns when he leaves, or when one of the connections is lost.
 /// </summary>
 sealed class CrossServer : Feature
 {
-    /// <summary>The client counts three and more as being there.</summary>
+    /// <summary>The client treats values of 3 and more as being on the cross-server.</summary>
     const uint There = 3, AtHome = 0;
 
-    // Whoever loses the line is home again before his place is saved.
+    // Must run before positions are saved: a disconnected player is moved back first.
     protected override int Order => -200;
 
     internal static bool Holds(Hero hero) => hero.CrossState == CrossState.Yes;
 
-    /// <param name="dataMap">Whose name the curtain shows.</param>
+    /// <param name="dataMap">Id of the dungeon whose name the loading screen shows.</param>
     internal void Call(Hero hero, Place to, int dataMap)
     {
         if (!Expect(hero, to)) return;
@@ -24,7 +24,7 @@ sealed class CrossServer : Feature
         hero.Send(new HC105_tagMCStartEnterCrossServer());
     }
 
-    /// <summary>He comes by himself: his client knows already that it has to.</summary>
+    /// <summary>Prepares the hero's place on the cross-server. The client already knows that it has to connect there.</summary>
     internal bool Expect(Hero hero, Place to)
     {
         if (Holds(hero) || hero.InstanceId != 0) return false;
@@ -39,7 +39,7 @@ sealed class CrossServer : Feature
 
     internal void Welcome(Session session, Hero hero) => session.Send(Flag(hero, There));
 
-    /// <summary>To where he was called from, alive. His client then asks for everything about him and loads that map.</summary>
+    /// <summary>Returns the hero to his previous place, alive. The client then requests his full data and loads that map.</summary>
     internal void SendHome(Hero hero)
     {
         if (!Holds(hero)) return;
@@ -47,7 +47,7 @@ sealed class CrossServer : Feature
         if (World.Get<HeroHealth>().IsDead(hero)) World.Get<HeroHealth>().Revive(hero);
         Dungeons.ReturnOffline(hero);
         hero.IsInWorld = false;
-        // In this order: a client that already knows of no other server would not leave it.
+        // This order is necessary: a client that no longer knows about the cross-server would not leave it.
         hero.MainSession?.Send(Flag(hero, AtHome));
         Tell(hero, CrossState.No);
     }
@@ -64,7 +64,7 @@ sealed class CrossServer : Feature
         if (state != CrossState.Yes) there?.Close();
     }
 
-    /// <summary>A hero who was still loading the map stays: his client connects once more by itself.</summary>
+    /// <summary>A hero who was still loading the map stays, because his client connects again by itself.</summary>
     public override void OnCrossServerDisconnected(Hero hero)
     {
         if (!hero.IsInWorld) return;
@@ -73,14 +73,14 @@ sealed class CrossServer : Feature
         hero.IsInWorld = false;
     }
 
-    /// <summary>A duel waits for a hero whose connection broke; from everywhere else he goes home.</summary>
+    /// <summary>A disconnected hero returns to his own server, except during a duel that waits for him.</summary>
     public override void OnDisconnected(Hero hero) { if (!World.Get<CrossServerArena>().Awaits(hero)) SendHome(hero); }
 
     void Answer(Hero hero, CC104_tagCMExitCrossRealm exit) => SendHome(hero);
 
-    /// <summary>There he speaks to somebody by another request. It means the same.</summary>
+    /// <summary>On the cross-server the client uses another record for talking to NPCs, with the same meaning.</summary>
     void Answer(Hero hero, CC106_tagCMCrossNPCTalk talk) => World.Handle(hero, new C0801_tagCNPCTalk { NPCID = talk.ObjID, PosX = talk.PosX, PosY = talk.PosY });
 
-    /// <summary>His client could not get there.</summary>
+    /// <summary>The client could not connect to the cross-server.</summary>
     void Answer(Session session, CC003_tagCGForceQuitCrossState quit) { if (session.Hero is { } hero) SendHome(hero); }
 }

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Somebody from another river, and where he strolls.</summary>
+/// <summary>A simulated player from another server, and where he walks.</summary>
 sealed record CrossServerNpc(uint Id, string Name, byte Job, ushort Level, uint[] Worn, Place Home)
 {
     internal Place At = Home, Goal = Home;
@@ -8,11 +8,11 @@ sealed record CrossServerNpc(uint Id, string Name, byte Job, ushort Level, uint[
     internal double Thinks, Strikes;
 }
 
-/// <summary>People of other rivers. They stroll about, and whoever sees somebody fight a great beast comes running.</summary>
+/// <summary>Simulated players from other servers. They walk around, and help heroes who fight a boss nearby.</summary>
 sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
 {
     internal const ushort Walk = 300, Run = 110;
-    /// <summary>In cells: how far one runs to help, how near one must be to strike, and how far one strolls.</summary>
+    /// <summary>In server cells: the distance at which they come to help, their attack distance, and how far they walk around.</summary>
     const float Hears = 60, Arm = 5, Strolls = 10;
     const double StrikesEvery = 2;
     const float Share = 0.35f;
@@ -24,7 +24,7 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
         foreach (var one in all) hero.Send(NearbyPlayers.Appears(one.Id, one.Name, one.Job, one.Level, HeroHealth.PowerAtLevel(one.Level), one.Pace, one.At, one.Worn));
     }
 
-    /// <summary>Nobody moves where nobody looks.</summary>
+    /// <summary>Moves them only while a hero is on their map.</summary>
     internal void Move(double seconds)
     {
         if (!world.HeroesOn(all[0].Home).Any()) return;

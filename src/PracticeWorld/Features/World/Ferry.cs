@@ -2,16 +2,16 @@ using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Old Fisher Lao stands at every landing. He takes heroes who have come far enough to where their story goes on, and home from there.</summary>
+/// <summary>The ferryman at every landing. He takes heroes from a certain level on to the map of their main quest, and back to the village.</summary>
 sealed class Ferry : Feature
 {
     const int Ferryman = 10004, ToTheStory = 2, Home = 3;
-    /// <summary>What he offers is told like a quest that anybody may take, again and again.</summary>
+    /// <summary>The offer uses the id of a quest that can be repeated without limit.</summary>
     const uint Offer = 1101;
 
     readonly HashSet<uint> asked = [];
 
-    // Whoever has a quest with him hears of that first.
+    // Quests that involve the ferryman come first.
     protected override int Order => 50;
 
     static bool Takes(Hero hero) => hero.Level >= (ServerTables<MapConfig>.Get(MapIds.BambooPass)?.LV ?? int.MaxValue);
@@ -20,7 +20,7 @@ sealed class Ferry : Feature
     public override void OnLevelUp(Hero hero) => OnLogin(hero);
     public override void OnDisconnected(Hero hero) => asked.Remove(hero.ID);
 
-    /// <summary>Where the hero's next step is; the first landing up the river when that is at home.</summary>
+    /// <summary>The map of the hero's next quest step. If that is the village, the first map up the river.</summary>
     static ushort Goal(Hero hero)
     {
         var (quest, at) = Quests.Chapter(hero);

@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Ways of fighting that a hero has from whoever comes along, from what he says and from what he is. They are skills that work by
-/// themselves, and whoever brings one adds it to <see cref="PassiveEffects"/>. The same way from two owners counts once, the better one.
+/// Passive fighting effects from divine beasts, runes and souls. Features provide them as skills with <see cref="PassiveEffects"/>. If several
+/// sources have the same effect, only the strongest counts.
 /// </summary>
 sealed class FightingStyles : Feature
 {
@@ -10,7 +10,10 @@ sealed class FightingStyles : Feature
     const int Crowd = 5;
     const float Whole = 10000;
 
-    /// <summary>What he does now and has done: since when he stands where, until when his blow is harder, when he may be saved again, how many blows have come.</summary>
+    /// <summary>
+    /// State for these effects: where the hero stands and since when, until when the bonus after a roll lasts, when he can survive a deadly hit
+    /// again, and how many hits he has taken.
+    /// </summary>
     sealed class StyleState
     {
         internal (ushort X, ushort Y) At;
@@ -26,7 +29,7 @@ sealed class FightingStyles : Feature
     static (int Value, int More)? Way(Hero hero, int effect) => Skills.AtWork(hero).Where(row => row.Effect1 == effect)
         .MaxBy(row => effect == Misses ? -row.EffectValue11 : row.EffectValue11) is { } best ? (best.EffectValue11, best.EffectValue12) : null;
 
-    /// <summary>Across the river they count half.</summary>
+    /// <summary>The effect as a share. It is halved in arena duels.</summary>
     static float Share(Hero hero, int effect) => (Way(hero, effect)?.Value ?? 0) / Whole * (hero.MapID == MapIds.Duel ? 0.5f : 1);
 
     public override void OnUpdate(double seconds)
@@ -37,7 +40,7 @@ sealed class FightingStyles : Feature
 
     internal void Rolls(Hero hero) => Of(hero).RolledUntil = Clocks.ExactReal + (Way(hero, AfterRoll)?.More ?? 0) / 1000.0;
 
-    /// <summary>How much harder his next blow is, whomever it hits. A roll helps only one.</summary>
+    /// <summary>Damage factor of the next attack for all its targets. The bonus after a roll is used up by one attack.</summary>
     internal float Swings(Hero hero)
     {
         var stance = Of(hero);
@@ -46,8 +49,8 @@ sealed class FightingStyles : Feature
         return 1 + Share(hero, AfterRoll);
     }
 
-    /// <summary>How much harder it is for this one.</summary>
-    /// <param name="near">How many fight with him within so many cells.</param>
+    /// <summary>Additional damage factor for one target.</summary>
+    /// <param name="near">Returns how many enemies fight the hero within a distance in server cells.</param>
     internal float Hits(Hero hero, bool unhurt, Func<float, int> near)
     {
         float harder = 1;
@@ -57,17 +60,17 @@ sealed class FightingStyles : Feature
         return harder;
     }
 
-    /// <summary>How much harder those strike who fight at his side.</summary>
+    /// <summary>Damage factor of the hero's helpers.</summary>
     internal float Helps(Hero hero) => 1 + Share(hero, InCompany);
 
-    /// <summary>What a blow against him leaves of itself.</summary>
+    /// <summary>Factor for the damage that the hero takes.</summary>
     internal float Stands(Hero hero) =>
         Way(hero, StandingStill) is { } still && Clocks.ExactReal - Of(hero).Since >= still.More / 1000.0 ? 1 - Share(hero, StandingStill) : 1;
 
-    /// <summary>Some blows go where he was.</summary>
+    /// <summary>True if this hit misses the hero. With the effect, every n-th hit does.</summary>
     internal bool Avoids(Hero hero) => Way(hero, Misses) is { Value: > 0 and var every } && ++Of(hero).Blows % every == 0;
 
-    /// <summary>The blow that would fell him leaves him standing, now and then.</summary>
+    /// <summary>Reduces a deadly hit so that the hero survives, if the effect is ready again.</summary>
     internal uint Endures(Hero hero, uint damage)
     {
         uint health = World.Get<HeroHealth>().HealthOf(hero);
@@ -76,6 +79,6 @@ sealed class FightingStyles : Feature
         return health - Math.Min((uint)way.Value, health);
     }
 
-    /// <summary>Seconds for which whoever strikes him is slower; mostly none.</summary>
+    /// <summary>For how many seconds an attacker is slowed down; usually 0.</summary>
     internal double Hampers(Hero hero) => Way(hero, SlowsThem) is { } way && Chance.Float(0, 1) < Share(hero, SlowsThem) ? way.More / 1000.0 : 0;
 }

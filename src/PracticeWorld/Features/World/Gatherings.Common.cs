@@ -1,24 +1,24 @@
 namespace PracticeWorld.Features;
 
-// What grows and lies about for everybody who bends down for it.
+// Plants and ore that every hero can gather.
 sealed partial class Gatherings
 {
     const int MoonHerb = 83001, IronVein = 83002, Herb = 3020, Ore = 3021;
     const double GrowsIn = 45;
 
-    /// <summary>What takes longer than bending down.</summary>
+    /// <summary>Objects that take longer to gather, with their seconds.</summary>
     static readonly Dictionary<int, double> slow = new() { [15236] = 3 };
 
     static readonly Dictionary<int, int> gives =
         new() { [MoonHerb] = Herb, [IronVein] = Ore, [8031] = 8201, [8032] = 8202, [8033] = 8203, [8034] = 8204, [8035] = 8205, [8036] = 8206 };
-    /// <summary>What goes into kettles grows beside the moon herbs.</summary>
+    /// <summary>Alchemy herbs by map. They grow beside the moon herbs.</summary>
     static readonly Dictionary<ushort, int> herbs = new()
     {
         [MapIds.BambooPass] = 8031, [MapIds.LanternMarsh] = 8032, [MapIds.RedTerraces] = 8033, [MapIds.SaltRoad] = 8034, [MapIds.WhiteEar] = 8035,
     };
     const int Beside = 2;
 
-    /// <summary>By map, in the server's cells.</summary>
+    /// <summary>Positions by map and kind, in server cells.</summary>
     static readonly (ushort Map, int Kind, (int X, int Y)[] At)[] common =
     [
         (MapIds.Village, MoonHerb, [(154, 106), (166, 162), (150, 186), (180, 190)]), (MapIds.Village, IronVein, [(146, 98), (150, 172), (166, 188)]),

@@ -3,8 +3,8 @@ using PracticeWorld.Story;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Things to pick up and places to look at. Most are there only for a hero whose quest asks for them; it takes two seconds in which he
-/// neither walks nor fights, and some time later another stands in their place.
+/// Objects that heroes gather or use. Most are visible only to heroes whose quest needs them. Gathering takes two seconds, during which the hero
+/// must not walk or fight. Later the object appears again.
 /// </summary>
 sealed partial class Gatherings : Feature
 {
@@ -18,7 +18,7 @@ sealed partial class Gatherings : Feature
     readonly Dictionary<uint, List<GatherPoint>> seen = [];
     readonly Dictionary<uint, GatherAction> busy = [];
 
-    /// <summary>What he gathers, where he stood as he began, and how well he was.</summary>
+    /// <summary>A gathering in progress, with the hero's position and health at its start.</summary>
     sealed record GatherAction(GatherPoint Point, double Ends, Place From, uint Health);
     uint lastId = FirstId;
 
@@ -30,7 +30,7 @@ sealed partial class Gatherings : Feature
 
     public override void OnDisconnected(Hero hero) { seen.Remove(hero.ID); busy.Remove(hero.ID); }
 
-    /// <summary>The hero's quests ask for something else now.</summary>
+    /// <summary>Shows and removes objects after the hero's quests or the offers of features have changed.</summary>
     internal void UpdateFor(Hero hero)
     {
         if (!hero.IsInWorld) return;
@@ -79,11 +79,13 @@ sealed partial class Gatherings : Feature
         }
     }
 
-    /// <summary>Whoever winds a clock does it under blows, too: his king doesn't hold still meanwhile.</summary>
+    /// <summary>
+    /// Moving interrupts gathering, and so does damage. Objects that take longer are used during boss fights, so damage doesn't interrupt them.
+    /// </summary>
     bool IsDisturbed(Hero hero, GatherAction work) =>
         Place.Of(hero).DistanceTo(work.From) > Stirs || !slow.ContainsKey(work.Point.Npc) && World.Get<HeroHealth>().HealthOf(hero) < work.Health;
 
-    /// <summary>He does something else.</summary>
+    /// <summary>Ends the hero's gathering because he does another action.</summary>
     internal void Interrupt(Hero hero) { if (busy.TryGetValue(hero.ID, out var work)) End(hero, work.Point, 0, done: false); }
 
     void End(Hero hero, GatherPoint point, double now, bool done)
@@ -96,7 +98,7 @@ sealed partial class Gatherings : Feature
     void Gathered(Hero hero, GatherPoint point, double now)
     {
         Give(hero, point);
-        // There is enough in the pot for everybody.
+        // The pot of the guild feast never disappears.
         if (point.Npc != GuildFeast.Pot)
         {
             point.Back = now + (gives.ContainsKey(point.Npc) ? GrowsIn : Returns);

@@ -1,13 +1,15 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Things on the ground. They belong to whoever won them, and nobody finds them for ever. What somebody great has left rides after an owner who has
-/// no room for it, or whose line is gone.
+/// Items on the ground. Only the hero who won them can pick them up, and they disappear after a minute. Boss loot that the owner could not pick
+/// up, because his bag was full or he was disconnected, is sent by mail.
 /// </summary>
 public sealed class GroundItems : Feature
 {
     const double Lasts = 60;
-    /// <summary>In cells: what fell where nobody can walk lies some steps beside it, which only the client knows.</summary>
+    /// <summary>
+    /// Maximum pick-up distance in server cells. It is large because the client moves items away from places that can't be reached.
+    /// </summary>
     const float Reach = 14;
     const byte OfPlayer = 1;
 
@@ -44,7 +46,7 @@ public sealed class GroundItems : Feature
         foreach (var some in over.Select(static one => one.Value).Where(static find => find.Great).GroupBy(static find => find.Owner)) SendAfter(some.Key, some);
     }
 
-    /// <summary>Whoever had room and left them there did not want them.</summary>
+    /// <summary>Mails boss loot to its owner. If he was there and had room for it, he didn't want it.</summary>
     void SendAfter(uint owner, IEnumerable<GroundItem> finds)
     {
         if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero) return;
@@ -73,11 +75,11 @@ public sealed class GroundItems : Feature
         Remove(id, find);
     }
 
-    /// <summary>In cells: so far from his master a guard may have run.</summary>
+    /// <summary>Maximum distance in server cells between the hero and an item that his guard picks up.</summary>
     const float GuardsReach = 52;
     const int GuardPlace = 14;
 
-    /// <summary>The hero's guard stands on some of his things. Only one who lives, and who fetches at all, brings them.</summary>
+    /// <summary>The hero's guard picks up items. It must not have expired, and not every guard can do it.</summary>
     void Answer(Hero hero, CA312_tagCMGuardPickupItem wish)
     {
         var guard = Packs.Of(hero, PackType.Equip).Values.FirstOrDefault(static one => one.Row.EquipPlace == GuardPlace);

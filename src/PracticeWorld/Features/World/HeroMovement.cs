@@ -1,9 +1,11 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Where heroes walk. Clients say it themselves, and are put back when nobody could have come so far.</summary>
+/// <summary>Movement of heroes. Clients report positions; a hero who could not have come that far is put back.</summary>
 sealed class HeroMovement : Feature
 {
-    /// <summary>Cells a second, with something to spare; and how much of it can be saved up while the line is slow.</summary>
+    /// <summary>
+    /// Maximum speed in cells per second, with a tolerance, and the greatest distance that can be saved up while the connection is slow.
+    /// </summary>
     const float Speed = 14, Saved = 24;
 
     readonly Dictionary<uint, (float Left, double At)> ways = [];
@@ -11,21 +13,21 @@ sealed class HeroMovement : Feature
     public override void OnMapEntered(Hero hero)
     {
         ways[hero.ID] = (Saved, Clocks.ExactReal);
-        // What carried him before he went belongs to the old place, even on the same map.
+        // A skill movement that began before belongs to the old place, even on the same map.
         carried.Remove(hero.ID);
     }
 
-    /// <summary>Cells, and seconds from one to the next.</summary>
+    /// <summary>Distance of a dash in server cells, and the minimum seconds between two dashes.</summary>
     const float DashReach = 30, DashEvery = 5;
     readonly Dictionary<uint, double> dashes = [];
 
     public override void OnDisconnected(Hero hero) => ways.Remove(hero.ID);
 
     void Answer(Hero hero, CB409_tagCMPyMove move) => Move(hero, move.SeverPosX, move.SeverPosY, _ => World.Get<NearbyPlayers>().Walked(hero, move));
-    /// <summary>A skill has carried him there.</summary>
+    /// <summary>A skill has moved the hero.</summary>
     void Answer(Hero hero, CB406_tagCMFightMove leap) => Move(hero, leap.DestX, leap.DestY);
 
-    /// <summary>A dash brings him far, but not twice in a row.</summary>
+    /// <summary>A dash can exceed the normal speed, but not twice in a row.</summary>
     void Answer(Hero hero, CB404_tagCMRush dash)
     {
         double now = Clocks.ExactReal;
@@ -33,15 +35,19 @@ sealed class HeroMovement : Feature
         Move(hero, dash.PosX, dash.PosY, _ => World.Get<NearbyPlayers>().Dashed(hero));
     }
 
-    /// <summary>Seconds that such a skill takes, and within which its client still tells where it began.</summary>
+    /// <summary>
+    /// Duration in seconds of a skill that moves the hero, and for how long after its start the client may still report the old position.
+    /// </summary>
     const double CarryLasts = 0.5, CarryBegins = 0.15;
     readonly Dictionary<uint, (Hero Hero, Place Goal, double Began)> carried = [];
 
-    /// <summary>Since a skill carried them they have not said where they are: somewhere on that way.</summary>
+    /// <summary>How far the real position of a hero may be from the known one, because his client has not reported since a skill moved him.</summary>
     readonly Dictionary<uint, float> unsure = [];
     internal float Unsure(Hero hero) => unsure.GetValueOrDefault(hero.ID);
 
-    /// <summary>Some skills carry their hero, and no client says where to: it is where he aimed, as far as the skill goes.</summary>
+    /// <summary>
+    /// Some skills move the hero without a report from the client. The new position is calculated from the target and the skill's range.
+    /// </summary>
     internal void Carry(Hero hero, Place goal, float most) { if (!IsAway(hero)) carried[hero.ID] = (hero, Place.Of(hero).MoveTowards(goal, most), Clocks.ExactReal); }
 
     public override void OnUpdate(double seconds)
@@ -68,15 +74,15 @@ sealed class HeroMovement : Feature
         World.ReportActivity(hero, HeroActivity.Walked, (int)sum);
     }
 
-    /// <summary>In a room of his own he walks on ground that is not here.</summary>
+    /// <summary>True while the client simulates a scene. The hero's real position doesn't change then.</summary>
     bool IsAway(Hero hero) => World.Get<CustomScenes>().Holds(hero);
 
-    /// <param name="tell">How others hear of it; they are told where he came from.</param>
+    /// <param name="tell">Informs the players nearby; it gets the hero's old position.</param>
     internal void Move(Hero hero, ushort x, ushort y, Action<Place>? tell = null)
     {
         if (IsAway(hero)) return;
         var (left, at) = ways.GetValueOrDefault(hero.ID);
-        // He walks on already, and says himself where.
+        // The client reports its position again, so the calculated one is no longer needed.
         unsure.Remove(hero.ID);
         if (carried.TryGetValue(hero.ID, out var carry) && Clocks.ExactReal - carry.Began > CarryBegins) carried.Remove(hero.ID);
         left = Math.Min(Saved, left + (float)(Clocks.ExactReal - at) * Speed);

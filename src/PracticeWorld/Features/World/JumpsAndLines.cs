@@ -1,11 +1,11 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What heroes do between the places of one map: they leap over cliffs and water, and go over to another line.</summary>
+/// <summary>Jumps over cliffs and water, and changes between the lines (copies) of a map.</summary>
 sealed class JumpsAndLines : Feature
 {
     const byte Lines = 3;
     const ushort PlacesOnLine = 120;
-    /// <summary>Cells around a point of such a path from which a hero may leap.</summary>
+    /// <summary>Maximum distance in server cells between the hero and a jump point.</summary>
     const float AtPoint = 20;
 
     sealed class ChosenLine { public byte Line; }
@@ -14,7 +14,7 @@ sealed class JumpsAndLines : Feature
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.FBID = hero.Saved<ChosenLine>().Line;
 
-    /// <summary>Over cliffs and water, where the map has a path for it.</summary>
+    /// <summary>Jumps where the map has a path for it.</summary>
     void Answer(Hero hero, CB40B_tagCMMoveByType leap)
     {
         if (!leaps.TryGetValue(hero.MapID, out var points))

@@ -1,15 +1,15 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What is left where somebody fell: what he had about him, gear, stones, draughts, now and then a chest.</summary>
+/// <summary>Loot of killed monsters: copper, their own items, equipment, materials, potions and sometimes a chest.</summary>
 sealed class Loot : Feature
 {
     const int Apple = 3531, Biscuit = 4151, Feather = 3807, Down = 3808, Thread = 6044, Flint = 6061;
     const int OldCoin = 150, StarSand = 3237, StarIron = 3238, SparkRuby = 3201, DewPearl = 3211;
 
-    /// <summary>Copper of a common beast at each level; a strong one leaves as much as five, a great one as much as twenty.</summary>
+    /// <summary>Factors for copper by rank: common monsters, elite monsters and bosses.</summary>
     static readonly int[] purses = [1, 5, 20];
 
-    /// <summary>What each kind has about it.</summary>
+    /// <summary>The item that each kind of monster drops, by NPC id.</summary>
     static readonly Dictionary<int, int> things = new()
     {
         [13001] = 3141, [10101] = 3001, [10111] = 3002, [13011] = 3002, [13002] = 3158, [13012] = 3140, [13013] = 3140, [13014] = 3159, [13015] = 3157,
@@ -19,24 +19,24 @@ sealed class Loot : Feature
         [13047] = 3156, [13048] = 3167, [10605] = 3143, [10606] = 3164,
         [14001] = 7001, [14002] = 7002, [14003] = 7003, [14004] = 7004, [14005] = 7005, [14006] = 7006, [14007] = 7007, [14008] = 7008, [10604] = 7009,
     };
-    /// <summary>What some have eaten, or were about to: kitchens and kettles want it.</summary>
+    /// <summary>Cooking and alchemy ingredients that some monsters drop.</summary>
     static readonly Dictionary<int, int> provisions = new() { [10111] = 8207, [10301] = 8207, [10302] = 8207, [13026] = 8207, [10401] = 8208 };
-    /// <summary>Chests of the maps.</summary>
+    /// <summary>The chest of each map.</summary>
     static readonly Dictionary<ushort, int> chests = new()
     {
         [MapIds.Village] = 3301, [MapIds.BambooPass] = 3302, [MapIds.LanternMarsh] = 3303, [MapIds.RedTerraces] = 3304, [MapIds.SaltRoad] = 3305, [MapIds.WhiteEar] = 3305,
     };
-    /// <summary>Stones and draughts by the level from which heroes need them.</summary>
+    /// <summary>Strengthening stones by the hero's minimum level.</summary>
     static readonly (int Level, int Stone)[] stones = [(60, 3233), (40, 3232), (20, 3231), (0, 3021)];
 
-    /// <summary>How likely, in a thousand, or how many for sure: for common, strong and great ones.</summary>
+    /// <summary>Drop rates by monster rank, in thousandths. More than 1000 means several items.</summary>
     readonly record struct DropOdds(int Common, int Strong, int Great) { internal int this[int rank] => rank switch { 0 => Common, 1 => Strong, _ => Great }; }
 
     const int Sure = 1000;
 
     internal void Leave(Hero hero, NPCConfig fallen, Place at)
     {
-        // A room of his own pays at its end, and the ground under him is another there.
+        // Simulated scenes give their reward at the end. Their positions don't exist on the server's map, so nothing can be dropped there.
         if (World.Get<CustomScenes>().Holds(hero) || !World.Get<WorldBosses>().Pays(hero, fallen.NPCID, at)) return;
         World.Get<Wallet>().Add(hero, Money.Copper, HeroHealth.PowerAtLevel(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
         int rank = Math.Clamp(fallen.IsBoss, 0, 2);
@@ -50,7 +50,7 @@ sealed class Loot : Feature
         if (Dungeons.KeepsakeOf(hero) is > 0 and var keepsake) World.Get<GroundItems>().Drop(hero, keepsake, 1, at.RandomNear(2), great: true);
     }
 
-    /// <summary>What somebody of that rank leaves for the hero. Without a kind it is the treasure of a place.</summary>
+    /// <summary>Rolls the loot of one monster. A kind of 0 gives the treasure of a place, without items of a monster's own.</summary>
     internal static IEnumerable<(int Item, int Count)> Roll(Hero hero, int rank, int kind, ushort map)
     {
         var all = new List<(int Item, int Count)>
@@ -68,7 +68,7 @@ sealed class Loot : Feature
         return all.Where(static one => one is { Item: > 0, Count: > 0 });
     }
 
-    /// <summary>What those who go with him like, and what wings, old tools and the wardrobe take in.</summary>
+    /// <summary>Items for mounts, pets, wings, god weapons and fashion.</summary>
     static IEnumerable<(int Item, int Count)> ForCompanions(Hero hero, int rank)
     {
         yield return (Apple, Times(new(15, 300, 12 * Sure), rank));
@@ -80,15 +80,15 @@ sealed class Loot : Feature
         if (Functions.IsOpen(hero, Fashion.Function)) yield return (Fashion.Pattern(hero), Times(new(0, 20, 350), rank));
     }
 
-    /// <summary>The chest of the country that suits his level.</summary>
+    /// <summary>The best map chest for the hero's level.</summary>
     internal static int ChestOf(Hero hero) => chests.Where(one => (ServerTables<MapConfig>.Get(one.Key)?.LV ?? 0) <= hero.Level).Select(static one => one.Value).Max();
 
     static int Times(DropOdds odds, int rank) => odds[rank] / Sure + (Chance.Int(0, Sure) < odds[rank] % Sure ? 1 : 0);
 
-    /// <summary>The strongest that he can drink.</summary>
+    /// <summary>The strongest potion that the hero can use.</summary>
     internal static int Draught(Hero hero) => ServerTables<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
 
-    /// <summary>A piece of his newest set, four times in five one that he can wear; suits are only for those who can.</summary>
+    /// <summary>A random piece of the hero's highest equipment set. Four of five pieces are for his own job; set pieces always are.</summary>
     static int Piece(Hero hero, bool suit)
     {
         const int jewels = 12;

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Ways from map to map: gates in which heroes stand, and the world map on which they point.</summary>
+/// <summary>Travel between maps, by portals and by the world map.</summary>
 sealed class MapTransfers : Feature
 {
     const float Reach = 10;
@@ -13,7 +13,7 @@ sealed class MapTransfers : Feature
         Go(hero, Beyond(gate));
     }
 
-    /// <summary>Beside the gate that leads back, not in it, or he would go home at once.</summary>
+    /// <summary>A place beside the portal that leads back. Inside it the hero would return at once.</summary>
     static Place Beyond(maptransportConfig gate)
     {
         var map = (ushort)gate.TargetMapID;
@@ -25,7 +25,7 @@ sealed class MapTransfers : Feature
     void Answer(Hero hero, CB005_tagCMWorldTransfer wish)
     {
         var map = (ushort)wish.MapID;
-        // On the other server there is one of each place: whoever asks for the line of a beast is on it, and walks.
+        // The cross-server has only one line of each map, so a request to change the line only confirms the position.
         if (map == hero.MapID && CrossServer.Holds(hero)) { World.Get<Login>().Travel(hero, Place.Of(hero)); return; }
         if (map == MapIds.BossHome) { World.Get<BossHome>().Enter(hero, (int)wish.ExData1); return; }
         var goal = wish.PosX > 0 || wish.PosY > 0 ? new Place(map, wish.PosX, wish.PosY) : Place.SpawnPoint(map);
@@ -33,7 +33,7 @@ sealed class MapTransfers : Feature
         Go(hero, goal, wish.Type == (byte)MapTransferType.MissionTransport);
     }
 
-    /// <summary>Boots that fly wear out; without them he pays, and guests of honour do neither.</summary>
+    /// <summary>Pays for a teleport with an item or diamonds. Some VIP ranks travel for free.</summary>
     bool Wears(Hero hero)
     {
         const int boots = 2109;

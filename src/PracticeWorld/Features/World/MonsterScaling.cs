@@ -2,12 +2,12 @@ using System.Reflection;
 
 namespace PracticeWorld.Features;
 
-/// <summary>Beasts that are as strong as those who meet them.</summary>
+/// <summary>Scales monsters to the level of the heroes who fight them.</summary>
 static class MonsterScaling
 {
     static readonly FieldInfo[] columns = typeof(NPCConfig).GetFields(BindingFlags.Public | BindingFlags.Instance);
 
-    /// <param name="health">How many times its share of health; it is hungrier when they are many.</param>
+    /// <param name="health">Additional factor for the health, for fights of several heroes.</param>
     internal static NPCConfig ScaleTo(int level, NPCConfig row, double health = 1)
     {
         var grown = new NPCConfig();

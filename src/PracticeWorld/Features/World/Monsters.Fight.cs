@@ -2,14 +2,14 @@ using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 
 namespace PracticeWorld.Features;
 
-// How beasts fight back. What a client says of damage is not even looked at.
+// How monsters fight back. The damage that a client reports is ignored.
 sealed partial class Monsters
 {
-    /// <summary>In cells: how far from home it follows, and how near it must be to strike.</summary>
+    /// <summary>In server cells: how far a monster follows from its home, and its attack distance.</summary>
     const float Leash = 50, Close = 4.5f;
-    /// <summary>Great ones leap, and nobody's fight with one ends because two leaps led the same way.</summary>
+    /// <summary>Longer for bosses, because their jumps may take them far from home.</summary>
     const float WideLeash = 90;
-    /// <summary>The effect that says what share of the attack a skill does, in ten-thousandths.</summary>
+    /// <summary>Skill effect with the share of the attack that becomes damage, in ten-thousandths.</summary>
     internal const int Damage = 1010;
     const float Whole = 10000;
 
@@ -25,17 +25,17 @@ sealed partial class Monsters
 
     bool IsWithin(Monster beast, Hero foe) => foe.IsInWorld && !Life.IsDead(foe) && beast.At.DistanceTo(Place.Of(foe)) <= Leash && !IsSafe(foe);
 
-    /// <summary>Others may be fighting it too.</summary>
+    /// <summary>Attacks another hero who takes part in the fight, or ends it if there is none.</summary>
     void TurnFrom(Monster beast)
     {
         if (!Roams(beast) && World.Get<DamageRanks>().NextFoe(beast, one => IsWithin(beast, one)) is { } next) beast.Target = next;
         else GiveUp(beast);
     }
 
-    /// <summary>Beasts turn back where people live, and let him finish his talk.</summary>
+    /// <summary>Monsters don't attack heroes in peaceful areas or during a conversation.</summary>
     bool IsSafe(Hero hero) => hero.InstanceId == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().Talks(hero));
 
-    /// <summary>In a dungeon nobody forgets the fight because a blow has thrown him too far.</summary>
+    /// <summary>True if the monster is too far from its home. In dungeons there is no limit, because skills can throw monsters far away.</summary>
     static bool Roams(Monster beast) => beast.Home.InstanceId == 0 && beast.At.DistanceTo(beast.Home) > (beast.Config.IsBoss > 0 ? WideLeash : Leash);
 
     void GiveUp(Monster beast)
@@ -46,7 +46,7 @@ sealed partial class Monsters
         Go(beast, beast.Home);
     }
 
-    /// <summary>To his side, not into him.</summary>
+    /// <summary>Moves next to the hero, not to the same place.</summary>
     void Chase(Monster beast, Hero foe, double now)
     {
         if (now < beast.Thinks || Statuses.Has(beast.ID, Statuses.Stuck)) return;
@@ -67,7 +67,7 @@ sealed partial class Monsters
         Life.Damage(foe, hurt.HurtHP, byNpc: beast.Config.NPCID);
     }
 
-    /// <summary>Aim against dodge; nobody is quite safe, and nobody quite sure.</summary>
+    /// <summary>True if an attack hits. The chance depends on hit rate and dodge, between 70% and 99%.</summary>
     static bool Lands(int aim, int dodge) => Chance.Float(0, 1) < Math.Clamp(9f * aim / Math.Max(1, 9f * aim + dodge), 0.7f, 0.99f);
 
     Hurt Hurt(Monster beast, Hero foe, float share)
@@ -86,7 +86,7 @@ sealed partial class Monsters
         };
     }
 
-    /// <summary>Nobody who hunts them stands about for long.</summary>
+    /// <summary>True if this was the last living monster of its group. Groups then respawn sooner, so that players don't have to wait.</summary>
     bool IsLastOfPack(Monster beast)
     {
         var pack = all.Where(one => one.Home == beast.Home && one.Config == beast.Config).ToArray();
@@ -108,17 +108,17 @@ sealed partial class Monsters
             return;
         }
         if (Skills.Passive(last, Skills.HealsByFallen) is > 0 and var share) Life.Heal(last, (uint)(Life.AttributesOf(last)[HeroAttributes.Health] * (long)share / (int)Whole));
-        // The owner counts first: some rewards go only to the first hero who kills a boss.
+        // The owner comes first, because some rewards are only for the first hero who kills a boss.
         Count(beast, hero);
         foreach (var one in others) Count(beast, one);
         great.Fell(hero, beast.Config.NPCID, beast.Home, rest, World.Get<DamageRanks>().HurtOf(hero, beast));
         World.Get<Loot>().Leave(hero, beast.Config, beast.At);
-        // In a dungeon each member of the team finds things of his own.
+        // In a dungeon each team member gets loot of his own.
         if (beast.Home.InstanceId != 0) foreach (var mate in World.Get<Dungeons>().TeammatesOf(hero)) World.Get<Loot>().Leave(mate, beast.Config, beast.At);
         World.Get<DamageRanks>().Forget(beast);
     }
 
-    /// <summary>Gives a hero who took part in the kill his experience, and tells all features.</summary>
+    /// <summary>Gives a hero who took part in the kill his experience, and informs all features.</summary>
     void Count(Monster beast, Hero hero)
     {
         uint exp = World.Get<ItemBuffs>().Taught(hero, beast.Config.GetExp(hero.Level));

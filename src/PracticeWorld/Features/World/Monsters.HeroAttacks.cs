@@ -2,14 +2,17 @@ using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 
 namespace PracticeWorld.Features;
 
-// What heroes do to beasts. The client says whom he means; whether he reaches them, and what it does, is decided here.
+// Attacks of heroes on monsters. The client names the targets; the server decides which are in range and how much damage they take.
 sealed partial class Monsters
 {
     const int Targets = 1200, Roll = 190;
-    /// <summary>In cells: a client may be a step ahead of what it has told; so far a skill may throw or pull a beast.</summary>
+    /// <summary>
+    /// In server cells: a tolerance for the position that the client has not reported yet, and the greatest distance that a skill can push or
+    /// pull a monster.
+    /// </summary>
     const float Lead = 4, Thrown = 16;
     const double Swing = 0.4;
-    /// <summary>How a charged skill is announced, and how it ends.</summary>
+    /// <summary>States in the records of a channelled skill.</summary>
     const byte Charging = 3, Charged = 0, Broken = 3;
 
     sealed record ChannelledSkill(SkillConfig Skill, uint[] Aims, double Ends);
@@ -21,7 +24,7 @@ sealed partial class Monsters
     Skills Skills => World.Get<Skills>();
     FightingStyles Ways => World.Get<FightingStyles>();
 
-    /// <summary>A common blow follows the last one; a skill must be known and rested.</summary>
+    /// <summary>The hero uses a basic attack or a skill. Skills must be learned, and their cooldown must be over.</summary>
     void Answer(Hero hero, CB405_tagCMSuperAtk wish)
     {
         double now = Clocks.ExactReal;
@@ -31,7 +34,7 @@ sealed partial class Monsters
         bool common = ServerTables<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(wish.SkillID) == true;
         if ((common ? ServerTables<SkillConfig>.Get(wish.SkillID) : Skills.Known(hero, wish.SkillID)) is not { } skill) return;
         if (common && aims.Length > 0 && Reached(hero, skill, aims).Length == 0 && !World.Get<AttackModes>().IsSomebody(aims)) return;
-        // A slow line may bring two blows at once; no line brings more of them than the arm can give.
+        // With a slow connection two attacks may arrive together, but on average there can't be more than the attack speed allows.
         struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
         Break(hero);
         World.Get<Gatherings>().Interrupt(hero);
@@ -48,7 +51,7 @@ sealed partial class Monsters
         TellAround(hero, new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Charging, MaxTime = (uint)skill.CastTime, PrepareID = (uint)skill.SkillID });
     }
 
-    /// <summary>He does something else, or cannot go on.</summary>
+    /// <summary>Interrupts a channelled skill.</summary>
     void Break(Hero hero) { if (charges.Remove(hero.ID)) TellAround(hero, new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = Broken }); }
 
     void LetGo(double now)
@@ -79,7 +82,7 @@ sealed partial class Monsters
         Hit(hero, skill, hit, aims, now);
     }
 
-    /// <summary>What the skill keeps off him and what its form does, together.</summary>
+    /// <summary>Adds a shield. The reductions of the skill and of its expert form are added.</summary>
     void Guard(Hero hero, SkillConfig skill, SkillConfig? form)
     {
         var shell = skill.Effect1 == Shell ? skill : form!;
@@ -87,7 +90,7 @@ sealed partial class Monsters
         if (shell == skill) Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill.SkillID, skill.LastTime6 / 1000.0, hero.ID);
     }
 
-    /// <summary>Those whom he means, as many as the skill hits, and no farther than it goes.</summary>
+    /// <summary>The targets in range, up to the skill's limit.</summary>
     Monster[] Reached(Hero hero, SkillConfig skill, uint[] aims)
     {
         int most = Effect(skill, Targets)?.Value1 ?? 1;
@@ -121,7 +124,7 @@ sealed partial class Monsters
         World.Get<AttackModes>().Suffer(hero, foes, skill);
     }
 
-    /// <summary>The fourth of his common blows may be a harder one.</summary>
+    /// <summary>Every fourth basic attack can have a bonus.</summary>
     float Row(Hero hero, SkillConfig skill)
     {
         if (skill.FuncType != Skills.CommonBlow) return 1;
@@ -157,7 +160,7 @@ sealed partial class Monsters
         if (beast.Keeper is { } keeper) keeper.OnDamaged(hero.ID, damage); else World.Get<DamageRanks>().Note(hero, beast, damage, helper);
     }
 
-    /// <summary>What a skill leaves on whom it hits. Whoever is dazed forgets what he was about to do.</summary>
+    /// <summary>Applies a skill's status effect to its target. A stun also interrupts the skill that the monster is preparing.</summary>
     void Leave(Hero hero, SkillConfig skill, Monster beast, double now)
     {
         if (Effect(skill, Afflicts) is not { } left) return;
@@ -193,7 +196,7 @@ sealed partial class Monsters
         Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Slowed, seconds, by, end: () => Slow(beast, false));
     }
 
-    /// <summary>Hurts him again, without a blow.</summary>
+    /// <summary>Damage over time by a status effect.</summary>
     void Bleed(Hero hero, SkillConfig skill, Monster beast, float share)
     {
         if (!beast.Alive) return;
@@ -216,12 +219,12 @@ sealed partial class Monsters
         return nearest;
     }
 
-    /// <summary>Where the one stands who fights with him; whoever helps him runs there.</summary>
+    /// <summary>Position of the nearest monster that fights the hero, or null. His helpers go there.</summary>
     internal Place? TargetOf(Hero hero) => FoeOf(hero)?.At;
-    /// <summary>The same, if that is somebody great.</summary>
+    /// <summary>The same, but only if that monster is a boss.</summary>
     internal Place? BossTargetOf(Hero hero) => FoeOf(hero) is { IsGreat: true } great ? great.At : null;
 
-    /// <summary>Somebody who stands still strikes whoever passes; nobody turns on him. False when nobody does.</summary>
+    /// <summary>A guard shoots at the nearest monster in range. The monster doesn't attack him. Returns false if there is none.</summary>
     internal bool Shoot(Hero hero, uint by, Place from, float reach, float share, bool slows)
     {
         if (all.Where(one => one.Alive && one.Home.InstanceId == from.InstanceId && one.At.DistanceTo(from) <= reach).MinBy(one => one.At.DistanceTo(from)) is not { } beast) return false;
@@ -237,7 +240,7 @@ sealed partial class Monsters
         return true;
     }
 
-    /// <summary>Somebody whom nobody plays hunts along and strikes so much as hard as that hero; it does not turn on him.</summary>
+    /// <summary>An attack by a simulated player, with damage relative to the given hero. The boss doesn't change its target.</summary>
     internal void Join(Monster beast, Hero like, uint by, int skill, float share)
     {
         uint damage = (uint)(MathF.Max(1, Life.RollDamage(like, beast.Config.Def, out _, atBeast: true) * share) * Statuses.DamageShare(beast.ID));
@@ -258,7 +261,7 @@ sealed partial class Monsters
         if (!beast.Alive) Fall(beast, like, 0);
     }
 
-    /// <summary>A helper's blow.</summary>
+    /// <summary>Lets a hero's pet or helper attack the monster that fights him. Returns false if there is none.</summary>
     internal bool AttackTarget(Hero hero, uint helper, float share)
     {
         if (FoeOf(hero) is not { } beast) return false;
@@ -277,12 +280,12 @@ sealed partial class Monsters
         if (!beast.Alive) Fall(beast, hero, 0);
     }
 
-    /// <summary>None when it is dead or gone.</summary>
+    /// <summary>Null if the monster is dead or gone.</summary>
     internal Monster? Find(uint id) => all.Find(one => one.ID == id && one.Alive);
-    /// <summary>Awake or not.</summary>
+    /// <summary>Finds a boss in an instance, also if it is dead.</summary>
     internal Monster? FindBoss(int kind, int hall) => all.Find(one => one.Config.NPCID == kind && one.Home.InstanceId == hall);
 
-    /// <summary>A skill has thrown beasts back or drawn them near; the client saw where they came to lie.</summary>
+    /// <summary>A skill has pushed or pulled monsters. The client reports their new positions.</summary>
     void Answer(Hero hero, CB402_tagCMNPCBeatBack pushed)
     {
         foreach (var one in pushed.NPCPosList ?? [])

@@ -1,12 +1,12 @@
 namespace PracticeWorld.Features;
 
-// What the words on a hero do in a fight, beside making him stronger.
+// Effects of a hero's attributes during a fight: life steal, stun and thorns.
 sealed partial class Monsters
 {
     const int GreatBeast = 2;
     const double DazedFor = 1;
 
-    /// <summary>His blow has landed: some of it is his again, and sometimes the beast forgets what it was about.</summary>
+    /// <summary>Called when a hero has hit a monster: heals him by life steal, and may stun the monster.</summary>
     void Lands(Hero hero, Monster beast)
     {
         var strength = Life.AttributesOf(hero);
@@ -16,7 +16,7 @@ sealed partial class Monsters
         Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Dazed, DazedFor, hero.ID);
     }
 
-    /// <summary>Part of its blow comes back to it, before his defence. The last blow is always his own.</summary>
+    /// <summary>Returns a part of the monster's damage to it. This can't kill it.</summary>
     void Prick(Monster beast, Hero foe, float share)
     {
         float back = Life.AttributesOf(foe).ShareOf(HeroAttributes.Thorns) * (beast.Config.MinAtk + beast.Config.MaxAtk) / 2 * share;

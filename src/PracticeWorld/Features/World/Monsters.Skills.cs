@@ -1,12 +1,12 @@
 namespace PracticeWorld.Features;
 
-// What beasts can do beside biting. The ground warns first; whoever is still there when the time is over is hit.
+// Skills of monsters. Each shows a warning first; heroes who are still in the area when it ends are hit.
 sealed partial class Monsters
 {
-    /// <summary>Effects of a beast's move, beside the share of its attack.</summary>
+    /// <summary>Skill effects: a status on the target, and summoning helpers.</summary>
     internal const int Afflicts = 1113, Calls = 1116;
     const int Shell = 1011, Again = 1114, Rouses = 1117, Heals = 1118, Joins = 1119;
-    /// <summary>Seconds until the first move of a fight has rested, by how great the beast is, and each further one.</summary>
+    /// <summary>Seconds until the first skill of a fight, by monster rank, and until each further one.</summary>
     static readonly double[] firstRest = [1, 3, 5];
     const double NextRest = 5.5, AfterAnother = 1;
     const double RollLasts = 0.6;
@@ -16,7 +16,7 @@ sealed partial class Monsters
     readonly Dictionary<uint, double> rolls = [];
     Statuses Statuses => World.Get<Statuses>();
 
-    /// <summary>The area of a move: how it lies, its length or radius and its width, in cells.</summary>
+    /// <summary>The area of a skill: its shape, its length or radius, and its width, in server cells.</summary>
     static (int Shape, float Size, float Width) AreaOf(SkillConfig move)
     {
         int code = move.WarnInfo / 1_000_000;
@@ -36,7 +36,7 @@ sealed partial class Monsters
     static IEnumerable<SkillConfig> MovesOf(NPCConfig kind) =>
         ((int[])[kind.Skill8, kind.Skill7, kind.Skill6, kind.Skill5, kind.Skill4, kind.Skill3, kind.Skill2]).Select(ServerTables<SkillConfig>.Get).OfType<SkillConfig>();
 
-    /// <summary>A fight begins: its great blows need a while.</summary>
+    /// <summary>Starts a fight with this hero, unless the monster already has a target. Its skills have a delay at first.</summary>
     internal void Provoke(Monster beast, Hero hero, double now)
     {
         if (beast.Target is not null) return;
@@ -50,7 +50,7 @@ sealed partial class Monsters
         }
     }
 
-    /// <summary>It gathers its strength, stands still after a blow, or somebody holds it.</summary>
+    /// <summary>True while the monster prepares a skill, is in its recovery time or is stunned.</summary>
     bool IsHeld(Monster beast, double now)
     {
         if (beast.PreparedSkill is { } move)
@@ -94,13 +94,13 @@ sealed partial class Monsters
         if (shape == Lane) return [beast.At.DistanceTo(goal) < 0.5f ? beast.At with { X = beast.At.X + size } : beast.At.MoveTowards(beast.At.MoveThrough(goal, size), size)];
         if (shape != UnderFoe) return [beast.At];
         var places = new List<Place> { goal };
-        // The others lie around him and leave room between them.
+        // The other areas are placed around the target, with space between them.
         for (int tries = 0; tries < 60 && places.Count < skill.UseItemCount; tries++)
             if (goal.RandomNear(8 + size) is var next && places.TrueForAll(one => one.DistanceTo(next) >= size * 2)) places.Add(next);
         return [.. places];
     }
 
-    /// <summary>Nothing hits him that comes along the ground.</summary>
+    /// <summary>True while the hero rolls. Skills along the ground don't hit him then.</summary>
     internal bool IsRolling(Hero hero) => Clocks.ExactReal < rolls.GetValueOrDefault(hero.ID);
 
     bool Catches(Monster beast, PreparedSkill move, Hero hero, double now)
@@ -116,7 +116,7 @@ sealed partial class Monsters
         return shape is Round or UnderFoe && move.Places.Any(place => place.DistanceTo(at) <= size);
     }
 
-    /// <summary>Whoever stands there had better step aside.</summary>
+    /// <summary>True if the monster's next skill will hit this place.</summary>
     internal static bool Threatens(Monster beast, Place at) => beast.PreparedSkill is { } move && Covers(beast, move, at);
 
     void Land(Monster beast, PreparedSkill move, double now)
@@ -158,7 +158,7 @@ sealed partial class Monsters
         Tell(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
     }
 
-    /// <summary>The nearest of its kind comes running.</summary>
+    /// <summary>Calls the nearest monster of the same kind to help.</summary>
     void Call(Monster beast, Hero foe, float within, double now)
     {
         if (all.Where(one => one != beast && one.Alive && one.Target is null && one.Config.MODE == beast.Config.MODE && one.At.DistanceTo(beast.At) <= within)

@@ -1,17 +1,17 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// All that can be struck down and nobody plays. Those of the open country wander about their haunts, turn on whoever strikes them, give up
-/// when he leads them too far away, and some time after their death others take their place. Others come for one fight in a dungeon.
+/// All monsters and bosses. In the open world they walk around their home, fight back when attacked, return home if they are led too far away,
+/// and respawn after some time. Others are created for one fight in a dungeon.
 /// </summary>
 sealed partial class Monsters : Feature
 {
     const uint FirstId = 3_000_000;
     const double Rest = 20, Soon = 4;
-    /// <summary>IsBoss of those whom everybody knows by name.</summary>
+    /// <summary>Value of IsBoss for bosses.</summary>
     const int GreatOne = 2;
 
-    /// <summary>A kind of beast, the middle of its haunt and how many live there.</summary>
+    /// <summary>Monsters of the open world: NPC id, centre of their area and number.</summary>
     static readonly (int Kind, Place Middle, int Count)[] haunts =
     [
         // Clear Bell Village
@@ -45,8 +45,8 @@ sealed partial class Monsters : Feature
     ];
 
     /// <summary>
-    /// Those that somebody may be asked to drive off: there are several of them, and they are about as strong as he is. If none of them lives on
-    /// his map he has a way to go, and who has outgrown them all meets the strongest.
+    /// Monsters that a task can ask the hero to kill: they live in groups and have about his level. Those on his map are preferred. If his level
+    /// is higher than all of them, the strongest are chosen.
     /// </summary>
     internal static int[] KindsFor(Hero hero)
     {
@@ -67,28 +67,28 @@ sealed partial class Monsters : Feature
         internal Place At, Goal;
         internal uint Health;
         internal Hero? Target;
-        /// <summary>What it prepares; until when it neither walks nor strikes; when each of its moves has rested.</summary>
+        /// <summary>The skill that it prepares, the end of its recovery time, and when each skill's cooldown is over.</summary>
         internal PreparedSkill? PreparedSkill;
         internal double Stands;
         internal readonly Dictionary<int, double> Rests = [];
-        /// <summary>Who called it.</summary>
+        /// <summary>The monster that summoned it, or null.</summary>
         internal Monster? CalledBy;
-        /// <summary>It does not come back.</summary>
+        /// <summary>True if it doesn't respawn.</summary>
         internal bool Once;
-        /// <summary>The hero's client moves it and strikes for it.</summary>
+        /// <summary>True if the hero's client simulates it. The server only keeps its health.</summary>
         internal bool Lent;
-        /// <summary>It belongs to many.</summary>
+        /// <summary>The group fight that it belongs to, or null.</summary>
         internal IBossFight? Keeper;
-        /// <summary>When it next thinks of something, next strikes, and comes back from the dead.</summary>
+        /// <summary>When it next moves, when it next attacks, and when it respawns.</summary>
         internal double Thinks, Strikes, Returns;
 
         internal bool Alive => Health > 0;
         internal bool IsGreat => Config.IsBoss == GreatOne;
-        /// <summary>Cells a second; as the client gets it, and that is the time for a way.</summary>
+        /// <summary>Speed in cells per second. <see cref="ServerSpeed"/> is the client's unit, milliseconds per cell.</summary>
         internal float Pace => 1000f / ServerSpeed;
         internal ushort ServerSpeed => (ushort)((Target is null ? Config.OrgSpeed : Config.OrgSpeed / 3) * (Slow ? 2 : 1));
         internal bool Slow;
-        /// <summary>When this fight began.</summary>
+        /// <summary>When the current fight began.</summary>
         internal double Provoked;
     }
 
@@ -103,7 +103,7 @@ sealed partial class Monsters : Feature
 
     public override void OnDisconnected(Hero hero) { foreach (var beast in all) if (beast.Target == hero) beast.Target = null; }
 
-    /// <summary>Nobody lives there before somebody comes to see it.</summary>
+    /// <summary>Creates the monsters of the open world when the first hero enters a map.</summary>
     void Settle()
     {
         if (all.Count > 0) return;
@@ -119,7 +119,7 @@ sealed partial class Monsters : Feature
         return beast;
     }
 
-    /// <summary>It lives in a hall to which heroes come and go; nobody is there yet to see it.</summary>
+    /// <summary>Adds a boss to a room that heroes enter later, so nobody has to be informed.</summary>
     internal void SpawnBoss(int kind, Place home)
     {
         Settle();
@@ -151,7 +151,7 @@ sealed partial class Monsters : Feature
         StartPosY = beast.At.CellY, DestPosX = beast.Goal.CellX, DestPosY = beast.Goal.CellY,
     };
 
-    /// <summary>All around a hero fall at once.</summary>
+    /// <summary>Kills all monsters near the hero (developer command).</summary>
     internal void KillAround(Hero hero)
     {
         const float sight = 40;
@@ -162,13 +162,13 @@ sealed partial class Monsters : Feature
         }
     }
 
-    /// <summary>One that comes for this fight only; it may be on its way to somebody.</summary>
+    /// <summary>Adds a monster that doesn't respawn. With a goal it goes there first.</summary>
     internal void Spawn(int kind, Place at, Place? goal = null) { if (ServerTables<NPCConfig>.Get(kind) is { } row) Spawn(row, at, goal); }
 
-    /// <summary>Its number.</summary>
+    /// <summary>Adds a monster that doesn't respawn, and returns its object id.</summary>
     internal uint Spawn(NPCConfig row, Place at, Place? goal = null) => SpawnFor(row, at, null, goal).ID;
 
-    /// <summary>One that may belong to many.</summary>
+    /// <summary>Adds a monster that doesn't respawn. It can belong to a group fight.</summary>
     internal Monster SpawnFor(NPCConfig row, Place at, IBossFight? keeper, Place? goal = null)
     {
         Settle();
@@ -179,7 +179,7 @@ sealed partial class Monsters : Feature
         return beast;
     }
 
-    /// <summary>Nobody fights with it, and it feels well.</summary>
+    /// <summary>True if it has full health and no target.</summary>
     internal bool IsUnhurt(uint id) => all.Find(one => one.ID == id) is { Target: null } beast && beast.Health == beast.Config.DHP;
 
     internal Place? PositionOf(uint id) => all.Find(one => one.ID == id)?.At;
@@ -191,7 +191,7 @@ sealed partial class Monsters : Feature
         Tell(beast, new H0407_tagNPCDisappear { NPCID = [id] });
     }
 
-    /// <summary>One whom the hero's client plays; only its health is kept here.</summary>
+    /// <summary>Adds a monster that the hero's client simulates. The server only keeps its health.</summary>
     internal void AddClientMonster(Hero hero, NPCConfig row, uint? health, IBossFight? keeper = null)
     {
         Settle();
@@ -203,9 +203,9 @@ sealed partial class Monsters : Feature
 
     internal IEnumerable<(int Kind, uint Health)> LeftIn(int hall) => all.Where(beast => beast.Home.InstanceId == hall && beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Health));
 
-    /// <summary>How many have arrived there and are drawn by no hero.</summary>
+    /// <summary>Number of monsters near this place that don't fight a hero.</summary>
     internal int Idle(Place at, float within) => all.Count(beast => beast is { Alive: true, Target: null } && beast.Home.InstanceId == at.InstanceId && beast.At.DistanceTo(at) <= within);
-    /// <summary>Whoever has come to a corner of his lane and follows nobody goes on to the next.</summary>
+    /// <summary>Sends monsters that have reached a corner of their lane to the next one, unless they fight a hero.</summary>
     internal void SendOn(Place corner, Place next, float within)
     {
         foreach (var beast in all)
@@ -216,7 +216,7 @@ sealed partial class Monsters : Feature
         }
     }
 
-    /// <summary>Whoever has come so far is not seen again.</summary>
+    /// <summary>Removes monsters that have reached the end of their lane.</summary>
     internal void LetOut(Place door, float within)
     {
         foreach (var beast in all.Where(beast => beast.Alive && beast.Target is null && beast.Home == door && beast.At.DistanceTo(door) <= within).ToArray())
@@ -231,7 +231,7 @@ sealed partial class Monsters : Feature
 
     internal IEnumerable<(int Kind, Place At)> Sleeping() => all.Where(static beast => !beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Home));
 
-    /// <summary>They fall upon whoever comes near.</summary>
+    /// <summary>Lets all monsters near the hero attack him.</summary>
     internal void Wake(Hero hero, float within)
     {
         foreach (var beast in all)

@@ -1,13 +1,13 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Heroes on the same map see each other: how they come, walk, fight, dress, ride, fall and go.</summary>
+/// <summary>Shows heroes on the same map to each other, with their movement, equipment and changes.</summary>
 sealed class NearbyPlayers : Feature
 {
     const ushort Run = 100;
     const byte Riding = 2;
     const double LookEvery = 0.25;
 
-    /// <summary>What others see of somebody besides his gear.</summary>
+    /// <summary>Values of a hero that other players see, except his equipment.</summary>
     readonly record struct Appearance(uint Health, uint MaxHealth, ushort Level, uint Shine);
 
     sealed class SeenPlayer
@@ -19,7 +19,7 @@ sealed class NearbyPlayers : Feature
     readonly Dictionary<uint, SeenPlayer> sights = [];
     double looks;
 
-    // He is seen to go from where he stands, before others lead him out of a hall.
+    // Must run before other features move a disconnected hero, so that he disappears where the others see him.
     protected override int Order => -300;
 
     IEnumerable<Hero> Others(Hero hero) => World.HeroesOn(Place.Of(hero)).Where(one => one != hero);
@@ -57,7 +57,7 @@ sealed class NearbyPlayers : Feature
     Appearance AppearanceOf(Hero hero) =>
         new(World.Get<HeroHealth>().HealthOf(hero), World.Get<HeroHealth>().MaxHealth(hero), hero.Level, EquipSuits.Shown(hero));
 
-    /// <summary>Sends a hero's health, level and shine to the players around him when they have changed.</summary>
+    /// <summary>Sends a hero's health, level and shown set to the players around him when they have changed.</summary>
     public override void OnUpdate(double seconds)
     {
         if (Clocks.ExactReal < looks) return;
@@ -78,7 +78,7 @@ sealed class NearbyPlayers : Feature
     void Refresh(Hero hero, PlayerDataType what, uint value) =>
         Tell(hero, new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });
 
-    /// <summary>He has put something on or off: all see it, and he himself.</summary>
+    /// <summary>Shows changed equipment to all players nearby and to the hero himself.</summary>
     internal void Dressed(Hero hero)
     {
         var (sight, now) = (SightOf(hero), Packs.WornBy(hero).ToHashSet());
@@ -103,7 +103,7 @@ sealed class NearbyPlayers : Feature
 
     public void Moved(Hero hero, Place from) => Tell(hero, Walks(hero.ID, Run, from, Place.Of(hero)));
 
-    /// <summary>As his own client says it, which is finer than cells; by now the server has looked whether he can be there.</summary>
+    /// <summary>Forwards the client's own position, which is more exact than server cells. The server has checked it before.</summary>
     internal void Walked(Hero hero, CB409_tagCMPyMove move) => Tell(hero, new HB40A_tagMCPYPlayerMove
     {
         ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, Speed = Run, MoveType = move.MoveType, Dir = move.Dir,
@@ -113,7 +113,7 @@ sealed class NearbyPlayers : Feature
     internal void Dashed(Hero hero) => Tell(hero, new HB402_tagMCRush { ID = hero.ID, PosX = hero.X, PosY = hero.Y });
     internal void Leapt(Hero hero) => Tell(hero, new HB414_tagMCMoveByType { ID = hero.ID, PosX = hero.X, PosY = hero.Y });
 
-    /// <summary>The line is gone, or he travels; whoever was at his side goes with him.</summary>
+    /// <summary>Called when the hero disconnects or changes the map. His pet and helpers disappear with him.</summary>
     public override void OnDisconnected(Hero hero)
     {
         Tell(hero, new H0405_tagPlayerDisappear { Players = [hero.ID] });
@@ -121,7 +121,7 @@ sealed class NearbyPlayers : Feature
         World.Get<Summons>().OnDisconnected(hero);
     }
 
-    /// <summary>He is somewhere else on the same map.</summary>
+    /// <summary>The hero was moved to another place on the same map.</summary>
     internal void Returns(Hero hero)
     {
         OnMapEntered(hero);

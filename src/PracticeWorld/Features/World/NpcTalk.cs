@@ -3,7 +3,7 @@ using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
 
-/// <summary>People who stand where the table puts them and have a word for everybody. Some come and go with each hero's story.</summary>
+/// <summary>NPCs that the hero can talk to. Some appear and disappear with his main quest.</summary>
 sealed class NpcTalk : Feature
 {
     const uint FirstId = 2_000_000;
@@ -13,7 +13,7 @@ sealed class NpcTalk : Feature
     static readonly Lazy<(int Npc, Place At)[]> people = new(static () =>
         [.. ServerTables<mapnpcConfig>.All.Where(static row => row.NPCType == Person && ServerTables<NPCConfig>.Get(row.NPCID) is { NPCType: Person }).Select(static row => (row.NPCID, PlaceIn(row)))]);
 
-    /// <summary>Eight bytes, the lowest first: east and north.</summary>
+    /// <summary>Reads the position from a hexadecimal cell: two 4-byte numbers, lowest byte first.</summary>
     static Place PlaceIn(mapnpcConfig row)
     {
         var bytes = row.HexPosNPCRefreshAreaChaseArea.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -23,19 +23,19 @@ sealed class NpcTalk : Feature
     }
 
     internal static Place? WhereIs(int npc, ushort map) => people.Value.Where(one => one.Npc == npc && one.At.Map == map).Select(static one => (Place?)one.At).FirstOrDefault();
-    /// <summary>The same for things.</summary>
+    /// <summary>Position of any table entry with this NPC id on the map, also of an object.</summary>
     internal static Place? PointOf(int npc, ushort map) => ServerTables<mapnpcConfig>.All.Where(row => row.NPCID == npc && row.MapID == map).Select(static row => (Place?)PlaceIn(row)).FirstOrDefault();
 
-    /// <summary>0 for somebody who lives nowhere.</summary>
+    /// <summary>The map of an NPC; 0 if it has none.</summary>
     internal static ushort MapOf(int npc) => people.Value.Where(one => one.Npc == npc).Select(static one => one.At.Map).FirstOrDefault();
 
-    /// <summary>People on other maps that are open to the hero.</summary>
+    /// <summary>NPCs on other maps that the hero can enter.</summary>
     internal static IEnumerable<int> Elsewhere(Hero hero) => people.Value
         .Where(one => one.At.Map != hero.MapID && (ServerTables<MapConfig>.Get(one.At.Map)?.LV ?? int.MaxValue) <= hero.Level && Quests.IsThere(hero, one.Npc)
             && !people.Value.Any(other => other.Npc == one.Npc && other.At.Map == hero.MapID)).Select(static one => one.Npc).Distinct();
 
     readonly Dictionary<uint, HashSet<uint>> seen = [];
-    /// <summary>What each hero's client has been told of those who come and go.</summary>
+    /// <summary>Quest-dependent NPCs that the client was last told to show or hide.</summary>
     readonly Dictionary<uint, Dictionary<int, bool>> told = [];
 
     public override void OnMapEntered(Hero hero)
@@ -47,7 +47,7 @@ sealed class NpcTalk : Feature
 
     public override void OnDisconnected(Hero hero) { seen.Remove(hero.ID); told.Remove(hero.ID); }
 
-    /// <summary>Shows who has come and takes away who has gone.</summary>
+    /// <summary>Shows and hides NPCs after the hero's quests have changed.</summary>
     internal void Follow(Hero hero)
     {
         if (!hero.IsInWorld) return;
@@ -56,7 +56,7 @@ sealed class NpcTalk : Feature
         {
             var (npc, at) = people.Value[i];
             bool wanted = at.Map == hero.MapID && Quests.IsThere(hero, npc);
-            // Whoever has a part in the story comes and goes by a word of the hero's quests, so that maps know it too.
+            // Quest-dependent NPCs are shown and hidden by a quest value, so that the client's map knows it too.
             bool inStory = QuestCatalog.People.Contains(npc);
             if (inStory && at.Map == hero.MapID) Show(hero, npc, wanted);
             if (wanted && there.Add(FirstId + i))
@@ -65,7 +65,7 @@ sealed class NpcTalk : Feature
         }
     }
 
-    /// <summary>In the client's words this belongs to a quest; to which makes no difference.</summary>
+    /// <summary>The client expects a quest id with this value, but it doesn't matter which one.</summary>
     void Show(Hero hero, int npc, bool shown)
     {
         var said = told.TryGetValue(hero.ID, out var before) ? before : told[hero.ID] = [];
@@ -74,7 +74,7 @@ sealed class NpcTalk : Feature
         hero.Send(new H0820_tagMissionDict { MissionID = (uint)Quests.Chapter(hero).Quest, DictKey = $"Show_{npc}", DictValue = shown ? 1u : 0 });
     }
 
-    /// <summary>Whoever has no part in what the hero does says what stands in the client's texts.</summary>
+    /// <summary>If no feature handles the conversation, the NPC says its standard text.</summary>
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
         if (talk.NPCID - FirstId is var number && number >= people.Value.Length) return;

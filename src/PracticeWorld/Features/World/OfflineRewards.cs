@@ -1,29 +1,29 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// An hourglass lets a hero fight on while his player is away. When he comes back, he has learned and found something, and tells how much.
-/// Now and then somebody is too strong for him; what he has missed since can still be had.
+/// Offline hunting: the hero keeps fighting while the player is away, for as long as his saved time lasts. Afterwards he gets experience and
+/// items. Sometimes he dies; the experience that he lost then can be reclaimed with <see cref="ResourcesBack"/>.
 /// </summary>
 sealed class OfflineRewards : Feature
 {
-    /// <summary>Seconds: shorter absences are none.</summary>
+    /// <summary>Shorter absences in seconds don't count.</summary>
     const int Least = 600;
-    /// <summary>Seconds in which he finds as much as one beast leaves, and after which somebody strong may come by, one time in three.</summary>
+    /// <summary>Seconds for the loot of one monster; seconds after which the hero may die; and the odds for it (1 in 3).</summary>
     const int Find = 360, Danger = 4 * 3600, Often = 3;
     const int Purple = 3, Orange = 4, Digits = 100_000_000;
 
     sealed class OfflineTime
     {
-        /// <summary>A hero begins with some hours.</summary>
+        /// <summary>Remaining offline time in seconds. A new hero starts with 8 hours.</summary>
         public int Left = 28800;
         public DateTime? Gone;
-        /// <summary>As his player has set it: takes plain gear apart, gets up by himself.</summary>
+        /// <summary>The player's settings: decompose weaker equipment automatically, and revive automatically.</summary>
         public bool Eats, Rises;
     }
 
     protected override int Order => 20;
 
-    /// <summary>He can't save more than this.</summary>
+    /// <summary>The greatest offline time that can be saved.</summary>
     static int Most => ServerTables.Number("TJG", 3);
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.HappyPoint = (uint)hero.Saved<OfflineTime>().Left;
@@ -64,7 +64,7 @@ sealed class OfflineRewards : Feature
         if (fought < seconds) World.Get<ResourcesBack>().Fell(hero, level.GetOfflineExp(seconds) - exp, seconds - fought, gone.AddSeconds(fought));
     }
 
-    /// <summary>Gear is told by its colours, everything else by its name.</summary>
+    /// <summary>Rolls and gives the items. The report counts better equipment by its colour and lists everything else.</summary>
     void BringHome(Hero hero, int beasts, bool eats, HB409_tagMCTJGInfo report)
     {
         var finds = Enumerable.Range(0, beasts).SelectMany(_ => Loot.Roll(hero, 0, 0, hero.MapID))

@@ -1,15 +1,15 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// An account's first hero wakes above the clouds. The client plays all of it and only says how far he is; he may skip the rest at any
-/// time. When it is over he stands in the village, where the story begins.
+/// The prologue of an account's first hero. The client plays it and reports the hero's progress; the player can skip it at any time. Afterwards
+/// the hero is in the village, where the main quest begins.
 /// </summary>
 sealed class Prologue : Feature
 {
     const ushort Above = 10000;
     const byte Begun = 1, Done = 2;
     const uint Itself = 1, Talk = 1000, Stones = 1001, Guardian = 1002;
-    /// <summary>What the client counts.</summary>
+    /// <summary>Progress that the client reports.</summary>
     const uint FirstTalkOver = 1, SecondTalkOver = 2, Over = 3, StoneBroken = 1000, GuardianShrunk = 1007;
 
     enum PrologueStep { None, Wakes, BreaksStones, StonesBroken, MeetsGuardian, Friends }
@@ -32,7 +32,7 @@ sealed class Prologue : Feature
         Tell(hero);
     }
 
-    /// <summary>The player reads one quest; the others say to his client where he is.</summary>
+    /// <summary>Sends the current step. The player sees one quest; the others only control the client.</summary>
     static void Tell(Hero hero)
     {
         var step = hero.Saved<PrologueProgress>().Step;
@@ -63,7 +63,7 @@ sealed class Prologue : Feature
 
     void End(Hero hero)
     {
-        // Who has broken the stones has pressed a quest and struck a blow.
+        // A hero who has broken the stones has already used quests and attacks, so he doesn't need the tutorials for them.
         if (hero.Saved<PrologueProgress>().Step >= PrologueStep.StonesBroken) World.Get<Guides>().Knows(hero, Guides.FirstWalk, Guides.FirstBlow);
         hero.Saved<PrologueProgress>().Step = PrologueStep.None;
         hero.Send(new H0820_tagMissionDict { MissionID = Itself, DictKey = "xinshou", DictValue = 0 });

@@ -1,11 +1,11 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Scrolls and door handles that take a hero to the last bell he heard.</summary>
+/// <summary>Items that take a hero to the last bell that he has heard.</summary>
 sealed class ReturnScrolls : Feature
 {
     const int Leads = 3104;
 
-    /// <summary>Where he stood when he heard it.</summary>
+    /// <summary>The hero's position when he last heard a bell.</summary>
     sealed class LastBell { public ushort Map, X, Y; }
 
     internal static void Hears(Hero hero)
@@ -14,7 +14,7 @@ sealed class ReturnScrolls : Feature
         (last.Map, last.X, last.Y) = (hero.MapID, hero.X, hero.Y);
     }
 
-    /// <summary>Who has heard none yet gets to the village.</summary>
+    /// <summary>Heroes who have heard no bell yet return to the village.</summary>
     static Place HomeOf(Hero hero) => hero.Saved<LastBell>() is { Map: > 0 } last ? new(last.Map, last.X, last.Y) : Place.SpawnPoint(MapIds.Village);
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
@@ -22,7 +22,7 @@ sealed class ReturnScrolls : Feature
         if (stack.Row.Effect1 != Leads || World.Get<HeroHealth>().IsDead(hero)) return false;
         if (hero.InstanceId != 0 || ServerTables<MapConfig>.Get(hero.MapID) is not { MapFBType: 0 }) { Notices.Send(hero, "DungeonNoGO"); return false; }
         count = 1;
-        // It leaves his bag before he leaves the place.
+        // Travels after this call, because the caller still has to take the item from the bag.
         World.RunAfter(0, () => World.Get<Login>().Travel(hero, HomeOf(hero)));
         return true;
     }

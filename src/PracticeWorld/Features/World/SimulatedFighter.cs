@@ -1,31 +1,33 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Whoever keeps a field on which people fight whom nobody plays.</summary>
+/// <summary>Rules of a battle in which simulated fighters take part.</summary>
 interface IBattlefield
 {
-    /// <summary>Where he would rather be while nobody is near whom he could fight.</summary>
+    /// <summary>Where a fighter goes while no opponent is near, or null.</summary>
     Place? Errand(SimulatedFighter one);
-    /// <summary>He is at something that he doesn't leave for a fight.</summary>
+    /// <summary>True if the fighter is doing something that he doesn't interrupt for a fight.</summary>
     bool IsBusy(SimulatedFighter one);
-    /// <summary>Nobody is hurt before all are ready.</summary>
+    /// <summary>False before the fight has begun. Nobody can be hurt then.</summary>
     bool IsOpen => true;
-    /// <summary>How far from there the field goes on; nobody leaves it.</summary>
+    /// <summary>Limits a position to the battlefield.</summary>
     Place Within(Place goal) => goal;
-    /// <summary>What the blows of a side are worth there.</summary>
+    /// <summary>Damage factor of a side.</summary>
     float WorthOf(byte side);
-    /// <summary>Somebody lies there: a hero, or one whom nobody plays.</summary>
+    /// <summary>Called when a real or simulated player was killed.</summary>
     void Fell(uint who, uint by);
 }
 
-/// <summary>How strong those are who meet a hero: so much of his own.</summary>
-/// <param name="Health">What so many of his blows take.</param>
-/// <param name="Blow">What takes the same share of his health.</param>
+/// <summary>Strength of a simulated fighter, relative to the hero whom he meets.</summary>
+/// <param name="Health">Health, in the hero's basic attacks.</param>
+/// <param name="Blow">Damage of one basic attack.</param>
 readonly record struct FighterStrength(uint Health, int Blow)
 {
-    /// <summary>Common blows of the hero until somebody of his own strength lies there, and of that one until the hero does.</summary>
+    /// <summary>
+    /// Number of basic attacks that the hero needs against a fighter of his own strength, and that such a fighter needs against him.
+    /// </summary>
     const float Falls = 20, FellsHim = 26;
 
-    /// <param name="arm">What their blows are worth; whoever meets several at once is glad of less.</param>
+    /// <param name="arm">Damage factor; lower if a hero meets several fighters at once.</param>
     internal static FighterStrength Of(HeroHealth life, Hero hero, float arm = 1)
     {
         var strength = life.AttributesOf(hero);
@@ -33,7 +35,7 @@ readonly record struct FighterStrength(uint Health, int Blow)
     }
 }
 
-/// <summary>Somebody who fights and whom nobody plays. How he does it stands in the table of duellists.</summary>
+/// <summary>A simulated fighter. His fighting style is a row of the table of duellists.</summary>
 sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte side, DuellistConfig manner, IBattlefield field)
 {
     internal readonly uint ID = id;
@@ -42,7 +44,7 @@ sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte
     internal readonly ushort Level = level;
     internal readonly DuellistConfig Manner = manner;
     internal readonly IBattlefield Field = field;
-    /// <summary>For clients he is one of the table of NPCs, dressed like a player; 0 for a player like others.</summary>
+    /// <summary>NPC id if the client shows him as an NPC, or 0 if he looks like a player.</summary>
     internal int Kind { get; init; }
     internal uint[] Worn { get; init; } = GroupDungeon.DefaultEquipment(job);
     internal uint House { get; init; }
@@ -52,14 +54,14 @@ sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte
     internal Place At, Goal;
     internal uint Health, Most;
     internal int Blow;
-    /// <summary>When he has got up, walks on, and looks around next; how fast he goes.</summary>
+    /// <summary>End of his current roll, when he moves next and when he next looks for an opponent.</summary>
     internal double Rolls, Walks, Looks;
     internal ushort Pace = SimulatedFighters.Run;
     internal readonly Dictionary<int, double> Rests = [];
     internal int Blows;
-    /// <summary>Everybody can see what he is about to do, and where.</summary>
+    /// <summary>The skill that he prepares, its target and when it hits. The clients show a warning there.</summary>
     internal (SkillConfig Skill, Place At, double Lands)? Coming;
-    /// <summary>Whoever fights for him.</summary>
+    /// <summary>Object id of the helper that he has summoned.</summary>
     internal uint Helper;
 
     internal bool Alive => Health > 0;

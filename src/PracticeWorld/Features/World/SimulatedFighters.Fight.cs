@@ -2,23 +2,23 @@ using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 
 namespace PracticeWorld.Features;
 
-// How they fight: against heroes, and against each other.
+// How simulated fighters fight against heroes and each other.
 sealed partial class SimulatedFighters
 {
     const byte Charging = 3, Charged = 0;
     const float Whole = 10000, Sight = 18, Nearer = 0.8f, Loose = 1.5f, TooNear = 3, Zone = 5, RollWay = 8, HardBlow = 2;
     const double RollLasts = 0.6;
-    /// <summary>A blow between two of them, beside one between one of them and a hero.</summary>
+    /// <summary>Damage factor between two simulated fighters.</summary>
     const float AmongThemselves = 0.7f;
     const ushort RollPace = 60;
 
-    /// <summary>Whom somebody fights with.</summary>
+    /// <summary>An opponent: a hero or another simulated fighter.</summary>
     readonly record struct Foe(Place At, Hero? Hero, SimulatedFighter? Fighter)
     {
         internal uint ID => Hero?.ID ?? Fighter!.ID;
     }
 
-    /// <summary>When a hero last used a skill, and which one.</summary>
+    /// <summary>When each hero last used a skill, and which one.</summary>
     readonly Dictionary<uint, (double At, int Skill)> used = [];
 
     Foe? Nearest(SimulatedFighter one)
@@ -83,7 +83,7 @@ sealed partial class SimulatedFighters
         foreach (var hero in World.HeroesOn(one.At).Where(hero => hero.Side != one.Side)) hero.Send(warning);
     }
 
-    /// <summary>He takes the distance that he likes.</summary>
+    /// <summary>Moves to the distance that his fighting style prefers.</summary>
     void Keep(SimulatedFighter one, Foe foe, double now)
     {
         if (now < one.Walks) return;
@@ -94,7 +94,7 @@ sealed partial class SimulatedFighters
         one.Walks = now + 0.5;
     }
 
-    /// <summary>Whoever still stands there is hit.</summary>
+    /// <summary>Executes a skill. It hits everybody who is still in its area.</summary>
     void Land(SimulatedFighter one, SkillConfig skill, Place aim, double now)
     {
         if (one.Coming is not null) Tell(one, new H0813_tagPrepareEnd { PlayerID = one.ID, Type = Charged });
@@ -113,7 +113,7 @@ sealed partial class SimulatedFighters
         foreach (var (foe, hurt) in hit.Zip(hurts)) Suffer(one, foe, hurt, skill);
     }
 
-    /// <summary>Somebody comes to fight for him; he waits until she is gone.</summary>
+    /// <summary>Summons a helper. The fighter waits until it is dead.</summary>
     void Call(SimulatedFighter one, int friend)
     {
         if (World.HeroesOn(one.At).FirstOrDefault(hero => hero.Side != one.Side) is not { } hero || ServerTables<NPCConfig>.Get(friend) is not { } kind) return;
@@ -161,7 +161,7 @@ sealed partial class SimulatedFighters
         one.Field.Fell(one.ID, by);
     }
 
-    /// <summary>A hero uses a skill, and means some of them. Whoever sees it coming may step aside.</summary>
+    /// <summary>Calculates the damage of a hero's skill to the fighters among its targets. They may dodge it.</summary>
     internal IEnumerable<Hurt> Struck(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
     {
         double now = Clocks.ExactReal;
@@ -181,7 +181,7 @@ sealed partial class SimulatedFighters
         }
     }
 
-    /// <summary>After all have seen the blow.</summary>
+    /// <summary>Applies the damage. Called after the attack was shown to all clients.</summary>
     internal void Suffer(Hero by, Hurt hurt, SkillConfig skill)
     {
         if (Find(hurt.ObjID) is not { } one || hurt.HurtHP == 0) return;
@@ -193,7 +193,7 @@ sealed partial class SimulatedFighters
         World.ReportActivity(by, HeroActivity.Interrupted);
     }
 
-    /// <summary>To one side or the other, where he comes from.</summary>
+    /// <summary>Rolls to one side of the attack's direction.</summary>
     void Roll(SimulatedFighter one, Place from, double now)
     {
         (one.Rolls, one.Coming) = (now + RollLasts, null);

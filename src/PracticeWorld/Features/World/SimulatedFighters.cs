@@ -1,14 +1,14 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// People who fight and whom nobody plays: neighbours on the field of the guilds, duellists in the court. They see whom they are against, think as the
-/// table of duellists says, walk, roll, strike and fall; what that means for the day is for whoever keeps the field.
+/// Simulated players who fight: guild members in the fairy league, and duellists. Their decisions follow the table of duellists. The battle that
+/// they belong to counts the results.
 /// </summary>
 sealed partial class SimulatedFighters : Feature
 {
     internal const ushort Run = 100;
     const uint FirstId = 3_990_000;
-    /// <summary>In cells, two to a step.</summary>
+    /// <summary>Server cells per unit of the duellists' table.</summary>
     internal const float Stride = 2;
     const double LooksEvery = 0.25;
 
@@ -23,7 +23,7 @@ sealed partial class SimulatedFighters : Feature
     internal SimulatedFighter? Find(uint id) => all.Find(one => one.ID == id);
     internal IEnumerable<SimulatedFighter> In(int hall) => all.Where(one => one.At.InstanceId == hall);
 
-    /// <summary>He comes to the field, whole.</summary>
+    /// <summary>Adds a fighter with full health.</summary>
     internal void Put(SimulatedFighter one, Place at, FighterStrength strength)
     {
         one.Most = one.Health = (uint)Math.Max(1, strength.Health * one.Manner.Health);
@@ -32,7 +32,7 @@ sealed partial class SimulatedFighters : Feature
         foreach (var hero in World.HeroesOn(at)) Show(hero, one);
     }
 
-    /// <summary>After a while he is back.</summary>
+    /// <summary>Respawns a dead fighter.</summary>
     internal void Rise(SimulatedFighter one, Place at)
     {
         (one.Health, one.At, one.Goal, one.Coming, one.Rolls) = (one.Most, at, at, null, 0);

@@ -1,10 +1,10 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Heroes whom nobody plays. They stroll through the village, greet newcomers and have an answer for most questions.</summary>
+/// <summary>Simulated players in the open world. They walk around the village, greet new heroes and answer simple questions in the chat.</summary>
 sealed class SimulatedPlayers : Feature
 {
     const uint FirstId = 9001;
-    /// <summary>Milliseconds for a cell: they have time.</summary>
+    /// <summary>Speeds in milliseconds per cell, on foot and on a mount.</summary>
     const ushort Stroll = 300, Trot = 130;
     const int MountPlace = 19;
     const byte Riding = 2;
@@ -12,7 +12,7 @@ sealed class SimulatedPlayers : Feature
 
     internal sealed record Person(uint Id, string Name, byte Job, ushort Level, uint Power, uint[] Worn, string Greeting, Place[] Walks)
     {
-        /// <summary>He rides whatever mount he has.</summary>
+        /// <summary>True if he wears a mount.</summary>
         internal bool Rides => Array.Exists(Worn, static item => ServerTables<ItemConfig>.Get((int)item)?.EquipPlace == MountPlace);
         internal ushort Pace => Rides ? Trot : Stroll;
 
@@ -30,7 +30,7 @@ sealed class SimulatedPlayers : Feature
         new(FirstId + 3, "Post Rider Han", 1, 24, 5400, [11401, 11404, 3521], "", [new(MapIds.BambooPass, 186, 58), new(MapIds.BambooPass, 196, 84), new(MapIds.BambooPass, 178, 70)]),
     ];
 
-    /// <summary>What somebody asks for, and who answers what.</summary>
+    /// <summary>Words that get an answer, the index of the player who answers, and the answer.</summary>
     static readonly (string Word, int Who, string Answer)[] answers =
     [
         ("bell", 0, "Three nights it has been silent. Since then the wolves come down to the meadow."),
@@ -78,7 +78,7 @@ sealed class SimulatedPlayers : Feature
         }
     }
 
-    /// <summary>He sets out, and looks around when he is there.</summary>
+    /// <summary>Moves a person to a place, where he stays for some seconds.</summary>
     internal void Run(Person one, Place goal)
     {
         if (one.Goal == goal) return;
@@ -88,14 +88,14 @@ sealed class SimulatedPlayers : Feature
 
     void Say(Person one, string text) => World.Get<Chat>().ToWorld(one.Id, one.Name, Chat.About(one.Job, one.Level), text);
 
-    /// <summary>To a whisper. None for somebody else's number.</summary>
+    /// <summary>The answer to a private message, or null if the id belongs to somebody else.</summary>
     internal string? Reply(uint id, string text)
     {
         if (Array.Find(People, one => one.Id == id) is not { } who) return null;
         return Answered(text) is { Answer: { } answer } ? answer : $"I have to think about that. Ask me again by the water. {who.Name.Split(' ')[0]}";
     }
 
-    /// <summary>They have a village to look after.</summary>
+    /// <summary>Refuses an invitation to a team. Only travellers accept them.</summary>
     internal void StayHome(Hero hero, PersonInfo who) => World.RunAfter(2, () => World.Get<Chat>().Whisper(who, Features.PlayerDirectory.Of(hero), Chat.About(who.Job, who.Level),
         "Thank you, but somebody has to stay with the carp. Ask the travellers, they have the boots for it."));
 
@@ -105,7 +105,7 @@ sealed class SimulatedPlayers : Feature
         return Array.Find(answers, one => words.Contains(one.Word));
     }
 
-    /// <summary>Somebody spoke to all; the first word that they know gets an answer.</summary>
+    /// <summary>Answers a message in the world chat if it has a known word.</summary>
     internal void Hear(Hero hero, string text)
     {
         if (Answered(text) is { Answer: { } answer } found) World.RunAfter(2, () => Say(People[found.Who], answer));

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What lies on heroes and beasts for a while. Clients show it; when it ends is counted here.</summary>
+/// <summary>Status effects (buffs and debuffs) on heroes and monsters. The server counts their time, and clients show them.</summary>
 sealed class Statuses : Feature
 {
     internal const int Dazed = 10900, Slowed = 10901, Stuck = 10902, Stung = 10903, Burning = 10904, Roused = 10905, Alarmed = 10906, NotYet = 9701;
@@ -17,10 +17,10 @@ sealed class Statuses : Feature
 
     internal bool Has(uint who, int skill) => all.ContainsKey((who, skill));
 
-    /// <summary>In seconds; 0 for what is not there.</summary>
+    /// <summary>Remaining seconds; 0 if the effect isn't active.</summary>
     internal double Left(uint who, int skill) => all.TryGetValue((who, skill), out var status) ? Math.Max(0, status.Ends - Clocks.ExactReal) : 0;
 
-    /// <summary>What share of a blow comes through: it may have pulled in its head.</summary>
+    /// <summary>Factor for damage to this target. A shield reduces it.</summary>
     internal float DamageShare(uint who)
     {
         const float whole = 10000;
@@ -29,7 +29,7 @@ sealed class Statuses : Feature
         return 1 - Math.Min(kept, whole) / whole;
     }
 
-    /// <summary>Who comes later sees it, too.</summary>
+    /// <summary>Sends the active effects of a target to a hero who arrives later.</summary>
     internal void Show(Hero hero, uint who)
     {
         foreach (var (key, status) in all)
@@ -41,7 +41,7 @@ sealed class Statuses : Feature
         Dazed or Stuck => E_BuffType.bfActionBuff, Slowed or Stung or Burning => E_BuffType.bfDeBuff, _ => E_BuffType.bfBuff,
     };
 
-    /// <summary>The same one again begins anew.</summary>
+    /// <summary>Adds an effect. If it is already active, its time starts again.</summary>
     internal void Add(uint who, GameObjType type, ushort map, int skill, double seconds, uint by = 0, double every = 0, Action? tick = null, Action? end = null)
     {
         double now = Clocks.ExactReal;
@@ -56,7 +56,7 @@ sealed class Statuses : Feature
 
     void Tell(ushort map, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(map)) hero.Send(record); }
 
-    /// <summary>It ends before its time.</summary>
+    /// <summary>Ends an effect before its time is over.</summary>
     internal void Remove(uint who, int skill) => End((who, skill));
 
     void End((uint Who, int Skill) key)
@@ -64,12 +64,12 @@ sealed class Statuses : Feature
         if (!all.Remove(key, out var status)) return;
         var gone = new H0606_tagObjDelBuff { ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill };
         Tell(status.Map, gone);
-        // He has taken it along to another map, or is on his way there.
+        // The owner has changed the map since, or is still loading one, so he must be informed separately.
         if (status.ObjType == (byte)GameObjType.gotPlayer && World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == key.Who) is { } owner && !(owner.IsInWorld && owner.MapID == status.Map)) owner.Send(gone);
         status.End?.Invoke();
     }
 
-    /// <summary>He is dead or gone, and whoever sees him knows.</summary>
+    /// <summary>Removes all effects of a target that is dead or gone. The clients remove them by themselves.</summary>
     internal void Forget(uint who) { foreach (var key in all.Keys.Where(key => key.Who == who).ToArray()) all.Remove(key); }
 
     public override void OnDisconnected(Hero hero) => Forget(hero.ID);

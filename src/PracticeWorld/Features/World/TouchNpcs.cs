@@ -1,17 +1,17 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Small lights on the marsh that have lost their lantern. Whoever walks into one sends it home and learns a little; later another is there.</summary>
+/// <summary>Small lights in the marsh. A hero who touches one gets experience, and it disappears for him for a while.</summary>
 sealed class TouchNpcs : Feature
 {
     const uint FirstId = 2_800_000, Light = 71001;
     const double Returns = 30;
     const float Reach = 8;
-    /// <summary>What a light teaches: that part of a level.</summary>
+    /// <summary>A light gives 1/500 of the experience for the next level.</summary>
     const int Part = 500;
 
     static readonly Place[] lights = [new(MapIds.LanternMarsh, 176, 104), new(MapIds.LanternMarsh, 170, 108), new(MapIds.LanternMarsh, 194, 94), new(MapIds.LanternMarsh, 206, 242)];
 
-    /// <summary>When each comes back, for every hero who sent it home.</summary>
+    /// <summary>When each touched light appears again, by hero.</summary>
     readonly Dictionary<(uint Hero, int Light), double> away = [];
 
     public override void OnMapEntered(Hero hero)

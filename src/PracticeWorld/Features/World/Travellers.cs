@@ -2,18 +2,15 @@ using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
-/// <summary>
-/// A few who travel the river and like company. They answer when somebody whispers to them, would like to be taken along into a dungeon and are
-/// of use there, and a day after a good talk one of them writes a letter.
-/// </summary>
+/// <summary>Simulated travellers. They answer private messages, join teams for dungeons, and send a mail the day after a conversation.</summary>
 sealed class Travellers : Feature
 {
     const double LooksAround = 100, LetterAfterHours = 18;
     const ushort FromLevel = 15;
 
-    /// <param name="Yes">When he comes along.</param>
-    /// <param name="Asks">When he would like to be taken along; {0} is where to.</param>
-    /// <param name="Answers">To a whisper that he does not understand.</param>
+    /// <param name="Yes">Text when the traveller joins a team.</param>
+    /// <param name="Asks">Text of his invitation; {0} is the name of the dungeon.</param>
+    /// <param name="Answers">Answers to private messages.</param>
     internal sealed record Traveller(uint ID, string Name, byte Job, string Yes, string Asks, string[] Answers, string Title,
         string Letter, Gift Thing);
 
@@ -38,7 +35,7 @@ sealed class Travellers : Feature
 
     sealed class Conversations
     {
-        /// <summary>When they first talked, until the letter is written.</summary>
+        /// <summary>Time of the first conversation with each traveller, until his mail is sent.</summary>
         public Dictionary<uint, DateTime> Since = [];
         public HashSet<uint> Wrote = [];
     }
@@ -47,7 +44,7 @@ sealed class Travellers : Feature
 
     internal static Traveller? Find(uint id) => Array.Find(All, one => one.ID == id);
 
-    /// <summary>He answers, and will think of the talk tomorrow.</summary>
+    /// <summary>The answer to a private message. The traveller will also send a mail the next day.</summary>
     internal static string? Reply(Hero hero, uint id)
     {
         if (Find(id) is not { } traveller) return null;
@@ -62,7 +59,7 @@ sealed class Travellers : Feature
         if (hero.InstanceId == 0 && hero.Level >= FromLevel && !hero.SavedToday<DailyInvitation>().Once) World.RunAfter(LooksAround, () => AskAlong(hero));
     }
 
-    /// <summary>One letter a visit: post comes when one does not wait for it.</summary>
+    /// <summary>Sends at most one mail at each login or change of map.</summary>
     void Write(Hero hero)
     {
         var met = hero.Saved<Conversations>();
@@ -74,7 +71,7 @@ sealed class Travellers : Feature
         World.Get<Mail>().Write(hero, writer.Name, writer.Title, writer.Letter, [writer.Thing]);
     }
 
-    /// <summary>Once a day, when he stands about and has nobody with him.</summary>
+    /// <summary>Once a day a traveller invites a hero who is in no team to a dungeon.</summary>
     void AskAlong(Hero hero)
     {
         var teams = World.Get<Teams>();

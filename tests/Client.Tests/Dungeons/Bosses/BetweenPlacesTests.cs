@@ -6,14 +6,14 @@ using Store = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Dungeons.Bosses;
 
-/// <summary>Heroes who go from one great beast to the next, change their minds, come late, or stay until midnight.</summary>
+/// <summary>Players who go from one boss to the next, leave early, arrive late, or stay past midnight.</summary>
 public class BetweenPlacesTests
 {
     const int Stool = 14001, Inwards = 14301, FirstHere = 14204;
 
     static void Stand(Hero hero, int map, int hall, int x, int y) => (hero.MapID, hero.InstanceId, hero.X, hero.Y, hero.IsInWorld) = ((ushort)map, hall, (ushort)x, (ushort)y, true);
 
-    /// <summary>The others fight on while the test reads.</summary>
+    /// <summary>Reads on the world's thread, because its other fighters go on meanwhile.</summary>
     static T Told<T>(Counter world, Func<T> what)
     {
         T found = default!;
@@ -29,7 +29,7 @@ public class BetweenPlacesTests
         world.World.ForEachFeature(feature => feature.OnMapEntered(hero));
     });
 
-    /// <summary>Else the way home would lead into the hall that he had left, where no door is.</summary>
+    /// <summary>Otherwise the saved way back would lead into the first dungeon, which can't be entered that way.</summary>
     [Fact]
     public void NoDungeonBeginsInsideAnother() => Fresh.Run(static () =>
     {
@@ -44,7 +44,7 @@ public class BetweenPlacesTests
         Assert.Equal(0, Halls.EnteredToday(world.Hero, MapIds.FairyLand));
     });
 
-    /// <summary>Two fell one together: it belongs to whoever has done most, and so does the honour of the first.</summary>
+    /// <summary>When two players kill a boss together, the kill and its first-kill record belong to the one with more damage.</summary>
     [Fact]
     public void TheFirstIsWhoeverHasDoneMost() => Fresh.Run(static () =>
     {
@@ -64,7 +64,7 @@ public class BetweenPlacesTests
         Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
     });
 
-    /// <summary>What a great one leaves lies on the ground. It rides after whoever has no room for it or has lost his line, and nobody else.</summary>
+    /// <summary>Boss drops lie on the ground. They are mailed only if the owner's bag is full or he is disconnected.</summary>
     [Fact]
     public void SpoilsWaitForAFullBag() => Fresh.Run(static () =>
     {
@@ -91,7 +91,7 @@ public class BetweenPlacesTests
         Assert.Equal([true, true, true, false], [Comes(isFull: true), Comes(isHere: false), Comes(wasCutOff: true), Comes()]);
     });
 
-    /// <summary>Midnight brings new entries, and none of them is gone for a door that he has paid for.</summary>
+    /// <summary>Midnight restores the daily entries, and a player who is still in the room he has paid for loses none of the new ones.</summary>
     [Fact]
     public void MidnightShutsNoDoor() => Fresh.Run(static () =>
     {
@@ -104,7 +104,7 @@ public class BetweenPlacesTests
         Assert.Equal(0, Halls.EnteredToday(world.Hero, MapIds.SablecrestBoss));
     });
 
-    /// <summary>Whoever flies away has had his visit: the next one begins in silence.</summary>
+    /// <summary>A player who leaves the elder gods' area has used up his visit. The next one begins with no noise.</summary>
     [Fact]
     public void TheNapForgetsWhoHasFlown() => Fresh.Run(static () =>
     {
@@ -126,7 +126,7 @@ public class BetweenPlacesTests
     });
 
     /// <summary>
-    /// He is let in for nothing because somebody has called him, or has paid before. Then he thinks only of himself, helps to the end, or goes home early.
+    /// Ben either enters free of charge to help Ann, or has paid before she asked. Then he cancels the help, helps to the end, or leaves early.
     /// </summary>
     [Theory]
     [InlineData(false, "forgets", 1, 0, 0)]
@@ -169,7 +169,7 @@ public class BetweenPlacesTests
         Assert.Equal((anns, bens, visits), (Store.Count(ann, emptyJar), Store.Count(ben, emptyJar), Halls.EnteredToday(ben, MapIds.DemonJar)));
     });
 
-    /// <summary>The same behind a door: whoever has paid for the meeting picks first.</summary>
+    /// <summary>The same for the gated bosses: a player who has paid for the entry comes before one who was let in to help.</summary>
     [Fact]
     public void WhoWasLetInToHelpPicksSecond() => Fresh.Run(static () =>
     {
@@ -191,7 +191,7 @@ public class BetweenPlacesTests
         world.Do(() =>
         {
             var beasts = world.Get<Monsters>();
-            // A blow may miss.
+            // Attacks can miss.
             while (world.Get<DamageRanks>().HurtOf(ann, door) is not > 0) beasts.AttackTarget(ann, door, 0, 0.1f);
             while (door.Alive) beasts.AttackTarget(ben, door, 0, 1);
         });
@@ -199,7 +199,7 @@ public class BetweenPlacesTests
         Assert.Equal([1, 2], places);
     });
 
-    /// <summary>The fight is lost, the others find the door: nobody pays to see that.</summary>
+    /// <summary>A player who enters after the fight was lost pays nothing.</summary>
     [Fact]
     public void NobodyPaysForAFightThatIsOver() => Fresh.Run(static () =>
     {
@@ -217,7 +217,7 @@ public class BetweenPlacesTests
         Assert.Equal(1, Halls.EnteredToday(ben, MapIds.DemonJar));
     });
 
-    /// <summary>His map took so long that everybody had gone home.</summary>
+    /// <summary>The client took so long to load the map that the fight had ended.</summary>
     [Fact]
     public void WhoeverComesTooLateIsSentHome() => Fresh.Run(static () =>
     {

@@ -27,7 +27,10 @@ public class DamageRankTests
 {
     const int Stool = 14001;
 
-    /// <summary>Teams count as one, who has had enough of today leaves it to the next, and who was cut off gets his part by letter.</summary>
+    /// <summary>
+    /// A team counts as one fighter. A player who has used up his rewards of the day is passed over, and a disconnected one gets his share by
+    /// mail.
+    /// </summary>
     [Theory]
     [InlineData(false, false, false, "Mei")]
     [InlineData(true, false, false, "Ann")]
@@ -61,7 +64,7 @@ public class DamageRankTests
         Assert.Equal(meiIsCutOff, mei.Saved<Mail.Mailbox>().Letters.Exists(static letter => letter.Text.Contains("Hunt_Share")));
     });
 
-    /// <summary>A common beast turns on her and is felled by a stranger: it counts for both.</summary>
+    /// <summary>An ordinary monster attacks Ann and is killed by Ben: the kill counts for both.</summary>
     [Fact]
     public void WhoeverItFoughtHasAPartInItsFall() => Fresh.Run(static () =>
     {
@@ -78,7 +81,7 @@ public class DamageRankTests
         Assert.Equal((1, 1), (DailyQuests.Done(ann, felled), DailyQuests.Done(ben, felled)));
     });
 
-    /// <summary>Two strike, one has called the other for help: what he does counts for her, and so does the fall.</summary>
+    /// <summary>Ann has asked Ben for help against a boss, so Ben's damage and the kill count for her.</summary>
     [Fact]
     public void WhatAHelperDoesCountsForWhomHeHelps() => Fresh.Run(static () =>
     {
@@ -108,7 +111,7 @@ public class DamageRankTests
         var rank = world.Last<HB415_tagMCBossHurtValueRankInfo>()!;
         Assert.Equal(["Ann", "Mei"], rank.HurtValueList.Select(static one => one.HurtName));
         Assert.Equal("Ben", rank.AssistHurtValueList.First().PlayerName);
-        // He strikes last; it is hers.
+        // Ben deals the last hit, but the kill is Ann's.
         world.Do(() => world.Heard.Clear());
         while (stool.Alive) Strike(ben, 50);
         Assert.Contains("_Ann_", world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].KillRecord);

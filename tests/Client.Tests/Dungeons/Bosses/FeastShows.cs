@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests;
 
-/// <summary>On a day of the feast, when the hero has done something for it.</summary>
+/// <summary>The festival is running, and the hero has progress in its tasks.</summary>
 sealed class BossRebornWinShow : WindowShow
 {
     public override void Open(string window)
@@ -23,7 +23,7 @@ sealed class BossRebornWinShow : WindowShow
     }
 }
 
-/// <summary>Four strike the guest of the feast.</summary>
+/// <summary>Four players attack the festival boss.</summary>
 sealed class BossRebornHurtRankWinShow : WindowShow
 {
     public override void Open(string window)
@@ -45,7 +45,7 @@ sealed class BossRebornHurtRankWinShow : WindowShow
     }
 }
 
-/// <summary>The hero has felled two, and has taken what one of them brought.</summary>
+/// <summary>The hero has killed two bosses and claimed the reward of one.</summary>
 sealed class BossFirstBloodWinShow : WindowShow
 {
     public override void Open(string window)

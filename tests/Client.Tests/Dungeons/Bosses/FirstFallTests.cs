@@ -11,7 +11,9 @@ public class FirstFallTests
     const int Stool = 14001, Whetstone = 3231;
     const byte OfAll = 0, Own = 1;
 
-    /// <summary>One is the first, both get a letter and have their own reward. Each comes once, and what nobody fetched comes by post.</summary>
+    /// <summary>
+    /// One player is recorded as the first. Both get a mail and their own reward, each can be claimed once, and unclaimed rewards are mailed.
+    /// </summary>
     [Fact]
     public void OneIsTheFirstAndEverybodyGetsALetter() => Fresh.Run(static () =>
     {

@@ -15,7 +15,7 @@ public class FiveDoorsTests
 
     static SablecrestBossModel Doors => SablecrestBossModel.Instance;
 
-    /// <summary>Each door names first what it asks for first.</summary>
+    /// <summary>A locked boss reports its first missing requirement: the level before the realm.</summary>
     [Theory]
     [InlineData(Inwards, 10, 1, 2)]
     [InlineData(Inwards, 10, 9, 1)]
@@ -31,7 +31,10 @@ public class FiveDoorsTests
         Assert.Equal((lacks == 0 && door == Inwards, lacks), (Doors.IsBossUnLocked(door, out int told), told));
     });
 
-    /// <summary>He hears of the newest door without asking, and no more of those before it; what he has chosen or left himself stays.</summary>
+    /// <summary>
+    /// The boss unlocked last is followed automatically in place of the one before it. Bosses that the player has chosen or removed himself stay
+    /// as they are.
+    /// </summary>
     [Fact]
     public void TheNewestDoorIsFollowedByItself() => Fresh.Run(static () =>
     {
@@ -57,13 +60,16 @@ public class FiveDoorsTests
         Assert.Equal([Reason], Followed());
     });
 
-    /// <summary>An entry is for one meeting: who steps out, or loses the line, comes back to it. Two a day, and a door that is open has nobody behind it.</summary>
+    /// <summary>
+    /// A player who leaves or disconnects can return to the same boss without a new entry. There are two entries a day, and none to a boss that
+    /// is dead.
+    /// </summary>
     [Fact]
     public void OneEntryIsOneMeeting() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 130);
         var hero = world.Hero;
-        // Nobody plays her, so nobody carries her through the door.
+        // There is no client that would load the map, so the test places the hero inside.
         string? Enter(int line)
         {
             string? refused = null;

@@ -8,7 +8,7 @@ public class GreatBeastTests
 {
     const int Stool = 14001;
 
-    /// <summary>It belongs to all, sleeps by the world's clock, and leaves something only to those who have not had enough today.</summary>
+    /// <summary>The boss respawns by the world's clock, also while no player is near, and rewards a player for five kills a day.</summary>
     [Fact]
     public void ItSleepsWakesAndPaysFiveTimesADay() => Fresh.Run(static () =>
     {
@@ -27,7 +27,7 @@ public class GreatBeastTests
         }
     });
 
-    /// <summary>One of its kind keeps a court: when that one falls, the one out on the terraces is as awake as before.</summary>
+    /// <summary>A monster of the same kind fights inside a dungeon. Its death must not change the respawn of the world boss.</summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(5, false)]
@@ -42,7 +42,7 @@ public class GreatBeastTests
         world.Do(() => Assert.Equal(sleeps, world.Get<WorldBosses>().SleepsOn(mouth) > 0));
     });
 
-    /// <summary>The first fight in each den is free; then two a day. Each beast leaves something.</summary>
+    /// <summary>The first kill of each personal boss needs no daily entry. After it there are two entries a day. Each boss gives rewards.</summary>
     [Theory]
     [InlineData(0, 86040)]
     [InlineData(1, 14101)]
@@ -63,7 +63,7 @@ public class GreatBeastTests
         Assert.Equal([1, 1, 0], Enumerable.Range(0, 3).Select(_ => { int open = Enter(); Leave(); return open; }));
     });
 
-    /// <summary>The hero's client plays them: they stand where it wants them, not where his body waits on the map.</summary>
+    /// <summary>The hero's client controls personal bosses: they appear where the client places them, not where the server's record says.</summary>
     [Fact]
     public void WhoWaitsInADenStandsInIt() => Fresh.Run(static () =>
     {
@@ -94,7 +94,7 @@ public class GreatBeastTests
         return (info.killRecords.Count, info.killRecords.FirstOrDefault().playerName ?? "", info.killRecords.FirstOrDefault().hurt);
     }
 
-    /// <summary>Whoever is followed is announced when he wakes, once; whoever sleeps long gets a clock.</summary>
+    /// <summary>A followed boss is announced once when it respawns. If that takes long, the window shows a countdown.</summary>
     [Fact]
     public void WhoIsFollowedIsAnnounced() => Fresh.Run(static () =>
     {

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons.Bosses;
 
-/// <summary>How it stands in the middle of a great hunt.</summary>
+/// <summary>The dungeon state in the middle of a group boss fight.</summary>
 static class GreatHunt
 {
     internal const string Mission = """

@@ -5,7 +5,7 @@ using Store = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Dungeons.Bosses;
 
-/// <summary>The great beasts for which many meet, by the rules of the practice world.</summary>
+/// <summary>The server's rules for the mount boss, the alliance boss and the demon jar, which many players fight together.</summary>
 public class GreatHuntTests
 {
     const int Apple = 3531, ThirdGreat = 9507;
@@ -16,7 +16,7 @@ public class GreatHuntTests
         world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0)));
     }
 
-    /// <summary>The way through the door, as his client would go it. Null when it opens, else why it does not.</summary>
+    /// <summary>Enters as the hero's client would. Returns null, or the text key of the reason why not.</summary>
     static string? Enter(Counter world, int map, int line, Hero? who = null)
     {
         var hero = who ?? world.Hero;
@@ -54,7 +54,7 @@ public class GreatHuntTests
         foreach (var hero in (Hero[])[ann, ben, idle]) Assert.Null(Enter(world, MapIds.MountBoss, 0, hero));
         Pass(world, 4);
         Strike(world, ann, 30);
-        // Neither a death nor a lost line makes good what he has done.
+        // A death or a disconnect doesn't cost a player the damage he has dealt.
         world.Do(() => world.Get<HeroHealth>().Damage(ann, uint.MaxValue));
         Pass(world, 1);
         LoseLine(world, ann);
@@ -76,7 +76,7 @@ public class GreatHuntTests
         world.Do(() => world.Get<HeroHealth>().Revive(ann));
         Assert.Equal("AllianceBossDead", Enter(world, MapIds.MountBoss, 0));
         Assert.Null(Enter(world, MapIds.MountBoss, 1));
-        // At one everybody goes home.
+        // At one o'clock the event ends and everyone is sent back.
         Pass(world, 1800);
         Assert.Contains("\"isPass\":0", world.Last<H0320_tagFBEnd>()!.Msg);
         LoseLine(world, ann);
@@ -108,17 +108,20 @@ public class GreatHuntTests
         world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(ben); });
         Assert.Equal(1, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);
         Assert.Contains("\"rank\":1", world.Heard.OfType<H0320_tagFBEnd>().First().Msg);
-        // What nobody can share is sold, to the guild first, and whoever has struck has a part in it.
+        // Rewards that can't be divided are auctioned, first inside the guild, and every member who attacked gets a share of the price.
         world.Ask(new CB515_tagCGQueryFamilyAuctionItem(), ben);
         Assert.All(world.Last<HB505_tagGCFamilyAuctionItemInfo>()!.AuctionItemList, one => Assert.Contains($"{ann.ID}", one.FamilyPlayerIDInfo));
-        // Downstairs has an hour of its own.
+        // The lower hall has its own opening time.
         Pass(world, 900);
         Assert.Equal(0, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);
         LoseLine(world, ann);
         Assert.Null(Enter(world, MapIds.AllianceBoss, 1));
     });
 
-    /// <summary>Three visits a day; who loses the line comes back to the same fight, and the chest is for whoever struck most, also by letter.</summary>
+    /// <summary>
+    /// There are three entries a day. A disconnected player returns to the same fight. The chest goes to the player with the most damage, by mail
+    /// if necessary.
+    /// </summary>
     [Fact]
     public void AJarHasOneChestAndFillsAgain() => Fresh.Run(static () =>
     {
@@ -142,7 +145,7 @@ public class GreatHuntTests
         Pass(world, 601);
         Pass(world, 0);
         Assert.True(IsThere());
-        // Whoever is cut off before his first blow has his visit again.
+        // A player who disconnects before his first attack gets his entry back.
         foreach (var (visits, strikes) in new[] { (2, false), (2, true), (3, true) })
         {
             Assert.Null(Enter(world, map, line, ann));

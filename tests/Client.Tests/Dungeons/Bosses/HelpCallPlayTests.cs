@@ -11,7 +11,9 @@ public class HelpCallPlayTests
     static DungeonModel Dungeons => DungeonModel.Instance;
     static bool Ranks => WindowCenter.Instance.IsOpen<DemonJarDamageRankWin>();
 
-    /// <summary>She stands in the world; he may come. They are of one guild, and nobody else of it has time.</summary>
+    /// <summary>
+    /// Ann is in the world, and Ben can log in. Both are in one guild, whose simulated members are removed so that none of them answers the call.
+    /// </summary>
     static Player Begin(ushort level, ushort his, ushort map, (ushort X, ushort Y) hers, (ushort X, ushort Y) at)
     {
         var player = new Player();
@@ -32,7 +34,8 @@ public class HelpCallPlayTests
         return player;
     }
 
-    // Ann has begun something too large for her. She calls; Ben reads it far away, comes, strikes, and both see who did how much.
+    // Ann fights a boss that is too strong for her and asks for help. Ben accepts from far away, travels there and attacks, and both see the
+    // damage ranking.
     [Fact]
     public void OneCallsAndTheOtherComes() => Fresh.Run(static () =>
     {
@@ -48,14 +51,14 @@ public class HelpCallPlayTests
             while (beasts.Find(stool.ServerInstID) is { } beast && beast.Health > until) beasts.AttackTarget(player.World.Accounts.GetOrCreate("Ann").Hero!, beast, 0, 1);
         });
         Strikes(stool.NpcConfig!.DHP - 1);
-        // She may meet it for the first time: then its entrance comes before all else.
+        // If Ann meets this boss for the first time, its introduction is shown before the ranking.
         Assert.True(player.Sees(static () => Ranks && !BossShowModel.BossShowing, 40));
         player.Play.Wait(0.5).Click("SendAssist");
 
         Does("opens DungeonAssistWin");
         Does("press assistBtn");
         Does("press m_OKButton");
-        // The two of them would take a minute and a half; he does the rest.
+        // The two would need a minute and a half, so the server takes most of the boss's health. Ben deals the rest.
         Strikes(5000);
         Does($"strike {stool.ServerInstID}");
         Assert.True(player.Sees(static () => !Ranks, 20));
@@ -65,7 +68,8 @@ public class HelpCallPlayTests
         player.World.RunAndWait(() => Assert.Equal((0u, 10u), (Wallet.Of(player.World.Accounts.GetOrCreate("Ann").Hero!, Money.Thanks), Wallet.Of(player.World.Accounts.GetOrCreate("Ben").Hero!, Money.Thanks))));
     });
 
-    // Behind a door both stand in the same room. It is hers, he has held it, and both are home again with what lay there, however full her bag is.
+    // Behind the door of a gated boss both are in the same room. Ann owns the kill, and after it both are back outside with their drops, although
+    // Ann's bag is full.
     [Fact]
     public void TwoGoThroughOneDoor() => Fresh.Run(static () =>
     {

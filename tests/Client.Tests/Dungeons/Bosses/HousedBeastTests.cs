@@ -11,14 +11,14 @@ public class HousedBeastTests
 
     static string? Notice(Counter world) => world.Last<H0212_tagNotifyCode>()?.Msg;
 
-    /// <summary>A client in the way is needed to travel; here the hero is put where the server would have sent him.</summary>
+    /// <summary>Travelling needs a client that loads the map, so the test places the hero where the server would have sent him.</summary>
     static void Stand(Counter world, int map, int hall, int npc)
     {
         var at = ServerTables<MonsterRefreshPointConfig>.Get(npc)!.Position;
         (world.Hero.MapID, world.Hero.InstanceId, world.Hero.X, world.Hero.Y) = ((ushort)map, hall, (ushort)at.X, (ushort)at.Y);
     }
 
-    /// <summary>Guests of the inn leave something three times a day, sleep a quarter of an hour, and their windows hear of it.</summary>
+    /// <summary>Each boss rewards three kills a day and respawns after a quarter of an hour, and the windows are informed.</summary>
     [Fact]
     public void TheInnPaysThreeTimesADay() => Fresh.Run(static () =>
     {
@@ -39,7 +39,7 @@ public class HousedBeastTests
         }
     });
 
-    /// <summary>Nobody believes a client that names another floor than his guest's.</summary>
+    /// <summary>The server checks the level for the boss's real floor, whichever floor the client names.</summary>
     [Fact]
     public void EachFloorAsksForALevel() => Fresh.Run(static () =>
     {
@@ -53,7 +53,7 @@ public class HousedBeastTests
             [Refusal(70, HatCollector), Refusal(70, General), Refusal(55, Porter), Refusal(70, Grandmother)]);
     });
 
-    /// <summary>A ticket opens the way once a day. Falls and steps make noise, and whoever has made a hundred is found and carried out.</summary>
+    /// <summary>A permit allows one visit a day. Kills and steps make noise, and at 100 the hero is sent out.</summary>
     [Fact]
     public void NoiseEndsTheVisit() => Fresh.Run(static () =>
     {
@@ -81,7 +81,7 @@ public class HousedBeastTests
         Assert.True(SpinWait.SpinUntil(() => { bool dead = false; world.Do(() => dead = world.Get<HeroHealth>().IsDead(world.Hero)); return dead; }, 5000));
     });
 
-    /// <summary>Who works at the inn stands first; of those whom he may not fight yet he sees the next.</summary>
+    /// <summary>The window recommends a floor by level and realm. Of the bosses that the hero may not fight yet it shows only the next one.</summary>
     [Fact]
     public void TheInnShowsWhomHeCanBeat() => Fresh.Run(static () =>
     {
@@ -97,7 +97,6 @@ public class HousedBeastTests
         Assert.Equal([(1, HatCollector, 4), (1, 14153, 4), (2, 14158, 4), (1, Porter, 4)], [Shown(65, 5), Shown(80, 5), Shown(120, 7), Shown(200, 0)]);
     });
 
-    /// <summary>Once for each crossing, and not for the same beast again so soon.</summary>
     [Fact]
     public void GreatOnesAreAnnouncedOncePerCrossing() => Fresh.Run(static () =>
     {

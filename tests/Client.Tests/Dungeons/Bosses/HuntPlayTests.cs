@@ -37,7 +37,7 @@ public class HuntPlayTests
         Assert.True(player.Sees(static () => Dungeons.dungeonResult.isPass == 1, 5));
     }
 
-    // He finds the mare among the day's activities, falls over in the yard, goes on, and is home again with what his place brought.
+    // The player finds the mount boss among the day's activities, dies in the fight, goes on, and returns with the reward for his rank.
     [Fact]
     public void NoonInTheYard() => Fresh.Run(static () =>
     {
@@ -63,7 +63,7 @@ public class HuntPlayTests
         Assert.False(RidingPetBossModel.Instance.IsBossAlive(0));
     });
 
-    // In the evening his guild goes upstairs: he speaks up for it, goes home in between and comes back.
+    // The player enters the alliance boss with his guild, pays for the guild's attack buff, leaves in between and comes back.
     [Fact]
     public void TheGuildSaysSomething() => Fresh.Run(static () =>
     {

@@ -8,13 +8,15 @@ public class JarPlayTests
     static DemonJarModel Jars => DemonJarModel.Instance;
     static int Map => PlayerDatas.Instance.baseData.MapID;
 
-    /// <summary>A guest of honour lays his hands down. His hero goes, fights, comes home, and it stands in the log.</summary>
+    /// <summary>
+    /// A VIP player lets his hero challenge the demon jar automatically. The hero travels, fights and returns, and the log shows it.
+    /// </summary>
     [Fact]
     public void HeGoesByHimself() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(level: 50);
         player.World.RunAndWait(() => { for (int day = 0; day < 500; day++) player.World.Get<Vip>().GrantFullDay(player.World.Accounts.GetOrCreate("Ann").Hero!); });
-        // His new rank is celebrated first.
+        // First the window for the new VIP rank closes.
         player.Sees(static () => false, 4);
         WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
         WindowCenter.Instance.Open<DemonJarAutoDoubleSettingWin>();
@@ -22,7 +24,7 @@ public class JarPlayTests
         player.Play.Wait(0.5).Click("m_AutoChallenge");
         Assert.True(Jars.autoChallenge);
         WindowCenter.Instance.Close<DemonJarAutoDoubleSettingWin>();
-        // Nobody is carried off while his player writes.
+        // The challenge must not begin while the player is typing.
         for (int second = 0; second < 25; second++) { player.Play.Type("a"); player.Sees(static () => false, 1); }
         Assert.NotEqual(MapIds.SoloDemonJar, Map);
         Assert.True(player.Sees(static () => Map == MapIds.SoloDemonJar, 60), "in");
@@ -31,7 +33,7 @@ public class JarPlayTests
         Assert.Single(Jars.GetAutoChallengeLogs());
     });
 
-    /// <summary>A broken line brings nobody there twice, and the beast is as weak as before.</summary>
+    /// <summary>After a reconnect no figure appears twice, and the boss has the health that it had before.</summary>
     [Fact]
     public void ABrokenLineDoublesNobody() => Fresh.Run(static () =>
     {

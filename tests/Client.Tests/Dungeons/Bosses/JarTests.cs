@@ -11,7 +11,7 @@ public class JarTests
 
     static DemonJarModel Jars => DemonJarModel.Instance;
 
-    /// <summary>Three visits a day; the chest is for whoever struck most, and it arrives also when the bag is full.</summary>
+    /// <summary>There are three entries a day. The chest goes to the player with the most damage, and arrives by mail if the bag is full.</summary>
     [Fact]
     public void TheFirstWaitsForOneHeroAlone() => Fresh.Run(static () =>
     {
@@ -38,7 +38,7 @@ public class JarTests
         Assert.Empty(Play(rank: 1));
     });
 
-    /// <summary>Two a day, one after another, also while he is away. His client can count them, and tomorrow it begins anew.</summary>
+    /// <summary>Used entries return one after another, two a day, also while the player is offline. The client can calculate when.</summary>
     [Fact]
     public void VisitsComeBackByThemselves() => Fresh.Run(static () =>
     {
@@ -87,7 +87,7 @@ public class JarTests
         Assert.Equal(1, Twice());
     });
 
-    /// <summary>Only a jar to which he went by himself is written down, and only if it was that one.</summary>
+    /// <summary>The log lists only automatic challenges, and only if the hero has beaten the chosen boss.</summary>
     [Fact]
     public void TheLogKeepsWhatHeDidByHimself() => Fresh.Run(static () =>
     {

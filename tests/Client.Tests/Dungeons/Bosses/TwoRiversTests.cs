@@ -3,12 +3,12 @@ using PracticeWorld.Features;
 
 namespace Client.Tests.Dungeons.Bosses;
 
-/// <summary>Where two rivers meet: what the hour brings, what a day allows, and who helps.</summary>
+/// <summary>Cross-server bosses: what spawns each hour, the limits of a day, and simulated players who help.</summary>
 public class TwoRiversTests
 {
     const int SeaChest = 14351, LunchBox = 14352, Officer = 14353, Heron = 14356;
 
-    /// <summary>A hero who has gone over, without a line.</summary>
+    /// <summary>Brings a hero to the cross-server map without a client.</summary>
     static void GoOver(Counter world, Hero hero)
     {
         world.Ask(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss }, hero);
@@ -25,7 +25,7 @@ public class TwoRiversTests
         return (int)world.Last<HA714_tagMCNPCCntList>()!.NPCInfoList[0].Cnt;
     }
 
-    /// <summary>Walks to the next one and opens it. Whether there was anything to open.</summary>
+    /// <summary>Goes to the next object of this kind and opens it. Returns false if there was none to open.</summary>
     static bool Open(Counter world, Hero hero, int kind)
     {
         int before = Left(world, kind);
@@ -56,7 +56,7 @@ public class TwoRiversTests
         Assert.True(Open(world, world.Hero, LunchBox));
         Assert.Equal((1, 5), (Left(world, SeaChest), Left(world, LunchBox)));
 
-        // Another hero finds what is left, and the next hour brings all of it again, but not another day.
+        // Another hero finds what is left. The next hour brings all objects back, but not the daily limit.
         var ben = world.Add("Ben", 120);
         GoOver(world, ben);
         Assert.True(Open(world, ben, SeaChest));
@@ -89,7 +89,7 @@ public class TwoRiversTests
         Assert.Equal([true, true, true, false], [Fells(), Fells(), Fells(), Fells()]);
         Assert.Equal("3 of 3 + 0", Day());
 
-        // They cost 20, 40 and 60, and he has 100.
+        // More kills cost 20, 40 and 60 diamonds, and the hero has 100.
         Buys();
         Buys();
         Assert.Equal("3 of 3 + 2", Day());

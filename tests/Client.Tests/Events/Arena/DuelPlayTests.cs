@@ -24,7 +24,7 @@ public class DuelPlayTests
         player.Play.Wait(0.5).Click("Find an opponent");
     }
 
-    // Nobody else is on the river: somebody of it comes, and his hero fights as heroes do when their players watch.
+    // There is no other player, so the server chooses a simulated opponent. The hero fights by auto-play.
     [Fact] public void SomebodyOfTheRiverComes() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);
@@ -41,7 +41,7 @@ public class DuelPlayTests
         Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayPKCount, Duels.localSaveResults.Count));
     });
 
-    // His opponent waits, as badly off as he was, and the duel counts once.
+    // After the reconnect the opponent is still there with the same health, and the match counts once.
     [Fact] public void ABrokenLineEndsNoDuel() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);
@@ -58,7 +58,7 @@ public class DuelPlayTests
         Assert.Equal(1, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount);
     });
 
-    // Two players meet on the other server. All rounds are fought there, and both come home.
+    // Two players are matched on the cross-server. All rounds are fought there, and both return.
     [Fact] public void TwoPlayersMeetBetweenTheRivers() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);
@@ -81,7 +81,7 @@ public class DuelPlayTests
 
     static GA_PVPClientPlayer? Opponent => Others.FirstOrDefault(static one => !one.ActorInfo.serverDie);
 
-    /// <summary>The hero's next blow is his last one.</summary>
+    /// <summary>Reduces the opponent's health so that the hero's next hit kills him.</summary>
     static void Fell(Player player) => player.World.RunAndWait(() =>
     {
         var hero = player.World.Heroes.First();
@@ -90,7 +90,7 @@ public class DuelPlayTests
             monsters.AttackTarget(hero, opponent, hero.ID, 1_000_000);
     });
 
-    // The connection breaks between the last blow and the report of the result.
+    // The connection breaks between the last hit and the report of the result.
     [Fact] public void AVictoryCountsAlthoughTheLineBreaks() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);
@@ -108,7 +108,7 @@ public class DuelPlayTests
         Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayWinCount, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount));
     });
 
-    // His new client knows nothing of the duel. It would stand in an empty court for ever.
+    // The restarted client doesn't know of the match. It must not leave the hero in an empty arena.
     [Fact] public void WhoseGameEndsInADuelWakesAtHome() => Fresh.Run(static () =>
     {
         using var player = new Player();
@@ -147,7 +147,7 @@ public class DuelPlayTests
         Assert.True(player.Sees(() => ben is { IsInWorld: true, InstanceId: 0, MapID: Village }, 5));
     });
 
-    // The duel waits for him, and the rounds decide it.
+    // The match waits for the disconnected player, and the rounds decide it.
     [Fact] public void AShortBreakLosesNoDuelBetweenTwoPlayers() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);

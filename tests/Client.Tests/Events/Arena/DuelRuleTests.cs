@@ -5,14 +5,14 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Events;
 
-/// <summary>What duels are worth and when, as the practice world counts. It is the third season, in January.</summary>
+/// <summary>The server's rules for arena matches: points, times and rewards. The clock starts in January, in the third season.</summary>
 public class DuelRuleTests
 {
     const int Day = 24 * 3600, Honour = 2118, Card = 1506, Spoon = 9561;
 
     static CrossServerArena.SeasonRecord Of(Counter world) => world.Hero.Saved<CrossServerArena.SeasonRecord>();
 
-    /// <summary>Time goes on, and the world with it.</summary>
+    /// <summary>Moves the clock and updates all features.</summary>
     static void Live(Counter world, double seconds)
     {
         world.Clock.Move(seconds);
@@ -26,7 +26,9 @@ public class DuelRuleTests
         return world.Last<HC002_tagGCCrossRealmPKStartMatch>() is { IsRobot: 1 };
     }
 
-    /// <summary>Against somebody whom his client plays; rounds that he wins fell the other one.</summary>
+    /// <summary>
+    /// Fights a match against an opponent that the client controls. The hero wins this many rounds. Returns the change of his points.
+    /// </summary>
     static int Fights(Counter world, int rounds, bool says, Action? beforeTheEnd = null)
     {
         world.Do(() => world.Get<CrossServerArena>().OnLogin(world.Hero));

@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Events;
 
-/// <summary>A hero who has fought a few duels, and one whom he meets.</summary>
+/// <summary>The hero has fought some arena matches, and there is an opponent.</summary>
 abstract class DuelShow : WindowShow
 {
     protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
@@ -19,7 +19,7 @@ abstract class DuelShow : WindowShow
         WindowCenter.Instance.CloseImmediately(nameof(CrossServerOneVsOneEnterConfirmWin));
     }
 
-    /// <summary>The second of two rounds; he has won the first.</summary>
+    /// <summary>The match is in its second round, and the hero has won the first.</summary>
     protected void Tell(DungeonMissionData mission) => Of<DungeonModel>().UpdateFakeDungeonMission(ClientCrossServerOneVsOne.mapId, mission);
 
     protected static HC003_tagGCCrossRealmPKOverInfo End(bool won, int points, string name) => new()
@@ -47,13 +47,13 @@ sealed class CrossServerOneVsOneEnterConfirmWinShow : DuelShow
     public override void Ready() => CrossServerLogin.Instance.CancelMatch();
 }
 
-/// <summary>A page beside the hero.</summary>
+/// <summary>A page of the arena window.</summary>
 abstract class DuelPageShow(int page) : DuelShow
 {
     public override void Open(string window)
     {
         Fought();
-        // Other shows close some of the ways.
+        // Other shows may have locked the function.
         FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [new() { FuncID = (byte)FuncIds.Arena, State = 1 }] });
         CrossServerOneVsOneWin.funcId = page;
         WindowCenter.Instance.Open<CrossServerWin>();
@@ -124,7 +124,7 @@ sealed class CrossServerOneVsOnePlayerLeaveCoolDownWinShow : DuelShow
     public override void Open(string window) { Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.PlayerLeave, 60_000); base.Open(window); }
 }
 
-/// <summary>He has one of them already, from the season of ice.</summary>
+/// <summary>The hero already has one of the season treasures.</summary>
 abstract class KingTreasureShow : DuelShow
 {
     protected const int Treasure = 401;

@@ -6,7 +6,7 @@ public class DuellistTests
 {
     const int Great = 12000;
 
-    /// <summary>One with that habit at so many seconds, after he has struck at 0; what he does with a skill that is always ready.</summary>
+    /// <summary>Describes what an opponent with this habit does at this many seconds after an attack at 0.</summary>
     static string Does(string habit, double now, float far = 2, float health = 1, bool dazed = false, double struck = -1, int skill = 22000)
     {
         var mind = new DuellistMind(new() { Npc = 1, Job = 1, Keeps = 3, Likes = $"{Great}", Trait = habit }, 1, 0);
@@ -43,7 +43,7 @@ public class DuellistTests
         Does("Eats 50 20 2000", 1, health: 0.4f), Does("Eats 50 20 2000", 1, health: 0.4f, dazed: true),
     ]);
 
-    // One list now; objects with ";" between them before, which a name may hold, too.
+    // Results are saved as one list. Older versions saved objects separated by ";", which may also occur in a name.
     [Theory]
     [InlineData("""[{"VsPlayerName":"A;B","AddScore":20},{"VsPlayerName":"C","AddScore":5}]""", "A;B 20, C 5")]
     [InlineData("""{"VsPlayerName":"A;B","AddScore":20};{"VsPlayerName":"C","AddScore":5}""", "A;B 20, C 5")]

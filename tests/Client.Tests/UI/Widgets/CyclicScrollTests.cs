@@ -26,7 +26,7 @@ public class CyclicScrollTests
         list.Init([.. Enumerable.Range(0, 20)]);
         Assert.Equal("0 1 2 3 4", Seen(list));
         var onward = new Vector2(x, y);
-        // Ten pixels begin the drag; 110 an item.
+        // A drag begins after ten pixels, and an item with its gap has 110.
         play.Drag("Scroll", onward * 130, hold: true);
         Assert.Equal((1, 5, "1 2 3 4 5"), (list.preIndex, list.hostIndex, Seen(list)));
         play.Drag("Scroll", onward * -390, hold: true).Run(60);
@@ -37,7 +37,7 @@ public class CyclicScrollTests
         list.Owner.DestroyNow();
     }
 
-    /// <summary>Code may centre an item while the player holds the list; the wheel must go on working afterwards.</summary>
+    /// <summary>The code may centre an item while the player drags the list. The mouse wheel must work afterwards.</summary>
     [Fact]
     public void AMoveDuringADragEndsIt() => Fresh.Run(static () =>
     {

@@ -14,7 +14,7 @@ public class EffectTests
         var place = Shown.Now<UIEffect>($"<node><clip name=\"Mask\" size=\"100 100\"><node><UIEffect effect=\"{LevelUp}\" renderQueue=\"700\"/></node></clip></node>");
         int ends = 0;
         place.OnComplete += () => { if (++ends == 1) place.Play(); };
-        // Windows start their effects before they are seen.
+        // Windows start effects before they are visible.
         place.Owner.Active = false;
         place.Play();
         play.Wait(2);
@@ -55,7 +55,7 @@ public class EffectTests
         Assert.False(place.IsPlaying || place.target != null);
     });
 
-    /// <summary>A window begins its lights before it stands in its layer.</summary>
+    /// <summary>A window starts its effects before it is added to its layer.</summary>
     [Fact]
     public void ALightBelongsToTheLayerInWhichItIsSeen() => Fresh.Run(static () =>
     {

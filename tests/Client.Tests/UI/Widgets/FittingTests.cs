@@ -17,7 +17,7 @@ public class FittingTests
         play.Run(5);
         var (a, b) = (row.Owner.Find("A")!, row.Owner.Find("B")!);
         Assert.Equal((10f, 115f, 165f, 1), (a.At.LocalPosition.X, b.At.LocalPosition.X, row.Size, changes));
-        // The row has not moved from where its layout put it.
+        // The layout's row is still where it was placed.
         Assert.Equal(-567, row.At.Position.X);
         a.Active = false;
         play.Run();

@@ -28,7 +28,7 @@ public class PictureTests
         LanguageConfig.Init(true);
         var text = Shown.Now<TextEx>("<node><text text=\"PopConfirmWin_OK\" isKey=\"true\" colorType=\"Orange\"/></node>");
         Assert.Equal(("OK", UIHelper.GetUIColor(TextColType.Orange)), (text.Text, text.Colour));
-        // A copy takes the words for words.
+        // A copy contains the text itself and must not look it up as a key again.
         Assert.Equal("OK", text.Owner.Copy().Get<TextEx>()!.Text);
         text.Colour = Tint.Black;
         text.colorType = TextColType.Orange;

@@ -107,7 +107,7 @@ public class ScrollKindTests
         Assert.Equal(new(100, 50), map.destPosition);
         play.ScrollWheel("View", 30).Wait(1);
         Assert.Equal((3f, 3f), (map.destScale, MathF.Round(map.currentScale)));
-        // A second finger joins a drag that one began: nothing jumps.
+        // When a second finger joins the drag of the first one, the map must not jump.
         var middle = Stepper.GetClickPoint("View");
         map.destScale = 2;
         InputFeed.Touch(0, middle);

@@ -26,7 +26,7 @@ public class ScrollListTests
         var host = new HeadlessHost();
         var list = Make();
         list.lockType = rule;
-        // 20 rows leave 600 out of sight, 30 rows 1100.
+        // With 20 rows the list can scroll by 600, with 30 rows by 1100.
         Fill(list, 20);
         list.m_Scorller.Position = 250;
         Fill(list, 30);
@@ -78,7 +78,7 @@ public class ScrollListTests
         for (int i = 0; i < 8; i++) list.GetActiveCellView(i)!.OnBtnClick();
         list.JumpIndex(9);
         play.Run();
-        // Used cells don't keep the action of the row they showed before.
+        // A reused cell must not keep the click action of its last row.
         for (int i = 9; i < 16; i++) list.GetActiveCellView(i)!.OnBtnClick();
         Assert.Equal([0, 2, 4, 6, 10, 12, 14], clicked);
     });

@@ -10,7 +10,7 @@ public class ShapeTests
         return mesh;
     }
 
-    /// <summary>Vertices and triangles, the last triangle, and where the first vertices lie.</summary>
+    /// <summary>The number of vertices and triangles, the last triangle, and the positions of the first vertices.</summary>
     static string Told(MeshSheet mesh, int points)
     {
         var places = mesh.Vertices.Take(points).Select(one => FormattableString.Invariant($"{MathF.Round(one.Position.X, 1) + 0},{MathF.Round(one.Position.Y, 1) + 0}"));

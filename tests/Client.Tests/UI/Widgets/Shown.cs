@@ -1,6 +1,6 @@
 namespace Client.Tests.UI.Widgets;
 
-/// <summary>Puts a piece of a layout on the screen, alive.</summary>
+/// <summary>Shows a piece of layout on the screen and returns its component.</summary>
 static class Shown
 {
     internal static T Now<T>(string xml) where T : class

@@ -2,7 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.UI.Widgets;
 
-/// <summary>A window with every shared widget once. Its picture lies beside the tests, in pictures/WidgetShow.png.</summary>
+/// <summary>A window that contains every shared widget once. Its picture is stored beside the tests, in pictures/WidgetShow.png.</summary>
 public class WidgetShow : Window
 {
     public class Item : ScrollItem
@@ -83,7 +83,7 @@ public class WidgetShowTests
         var show = template.Copy().Get<WidgetShow>()!;
         show.Open();
         play.Wait(1.5).Click("cool").Click("Key7");
-        // A press elsewhere has closed it.
+        // The press on another element has closed the list.
         Assert.False(show.sort.Owner.Active);
         play.Press("Asked").Wait(.5);
         show.sort.Owner.Active = true;
