@@ -61,5 +61,6 @@ public partial class TextKeysTests
 
     [Fact]
     public void EveryLinkHasAHandler() =>
-        Assert.DoesNotContain(Enum.GetValues<RichTextEventEnum>(), static kind => HrefAnalysis.LinkTypes.Contains(kind) && !RichTextMgr.HasHandler(kind));
+        Assert.DoesNotContain(Enum.GetValues<RichTextEventEnum>(),
+            static kind => HrefAnalysis.LinkTypes.Contains(kind) && !RichTextMgr.HasHandler(kind));
 }

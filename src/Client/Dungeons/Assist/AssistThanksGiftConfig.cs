@@ -9,5 +9,6 @@ public class AssistThanksGiftConfig : TableRow<AssistThanksGiftConfig>
     public Item? RequestReward => ReadItem(RequestPlayerAward);
     public Item? AssistReward => ReadItem(AssistPlayerAward);
 
-    static Item? ReadItem(string cell) => cell.Split('|') is [var item, var count] ? new Item(Numbers.ReadOr(item, 0), Numbers.ReadOr(count, 0)) : null;
+    static Item? ReadItem(string cell) =>
+        cell.Split('|') is [var item, var count] ? new Item(Numbers.ReadOr(item, 0), Numbers.ReadOr(count, 0)) : null;
 }

@@ -63,7 +63,8 @@ namespace Vexal.UI
                 var item = row.Items.FirstOrDefault();
                 DicIceLodeStarAward[row.id] = new()
                 {
-                    Index = row.index, Star = row.Star, Type = row.Type, MinLv = row.Levels.ElementAtOrDefault(0), MaxLv = row.Levels.ElementAtOrDefault(1),
+                    Index = row.index, Star = row.Star, Type = row.Type,
+                    MinLv = row.Levels.ElementAtOrDefault(0), MaxLv = row.Levels.ElementAtOrDefault(1),
                     ItemID = item.id, ItemCount = item.count,
                 };
             }

@@ -87,7 +87,8 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     [Spare]
     public void SendBettingQuest(int betIndex, int camp) => Send(new CAB03_tagCMXMZZBet { BetIndex = (byte)betIndex, BetResult = (byte)camp });
     /// <summary>Adds the parts of a time such as "20:30" to the list.</summary>
-    [Spare] public static void SetBetTime(string text, List<int> time) => time.AddRange(text.Split(':').Select(static part => Numbers.ReadOr<int>(part)));
+    [Spare] public static void SetBetTime(string text, List<int> time) =>
+        time.AddRange(text.Split(':').Select(static part => Numbers.ReadOr<int>(part)));
     public void SendGetAwardQuest(int victoryCnt) => Send(new CA504_tagCMPlayerGetReward { RewardType = WinRewardType, DataEx = (uint)victoryCnt, DataExStr = "" });
 
     /// <summary>Seconds until the end of today's battle; 0 before it starts and after its end.</summary>

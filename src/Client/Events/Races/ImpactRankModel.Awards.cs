@@ -25,7 +25,8 @@ public partial class ImpactRankModel
             OSCBillRankAwardConfig[] mine = [.. places.Where(row => row.RangListType == race)];
             OSCBillTagAwardConfig[] reached = [.. targets.Where(row => row.RangListType == race)];
             races[race] = new(mine, reached, OSCBillTagAwardConfig.GetSorted(targets, race),
-                [.. mine.Select(static row => row.GiftByJob).Concat(reached.Select(static row => row.GiftByJob)).Select(static gift => new RankAwardItem(gift))],
+                [.. mine.Select(static row => row.GiftByJob).Concat(reached.Select(static row => row.GiftByJob))
+                    .Select(static gift => new RankAwardItem(gift))],
                 [.. (ways.GetValueOrDefault(race) ?? []).Select(static way => new Int2(way.Key, way.Value))]);
         }
     }

@@ -90,7 +90,8 @@ public class ComposeMatCell : Component
             SelectEquipModel.Instance.selectItem = kind;
             WindowCenter.Instance.Open<SelectItemWin>();
         });
-        m_Count.Write(placed is null ? Language.Get(kind == SelectItemType.addons ? "Compose_Extra" : "Compose_Choose") : "", UIHelper.GetUIColor(TextColType.Gray, true));
+        m_Count.Write(placed is null ? Language.Get(kind == SelectItemType.addons ? "Compose_Extra" : "Compose_Choose") : "",
+            UIHelper.GetUIColor(TextColType.Gray, true));
         if (placed is null) return false;
         itemCell.Init(placed);
         itemCell.button.SetListener(() => ItemTipUtility.Show(placed.guid));

@@ -31,7 +31,8 @@ public class SelectEquipModel : Model
     /// <summary>Items that can be selected. Extras come with the lowest quality first.</summary>
     public List<ItemModel> GetCandidates(SelectItemType kind) => kind == SelectItemType.addons ? GetAddItemModel() : GetUnfixedItemModel();
 
-    static IEnumerable<ItemModel> BagItems => Recipe is { } recipe && Packs.GetSinglePack(ComposeWinModel.GetPackTypeByMakerId(recipe.makeID)) is { } pack
+    static IEnumerable<ItemModel> BagItems => Recipe is { } recipe
+        && Packs.GetSinglePack(ComposeWinModel.GetPackTypeByMakerId(recipe.makeID)) is { } pack
         ? pack.GetAllItems().Values.Where(static item => !IsExpired(item)) : [];
 
     List<ItemModel> GetUnfixedItemModel() =>
@@ -64,7 +65,8 @@ public class SelectEquipModel : Model
     /// <summary>Deselects items that are no longer in the bag.</summary>
     public void RemoveMissing()
     {
-        foreach (var picked in (List<string>[])[unfixed, extras]) picked.RemoveAll(static guid => Packs.GetItemByGuid(guid) is not { } item || IsExpired(item));
+        foreach (var picked in (List<string>[])[unfixed, extras])
+            picked.RemoveAll(static guid => Packs.GetItemByGuid(guid) is not { } item || IsExpired(item));
     }
 
     /// <summary>

@@ -12,5 +12,6 @@ public class SelectItemWin : BagChoiceWin
     protected override (string, TextColType) Total => ($"{Chosen.Count} / {Limit}", IsEnough ? TextColType.Green : TextColType.White);
     protected override bool IsEnough => Chosen.Count >= Limit;
 
-    protected override void ConfirmSelection(IReadOnlyList<string> guids) => Model.Select(Model.selectItem, guids.Select(Packs.GetItemByGuid).OfType<ItemModel>());
+    protected override void ConfirmSelection(IReadOnlyList<string> guids) =>
+        Model.Select(Model.selectItem, guids.Select(Packs.GetItemByGuid).OfType<ItemModel>());
 }

@@ -152,7 +152,8 @@ sealed class RankRaces : Feature
     IEnumerable<Gift>? ForGoal(Hero hero, int race, int place)
     {
         if (IsOut(hero, race) || GoalsOf(race).ElementAtOrDefault(place) is not { } goal) return null;
-        return Of(hero, race).Value >= goal.Condition && Of(hero, race).Targets.Add(place) ? Gift.Of(goal.GiftByJob.GetValueOrDefault(hero.Job)) : null;
+        return Of(hero, race).Value >= goal.Condition && Of(hero, race).Targets.Add(place)
+            ? Gift.Of(goal.GiftByJob.GetValueOrDefault(hero.Job)) : null;
     }
 
     void Settle(Hero hero)
