@@ -37,7 +37,7 @@ static partial class WindowOpening
 
     /// <summary>All windows except those of the start and the login, which would change the world behind them.</summary>
     static IEnumerable<string> All => from type in typeof(Window).Assembly.GetTypes()
-                                      where type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && UILoader.HasWindow(type.Name)
+                                      where type.IsSubclassOf(typeof(Window)) && !type.IsAbstract
                                       where Layouts.GetFile(type.Name) is not { } file || !file.StartsWith("ui/login/") && !file.StartsWith("ui/launch/")
                                       orderby type.Name
                                       select type.Name;
