@@ -5,8 +5,8 @@ namespace Bench;
 /// <summary>Measures a fight of 150 monsters with the hero, drawn and not drawn.</summary>
 static class Fights
 {
-    const uint First = 900_000, Count = 150;
-    const int Slowed = 10901;
+    const uint FirstMonsterId = 900_000, Count = 150;
+    const int SlowBuffSkillId = 10901;
 
     public static void Run(string? picture)
     {
@@ -16,10 +16,10 @@ static class Fights
         using var world = new PracticeServer();
         Village.Enter(host, world);
         Gather();
-        double all = Village.Measure(host, "a fight of 150", Blow);
+        double all = Village.Measure(host, "a fight of 150", SendAttacks);
         if (picture is not null) host.SavePicture(picture);
         host.SkipsDrawing = true;
-        double alone = Village.Measure(host, "the same, not drawn", Blow);
+        double alone = Village.Measure(host, "the same, not drawn", SendAttacks);
         Console.WriteLine($"{all / (all - alone):f2} times the drawing alone");
     }
 
@@ -30,8 +30,8 @@ static class Fights
         {
             float way = i * 2.4f, far = MathF.Sqrt(i + 2) * .8f;
             var (x, y) = UserInputHandler.ToServerCell(hero.Pos + new Vector3(MathF.Sin(way) * far, 0, MathF.Cos(way) * far));
-            new DTC0406_tagNPCAppear().Done(new() { ObjID = First + i, NPCID = i % 2 == 0 ? 10101u : 10111, NPCHP = 90_000_000, MaxHP = 90_000_000, CurLV = 2, PosX = x, PosY = y, Speed = 250 });
-            StatusMgr.Instance.Request(new() { ObjID = First + i, SkillID = Slowed, BuffType = 2, LastTime = 600_000 });
+            new DTC0406_tagNPCAppear().Done(new() { ObjID = FirstMonsterId + i, NPCID = i % 2 == 0 ? 10101u : 10111, NPCHP = 90_000_000, MaxHP = 90_000_000, CurLV = 2, PosX = x, PosY = y, Speed = 250 });
+            StatusMgr.Instance.Request(new() { ObjID = FirstMonsterId + i, SkillID = SlowBuffSkillId, BuffType = 2, LastTime = 600_000 });
         }
     }
 
@@ -40,16 +40,16 @@ static class Fights
     /// <summary>
     /// Each frame one monster attacks the hero. Every 20 frames the hero hits ten monsters at once, every 120 a monster warns of a skill.
     /// </summary>
-    static void Blow()
+    static void SendAttacks()
     {
-        uint hero = PlayerDatas.Instance.PlayerId, one = First + turn++ % Count;
+        uint hero = PlayerDatas.Instance.PlayerId, one = FirstMonsterId + turn++ % Count;
         new DTC0602_tagObjBaseAttack().Done(new() { AttackerID = one, AttackerObjType = 2, ObjID = hero, ObjType = 1, AttackType = 1, Value = 1, RemainHP = 5000 });
         if (turn % 20 != 0) return;
         new DTCB401_tagMCSkillHurtList().Done(new()
         {
-            ObjID = hero, ObjType = 1, SkillID = Slowed,
+            ObjID = hero, ObjType = 1, SkillID = SlowBuffSkillId,
             HurtList = [.. Enumerable.Range(0, 10).Select(static i => new HB401_tagMCSkillHurtList.tagHurt
-                { ObjType = 2, ObjID = First + (uint)(turn + i * 13) % Count, AttackType = (byte)(i % 4 == 0 ? 7 : 1), HurtHP = 100 + turn, CurHP = 80_000_000 })],
+                { ObjType = 2, ObjID = FirstMonsterId + (uint)(turn + i * 13) % Count, AttackType = (byte)(i % 4 == 0 ? 7 : 1), HurtHP = 100 + turn, CurHP = 80_000_000 })],
         });
         if (turn % 120 != 0) return;
         var place = GAMgr.Instance.GetBySID(one)!.ActorInfo.serverBornPos;

@@ -7,7 +7,7 @@ namespace Bench;
 /// <summary>Sends 100,000 small records a second over one loopback connection and measures what they cost the main thread in each frame.</summary>
 static class Flood
 {
-    const int Rate = 100_000, Seconds = 5;
+    const int RecordsPerSecond = 100_000, Seconds = 5;
 
     public class H0FFB_tagDrop : GameNetPackBasic
     {
@@ -33,7 +33,7 @@ static class Flood
 
         var times = new List<double>();
         var run = Stopwatch.StartNew();
-        while (H0FFB_tagDrop.Handled < Rate * Seconds && run.Elapsed.TotalSeconds < Seconds * 4)
+        while (H0FFB_tagDrop.Handled < RecordsPerSecond * Seconds && run.Elapsed.TotalSeconds < Seconds * 4)
         {
             var frame = Stopwatch.StartNew();
             FrameLoop.Run(1 / 60.0);
@@ -51,7 +51,7 @@ static class Flood
         var record = new H0FFB_tagDrop { ObjID = 1 };
         record.WriteToBytes();
         var frame = FrameCutter.Pack(encoder.ServerXorAdd(record.ToPlainBytes()));
-        var batch = Enumerable.Repeat(frame, Rate / 100).SelectMany(one => one).ToArray();
+        var batch = Enumerable.Repeat(frame, RecordsPerSecond / 100).SelectMany(one => one).ToArray();
         var run = Stopwatch.StartNew();
         for (int i = 0; i < Seconds * 100; i++)
         {

@@ -67,7 +67,7 @@ public class InterfaceFrame
     void End() => context?.EndInterface();
 
     [Benchmark(Baseline = true)]
-    public void ByHand()
+    public void PlainSkiaCalls()
     {
         var onto = Begin();
         foreach (ref var call in calls.AsSpan())

@@ -21,11 +21,11 @@ static class Journey
         var running = DateTime.Now - Process.GetCurrentProcess().StartTime;
         Console.WriteLine($"{"the program itself",-22} {running.TotalSeconds:f2} s");
         // The same order of steps as in the program's start.
-        var (start, own) = (Stopwatch.StartNew(), WindowOpening.Worked());
+        var (start, own) = (Stopwatch.StartNew(), WindowOpening.ThreadMilliseconds());
         using var world = new PracticeServer(beside: true);
         world.Web.Introduce();
         using var host = new WindowHost();
-        Console.WriteLine($"{"a window and a world",-22} {start.Elapsed.TotalSeconds,5:f2} s, main thread {WindowOpening.Worked() - own,4:f0} ms");
+        Console.WriteLine($"{"a window and a world",-22} {start.Elapsed.TotalSeconds,5:f2} s, main thread {WindowOpening.ThreadMilliseconds() - own,4:f0} ms");
         world.RunAndWait(() => world.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 200, MapID = 10010, X = 150, Y = 134 });
         new TreeObject("Launch").Add<Launch>();
         Until(() => WindowCenter.Instance.IsOpen<LaunchWin>(), "the first picture");
@@ -62,11 +62,11 @@ static class Journey
         void Until(Func<bool> there, string what)
         {
             var (watch, worked, frames) = (Stopwatch.StartNew(), Worked(), 1);
-            double own = WindowOpening.Worked();
+            double own = WindowOpening.ThreadMilliseconds();
             for (; !there(); host.Frame(), frames++)
                 if (watch.Elapsed.TotalSeconds > 40) throw new TimeoutException($"{what} does not come");
             host.Frame();
-            Console.WriteLine($"{what,-22} {watch.Elapsed.TotalSeconds,5:f2} s, {frames,4} frames, {Worked() - worked,5:f2} s of work for all cores, main thread {WindowOpening.Worked() - own,4:f0} ms");
+            Console.WriteLine($"{what,-22} {watch.Elapsed.TotalSeconds,5:f2} s, {frames,4} frames, {Worked() - worked,5:f2} s of work for all cores, main thread {WindowOpening.ThreadMilliseconds() - own,4:f0} ms");
         }
     }
 }

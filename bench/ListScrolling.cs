@@ -48,7 +48,7 @@ public class ListScrolling
     [GlobalCleanup] public void Clear() => FrameLoop.Reset();
 
     [Benchmark(Baseline = true)]
-    public void ByHand()
+    public void MoveCellsByHand()
     {
         foreach (var one in cells) one.Anchored += new Vector2(0, one.Anchored.Y > 200 ? -400 : 75);
         host.Run();

@@ -29,7 +29,7 @@ public class Stepping
     [GlobalCleanup] public void Clear() => FrameLoop.Reset();
 
     [Benchmark(Baseline = true)]
-    public void ByHand()
+    public void PlainLoop()
     {
         foreach (var one in plain) one.Step();
     }

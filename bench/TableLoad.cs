@@ -11,7 +11,7 @@ public class TableLoad
     string[] files = [];
 
     [GlobalSetup]
-    public void Fill()
+    public void WriteTables()
     {
         LogBook.WritesToConsole = false;
         StoreRoots.Assets = Path.Combine(Path.GetTempPath(), "bench-tables");
@@ -26,12 +26,12 @@ public class TableLoad
     }
 
     [GlobalCleanup]
-    public void GoBack() => StoreRoots.Assets = source;
+    public void RestoreFolder() => StoreRoots.Assets = source;
 
     static string Cell(string kind, int row) => kind switch { "text" => $"Some text {row}", "int" => $"{row * 7}", "float" => "1.5", _ => "1|2|3" };
 
     [Benchmark(Baseline = true)]
-    public int ByHand()
+    public int PlainDictionaries()
     {
         int count = 0;
         foreach (var file in files)

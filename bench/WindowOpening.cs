@@ -10,7 +10,7 @@ namespace Bench;
 /// </summary>
 static partial class WindowOpening
 {
-    const int Before = 3, After = 12, Shown = 20;
+    const int FramesBefore = 3, FramesAfter = 12, ReportedWindows = 20;
     const double Frame = 16;
 
     static WindowCenter Center => WindowCenter.Instance;
@@ -28,9 +28,9 @@ static partial class WindowOpening
         Viewer.Main!.Enabled = false;
         for (int i = 0; i < 300; i++) host.Frame();
         string[] standing = [.. Center.GetAll().Where(Center.IsOpen)];
-        double quiet = Longest(host, 100);
-        (double Milliseconds, string Name)[] times = [.. (names.Length > 0 ? names : All.Except(standing)).Select(name => (First(host, name, standing), name)).Order()];
-        foreach (var (milliseconds, name) in times.TakeLast(Shown).Reverse()) Console.WriteLine($"{milliseconds,7:f1} ms  {name}");
+        double quiet = LongestFrame(host, 100);
+        (double Milliseconds, string Name)[] times = [.. (names.Length > 0 ? names : All.Except(standing)).Select(name => (MeasureFirstOpening(host, name, standing), name)).Order()];
+        foreach (var (milliseconds, name) in times.TakeLast(ReportedWindows).Reverse()) Console.WriteLine($"{milliseconds,7:f1} ms  {name}");
         Console.WriteLine($"{times[times.Length / 2].Milliseconds,7:f1} ms  median of {times.Length} windows; "
             + $"{times.Count(static one => one.Milliseconds > Frame)} take more than a frame; a quiet one takes {quiet:f1} ms");
     }
@@ -43,32 +43,32 @@ static partial class WindowOpening
                                       select type.Name;
 
     /// <summary>Opens a window for the first time, a page together with its parent window, and returns its longest frame in milliseconds.</summary>
-    static double First(WindowHost host, string name, string[] standing)
+    static double MeasureFirstOpening(WindowHost host, string name, string[] standing)
     {
-        Longest(host, Before);
+        LongestFrame(host, FramesBefore);
         if (Array.Find(WindowConfig.Get().windows, one => one.orderTables.Any(tab => tab.window == name)) is { } around)
             Center.Open(around.parent, false, around.orderTables.First(tab => tab.window == name).order);
         else Center.Open(name);
-        double longest = Longest(host, After);
+        double longest = LongestFrame(host, FramesAfter);
         foreach (var other in Center.GetAll().Where(Center.IsOpen).Except(standing).ToArray()) Center.CloseImmediately(other);
         foreach (var other in standing) Center.Open(other);
         return longest;
     }
 
-    static double Longest(WindowHost host, int frames)
+    static double LongestFrame(WindowHost host, int frames)
     {
         double longest = 0;
         for (int i = 0; i < frames; i++)
         {
-            double start = Worked();
+            double start = ThreadMilliseconds();
             host.Frame(1 / 60.0);
-            longest = Math.Max(longest, Worked() - start);
+            longest = Math.Max(longest, ThreadMilliseconds() - start);
         }
         return longest;
     }
 
     /// <summary>Processor time of this thread in milliseconds.</summary>
-    internal static double Worked()
+    internal static double ThreadMilliseconds()
     {
         const int ofThisThread = 3;
         if (!OperatingSystem.IsLinux()) return System.Diagnostics.Stopwatch.GetTimestamp() * 1000.0 / System.Diagnostics.Stopwatch.Frequency;

@@ -82,7 +82,7 @@ public sealed class Accounts
 
     readonly string path;
     readonly Book book;
-    string saved = "";
+    string lastSavedText = "";
 
     public Accounts(string path)
     {
@@ -118,9 +118,9 @@ public sealed class Accounts
         foreach (var hero in Heroes) hero.WriteFeatures();
         World.WriteFeatures();
         var text = JsonSerializer.Serialize(book, SavedState.Json);
-        if (text == saved) return;
+        if (text == lastSavedText) return;
         SafeFiles.Write(path, text);
-        saved = text;
+        lastSavedText = text;
     }
 
     /// <summary>Replaces missing parts of a valid file with empty ones.</summary>
@@ -137,7 +137,7 @@ public sealed class Accounts
     Book? Load()
     {
         if (!File.Exists(path)) return null;
-        try { return Whole(JsonSerializer.Deserialize<Book>(saved = SafeFiles.ReadText(path), SavedState.Json)); }
+        try { return Whole(JsonSerializer.Deserialize<Book>(lastSavedText = SafeFiles.ReadText(path), SavedState.Json)); }
         catch (JsonException failure)
         {
             LogBook.Exception(failure, "Practice world: the file of accounts was set aside as " + SafeFiles.RenameBroken(path));

@@ -12,18 +12,18 @@ namespace PracticeWorld;
 public sealed class FileServer(NetworkFaults faults)
 {
     const string Place = "/files/", List = "AssetsVersion.txt";
-    const int Piece = 1 << 14;
+    const int BufferSize = 1 << 14;
 
     readonly (string Public, string Private) keys = PatchSignature.CreateKeys();
     readonly Lock gate = new();
     (string Plain, string Signed) list = ("", "");
-    long sent;
+    long sentBytes;
 
     /// <summary>The folder that the packer has written, or null if there is nothing to download.</summary>
     public string? Folder { get; set; }
     public string PublicKey => keys.Public;
     /// <summary>Number of bytes sent so far. Tests use it to check that an interrupted download continues instead of starting again.</summary>
-    public long Sent => Interlocked.Read(ref sent);
+    public long SentBytes => Interlocked.Read(ref sentBytes);
 
     /// <summary>Signs a text as the publisher would: file lists, package lists and patches.</summary>
     public string Sign(string text) => PatchSignature.Sign(text, keys.Private);
@@ -64,13 +64,13 @@ public sealed class FileServer(NetworkFaults faults)
         }
         answer.ContentLength64 = content.Length - content.Position;
         if (call.Request.HttpMethod == "HEAD") return;
-        var piece = new byte[Piece];
+        var piece = new byte[BufferSize];
         for (int read; (read = await content.ReadAsync(piece).ConfigureAwait(false)) > 0;)
         {
             if (faults.Delay > 0) await Task.Delay(TimeSpan.FromSeconds(faults.Delay)).ConfigureAwait(false);
-            if (faults.CutsFile(read)) { answer.Abort(); return; }
+            if (faults.CountFileBytes(read)) { answer.Abort(); return; }
             await answer.OutputStream.WriteAsync(piece.AsMemory(0, read)).ConfigureAwait(false);
-            Interlocked.Add(ref sent, read);
+            Interlocked.Add(ref sentBytes, read);
         }
     }
 }

@@ -3,7 +3,7 @@ namespace PracticeWorld;
 /// <summary>A hero's attributes by the ids that the tables use. For example, 6 is health for items, gems and sets alike.</summary>
 public sealed class HeroAttributes
 {
-    public const int Health = 6, Attack = 7, Defence = 8, HitRate = 9, Dodge = 10, AgainstMonsters = 67;
+    public const int Health = 6, Attack = 7, Defence = 8, HitRate = 9, Dodge = 10, MonsterDamage = 67;
     /// <summary>In hundredths of a percent: more skill damage, dodge, attack and critical damage.</summary>
     public const int SkillDamage = 18, DodgeShare = 45, AttackShare = 51, CriticalDamage = 70;
     /// <summary>
@@ -29,7 +29,7 @@ public sealed class HeroAttributes
 
     public void Add(int property, int value) => this[property] += value;
 
-    public float ShareOf(int property) => this[property] / (float)Whole;
+    public float GetShare(int property) => this[property] / (float)Whole;
 
     /// <summary>True by this attribute's chance.</summary>
     internal bool Roll(int chance) => this[chance] > 0 && Chance.Int(0, Whole) < this[chance];
@@ -37,8 +37,8 @@ public sealed class HeroAttributes
     /// <summary>Called when all attributes are added: raises attack and dodge by their percentages.</summary>
     internal void ApplyShares()
     {
-        Add(Attack, (int)(this[Attack] * ShareOf(AttackShare)));
-        Add(Dodge, (int)(this[Dodge] * ShareOf(DodgeShare)));
+        Add(Attack, (int)(this[Attack] * GetShare(AttackShare)));
+        Add(Dodge, (int)(this[Dodge] * GetShare(DodgeShare)));
     }
 
     /// <summary>Fighting power, calculated from health, attack and defence.</summary>

@@ -18,7 +18,7 @@ public sealed class NetworkFaults
     /// <summary>True until that has happened.</summary>
     public bool WillCutFiles => Volatile.Read(ref fileBytes) != long.MaxValue;
 
-    internal bool CutsFile(int bytes)
+    internal bool CountFileBytes(int bytes)
     {
         if (!WillCutFiles || Interlocked.Add(ref fileBytes, -bytes) >= 0) return false;
         CutFilesAfter(long.MaxValue);

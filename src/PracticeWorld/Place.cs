@@ -43,9 +43,9 @@ public readonly record struct Place(ushort Map, float X, float Y)
     }
 
     /// <summary>True in peaceful areas, where nobody can be attacked. Boss areas of the table are ignored.</summary>
-    internal bool IsPeaceful => ServerTables<mapAreaConfig>.All.Any(IsIn);
+    internal bool IsPeaceful => ServerTables<mapAreaConfig>.All.Any(IsInPeacefulArea);
 
-    bool IsIn(mapAreaConfig area) => area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.PeacefulAreas) != 0
+    bool IsInPeacefulArea(mapAreaConfig area) => area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.PeacefulAreas) != 0
         && X >= area.StartPosX && X <= area.EndPosX && Y >= area.StartPosY && Y <= area.EndPosY;
 
     internal Place RandomNear(float room) => this with { X = X + Chance.Float(-room, room), Y = Y + Chance.Float(-room, room) };

@@ -11,21 +11,21 @@ public static class PracticePlatform
     const int LogIn = 101, Pay = 104;
     const int LoggedIn = 102, Paid = 108, Failed = 109, Cancelled = 110;
 
-    public static void Serve(PracticeServer world)
+    public static void Register(PracticeServer world)
     {
-        PlatformPeer.SetHandler(LogIn, _ => PlatformPeer.Answer(LoggedIn, ("info", Account())));
+        PlatformPeer.SetHandler(LogIn, _ => PlatformPeer.Answer(LoggedIn, ("info", CreateAccountInfo())));
         PlatformPeer.SetHandler(Pay, order => PracticePaymentWin.Ask($"{order["title"]}", (float)order["mount"]!, $"{order["cpInfo"]}",
-            outcome => Settle(world, $"{order["orderId"]}", outcome)));
+            outcome => ReportPayment(world, $"{order["orderId"]}", outcome)));
     }
 
     /// <summary>The platform reports the payment to the server. The client is only told how the payment window ended.</summary>
-    static void Settle(PracticeServer world, string order, PracticePaymentWin.Outcome outcome)
+    static void ReportPayment(PracticeServer world, string order, PracticePaymentWin.Outcome outcome)
     {
-        if (outcome == PracticePaymentWin.Outcome.Paid) world.RunAndWait(() => world.Get<Features.Orders>().Paid(order));
+        if (outcome == PracticePaymentWin.Outcome.Paid) world.RunAndWait(() => world.Get<Features.Orders>().OnPaid(order));
         PlatformPeer.Answer(outcome switch { PracticePaymentWin.Outcome.Paid => Paid, PracticePaymentWin.Outcome.Failed => Failed, _ => Cancelled });
     }
 
-    static JObject Account()
+    static JObject CreateAccountInfo()
     {
         var last = LocalSave.GetString(LoginModel.USER_ACCOUNT);
         return new() { ["account"] = last == "" ? "Player" : last, ["token"] = Guid.NewGuid().ToString("N"), ["account_id"] = "1000" };

@@ -10,13 +10,13 @@ namespace PracticeWorld;
 /// </summary>
 public sealed class PracticeServer : IDisposable
 {
-    const double SaveEvery = 5;
+    const double SaveSeconds = 5;
 
-    readonly BlockingCollection<Action> work = [];
+    readonly BlockingCollection<Action> pendingActions = [];
     readonly List<Session> sessions = [];
-    readonly List<(double At, Action Deed)> later = [];
+    readonly List<(double At, Action Deed)> scheduledActions = [];
     /// <summary>Completed when accounts and features are ready. Connections before that wait for it.</summary>
-    readonly TaskCompletionSource awake = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    readonly TaskCompletionSource ready = new(TaskCreationOptions.RunContinuationsAsynchronously);
     Accounts? accounts;
     Feature[] features = [];
     RequestRouter requests = null!;
@@ -53,23 +53,23 @@ public sealed class PracticeServer : IDisposable
             requests = new(features);
             Web.Learn(features);
             lastStep = lastSave = Clocks.ExactReal;
-            awake.SetResult();
+            ready.SetResult();
         }
         catch (Exception failure)
         {
-            awake.SetException(failure);
+            ready.SetException(failure);
             throw;
         }
     }
 
     public bool IsStopped => stopped;
-    internal Task Started => awake.Task;
+    internal Task Started => ready.Task;
 
     Feature[] Features
     {
         get
         {
-            awake.Task.GetAwaiter().GetResult();
+            ready.Task.GetAwaiter().GetResult();
             return features;
         }
     }
@@ -82,7 +82,7 @@ public sealed class PracticeServer : IDisposable
     {
         get
         {
-            if (accounts is null) awake.Task.GetAwaiter().GetResult();
+            if (accounts is null) ready.Task.GetAwaiter().GetResult();
             return accounts!;
         }
     }
@@ -115,10 +115,10 @@ public sealed class PracticeServer : IDisposable
     internal T Saved<T>() where T : class, new() => Accounts.World.Saved<T>();
 
     /// <summary>Runs an action on the server's thread after some seconds, unless the server stops before.</summary>
-    internal void RunAfter(double seconds, Action deed) => later.Add((Clocks.ExactReal + seconds, deed));
+    internal void RunAfter(double seconds, Action deed) => scheduledActions.Add((Clocks.ExactReal + seconds, deed));
 
     /// <summary>Runs an action on the server's thread soon.</summary>
-    public void Post(Action action) { if (!stopped) work.Add(action); }
+    public void Post(Action action) { if (!stopped) pendingActions.Add(action); }
 
     /// <summary>Runs an action on the server's thread and waits until it is done. For tests and other callers outside the server.</summary>
     public void RunAndWait(Action action)
@@ -206,7 +206,7 @@ public sealed class PracticeServer : IDisposable
     {
         while (!stopped)
         {
-            work.TryTake(out var action, 5);
+            pendingActions.TryTake(out var action, 5);
             // Updates the features before the next request, so that expired times are already processed.
             RunGuarded(Step, "Step");
             if (action is not null) RunGuarded(action, "Work");
@@ -220,14 +220,14 @@ public sealed class PracticeServer : IDisposable
         lastStep = now;
         foreach (var session in sessions.ToArray()) session.SendDelayed();
         ForEachFeature(feature => feature.OnUpdate(passed));
-        for (int i = 0; i < later.Count; i++)
+        for (int i = 0; i < scheduledActions.Count; i++)
         {
-            var (at, deed) = later[i];
+            var (at, deed) = scheduledActions[i];
             if (at > now) continue;
-            later.RemoveAt(i--);
+            scheduledActions.RemoveAt(i--);
             RunGuarded(deed, "Later");
         }
-        if (now - lastSave < SaveEvery) return;
+        if (now - lastSave < SaveSeconds) return;
         lastSave = now;
         if (IsSaved) Accounts.Save();
     }
@@ -246,7 +246,7 @@ public sealed class PracticeServer : IDisposable
         cross.Stop();
         Web.Dispose();
         if (Thread.CurrentThread != thread) thread.Join();
-        while (work.TryTake(out var left)) RunGuarded(left, "Work");
+        while (pendingActions.TryTake(out var left)) RunGuarded(left, "Work");
         foreach (var session in sessions.ToArray()) session.Close();
         if (IsSaved) RunGuarded(Accounts.Save, "Accounts");
     }

@@ -17,14 +17,14 @@ sealed class RequestRouter
     {
         Action<Session?, Hero?, GameNetPackBasic>? call;
 
-        public GameNetPackBasic Make() => RecordClass.Get(what).CreateRecord();
+        public GameNetPackBasic CreateRecord() => RecordClass.Get(what).CreateRecord();
 
         /// <summary>Does nothing if the method needs a hero in the world and there is none.</summary>
         public void Call(Session? session, Hero? hero, GameNetPackBasic request) =>
             (call ??= RequestRouter.Call(feature, method, who, what))(session, hero, request);
     }
 
-    readonly Dictionary<(ushort Wrapper, ushort Command), List<RequestHandler>> answerers = [];
+    readonly Dictionary<(ushort Wrapper, ushort Command), List<RequestHandler>> handlers = [];
 
     public RequestRouter(IEnumerable<Feature> features)
     {
@@ -40,7 +40,7 @@ sealed class RequestRouter
             throw new InvalidOperationException($"{feature.GetType().Name}.Answer takes a Session or a Hero, and the record of a request");
 
         var key = RecordClass.ReadCommands(what);
-        if (!answerers.TryGetValue(key, out var list)) answerers[key] = list = [];
+        if (!handlers.TryGetValue(key, out var list)) handlers[key] = list = [];
         list.Add(new(feature, method, who, what));
     }
 
@@ -60,7 +60,7 @@ sealed class RequestRouter
     internal void Answer(Hero hero, GameNetPackBasic request)
     {
         var record = RecordClass.Get(request.GetType());
-        foreach (var one in answerers.GetValueOrDefault((record.Wrapper, record.Command)) ?? []) one.Call(null, hero, request);
+        foreach (var one in handlers.GetValueOrDefault((record.Wrapper, record.Command)) ?? []) one.Call(null, hero, request);
     }
 
     public void Answer(Session session, byte[] payload)
@@ -73,10 +73,10 @@ sealed class RequestRouter
             payload = payload[4..];
             command = BinaryPrimitives.ReadUInt16BigEndian(payload);
         }
-        if (!answerers.TryGetValue((wrapper, command), out var list)) return;
+        if (!handlers.TryGetValue((wrapper, command), out var list)) return;
         foreach (var one in list)
         {
-            var request = one.Make();
+            var request = one.CreateRecord();
             request.ReadFromBytes(payload);
             request.socketType = session.Server;
             one.Call(session, session.Hero, request);

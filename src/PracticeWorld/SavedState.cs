@@ -21,7 +21,7 @@ public class SavedState
         if (kept.TryGetValue(typeof(T), out var found)) return (T)found;
         T part;
         // The oldest saves only have the class name, which two features may share.
-        try { part = (Features[KeyOf(typeof(T))] ?? Older(KeyOf(typeof(T))) ?? Features[typeof(T).Name])?.Deserialize<T>(Json) ?? new(); }
+        try { part = (Features[GetKey(typeof(T))] ?? FindByOldName(GetKey(typeof(T))) ?? Features[typeof(T).Name])?.Deserialize<T>(Json) ?? new(); }
         catch (JsonException failure)
         {
             LogBook.Exception(failure, typeof(T).Name);
@@ -34,7 +34,7 @@ public class SavedState
     /// <summary>The same, for counts of a day: at midnight they begin anew, but not a second time if the clock is set back.</summary>
     public T SavedToday<T>() where T : class, new()
     {
-        var (days, key, today) = (Saved<DayStarts>().Begun, KeyOf(typeof(T)), Clocks.Device.Date);
+        var (days, key, today) = (Saved<DayStarts>().Begun, GetKey(typeof(T)), Clocks.Device.Date);
         bool isKnown = days.TryGetValue(key, out var begun) || SavedNames.Older.TryGetValue(key, out var older) && days.TryGetValue(older, out begun);
         if (isKnown && !ClockChanges.IsNewDay(begun, today)) return Saved<T>();
         days[key] = today;
@@ -43,12 +43,12 @@ public class SavedState
         return fresh;
     }
 
-    JsonNode? Older(string key) => SavedNames.Older.TryGetValue(key, out var older) ? Features[older] ?? Features[older.Split('.')[^1]] : null;
+    JsonNode? FindByOldName(string key) => SavedNames.Older.TryGetValue(key, out var older) ? Features[older] ?? Features[older.Split('.')[^1]] : null;
 
-    static string KeyOf(Type part) => part.DeclaringType is { } feature ? $"{feature.Name}.{part.Name}" : part.Name;
+    static string GetKey(Type part) => part.DeclaringType is { } feature ? $"{feature.Name}.{part.Name}" : part.Name;
 
     internal void WriteFeatures()
     {
-        foreach (var (type, part) in kept) Features[KeyOf(type)] = JsonSerializer.SerializeToNode(part, type, Json);
+        foreach (var (type, part) in kept) Features[GetKey(type)] = JsonSerializer.SerializeToNode(part, type, Json);
     }
 }

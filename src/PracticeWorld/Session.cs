@@ -8,7 +8,7 @@ public sealed class Session
     readonly PracticeServer world;
     readonly FrameLink link;
     readonly GameNetEncode encoder = new();
-    readonly Queue<(double Due, byte[] Frame)> late = [];
+    readonly Queue<(double Due, byte[] Frame)> delayedFrames = [];
 
     internal Session(PracticeServer world, Socket socket, ServerType server)
     {
@@ -43,13 +43,13 @@ public sealed class Session
         if (world.Faults.SendsNothing) return;
         if (record.dataBytes is null) record.WriteToBytes();
         var frame = FrameCutter.Pack(encoder.ServerXorAdd(record.ToPlainBytes()));
-        if (world.Faults.Delay > 0 || late.Count > 0) late.Enqueue((Clocks.ExactReal + world.Faults.Delay, frame));
+        if (world.Faults.Delay > 0 || delayedFrames.Count > 0) delayedFrames.Enqueue((Clocks.ExactReal + world.Faults.Delay, frame));
         else link.Send(frame);
     }
 
     internal void SendDelayed()
     {
-        while (late.TryPeek(out var next) && next.Due <= Clocks.ExactReal) link.Send(late.Dequeue().Frame);
+        while (delayedFrames.TryPeek(out var next) && next.Due <= Clocks.ExactReal) link.Send(delayedFrames.Dequeue().Frame);
     }
 
     /// <summary>

@@ -61,7 +61,7 @@ public sealed class WebService : IDisposable
     public void Introduce()
     {
         OutsideServices.Get().UseAll(Home, OrderKey, Files.PublicKey);
-        PracticePlatform.Serve(world);
+        PracticePlatform.Register(world);
     }
 
     /// <summary>Starts the listener on a free port. Another program may take the port in between, so this is tried several times.</summary>

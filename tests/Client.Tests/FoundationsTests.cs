@@ -24,17 +24,17 @@ public partial class FoundationsTests
     static readonly string source = Path.Combine(StoreRoots.Assets, "..", "src", "Client");
 
     [GeneratedRegex(@"^\s*(?:\[.*\] )?(?:(?:public|internal|sealed|static|abstract|partial|readonly|file) )*(?:class|struct|record|record struct|interface|enum) (\w+)", RegexOptions.Multiline)]
-    private static partial Regex Declared { get; }
+    private static partial Regex TypeDeclaration { get; }
 
     static string FolderOf(string file) => file.Replace('\\', '/').Split("/src/Client/")[^1].Split('/')[0];
 
     /// <summary>The folders that contain a part of each class.</summary>
-    static ILookup<string, string> Homes() => Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
-        .SelectMany(static file => Declared.Matches(File.ReadAllText(file)).Select(one => (Name: one.Groups[1].Value, Folder: FolderOf(Path.GetFullPath(file)))))
+    static ILookup<string, string> FoldersOfClasses() => Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
+        .SelectMany(static file => TypeDeclaration.Matches(File.ReadAllText(file)).Select(one => (Name: one.Groups[1].Value, Folder: FolderOf(Path.GetFullPath(file)))))
         .ToLookup(static one => one.Name, static one => one.Folder);
 
     /// <summary>The folder in which each method is written, by its metadata token.</summary>
-    static Dictionary<int, string> Written(Assembly game)
+    static Dictionary<int, string> FoldersOfMethods(Assembly game)
     {
         using var file = File.OpenRead(Path.ChangeExtension(game.Location, ".pdb"));
         using var provider = MetadataReaderProvider.FromPortablePdbStream(file);
@@ -44,9 +44,9 @@ public partial class FoundationsTests
     }
 
     [Fact]
-    public void FoundationsKnowNoFeature()
+    public void Foundations_refer_to_no_feature()
     {
-        var (homes, written, game) = (Homes(), Written(typeof(Launch).Assembly), typeof(Launch).Assembly);
+        var (homes, written, game) = (FoldersOfClasses(), FoldersOfMethods(typeof(Launch).Assembly), typeof(Launch).Assembly);
         var known = from type in game.GetTypes()
                     from method in Instructions.Methods(type)
                     where !exceptions.Contains(Outermost(type).Name) && written.TryGetValue(method.MetadataToken, out var folder) && foundations.Contains(folder)

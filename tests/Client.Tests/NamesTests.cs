@@ -8,7 +8,7 @@ public class NamesTests
 {
     // Game classes are in the global namespace, where they would hide a class of the engine layer without a warning.
     [Fact]
-    public void NoGameClassHidesAClassOfTheLayer()
+    public void No_game_class_hides_an_engine_class()
     {
         var layer = typeof(TreeObject).Assembly.GetExportedTypes().Select(type => type.Name).ToHashSet();
         var game = System.Reflection.Assembly.Load("Client").GetTypes().Where(type => type.Namespace is null && !type.IsNested);
@@ -17,7 +17,7 @@ public class NamesTests
 
     // The mark names the folder of the feature that will replace the stand-in, so that its developer finds it.
     [Fact]
-    public void EveryStandInNamesAFolderOfTheClientOrTellsWhyItNeverEnds()
+    public void Every_stand_in_names_its_feature_or_the_reason_why_it_stays()
     {
         var marks = typeof(StandInAttribute).Assembly.GetTypes().SelectMany(static type => type.GetMembers((BindingFlags)60).Append(type))
             .Select(static member => member.GetCustomAttribute<StandInAttribute>(inherit: false)).OfType<StandInAttribute>();
@@ -27,9 +27,9 @@ public class NamesTests
 
     // Map numbers in the code must use the constants of MapIds.
     [Fact]
-    public void MapsAreCalledByTheirNames()
+    public void Maps_are_referred_to_by_their_constants()
     {
-        var names = Names(typeof(MapIds)).Where(static one => one.Key >= MapIds.Village).ToDictionary();
+        var names = NamesById(typeof(MapIds)).Where(static one => one.Key >= MapIds.Village).ToDictionary();
         var number = new Regex(@"(?<![\w.""'])\d{5}(?![\w.""'])");
         Assert.Empty(from file in SourceFiles()
                      from line in File.ReadLines(file).Where(static line => !line.TrimStart().StartsWith("//"))
@@ -40,10 +40,10 @@ public class NamesTests
 
     // The same for functions and maps with small numbers. Small numbers mean many things, so only constants called Function or Map are checked.
     [Fact]
-    public void FunctionsAndSmallMapsAreCalledByTheirNames()
+    public void Functions_and_small_maps_are_referred_to_by_their_constants()
     {
-        var functions = Names(typeof(FuncIds));
-        var maps = Names(typeof(MapIds));
+        var functions = NamesById(typeof(FuncIds));
+        var maps = NamesById(typeof(MapIds));
         var constant = new Regex(@"\b\w*?(?<!Of)(Function|Map) = (\d+)\b");
         Assert.Empty(from file in SourceFiles()
                      from line in File.ReadLines(file).Where(static line => line.Contains(" const "))
@@ -53,7 +53,7 @@ public class NamesTests
                      select $"{Path.GetFileName(file)}: {match.Value} is {name}");
     }
 
-    static Dictionary<int, string> Names(Type ids) =>
+    static Dictionary<int, string> NamesById(Type ids) =>
         ids.GetFields().ToDictionary(static field => (int)field.GetRawConstantValue()!, static field => $"{field.DeclaringType!.Name}.{field.Name}");
 
     static IEnumerable<string> SourceFiles() => Directory.EnumerateFiles(Path.Combine(ClientFolder(), ".."), "*.cs", SearchOption.AllDirectories)

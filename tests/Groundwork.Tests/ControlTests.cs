@@ -3,11 +3,11 @@ namespace Groundwork.Tests;
 public class ControlTests
 {
     [Fact]
-    public void ValuesStayWithinBoundsAndTellRealChangesOnly() => Fresh.Run(static () =>
+    public void Values_stay_within_bounds_and_report_real_changes_only() => Fresh.Run(static () =>
     {
         var told = new List<float>();
-        var bar = PointerTests.Put(PointerTests.Canvas(), "Bar", 0, 0, 200, 20).Add<SlideBar>();
-        bar.FillBox = PointerTests.Put(bar.Owner, "Fill", 0, 0, 0, 0).Get<Box>();
+        var bar = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Bar", 0, 0, 200, 20).Add<SlideBar>();
+        bar.FillBox = PointerTests.AddPicture(bar.Owner, "Fill", 0, 0, 0, 0).Get<Box>();
         (bar.Maximum, bar.Value) = (10, 8);
         bar.Changed.Add(told.Add);
         bar.Maximum = 5;
@@ -25,13 +25,13 @@ public class ControlTests
     });
 
     [Fact]
-    public void AtMostOneBoxOfAGroupIsOn() => Fresh.Run(static () =>
+    public void At_most_one_tick_box_of_a_group_is_on() => Fresh.Run(static () =>
     {
-        var (canvas, play, told) = (PointerTests.Canvas(), new Stepper(), new List<string>());
+        var (canvas, play, told) = (PointerTests.CreateCanvas(), new Stepper(), new List<string>());
         var group = canvas.Add<TickGroup>();
         foreach (var x in (int[])[-100, 0, 100])
         {
-            var box = PointerTests.Put(canvas, $"Box{x}", x, 0, 50, 50).Add<TickBox>();
+            var box = PointerTests.AddPicture(canvas, $"Box{x}", x, 0, 50, 50).Add<TickBox>();
             box.Group = group;
             box.Changed.Add(on => told.Add($"{box.Name} {on}"));
         }
@@ -44,10 +44,10 @@ public class ControlTests
     });
 
     [Fact]
-    public void ContentThatFitsDoesNotScroll() => Fresh.Run(static () =>
+    public void Content_that_fits_does_not_scroll() => Fresh.Run(static () =>
     {
-        var area = PointerTests.Put(PointerTests.Canvas(), "Area", 0, 0, 200, 200).Add<ScrollArea>();
-        var content = area.Content = PointerTests.Put(area.Owner, "Content", 0, 0, 200, 200).Get<Box>();
+        var area = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Area", 0, 0, 200, 200).Add<ScrollArea>();
+        var content = area.Content = PointerTests.AddPicture(area.Owner, "Content", 0, 0, 200, 200).Get<Box>();
         area.VerticalPosition = .3f;
         Assert.Equal((0, 1), (area.HorizontalPosition, area.VerticalPosition));
         var told = new List<Vector2>();
@@ -73,9 +73,9 @@ public class ControlTests
     [InlineData("12x34", "1234", "digits")]
     [InlineData("123456789", "123456", "", 6)]
     [InlineData("12345😀", "12345", "", 6)]
-    public void EntryTakesWhatItMay(string typed, string text, string filter = "", int limit = 0)
+    public void A_text_entry_accepts_only_allowed_characters(string typed, string text, string filter = "", int limit = 0)
     {
-        var entry = PointerTests.Put(PointerTests.Canvas(), "Entry", 0, 0, 200, 30).Add<TextEntry>();
+        var entry = PointerTests.AddPicture(PointerTests.CreateCanvas(), "Entry", 0, 0, 200, 30).Add<TextEntry>();
         try
         {
             entry.Limit = limit;
@@ -91,10 +91,10 @@ public class ControlTests
     }
 
     [Fact]
-    public void EntryEditsLikeADesktop() => Fresh.Run(static () =>
+    public void A_text_entry_has_the_usual_editing_keys() => Fresh.Run(static () =>
     {
-        var (canvas, play, told) = (PointerTests.Canvas(), new Stepper(), new List<string>());
-        var entry = PointerTests.Put(canvas, "Entry", 0, 0, 200, 30).Add<TextEntry>();
+        var (canvas, play, told) = (PointerTests.CreateCanvas(), new Stepper(), new List<string>());
+        var entry = PointerTests.AddPicture(canvas, "Entry", 0, 0, 200, 30).Add<TextEntry>();
         entry.Changed.Add(told.Add);
         play.Click("Entry").Type("one two 三").Key(Key.Left).Key(Key.Left, Key.Control, Key.Shift);
         Assert.Equal("two ", entry.Selected);

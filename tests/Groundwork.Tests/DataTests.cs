@@ -18,7 +18,7 @@ public class DataTests
     }
 
     [Fact]
-    public void MembersKeepOrderDigitsAndKind()
+    public void Json_members_keep_order_digits_and_type()
     {
         var read = (JObject)RecordReading.Parse("""{'3':1,"1":18446744073709551615,"2":2.0,"3":7}""");
         Assert.Equal(["3", "1", "2"], read.Properties().Select(member => member.Name));
@@ -27,7 +27,7 @@ public class DataTests
     }
 
     [Fact]
-    public void RecordsFillByExactNamesPrivateFieldsIncluded()
+    public void Json_fills_fields_by_exact_names_including_private_ones()
     {
         const string text = """{"hidden":5,"name":"a/中","Level":9,"born":"2024-01-02 03:04:05","pairs":[[1,2],[3]],"words":{"4":"x"},"speed":3,"other":{}}""";
         foreach (var hero in (Hero[])[RecordReading.ReadStrict<Hero>(text), RecordReading.ReadLenient<Hero>(text)])
@@ -42,7 +42,7 @@ public class DataTests
     [InlineData("4294967296", 0)]
     [InlineData("[1]", 0)]
     [InlineData("2.9", 2)]
-    public void StrictRefusesWhatLenientMends(string value, int lenient)
+    public void Strict_reading_refuses_what_lenient_reading_converts(string value, int lenient)
     {
         var text = $$"""{"level":{{value}}}""";
         Assert.Throws<FormatException>(() => RecordReading.ReadStrict<Hero>(text));
@@ -50,7 +50,7 @@ public class DataTests
     }
 
     [Fact]
-    public void ArchivesKeepFoldersAndLimits()
+    public void Archives_keep_folders_and_size_limits()
     {
         var source = Path.Combine(folder, "source");
         Directory.CreateDirectory(Path.Combine(source, "ui", "deep"));
@@ -68,7 +68,7 @@ public class DataTests
     }
 
     [Fact]
-    public void SingleFilesComeBackWhole()
+    public void Compressed_files_are_restored_unchanged()
     {
         var bytes = new byte[200_000];
         for (int i = 0; i < bytes.Length; i++) bytes[i] = (byte)(i * i >> 7);

@@ -3,7 +3,7 @@ namespace Groundwork.Tests;
 public class DeviceTests
 {
     [Fact]
-    public void ThePeerAnswersInALaterFrame() => Fresh.Run(static () =>
+    public void The_platform_answers_in_a_later_frame() => Fresh.Run(static () =>
     {
         var heard = new List<string>();
         PlatformPeer.Listener = heard.Add;
@@ -19,7 +19,7 @@ public class DeviceTests
     });
 
     [Fact]
-    public void ThePackageIsCopiedBeforeThePeerSaysSo() => Fresh.Run(static () =>
+    public void The_package_is_copied_before_the_platform_reports_it() => Fresh.Run(static () =>
     {
         StoreRoots.Streaming = Path.Combine(StoreRoots.Persistent, "streaming");
         SafeFiles.Write(Path.Combine(StoreRoots.Streaming, "android", "config", "Map.txt"), "rows");
@@ -33,7 +33,7 @@ public class DeviceTests
     });
 
     [Fact]
-    public void AReportOfTheLastCrashTellsWhatFailedAndNoWordsOfIt() => Fresh.Run(static () =>
+    public void A_crash_report_names_the_failure_without_private_texts() => Fresh.Run(static () =>
     {
         var file = Path.Combine(StoreRoots.Persistent, "crash.txt");
         CrashReport.UseFile(file);
@@ -42,7 +42,7 @@ public class DeviceTests
         catch (FormatException failure) { CrashReport.Write(file, new InvalidOperationException("/people/ann", failure)); }
         CrashReport.UseFile(file);
         Assert.Contains("FormatException", CrashReport.Last);
-        Assert.Contains(nameof(AReportOfTheLastCrashTellsWhatFailedAndNoWordsOfIt), CrashReport.Last);
+        Assert.Contains(nameof(A_crash_report_names_the_failure_without_private_texts), CrashReport.Last);
         Assert.DoesNotContain("Ann's", CrashReport.Last);
         Assert.DoesNotContain("/", CrashReport.Last);
     });
@@ -51,7 +51,7 @@ public class DeviceTests
     [InlineData("https://example.org/a?b=$(x) y", "https://example.org/a?b=$(x)%20y")]
     [InlineData("file:///etc/passwd", null)]
     [InlineData("--help", null)]
-    public void OnlyWebPagesAreOpened(string address, string? shown)
+    public void Only_web_pages_are_opened(string address, string? shown)
     {
         string? seen = null;
         var usual = Browser.Show;

@@ -4,7 +4,7 @@ public class DrawingTests
 {
     static readonly Tint red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
 
-    static Sheet Canvas(int order = 1000)
+    static Sheet CreateSheet(int order = 1000)
     {
         var sheet = new TreeObject($"Canvas{order}").Add<Sheet>();
         sheet.Order = order;
@@ -27,7 +27,7 @@ public class DrawingTests
     public void The_outermost_sheet_follows_the_screen(int width, int height, float factor, float across, float up)
     {
         var host = new HeadlessHost();
-        var sheet = Canvas();
+        var sheet = CreateSheet();
         var corner = Field(sheet.At, 0, 0, 10, 10, red);
         (corner.Box.AnchorMin, corner.Box.AnchorMax) = (Vector2.One, Vector2.One);
         ScreenSpace.Resize(width, height);
@@ -61,8 +61,8 @@ public class DrawingTests
     public void Sheets_and_pieces_are_drawn_by_their_numbers() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();
-        var modal = Canvas(3000);
-        var normal = Canvas(2000);
+        var modal = CreateSheet(3000);
+        var normal = CreateSheet(2000);
         Field(modal.At, 0, 0, 100, 300, red);
         Field(normal.At, 0, 0, 300, 100, green);
         var effect = Field(normal.At, 0, 0, 200, 200, blue);
@@ -87,7 +87,7 @@ public class DrawingTests
     public void Clips_shapes_and_groups_act_on_all_below() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();
-        var sheet = Canvas();
+        var sheet = CreateSheet();
         var view = Field(sheet.At, 0, 0, 100, 100, blue);
         view.Owner.Add<ClipBox>();
         var inner = Field(view.At, 50, 0, 100, 40, green);
@@ -168,7 +168,7 @@ public class DrawingTests
     public void Texts_over_heads_carry_a_picture_in_their_mesh() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();
-        var badge = new TreeObject("Badge", Canvas().At).Add<Badge>();
+        var badge = new TreeObject("Badge", CreateSheet().At).Add<Badge>();
         (badge.Text, badge.Material) = ("甲", new Surface("HUD_HeadupName"));
         using var seen = host.Look(Tint.White);
         Assert.True(seen[667 + 40, 375 - 40].R is > .3f and < .7f);
@@ -178,7 +178,7 @@ public class DrawingTests
     public void Materials_draw_grey_cuts_and_soft_edges() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();
-        var field = Field(Canvas().At, 0, 0, 200, 200, red);
+        var field = Field(CreateSheet().At, 0, 0, 200, 200, red);
         field.Material = new Surface("SpriteGray");
         Tint At(int x, int y) { using var seen = host.Look(); return seen[667 + x, 375 + y]; }
         var grey = At(0, 0);
@@ -207,7 +207,7 @@ public class DrawingTests
     public void A_copy_of_the_screen_keeps_what_was_there() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();
-        var sheet = Canvas();
+        var sheet = CreateSheet();
         Field(sheet.At, 0, 0, 1334, 750, green);
         var mark = Field(sheet.At, 0, 0, 100, 100, red);
         host.Run();
@@ -230,7 +230,7 @@ public class DrawingTests
     public void A_still_frame_allocates_nothing() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();
-        var sheet = Canvas();
+        var sheet = CreateSheet();
         var view = Field(sheet.At, 0, 0, 500, 500, blue);
         view.Owner.Add<ClipBox>();
         for (int i = 0; i < 20; i++) new TreeObject("Text", Field(view.At, i * 9, i * 9, 40, 20, red).At).Add<Label>().Text = $"{i}";

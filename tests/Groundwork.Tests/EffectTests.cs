@@ -3,14 +3,14 @@ namespace Groundwork.Tests;
 public class EffectTests
 {
     [Fact]
-    public void EffectsPlayTellTheirLengthAndEnd() => Fresh.Run(static () =>
+    public void Effects_report_their_length_and_end() => Fresh.Run(static () =>
     {
         var effect = PlaneEffects.Read("Test", """
             <effect size="100 100">
               <image name="Sign" texture="glow" size="40 40"><PlaneMoves scale="0 0, 0.5 2" x="0 0, 1 30"/></image>
               <sparks amount="5" rate="10" lasts="0.5" life="0.2 0.4"/>
             </effect>
-            """).Copy(PointerTests.Canvas().At);
+            """).Copy(PointerTests.CreateCanvas().At);
         var (sparks, animation) = (effect.FindBelow<PlaneParticles>()!, effect.FindBelow<PlaneAnimation>()!);
         Assert.Equal((.9f, 1), (sparks.Duration, animation.Length));
         var play = new Stepper().Wait(.15);
@@ -26,14 +26,14 @@ public class EffectTests
     });
 
     [Fact]
-    public void StatesFollowEachOtherAndCanBeEntered() => Fresh.Run(static () =>
+    public void Animation_states_follow_each_other_and_can_be_entered() => Fresh.Run(static () =>
     {
         var effect = PlaneEffects.Read("Test", """
             <effect>
               <PlaneAnimation states="open 0.5 idle, idle 2 loop, shut 1"/>
               <image name="Lid" size="40 40"><PlaneMoves state="open" turn="0 0, 0.5 90"/><PlaneMoves/></image>
             </effect>
-            """).Copy(PointerTests.Canvas().At);
+            """).Copy(PointerTests.CreateCanvas().At);
         var animation = effect.Get<PlaneAnimation>()!;
         var play = new Stepper().Wait(.25);
         Assert.Equal(("open", 45), (animation.Current, MathF.Round(effect.Find("Lid")!.At.LocalAngles.Z)));
@@ -47,9 +47,9 @@ public class EffectTests
     });
 
     [Fact]
-    public void StandInIsAPulseThatTellsItsLength() => Fresh.Run(static () =>
+    public void The_stand_in_for_a_missing_effect_pulses() => Fresh.Run(static () =>
     {
-        var effect = PlaneEffects.StandIn("Effect_Unknown").Copy(PointerTests.Canvas().At);
+        var effect = PlaneEffects.StandIn("Effect_Unknown").Copy(PointerTests.CreateCanvas().At);
         Assert.Equal(.9f, effect.Get<PlaneAnimation>()!.Length);
         new Stepper().Run(5);
         Assert.True(effect.FindBelow<PlaneParticles>()!.Count > 0);
@@ -57,7 +57,7 @@ public class EffectTests
     });
 
     [Fact]
-    public void EveryWrittenEffectReadsWithoutAWarningAndMoves() => Fresh.Run(static () =>
+    public void Every_effect_file_loads_without_a_warning() => Fresh.Run(static () =>
     {
         var warnings = new Complaints();
         foreach (var file in AssetFolder.FindFiles("effects", ".xml"))

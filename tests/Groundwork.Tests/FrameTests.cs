@@ -7,21 +7,21 @@ public class FrameTests
     sealed class Diary : Component
     {
         public readonly List<string> Lines = [];
-        public Action? Late;
+        public Action? DuringLateStep;
         public void Call() => Lines.Add("called");
         protected internal override void OnCreated() => Lines.Add("Created");
         protected internal override void OnEnabled() => Lines.Add("Enabled");
         protected internal override void OnFirstFrame() => Lines.Add("FirstFrame");
         protected internal override void OnFixedStep() => Lines.Add("Fixed");
         protected internal override void OnStep() => Lines.Add("Step");
-        protected internal override void OnLateStep() { Lines.Add("Late"); Late?.Invoke(); }
+        protected internal override void OnLateStep() { Lines.Add("Late"); DuringLateStep?.Invoke(); }
         public IEnumerator Wait(object? until, string then) { yield return until; Lines.Add(then); }
         public IEnumerator WaitEnd() { yield return Waits.EndOfFrame; Lines.Add($"end {Clocks.Frame}"); yield return null; Lines.Add($"next {Clocks.Frame}"); }
-        public string Told() { var all = string.Join(' ', Lines); Lines.Clear(); return all; }
+        public string TakeLines() { var all = string.Join(' ', Lines); Lines.Clear(); return all; }
     }
 
     [Fact]
-    public void WhatWakesInALateStepBeginsWithTheNextFrame() => Fresh.Run(static () =>
+    public void An_object_activated_in_a_late_step_starts_in_the_next_frame() => Fresh.Run(static () =>
     {
         var template = TreeObject.Template("T");
         template.Active = false;
@@ -29,24 +29,24 @@ public class FrameTests
         var copy = template.Copy().Get<Diary>()!;
         copy.Call();
         var waker = new TreeObject("Waker").Add<Diary>();
-        waker.Late = () => copy.Owner.Active = true;
+        waker.DuringLateStep = () => copy.Owner.Active = true;
         FrameLoop.Run(.01);
-        Assert.Equal("called Created Enabled", copy.Told());
+        Assert.Equal("called Created Enabled", copy.TakeLines());
         FrameLoop.Run(.01);
-        Assert.Equal("FirstFrame Fixed Step Late", copy.Told());
+        Assert.Equal("FirstFrame Fixed Step Late", copy.TakeLines());
     });
 
     [Fact]
-    public void ALongFrameIsCutAndTakesAllItsFixedSteps() => Fresh.Run(static () =>
+    public void A_long_frame_is_cut_and_runs_all_its_fixed_steps() => Fresh.Run(static () =>
     {
         var (host, diary) = (new HeadlessHost(), new TreeObject("A").Add<Diary>());
         host.Run(1, 1);
         Assert.Equal((1f, 1 / 3f), (Clocks.Real, Clocks.Step));
-        Assert.Equal("Created Enabled FirstFrame" + string.Concat(Enumerable.Repeat(" Fixed", 16)) + " Step Late", diary.Told());
+        Assert.Equal("Created Enabled FirstFrame" + string.Concat(Enumerable.Repeat(" Fixed", 16)) + " Step Late", diary.TakeLines());
     });
 
     [Fact]
-    public void StandingTimeHoldsSecondsButNotFrames() => Fresh.Run(static () =>
+    public void Stopped_game_time_delays_seconds_but_not_frames() => Fresh.Run(static () =>
     {
         var (host, diary) = (new HeadlessHost(), new TreeObject("A").Add<Diary>());
         host.Run();
@@ -55,28 +55,28 @@ public class FrameTests
         diary.StartRoutine(diary.Wait(Waits.Seconds(0), "none"));
         var (game, real) = (Clocks.Game, Clocks.Real);
         Clocks.Scale = 0;
-        diary.Told();
+        diary.TakeLines();
         host.Run(3, .1);
         Assert.Equal((game, .3), (Clocks.Game, Math.Round(Clocks.Real - real, 4)));
-        Assert.Equal("Step frame none Late Step Late Step Late", diary.Told());
+        Assert.Equal("Step frame none Late Step Late Step Late", diary.TakeLines());
         Clocks.Scale = 1;
         host.Run(1, .11);
-        Assert.Contains("seconds", diary.Told());
+        Assert.Contains("seconds", diary.TakeLines());
     });
 
     [Fact]
-    public void TheEndOfAFrameIsNotTheNextOne() => Fresh.Run(static () =>
+    public void Waiting_for_the_end_of_a_frame_continues_in_the_same_frame() => Fresh.Run(static () =>
     {
         var diary = new TreeObject("A").Add<Diary>();
         FrameLoop.Run(.01);
         diary.StartRoutine(diary.WaitEnd());
-        diary.Told();
+        diary.TakeLines();
         for (int i = 0; i < 2; i++) FrameLoop.Run(.01);
-        Assert.Equal("Fixed Step Late end 2 Step next 3 Late", diary.Told());
+        Assert.Equal("Fixed Step Late end 2 Step next 3 Late", diary.TakeLines());
     });
 
     [Fact]
-    public void ADestroyedObjectIsThereUntilTheFrameEnds() => Fresh.Run(static () =>
+    public void A_destroyed_object_exists_until_the_frame_ends() => Fresh.Run(static () =>
     {
         var above = new TreeObject("Above");
         var one = new TreeObject("One", above.At).Add<Diary>();
@@ -84,13 +84,13 @@ public class FrameTests
         Assert.True(one != null && one.Owner != null && above.At.Count == 1);
         FrameLoop.Run(.01);
         Assert.True(one == null && above.At.Count == 0);
-        one!.Told();
+        one!.TakeLines();
         one.Live()?.Call();
         Assert.Empty(one.Lines);
     });
 
     [Fact]
-    public void ListenersMayLeaveWhileTheyAreCalled() => Fresh.Run(static () =>
+    public void Listeners_can_be_removed_while_they_are_called() => Fresh.Run(static () =>
     {
         var (told, slots) = (new List<int>(), new EventSlots());
         Action second = () => told.Add(2);
@@ -130,18 +130,18 @@ public class FrameTests
 
     /// <summary>However often a component fails, it logs one line, and everything else continues.</summary>
     [Fact]
-    public void AFailingHookCostsOneLineAndNothingElse() => Fresh.Run(static () =>
+    public void A_failing_hook_logs_one_line_and_stops_nothing_else() => Fresh.Run(static () =>
     {
         var lines = new List<string>();
         LogBook.AddListener((message, _, kind) => { if (kind == LogKind.Exception) lines.Add(message[message.IndexOf("broken")..]); });
-        var (play, sheet) = (new Stepper(), PointerTests.Canvas());
+        var (play, sheet) = (new Stepper(), PointerTests.CreateCanvas());
         var broken = new TreeObject("Broken").Add<Broken>();
         var diary = new TreeObject("Well").Add<Diary>();
         broken.StartRoutine(broken.Work());
         broken.StartRoutine(broken.Wait());
         MainThread.Post(static () => throw new InvalidOperationException("broken post"));
         new TreeObject("Child", broken.At);
-        var well = PointerTests.Put(sheet, "Button", 300, 0, 100, 50);
+        var well = PointerTests.AddPicture(sheet, "Button", 300, 0, 100, 50);
         int clicks = 0;
         well.Add<PressButton>().Clicked.Add(() => clicks++);
         new TreeObject("Mesh", sheet.At).Add<BrokenMesh>();
@@ -151,7 +151,7 @@ public class FrameTests
         FrameLoop.NotifyFocus(false);
         FrameLoop.NotifyPause(true);
         FrameLoop.NotifyQuit();
-        diary.Told();
+        diary.TakeLines();
         broken.Owner.Destroy();
         play.Run(2);
         Assert.Equal(2, diary.Lines.Count(line => line == "Step"));

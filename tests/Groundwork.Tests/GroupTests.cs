@@ -3,9 +3,9 @@ namespace Groundwork.Tests;
 public class GroupTests
 {
     [Fact]
-    public void NestedGroupsAreRightInOnePass() => Fresh.Run(static () =>
+    public void Nested_layout_groups_are_placed_in_one_pass() => Fresh.Run(static () =>
     {
-        var canvas = PointerTests.Canvas();
+        var canvas = PointerTests.CreateCanvas();
         var column = new TreeObject("Column", canvas.At);
         column.Add<Box>().SizeDelta = new(300, 10);
         column.Add<StackGroup>(group => (group.Spacing, group.Padding, group.SizesWidth, group.StretchesWidth) = (10, new(5, 5, 5, 5), true, true));
@@ -16,7 +16,7 @@ public class GroupTests
             row.Add<Box>();
             row.Add<StackGroup>(group => (group.Upright, group.Spacing) = (false, 4));
             row.Add<ContentFit>().Height = true;
-            for (int n = 0; n < 3; n++) PointerTests.Put(row, $"Cell{n}", 0, 0, 40, 30 + i * 20);
+            for (int n = 0; n < 3; n++) PointerTests.AddPicture(row, $"Cell{n}", 0, 0, 40, 30 + i * 20);
         }
         new Stepper().Run();
         Assert.Equal(5 + 30 + 10 + 50 + 5, column.Get<Box>()!.Height);
@@ -32,13 +32,13 @@ public class GroupTests
     });
 
     [Fact]
-    public void ARowThatFitsItsContentPlacesItInItsOwnNewSize() => Fresh.Run(static () =>
+    public void A_row_that_fits_its_content_places_it_in_its_new_size() => Fresh.Run(static () =>
     {
-        var row = new TreeObject("Row", PointerTests.Canvas().At);
+        var row = new TreeObject("Row", PointerTests.CreateCanvas().At);
         row.Add<Box>().SizeDelta = new(300, 30);
         row.Add<StackGroup>(group => (group.Upright, group.Align) = (false, TextPlace.Middle));
         row.Add<ContentFit>().Width = true;
-        var cell = PointerTests.Put(row, "Cell", 0, 0, 40, 30);
+        var cell = PointerTests.AddPicture(row, "Cell", 0, 0, 40, 30);
         new Stepper().Run();
         Assert.Equal((40, row.At.Position.X), (row.Get<Box>()!.Width, cell.At.Position.X));
     });
@@ -47,12 +47,12 @@ public class GroupTests
     [InlineData(0, 0, 3, "20,-15 60,-15 100,-15 20,-45 60,-45")]
     [InlineData(2, 0, 2, "20,-15 60,-15 20,-45 60,-45 20,-75")]
     [InlineData(0, 2, 3, "20,-15 20,-45 60,-15 60,-45 100,-15")]
-    public void GridsGrowAsTold(int columns, int rows, int across, string places)
+    public void Grids_grow_by_their_columns_or_rows(int columns, int rows, int across, string places)
     {
         var grid = new TreeObject("Grid");
         grid.Add<Box>().SizeDelta = new(125, 200);
         grid.Add<GridGroup>(group => (group.CellSize, group.Columns, group.Rows) = (new(40, 30), columns, rows));
-        for (int i = 0; i < 5; i++) PointerTests.Put(grid, "Cell", 0, 0, 1, 1);
+        for (int i = 0; i < 5; i++) PointerTests.AddPicture(grid, "Cell", 0, 0, 1, 1);
         LayoutPass.Now(grid.Get<Box>()!);
         Assert.Equal(places, string.Join(' ', grid.At.ChildList.Select(one => $"{one.Box!.Anchored.X},{one.Box.Anchored.Y}")));
         Assert.Equal(across, grid.At.ChildList.Select(one => one.Box!.Anchored.X).Distinct().Count());
@@ -60,12 +60,12 @@ public class GroupTests
     }
 
     [Fact]
-    public void ChildMovedByHandStaysUntilTheGroupHasNews() => Fresh.Run(static () =>
+    public void An_element_moved_by_code_stays_until_its_group_changes() => Fresh.Run(static () =>
     {
         var row = new TreeObject("Row");
         row.Add<Box>();
         row.Add<StackGroup>().Upright = false;
-        var (cell, other) = (PointerTests.Put(row, "Cell", 0, 0, 40, 30), PointerTests.Put(row, "Other", 0, 0, 40, 30));
+        var (cell, other) = (PointerTests.AddPicture(row, "Cell", 0, 0, 40, 30), PointerTests.AddPicture(row, "Other", 0, 0, 40, 30));
         var play = new Stepper().Run();
         cell.Get<Box>()!.Anchored += new Vector2(7, 0);
         new TreeObject("Elsewhere").Add<Box>().Width = 55;

@@ -15,7 +15,7 @@ public class SampleRow { public string name; public int count; public TreeObject
 public class SampleWindow : SampleBase
 {
     static readonly List<string> told = [];
-    public static List<string> Told => told;
+    public static List<string> Events => told;
     SampleWay way;
     PressButton m_Ok;
     PressButton[] keys;
@@ -89,11 +89,11 @@ public class LayoutTests
         var warnings = new Complaints();
 
         var template = Layouts.Read("SampleWindow", Sample);
-        Assert.Empty(SampleWindow.Told);
+        Assert.Empty(SampleWindow.Events);
         var one = template.Copy().Get<SampleWindow>()!;
         var other = template.Copy().Get<SampleWindow>()!;
 
-        Assert.Equal(["created Hello Down m_Ok", "created Hello Down m_Ok"], SampleWindow.Told);
+        Assert.Equal(["created Hello Down m_Ok", "created Hello Down m_Ok"], SampleWindow.Events);
         var (_, ok, keys, rows, light, kept) = one.All;
         Assert.Equal(["K1", "K2"], keys.Select(key => key.Name));
         Assert.Equal((new Tint(1, 0, 0), 7f), (light, kept));
@@ -105,7 +105,7 @@ public class LayoutTests
 
         ok.Clicked.Raise();
         one.Chosen.Raise(9);
-        Assert.Equal(["took 4", "took 9"], SampleWindow.Told[2..]);
+        Assert.Equal(["took 4", "took 9"], SampleWindow.Events[2..]);
         var warning = Assert.Single(warnings);
         Assert.Contains("SampleWindow", warning);
         Assert.Contains("oddity", warning);

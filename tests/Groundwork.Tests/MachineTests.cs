@@ -9,7 +9,7 @@ public class MachineTests
         public override void OnStateEnter(MotionMachine machine, StateInfo state, int layer) => Lines.Add("enter " + Of);
         public override void OnStateStep(MotionMachine machine, StateInfo state, int layer) => Lines.Add(Of);
         public override void OnStateLeave(MotionMachine machine, StateInfo state, int layer) => Lines.Add("leave " + Of);
-        public static string Told() => Lines.Read();
+        public static string TakeLines() => Lines.Read();
     }
 
     sealed class Hearer : Component
@@ -29,63 +29,63 @@ public class MachineTests
         </machine>
         """;
 
-    static MotionMachine Make()
+    static MotionMachine CreateMachine()
     {
         ClassNames.Add(typeof(MachineTests).Assembly);
         var machine = new TreeObject("Figure").Add<MotionMachine>();
         machine.Asset = MachineAsset.Parse("Test", text);
         FrameLoop.Run(.1);
-        Assert.Equal("enter idle", Diary.Told());
+        Assert.Equal("enter idle", Diary.TakeLines());
         return machine;
     }
 
     static void Run(int frames) { for (; frames > 0; frames--) FrameLoop.Run(.1); }
 
     [Fact]
-    public void AttacksPlayToTheirEndAndWalkingStopsAtOnce() => Fresh.Run(static () =>
+    public void Attack_animations_play_to_their_end_and_walking_stops_at_once() => Fresh.Run(static () =>
     {
-        var machine = Make();
+        var machine = CreateMachine();
         var hearer = machine.Add<Hearer>();
         machine.Play("Attack_10");
         Assert.True(machine.Current.Is("Idle_0"));
         Run(1);
-        Assert.Equal("leave idle enter attack", Diary.Told());
+        Assert.Equal("leave idle enter attack", Diary.TakeLines());
         Run(2);
-        Assert.Equal("attack attack", Diary.Told());
+        Assert.Equal("attack attack", Diary.TakeLines());
         machine[MachineAsset.Action] = 1;
         Run(7);
         Assert.True(machine.Current.Is("Attack_10"));
         Diary.Lines.Clear();
         Run(1);
-        Assert.Equal("leave attack enter run", Diary.Told());
+        Assert.Equal("leave attack enter run", Diary.TakeLines());
         machine[MachineAsset.Action] = 0;
         Run(1);
-        Assert.Equal("leave run enter idle", Diary.Told());
+        Assert.Equal("leave run enter idle", Diary.TakeLines());
         Assert.Equal(["7", "step"], hearer.Heard);
     });
 
     [Fact]
-    public void SpeedZeroHoldsTheTimeAndTheHooksGoOn() => Fresh.Run(static () =>
+    public void At_speed_zero_time_stops_and_hooks_still_run() => Fresh.Run(static () =>
     {
-        var machine = Make();
+        var machine = CreateMachine();
         float time = machine.Current.Time;
         machine.Speed = 0;
         Run(2);
         Assert.Equal(time, machine.Current.Time);
-        Assert.Equal("idle idle", Diary.Told());
+        Assert.Equal("idle idle", Diary.TakeLines());
         machine.Enabled = false;
         Run(2);
-        Assert.Equal("", Diary.Told());
+        Assert.Equal("", Diary.TakeLines());
     });
 
     [Fact]
-    public void CrossFadesShowBothStates() => Fresh.Run(static () =>
+    public void A_cross_fade_shows_both_states() => Fresh.Run(static () =>
     {
-        var machine = Make();
+        var machine = CreateMachine();
         machine[MachineAsset.Action] = 1;
         machine.CrossFade(MachineAsset.Hash("Run_1"), .25f);
         machine.Evaluate(0);
-        Assert.Equal("leave idle enter run", Diary.Told());
+        Assert.Equal("leave idle enter run", Diary.TakeLines());
         Run(2);
         Assert.True(machine is { InTransition: true, Current.Loops: true } && machine.Current.Is("Idle_0") && machine.Next.Is("Run_1"));
         Run(1);
@@ -93,9 +93,9 @@ public class MachineTests
     });
 
     [Fact]
-    public void RestingStatesTakeTurns() => Fresh.Run(static () =>
+    public void Idle_animations_take_turns() => Fresh.Run(static () =>
     {
-        var machine = Make();
+        var machine = CreateMachine();
         var seen = new List<bool>();
         foreach (var state in new[] { "Rest_6", "Rest_61", "Rest_6" })
         {
@@ -110,9 +110,9 @@ public class MachineTests
     });
 
     [Fact]
-    public void EachCopyHasItsOwnHooksAndParameters() => Fresh.Run(static () =>
+    public void Each_copy_of_a_machine_has_its_own_hooks_and_parameters() => Fresh.Run(static () =>
     {
-        var machine = Make();
+        var machine = CreateMachine();
         machine[MachineAsset.Hash("ActorInstID")] = 5;
         machine.Hook<Diary>()!.Of = "mine";
         var other = machine.Owner.Copy().Get<MotionMachine>()!;
@@ -121,7 +121,7 @@ public class MachineTests
     });
 
     [Fact]
-    public void TracksPlayTheirQueueAndTellEachRound() => Fresh.Run(static () =>
+    public void A_track_player_plays_its_queue_and_reports_each_round() => Fresh.Run(static () =>
     {
         var track = new TreeObject("Dice").Add<TrackPlayer>();
         var told = new List<string>();
@@ -136,7 +136,7 @@ public class MachineTests
     });
 
     [Fact]
-    public void FiguresOfTheGameFindTheirMachine() => Fresh.Run(static () =>
+    public void Every_animation_machine_of_the_game_loads() => Fresh.Run(static () =>
     {
         var faults = new Complaints();
         Assert.All(AssetFolder.FindFiles("machines", ".xml"), file => Assert.NotNull(MachineAsset.Find(Path.GetFileNameWithoutExtension(file))));

@@ -3,7 +3,7 @@ namespace Groundwork.Tests;
 public class MotionTests
 {
     [Fact]
-    public void DampedStepsAndAngles()
+    public void Damped_values_and_angles_approach_their_target()
     {
         float speed = 0, value = 0;
         var steps = new List<float>();
@@ -21,14 +21,14 @@ public class MotionTests
     [InlineData("ease", "0.15625 0.5 0.84375 1")]
     [InlineData("0 0 0 2, 1 1 2 0", "0.34375 0.5 0.65625 1")]
     [InlineData("0.5 3", "3 3 3 3")]
-    public void CurvesGoThroughTheirKeys(string text, string values)
+    public void Curves_pass_through_their_keys(string text, string values)
     {
         var curve = Curve.Parse(text);
         Assert.Equal(values, string.Join(' ', new[] { .25f, .5f, .75f, 1.2f }.Select(time => Numbers.Text(curve.At(time)))));
     }
 
     [Fact]
-    public void FlowsEndExactlyAndTheNewestWins() => Fresh.Run(static () =>
+    public void Animations_end_exactly_and_the_newest_replaces_others() => Fresh.Run(static () =>
     {
         var at = new TreeObject("A").At;
         var told = new List<string>();
@@ -57,7 +57,7 @@ public class MotionTests
     });
 
     [Fact]
-    public void ChainsKeepTheirTime() => Fresh.Run(static () =>
+    public void Chained_animations_keep_their_time() => Fresh.Run(static () =>
     {
         var at = new TreeObject("A").At;
         var told = new List<string>();

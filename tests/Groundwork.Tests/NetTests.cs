@@ -71,7 +71,7 @@ public class NetTests : IDisposable
     }
 
     [Fact]
-    public void AnswersComeOnceInALaterFrameEvenWhenTimeStandsStill()
+    public void Web_answers_arrive_once_in_a_later_frame()
     {
         var answers = new List<(string Who, bool Ok, string Text, long Frame)>();
         Action<bool, string> Note(string who) => (ok, text) => answers.Add((who, ok, text, Clocks.Frame));
@@ -97,7 +97,7 @@ public class NetTests : IDisposable
     }
 
     [Fact]
-    public void ACutTransferGoesOnWhereItStopped()
+    public void An_interrupted_transfer_continues_where_it_stopped()
     {
         var path = Path.Combine(folder, "file");
         using (var head = FileTransfer.Head(home + "file"))

@@ -20,7 +20,7 @@ public class PatchTests
     }
 
     [Fact]
-    public void SignedPatchesAnswerInPlaceOfTheMethod() => Fresh.Run(static () =>
+    public void Signed_patches_replace_a_method() => Fresh.Run(static () =>
     {
         ClassNames.Add(typeof(PatchTests).Assembly);
         var (mine, secret) = PatchSignature.CreateKeys();

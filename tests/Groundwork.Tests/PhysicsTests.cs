@@ -14,7 +14,7 @@ public class PhysicsTests
     static float? Down(float x, float z, int mask = -1) => RayQuery.Cast(new(x, 150, z), -Vector3.UnitY, 200, mask, out var hit) ? hit.Point.Y : null;
 
     [Fact]
-    public void RaysMeetTheNearestSolidOfTheirLayers() => Fresh.Run(static () =>
+    public void A_ray_hits_the_nearest_solid_of_its_layers() => Fresh.Run(static () =>
     {
         var land = Stand<SolidFaces>(default, "Ground");
         land.Set([new(0, 0, 0), new(0, 0, 10), new(10, 0, 10), new(10, 0, 0)], [0, 1, 2, 0, 2, 3]);
@@ -39,7 +39,7 @@ public class PhysicsTests
     });
 
     [Fact]
-    public void LargeLandsHaveNoHoles() => Fresh.Run(static () =>
+    public void Large_terrains_have_no_holes() => Fresh.Run(static () =>
     {
         const int side = 100;
         static float Height(float x, float z) => MathF.Sin(x * .3f) * 2 + MathF.Cos(z * .2f) * 3;
@@ -70,14 +70,14 @@ public class PhysicsTests
 
     sealed class Feeler : Component
     {
-        public static readonly List<string> Told = [];
-        protected internal override void OnTouchEnter(TreeObject other) => Told.Add($"{Owner.Name} enter {other.Name}");
-        protected internal override void OnTouchStay(TreeObject other) => Told.Add("stay");
-        protected internal override void OnTouchLeave(TreeObject other) => Told.Add($"{Owner.Name} leave {other.Name}");
+        public static readonly List<string> Events = [];
+        protected internal override void OnTouchEnter(TreeObject other) => Events.Add($"{Owner.Name} enter {other.Name}");
+        protected internal override void OnTouchStay(TreeObject other) => Events.Add("stay");
+        protected internal override void OnTouchLeave(TreeObject other) => Events.Add($"{Owner.Name} leave {other.Name}");
     }
 
     [Fact]
-    public void OnlyTheHeroSetsOffVolumes() => Fresh.Run(static () =>
+    public void Only_the_hero_triggers_touch_volumes() => Fresh.Run(static () =>
     {
         var gate = Stand<TouchVolume>(new(0, 0, 10), "MapTrigger");
         gate.At.Scale = new(4, 50, 2);
@@ -88,20 +88,20 @@ public class PhysicsTests
         hero.Owner.Name = "Hero";
         hero.Radius = .4f;
         FrameLoop.Run(.02);
-        Assert.Empty(Feeler.Told);
+        Assert.Empty(Feeler.Events);
         hero.At.Position = new(0, 0, 8.7f);
         FrameLoop.Run(.04);
-        Assert.Equal(["Gate enter Hero", "stay"], Feeler.Told);
+        Assert.Equal(["Gate enter Hero", "stay"], Feeler.Events);
         hero.At.Position = new(0, 0, 8.5f);
         FrameLoop.Run(.04);
-        Assert.Equal("Gate leave Hero", Feeler.Told[^1]);
-        Assert.Equal(3, Feeler.Told.Count);
+        Assert.Equal("Gate leave Hero", Feeler.Events[^1]);
+        Assert.Equal(3, Feeler.Events.Count);
 
         hero.At.Position = new(0, 0, 10);
         FrameLoop.Run(.02);
         gate.Enabled = false;
         FrameLoop.Run(.02);
-        Assert.Equal("Gate enter Hero", Feeler.Told[^1]);
+        Assert.Equal("Gate enter Hero", Feeler.Events[^1]);
     });
 
     sealed class Tapped : Component, ITakesClick, ITakesDrag
@@ -112,7 +112,7 @@ public class PhysicsTests
     }
 
     [Fact]
-    public void SolidsTakeThePointerWhereNoInterfaceLies() => Fresh.Run(static () =>
+    public void Solids_receive_clicks_where_no_interface_covers_them() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var viewer = new TreeObject("Camera").Add<Viewer>();

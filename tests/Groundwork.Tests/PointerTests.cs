@@ -2,7 +2,7 @@ namespace Groundwork.Tests;
 
 public class PointerTests
 {
-    internal static TreeObject Canvas()
+    internal static TreeObject CreateCanvas()
     {
         var canvas = new TreeObject("Canvas");
         canvas.Add<Box>().SizeDelta = new(1334, 750);
@@ -11,7 +11,7 @@ public class PointerTests
     }
 
     /// <summary>Adds a picture, placed by its distance from the parent's centre.</summary>
-    internal static TreeObject Put(TreeObject on, string name, float x, float y, float width, float height)
+    internal static TreeObject AddPicture(TreeObject on, string name, float x, float y, float width, float height)
     {
         var made = new TreeObject(name, on.At);
         (made.Add<Box>().SizeDelta, made.Get<Box>()!.Anchored) = (new(width, height), new(x, y));
@@ -28,17 +28,17 @@ public class PointerTests
         public void OnUp(PointerEvent at) => Lines.Add($"up {Name}");
         public void OnEnter(PointerEvent at) => Lines.Add($"enter {Name}");
         public void OnExit(PointerEvent at) => Lines.Add($"exit {Name}");
-        public static string Told() => Lines.Read(", ");
+        public static string TakeLines() => Lines.Read(", ");
     }
 
     [Fact]
-    public void FilteredPictureLetsTheButtonBelowTakeTheClick() => Fresh.Run(static () =>
+    public void A_click_passes_through_a_filtered_picture() => Fresh.Run(static () =>
     {
-        var (canvas, play) = (Canvas(), new Stepper());
+        var (canvas, play) = (CreateCanvas(), new Stepper());
         int clicks = 0;
-        Put(canvas, "Button", 0, 0, 100, 50).Add<PressButton>().Clicked.Add(() => clicks++);
-        var cover = Put(canvas, "Cover", 0, 0, 1334, 750);
-        Put(cover, "Full", 0, 0, 1334, 750);
+        AddPicture(canvas, "Button", 0, 0, 100, 50).Add<PressButton>().Clicked.Add(() => clicks++);
+        var cover = AddPicture(canvas, "Cover", 0, 0, 1334, 750);
+        AddPicture(cover, "Full", 0, 0, 1334, 750);
         Assert.Throws<InvalidOperationException>(() => play.Click("Button"));
         play.Click(new Vector2(667, 375));
         Assert.Equal(0, clicks);
@@ -48,55 +48,55 @@ public class PointerTests
     });
 
     [Fact]
-    public void ClicksGoToTheNearestEnabledHandler() => Fresh.Run(static () =>
+    public void Clicks_go_to_the_nearest_enabled_handler() => Fresh.Run(static () =>
     {
-        var (canvas, play, told) = (Canvas(), new Stepper(), new List<string>());
-        var row = Put(canvas, "Row", 0, 0, 400, 100);
+        var (canvas, play, told) = (CreateCanvas(), new Stepper(), new List<string>());
+        var row = AddPicture(canvas, "Row", 0, 0, 400, 100);
         row.Add<PressButton>().Clicked.Add(() => told.Add("row"));
-        var cell = Put(row, "Cell", 0, 0, 80, 80);
+        var cell = AddPicture(row, "Cell", 0, 0, 80, 80);
         var button = cell.Add<PressButton>();
         button.Clicked.Add(() => told.Add("cell"));
         cell.Add<Diary>();
         button.Interactable = false;
         play.Click("Cell");
         Assert.Empty(told);
-        Assert.Equal("enter Cell, down Cell, up Cell, click Cell", Diary.Told());
+        Assert.Equal("enter Cell, down Cell, up Cell, click Cell", Diary.TakeLines());
         cell.Get<Diary>()!.Enabled = button.Enabled = false;
         play.Click("Cell");
         Assert.Equal("row", string.Join(' ', told));
     });
 
     [Fact]
-    public void ShortMovesClickAndLongOnesScroll() => Fresh.Run(static () =>
+    public void Short_pointer_moves_click_and_long_ones_scroll() => Fresh.Run(static () =>
     {
-        var (canvas, play, middle) = (Canvas(), new Stepper(), new Vector2(667, 375));
-        var area = Put(canvas, "Area", 0, 0, 200, 200).Add<ScrollArea>();
-        area.Content = Put(area.Owner, "Content", 0, 0, 200, 1000).Get<Box>();
-        Put(area.Content!.Owner, "Button", 0, 0, 100, 50).Add<Diary>();
+        var (canvas, play, middle) = (CreateCanvas(), new Stepper(), new Vector2(667, 375));
+        var area = AddPicture(canvas, "Area", 0, 0, 200, 200).Add<ScrollArea>();
+        area.Content = AddPicture(area.Owner, "Content", 0, 0, 200, 1000).Get<Box>();
+        AddPicture(area.Content!.Owner, "Button", 0, 0, 100, 50).Add<Diary>();
         play.Move(middle);
         foreach (var (way, told, scrolled) in ((float, string, float)[])[(5, "down Button, up Button, click Button", 0), (20, "down Button, up Button", 8)])
         {
-            Diary.Told();
+            Diary.TakeLines();
             play.Press(middle);
             for (int i = 1; i <= 5; i++) play.Move(middle + new Vector2(0, way * i / 5));
             // The content moves from the point where the drag was recognised, without a jump.
             Assert.Equal(scrolled, area.Content.Anchored.Y, .01f);
             play.Release(middle + new Vector2(0, way));
-            Assert.Equal(told, Diary.Told());
+            Assert.Equal(told, Diary.TakeLines());
         }
     });
 
     [Fact]
-    public void LostFocusEndsThePressWithoutAClick() => Fresh.Run(static () =>
+    public void Losing_the_focus_ends_a_press_without_a_click() => Fresh.Run(static () =>
     {
-        var (canvas, play) = (Canvas(), new Stepper());
-        Put(canvas, "Button", 0, 0, 100, 50).Add<Diary>();
+        var (canvas, play) = (CreateCanvas(), new Stepper());
+        AddPicture(canvas, "Button", 0, 0, 100, 50).Add<Diary>();
         InputFeed.KeyDown(Key.W);
         play.Press("Button");
         Assert.True(Input.ButtonHeld() && Input.Touches.Count == 1 && Input.MoveDirection.Y == 1);
         InputFeed.Leave();
         play.Run();
-        Assert.Equal("enter Button, down Button, up Button, exit Button", Diary.Told());
+        Assert.Equal("enter Button, down Button, up Button, exit Button", Diary.TakeLines());
         Assert.False(Input.ButtonHeld() || Input.Held(Key.W) || Input.MoveDirection != default);
         play.Run();
         Assert.Empty(Input.Touches);
@@ -110,10 +110,10 @@ public class PointerTests
     }
 
     [Fact]
-    public void ControlAndWheelPinch() => Fresh.Run(static () =>
+    public void Control_and_mouse_wheel_act_as_a_pinch() => Fresh.Run(static () =>
     {
         var play = new Stepper();
-        var map = Put(Canvas(), "Map", 0, 0, 400, 400).Add<Map>();
+        var map = AddPicture(CreateCanvas(), "Map", 0, 0, 400, 400).Add<Map>();
         InputFeed.KeyDown(Key.Control);
         play.ScrollWheel("Map", 1);
         Assert.Equal([100, 110], map.Widths);

@@ -14,7 +14,7 @@ public class RoutineTests
     }
 
     [Fact]
-    public void SecondsEndBetweenStepAndLateStep() => Fresh.Run(static () =>
+    public void A_routines_wait_ends_between_step_and_late_step() => Fresh.Run(static () =>
     {
         var worker = new TreeObject("W").Add<Worker>();
         worker.StartRoutine(worker.WaitFor(.5f));
@@ -23,7 +23,7 @@ public class RoutineTests
     });
 
     [Fact]
-    public void RoutinesOutliveTheirComponentsSwitchButNotTheObjects() => Fresh.Run(static () =>
+    public void Routines_survive_a_disabled_component_but_not_an_inactive_object() => Fresh.Run(static () =>
     {
         var above = new TreeObject("Above");
         var worker = new TreeObject("W", above.At).Add<Worker>();

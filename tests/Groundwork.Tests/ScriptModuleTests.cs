@@ -18,10 +18,10 @@ public class ScriptModuleTests
     [InlineData("return lpeg.match(#P'ab' * C(1) * lpeg.B'a' * -P'a', 'ab')", "a")]
     [InlineData("return lpeg.match((C(1) * C(1)) / '%2%1%0%%', 'ab')", "baab%")]
     [InlineData("return lpeg.match((P'a'^-2)^0 * lpeg.Cp(), 'aaaa')", 5.0)]
-    public void PatternsTakeTextsApart(string script, object? expected) => Assert.Equal(expected, Run(script));
+    public void Script_patterns_match_texts(string script, object? expected) => Assert.Equal(expected, Run(script));
 
     [Fact]
-    public void APatternWithoutEndIsAnErrorOfItsScript()
+    public void An_endless_pattern_is_a_script_error()
     {
         Assert.Throws<ScriptError>(() => Run("return lpeg.match(P{ V(1) * 'a' }, 'aaa')"));
         Assert.Throws<ScriptError>(() => Run("return lpeg.match(P{ V'nobody' }, 'aaa')"));
@@ -55,5 +55,5 @@ public class ScriptModuleTests
     [InlineData("return pb.decode('game.Item', '').side", "LEFT")]
     [InlineData("return pb.enum('game.Side', 'RIGHT')", 1.0)]
     [InlineData("return tostring(pcall(pb.decode, 'game.Item', '\\18\\9a'))", "false")]
-    public void MessagesTravelAsTheirSchemaSays(string script, object expected) => Assert.Equal(expected, new ScriptRuntime().Run(Schema + script, "test"));
+    public void Messages_are_encoded_by_their_schema(string script, object expected) => Assert.Equal(expected, new ScriptRuntime().Run(Schema + script, "test"));
 }

@@ -35,7 +35,7 @@ public class ScriptTests
     static object? Run(string text, ScriptTable? own = null) => runtime.Run(text, "test", own);
 
     [Fact]
-    public void EachEnvironmentKeepsItsOwnNames()
+    public void Each_script_environment_has_its_own_variables()
     {
         runtime.Globals.Set("shared", 5);
         var (one, two) = (runtime.NewEnvironment(), runtime.NewEnvironment());
@@ -53,7 +53,7 @@ public class ScriptTests
     [InlineData("function i() table.sort({ 2, 1 }, function(a, b) i() return a < b end) end i()")]
     [InlineData("function j() return coroutine.wrap(j)() end j()")]
     [InlineData("local t = setmetatable({}, { __tostring = function(x) return string.format('%s', x) end }) print(t)")]
-    public void ARunawayRecursionIsOneErrorAndNoMore(string text)
+    public void An_endless_recursion_is_a_script_error(string text)
     {
         for (int i = 0; i < 2; i++)
         {
@@ -80,7 +80,7 @@ public class ScriptTests
     [InlineData("local s = 'ab' while true do s = s .. s end", null)]
     [InlineData("while true do pcall(function() while true do end end) end", null)]
     [InlineData("coroutine.wrap(function() while true do end end)()", null)]
-    public void HostileScriptsAreErrorsLikeAnyOther(string text, string? many)
+    public void Hostile_scripts_end_with_an_error(string text, string? many)
     {
         var own = new ScriptRuntime { MaxCallMilliseconds = 300 };
         text = many is null ? text : text.Replace("{0}", string.Concat(Enumerable.Repeat(many, 20000)));
@@ -90,7 +90,7 @@ public class ScriptTests
     }
 
     [Fact]
-    public void LongScriptsOfShortStatementsAreFine()
+    public void Long_scripts_of_short_statements_run()
     {
         const string text = "x = (x or 0) + 1 f = function(a) return a.b end y = { 1, 2, { a = x } } if x then print() end ";
         Assert.Equal(3000.0, new ScriptRuntime().Run(string.Concat(Enumerable.Repeat(text, 3000)) + "return x", "test"));
@@ -98,7 +98,7 @@ public class ScriptTests
 
     /// <summary>An endless listener is stopped once and not called again, so it doesn't block every frame.</summary>
     [Fact]
-    public void AListenerThatHadToBeStoppedIsNotCalledAgain()
+    public void A_listener_that_had_to_be_stopped_is_not_called_again()
     {
         var own = new ScriptRuntime { MaxCallMilliseconds = 300 };
         own.Run("function listen() while true do end end", "test");
@@ -108,7 +108,7 @@ public class ScriptTests
     }
 
     [Fact]
-    public void GameAndScriptsCannotCallEachOtherWithoutEnd()
+    public void Endless_calls_between_game_and_scripts_are_an_error()
     {
         Action? again = null;
         runtime.Globals.Set("again", new Action(() => again!()));
@@ -136,10 +136,10 @@ public class ScriptTests
     [InlineData("return '' .. string.byte('中')", "20013")]
     [InlineData("return tostring(rawget(_G, 'io') or debug or os.execute or os.getenv or loadfile or dofile or package.loadlib)", "nil")]
     [InlineData("return tostring(pcall(function() return Hero().GetType end))", "false")]
-    public void ScriptsReachWhatTheGameShows(string text, string result) => Assert.Equal(result, Run(text));
+    public void Scripts_use_the_games_classes(string text, string result) => Assert.Equal(result, Run(text));
 
     [Fact]
-    public void TheGameReachesWhatScriptsDefine()
+    public void The_game_uses_what_scripts_define()
     {
         Run("""
             Model = setmetatable({ Size = 2 }, { __index = { Add = function(self, more) self.Size = self.Size + more return self.Size end } })
@@ -157,7 +157,7 @@ public class ScriptTests
     }
 
     [Fact]
-    public void ModulesRunOnceAndOnlyUnderPlainNames()
+    public void Script_modules_run_once_and_need_plain_names()
     {
         var asked = new List<string>();
         runtime.Loader = name => { asked.Add(name); return name == "manager.Tool" ? "count = (count or 0) + 1 return { n = count }" : null; };

@@ -2,7 +2,7 @@ namespace Groundwork.Tests;
 
 public class SoundTests
 {
-    static Speaker Make()
+    static Speaker CreateSpeaker()
     {
         var speaker = new TreeObject("Speaker").Add<Speaker>();
         speaker.Clip = new SoundClip("Second", 8000, 1, 8000);
@@ -12,9 +12,9 @@ public class SoundTests
     static void Run(double seconds) { for (; seconds > 1e-6; seconds -= .1) FrameLoop.Run(.1); }
 
     [Fact]
-    public void SoundsKeepTheirTimeWithoutLoudspeakers() => Fresh.Run(static () =>
+    public void Sounds_keep_their_time_without_an_audio_device() => Fresh.Run(static () =>
     {
-        var speaker = Make();
+        var speaker = CreateSpeaker();
         speaker.Play();
         Clocks.Scale = 0;
         Run(.9);
@@ -38,12 +38,12 @@ public class SoundTests
     });
 
     [Fact]
-    public void TheLoudspeakersGetWhatSounds() => Fresh.Run(static () =>
+    public void The_audio_device_receives_the_playing_sounds() => Fresh.Run(static () =>
     {
         SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "dummy");
         SoundDevice.Open();
         Assert.True(SoundDevice.IsAvailable);
-        var speaker = Make();
+        var speaker = CreateSpeaker();
         (speaker.Loops, speaker.Volume, Mixer.Volume) = (true, .5f, .5f);
         speaker.Play();
         var voice = Mixer.Start(speaker, speaker.Clip!, false, 1);
@@ -60,7 +60,7 @@ public class SoundTests
     });
 
     [Fact]
-    public void EveryWrittenSoundIsHeardAndNoneClips() => Fresh.Run(static () =>
+    public void Every_sound_file_is_audible_and_not_too_loud() => Fresh.Run(static () =>
     {
         var faults = new Complaints();
         foreach (var file in AssetFolder.FindFiles("sounds", ".xml"))
@@ -88,11 +88,11 @@ public class SoundTests
     [InlineData("A4 B4:2 | C5 D5", "a bar ends")]
     [InlineData("A4 H4", "is no note")]
     [InlineData("{none}", "there is no phrase")]
-    public void MistakesInAScoreAreTold(string notes, string told) =>
+    public void Mistakes_in_a_score_are_reported(string notes, string told) =>
         Assert.Contains(told, Assert.Throws<FormatException>(() => ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", notes)))).Message);
 
     [Fact]
-    public void StringsAreInTune()
+    public void Plucked_strings_are_in_tune()
     {
         var samples = ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("wave", "pluck"), "A5:1"))).CreateClip().Samples;
         // At 880 Hz the wave must repeat after this many periods.
@@ -110,7 +110,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void AFileSpeaksForThePlayer() => Fresh.Run(static () =>
+    public void A_sound_file_can_replace_the_microphone() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var file = Path.Combine(StoreRoots.Persistent, "voice.wav");

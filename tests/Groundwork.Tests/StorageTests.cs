@@ -6,7 +6,7 @@ public class StorageTests
     string SettingsPath => Path.Combine(folder, "settings.json");
 
     [Fact]
-    public void SettingsKeepTheirKindsAcrossRuns()
+    public void Settings_keep_their_types_after_a_restart()
     {
         var first = new SettingsFile(SettingsPath);
         first.SetInt("a", 5);
@@ -20,7 +20,7 @@ public class StorageTests
     }
 
     [Fact]
-    public void DamagedSettingsAreKeptAside()
+    public void Damaged_settings_are_renamed_and_kept()
     {
         Directory.CreateDirectory(folder);
         File.WriteAllText(SettingsPath, "{ \"a\": 5, \"b\":");
@@ -30,7 +30,7 @@ public class StorageTests
 
     // A reader finds either the whole old text or the whole new one at any moment, and so does a machine that was switched off while writing.
     [Fact]
-    public void AFileIsNeverHalfWritten()
+    public void A_file_is_never_half_written()
     {
         var path = Path.Combine(folder, "file");
         string[] texts = [new('a', 300_000), new('b', 500_000)];
@@ -48,10 +48,10 @@ public class StorageTests
     [InlineData("ui\\..\\..\\x", false)]
     [InlineData("/etc/passwd", false)]
     [InlineData("C:x", false)]
-    public void KeysStayBelowTheirRoot(string key, bool allowed) => Assert.Equal(allowed, StoreRoots.Combine(folder, key) is not null);
+    public void File_keys_cannot_leave_their_folder(string key, bool allowed) => Assert.Equal(allowed, StoreRoots.Combine(folder, key) is not null);
 
     [Fact]
-    public void SecretsGoToTheDesktopThroughAPipe()
+    public void Secrets_are_passed_to_the_desktops_tool_through_a_pipe()
     {
         if (OperatingSystem.IsWindows()) return;
         Directory.CreateDirectory(folder);

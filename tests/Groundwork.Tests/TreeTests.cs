@@ -5,83 +5,83 @@ public class TreeTests
     sealed class Diary : Component
     {
         public static readonly Notes Lines = [];
-        public bool OffAtOnce;
-        protected internal override void OnCreated() { Lines.Add("Created"); if (OffAtOnce) Enabled = false; }
+        public bool DisablesItself;
+        protected internal override void OnCreated() { Lines.Add("Created"); if (DisablesItself) Enabled = false; }
         protected internal override void OnEnabled() => Lines.Add("Enabled");
         protected internal override void OnFirstFrame() => Lines.Add("FirstFrame");
         protected internal override void OnStep() => Lines.Add("Step");
         protected internal override void OnLateStep() => Lines.Add("LateStep");
         protected internal override void OnDisabled() => Lines.Add("Disabled");
         protected internal override void OnDestroyed() => Lines.Add("Destroyed");
-        public static string Told() => Lines.Read();
+        public static string TakeLines() => Lines.Read();
     }
 
     static void Frame(double length = 0.02) => FrameLoop.Run(length);
 
     [Fact]
-    public void HooksFollowTheObjectsLife() => Fresh.Run(static () =>
+    public void Hooks_follow_the_life_of_an_object() => Fresh.Run(static () =>
     {
         var template = TreeObject.Template("T");
         template.Add<Diary>();
         template.Active = false;
         var copy = template.Copy();
-        Assert.Equal("", Diary.Told());
+        Assert.Equal("", Diary.TakeLines());
         copy.Active = true;
-        Assert.Equal("Created Enabled", Diary.Told());
+        Assert.Equal("Created Enabled", Diary.TakeLines());
         Frame();
-        Assert.Equal("FirstFrame Step LateStep", Diary.Told());
+        Assert.Equal("FirstFrame Step LateStep", Diary.TakeLines());
         copy.Get<Diary>()!.Enabled = false;
         Frame();
-        Assert.Equal("Disabled", Diary.Told());
+        Assert.Equal("Disabled", Diary.TakeLines());
         copy.Destroy();
         Assert.False(copy == null);
         Frame();
         Assert.True(copy == null);
-        Assert.Equal("Destroyed", Diary.Told());
+        Assert.Equal("Destroyed", Diary.TakeLines());
     });
 
     sealed class Lends : Component
     {
-        public bool Late;
-        public TreeObject Thing = null!, Home = null!;
-        protected internal override void OnDisabled() { if (!Late) Thing.At.SetParent(Home.At, false); }
-        protected internal override void OnDestroyed() => Thing.At.SetParent(Home.At, false);
+        public bool WhenDestroyed;
+        public TreeObject Light = null!, NewParent = null!;
+        protected internal override void OnDisabled() { if (!WhenDestroyed) Light.At.SetParent(NewParent.At, false); }
+        protected internal override void OnDestroyed() => Light.At.SetParent(NewParent.At, false);
     }
 
     /// <summary>When a gate is removed with its map, its hook returns the light to the pool. The light must survive.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatAHookSavesFromADyingObjectLives(bool late)
+    public void An_object_moved_out_by_a_hook_survives_its_old_parent(bool late)
     {
         var (gate, home) = (new TreeObject("Gate"), new TreeObject("Home"));
         var light = new TreeObject("Light", gate.At);
         light.Add<Diary>();
-        gate.Add<Lends>(one => (one.Late, one.Thing, one.Home) = (late, light, home));
+        gate.Add<Lends>(one => (one.WhenDestroyed, one.Light, one.NewParent) = (late, light, home));
         gate.DestroyNow();
         Assert.True(gate == null && light != null && light.IsActiveInTree && light.Get<Diary>() is { IsDestroyed: false });
         Frame();
-        Diary.Told();
+        Diary.TakeLines();
         Frame();
-        Assert.Equal("Step LateStep", Diary.Told());
+        Assert.Equal("Step LateStep", Diary.TakeLines());
         home.DestroyNow();
         Assert.True(light == null);
     }
 
     [Fact]
-    public void ComponentThatSwitchesItselfOffGetsNoSteps() => Fresh.Run(static () =>
+    public void A_component_that_disables_itself_gets_no_updates() => Fresh.Run(static () =>
     {
-        var diary = new TreeObject("A").Add<Diary>(one => one.OffAtOnce = true);
+        var diary = new TreeObject("A").Add<Diary>(one => one.DisablesItself = true);
         Frame();
-        Assert.Equal("Created", Diary.Told());
+        Assert.Equal("Created", Diary.TakeLines());
         diary.Enabled = true;
         Frame();
         Frame();
-        Assert.Equal("Enabled FirstFrame Step LateStep Step LateStep", Diary.Told());
+        Assert.Equal("Enabled FirstFrame Step LateStep Step LateStep", Diary.TakeLines());
     });
 
     [Fact]
-    public void BoxesFollowTheirParentsAtOnce()
+    public void Boxes_follow_their_parents_at_once()
     {
         var above = new TreeObject("Above").Add<Box>();
         above.SizeDelta = new(400, 300);
@@ -98,7 +98,7 @@ public class TreeTests
 
     [Theory]
     [InlineData(0, 90, 0)] [InlineData(30, 350, 10)] [InlineData(0, 200, 0)] [InlineData(300, 45, 90)]
-    public void AnglesReadBack(float x, float y, float z)
+    public void Angles_are_converted_to_rotations_and_back(float x, float y, float z)
     {
         var back = Angle.FromRotation(Angle.ToRotation(new(x, y, z)));
         Assert.True(Vector3.Distance(new(x, y, z), back) < .01f, back.ToString());

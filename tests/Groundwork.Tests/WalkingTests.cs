@@ -9,13 +9,13 @@ public class WalkingTests
         return wall.Owner;
     }
 
-    static void AllLegsAreFree(WalkPath path)
+    static void AssertFree(WalkPath path)
     {
         for (int i = 1; i < path.Corners.Count; i++) Assert.False(WalkRay.IsBlocked(path.Corners[i - 1], path.Corners[i], out _), $"leg {i}");
     }
 
     [Fact]
-    public void WaysGoAroundWallsUntilTheyAreGone() => Fresh.Run(static () =>
+    public void Paths_lead_around_walls_until_they_are_removed() => Fresh.Run(static () =>
     {
         WalkMap.Open(new(0, 0, 20, 20));
         Vector3 from = new(10, 3, 5), to = new(10, -3, 15);
@@ -25,7 +25,7 @@ public class WalkingTests
         Assert.True(path.Find(from, to));
         Assert.True(path.Corners.Count > 2);
         Assert.Equal((new(10, 0, 5), new(10, 0, 15)), (path.Corners[0], path.Corners[^1]));
-        AllLegsAreFree(path);
+        AssertFree(path);
         Assert.InRange(path.Length, 14.1f, 15.2f);
         Assert.True(WalkRay.IsBlocked(from, to, out var edge));
         Assert.Equal(9.5, edge.Z, 2);
@@ -45,7 +45,7 @@ public class WalkingTests
     });
 
     [Fact]
-    public void WhatCannotBeReachedIsApproached() => Fresh.Run(static () =>
+    public void A_path_to_an_unreachable_place_ends_as_near_as_possible() => Fresh.Run(static () =>
     {
         WalkMap.Open(new(0, 0, 20, 20));
         Wall(new(10, 0, 10), new(30, 1, 1));
@@ -60,7 +60,7 @@ public class WalkingTests
     });
 
     [Fact]
-    public void TheVillageLeadsOverItsBridge() => Fresh.Run(static () =>
+    public void The_path_through_the_village_uses_its_bridge() => Fresh.Run(static () =>
     {
         var text = AssetFolder.ReadXml("scenes/village.xml");
         // Grass takes long to build and blocks no path.
@@ -70,7 +70,7 @@ public class WalkingTests
         Assert.True(path.Find(new(75, 0, 63), new(82, 0, 111)));
         Assert.Equal(111, path.Corners[^1].Z, 2);
         Assert.InRange(path.Length, 48, 62);
-        AllLegsAreFree(path);
+        AssertFree(path);
         for (int i = 1; i < path.Corners.Count; i++)
             for (float share = 0; share <= 1; share += .05f)
             {
@@ -82,7 +82,7 @@ public class WalkingTests
 
     /// <summary>The fast search must find paths of the same length as a simple one that visits every cell.</summary>
     [Fact]
-    public void SearchFindsTheShortestWay()
+    public void The_search_finds_the_shortest_path()
     {
         var chance = new Random(7);
         for (int map = 0; map < 60; map++)
@@ -94,7 +94,7 @@ public class WalkingTests
             (int X, int Z) start = (chance.Next(1, width + 1), chance.Next(1, depth + 1)), goal = (chance.Next(1, width + 1), chance.Next(1, depth + 1));
             cells.SetGround(start.X, start.Z, true);
             cells.SetGround(goal.X, goal.Z, true);
-            float plain = Plain(cells, start, goal);
+            float plain = SimpleSearchLength(cells, start, goal);
             Assert.Equal(plain < float.MaxValue, cells.GetRegion(start.X, start.Z) == cells.GetRegion(goal.X, goal.Z));
             var found = new List<(int X, int Z)>();
             Assert.Equal(plain < float.MaxValue, new WalkSearch(cells).Find(start, goal, found));
@@ -106,7 +106,7 @@ public class WalkingTests
         }
     }
 
-    static float Plain(WalkCells cells, (int X, int Z) start, (int X, int Z) goal)
+    static float SimpleSearchLength(WalkCells cells, (int X, int Z) start, (int X, int Z) goal)
     {
         var way = new Dictionary<(int X, int Z), float> { [start] = 0 };
         var open = new PriorityQueue<(int X, int Z), float>([(start, 0)]);

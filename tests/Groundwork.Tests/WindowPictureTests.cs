@@ -84,7 +84,7 @@ public class WindowPictureTests
         SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         using var window = new WindowHost(width: 300, height: 200);
         var viewer = new TreeObject("Viewer").Add<Viewer>();
-        var images = Forget(window, viewer);
+        var images = CreateUnusedImages(window, viewer);
         GC.Collect();
         GC.WaitForPendingFinalizers();
         Assert.All(images, static one => Assert.True(one.TryGetTarget(out var image) && image.Handle != 0));
@@ -94,7 +94,7 @@ public class WindowPictureTests
     });
 
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
-    static WeakReference<SKImage>[] Forget(WindowHost window, Viewer viewer)
+    static WeakReference<SKImage>[] CreateUnusedImages(WindowHost window, Viewer viewer)
     {
         var (view, copy) = (new ViewTexture("view", 40, 40), new ScreenCopy());
         viewer.Target = view;

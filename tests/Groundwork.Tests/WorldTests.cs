@@ -13,7 +13,7 @@ public class WorldTests
     }
 
     [Fact]
-    public void CamerasTurnWorldIntoScreenAndBack() => Fresh.Run(static () =>
+    public void Cameras_convert_world_points_to_the_screen_and_back() => Fresh.Run(static () =>
     {
         ScreenSpace.Resize(1000, 500);
         var viewer = Camera(new(3, 2, -10), new(3, 2, 0));
@@ -38,7 +38,7 @@ public class WorldTests
     });
 
     [Fact]
-    public void EveryModelReadsAndFiguresKnowTheirStates() => Fresh.Run(static () =>
+    public void Every_model_loads_and_figures_have_their_animations() => Fresh.Run(static () =>
     {
         var failures = ModelAsset.Names.Where(name => ModelAsset.Find(name) is null).ToList();
         Assert.Empty(failures);
@@ -51,7 +51,7 @@ public class WorldTests
     });
 
     [Fact]
-    public void PosesMoveBonesAndWhatHangsOnThem() => Fresh.Run(static () =>
+    public void Poses_move_bones_and_what_is_attached_to_them() => Fresh.Run(static () =>
     {
         var model = ModelAsset.Parse("arm", """
             <model><bone name="Arm" at="0 1 0"><ball/><bone name="Hand" at="0 0 1"><ball/></bone></bone>
@@ -74,7 +74,7 @@ public class WorldTests
     });
 
     [Fact]
-    public void TheCameraFliesFromOneNewHeroToTheOther() => Fresh.Run(static () =>
+    public void The_camera_moves_between_the_heroes_at_creation() => Fresh.Run(static () =>
     {
         var rig = Layouts.Read("RoleCamera", AssetFolder.ReadXml("scenes/createrole/RoleCamera.object.xml").ToString()).Copy();
         var viewer = rig.FindBelow<Viewer>()!;
@@ -94,7 +94,7 @@ public class WorldTests
     });
 
     [Fact]
-    public void AFightOfManyIsAFewCalls() => Fresh.Run(static () =>
+    public void Many_figures_are_drawn_with_a_few_calls() => Fresh.Run(static () =>
     {
         var viewer = Camera(new(0, 12, -30), new(0, 0, 4));
         string[] kinds = ["Zs", "Fs", "wolf", "boar", "keeper"];
@@ -114,7 +114,7 @@ public class WorldTests
     });
 
     [Fact]
-    public void OwnMaterialsChangeNobodyElse() => Fresh.Run(static () =>
+    public void Changing_a_material_affects_only_its_own_object() => Fresh.Run(static () =>
     {
         var asset = ModelAsset.Parse("thing", "<model><ball/></model>");
         ModelRenderer one = asset.CreateCopy().Get<ModelRenderer>()!, other = asset.CreateCopy().Get<ModelRenderer>()!;
@@ -131,7 +131,7 @@ public class WorldTests
     });
 
     [Fact]
-    public void FeetStandOnTheLandThatIsDrawn() => Fresh.Run(static () =>
+    public void The_walkable_ground_matches_the_drawn_terrain() => Fresh.Run(static () =>
     {
         var scene = SceneAsset.Parse("little", """
             <scene><land middle="30 30" size="40" seed="3"><hills height="4" wave="12"/><water level="-.5"/>
@@ -156,7 +156,7 @@ public class WorldTests
     });
 
     [Fact]
-    public void WithoutAWindowViewsTellWhatTheyWouldShow() => Fresh.Run(static () =>
+    public void Without_a_window_views_list_what_they_would_show() => Fresh.Run(static () =>
     {
         var viewer = Camera(new(0, 1, -6), new(0, 1, 0));
         viewer.Target = new ViewTexture("stage", 200, 300);
@@ -172,9 +172,9 @@ public class WorldTests
     });
 
     [Fact]
-    public void WindowsShowFiguresEachOnItsOwnStage() => Fresh.Run(static () =>
+    public void Each_figure_in_a_window_has_its_own_stage() => Fresh.Run(static () =>
     {
-        var (play, sheet) = (new Stepper(), PointerTests.Canvas());
+        var (play, sheet) = (new Stepper(), PointerTests.CreateCanvas());
         var views = new List<ModelView>();
         foreach (var (name, x) in ((string, float)[])[("wolf", -400), ("boar", -100), ("Zs", 200), ("keeper", 500)])
         {
@@ -207,7 +207,7 @@ public class WorldTests
 
     /// <summary>All tests that need a real picture share one window, because opening it takes a while.</summary>
     [Fact]
-    public void TheWindowDrawsWorldAndInterfaceInOnePicture() => Fresh.Run(static () =>
+    public void The_window_draws_world_and_interface_in_one_picture() => Fresh.Run(static () =>
     {
         SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         using var host = new WindowHost("test", 400, 200);

@@ -41,11 +41,11 @@ public static class Fresh
         var home = body.Method.DeclaringType!;
         var type = new Copy().LoadOwn(home.Assembly.GetName().Name!).GetType(home.FullName!, throwOnError: true)!;
         var method = type.GetMethod(body.Method.Name, Any)!;
-        try { method.Invoke(method.IsStatic ? null : Carried(body.Target!, type), null); }
+        try { method.Invoke(method.IsStatic ? null : CopyTarget(body.Target!, type), null); }
         catch (TargetInvocationException failure) { ExceptionDispatchInfo.Throw(failure.InnerException!); }
     }
 
-    static object Carried(object surroundings, Type type)
+    static object CopyTarget(object surroundings, Type type)
     {
         var carried = Activator.CreateInstance(type, nonPublic: true)!;
         foreach (var field in surroundings.GetType().GetFields(Any).Where(static field => !field.IsStatic))

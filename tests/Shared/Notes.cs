@@ -19,11 +19,11 @@ public sealed class Complaints : List<string>, IDisposable
     public Complaints(params LogKind[] harmless)
     {
         this.harmless = [LogKind.Log, .. harmless];
-        LogBook.AddListener(Hear);
+        LogBook.AddListener(OnLogged);
     }
 
     // Any thread may log.
-    void Hear(string line, string stack, LogKind kind) { if (!harmless.Contains(kind)) lock (this) Add(line); }
+    void OnLogged(string line, string stack, LogKind kind) { if (!harmless.Contains(kind)) lock (this) Add(line); }
 
-    public void Dispose() => LogBook.RemoveListener(Hear);
+    public void Dispose() => LogBook.RemoveListener(OnLogged);
 }

@@ -16,7 +16,7 @@ public sealed class Shares(IMessageSink sink) : XunitTestFramework(sink)
     protected override ITestFrameworkExecutor CreateExecutor(System.Reflection.AssemblyName name) =>
         folder is null ? base.CreateExecutor(name) : new Executor(name, SourceInformationProvider, DiagnosticMessageSink);
 
-    static bool Claim(string test)
+    static bool TryClaim(string test)
     {
         if (Environment.WorkingSet >> 20 > memoryLimit)
         {
@@ -43,7 +43,7 @@ public sealed class Shares(IMessageSink sink) : XunitTestFramework(sink)
         {
             var sum = new RunSummary();
             foreach (var one in cases)
-                if (Claim(one.UniqueID)) sum.Aggregate(await base.RunTestCollectionAsync(bus, collection, [one], end));
+                if (TryClaim(one.UniqueID)) sum.Aggregate(await base.RunTestCollectionAsync(bus, collection, [one], end));
             return sum;
         }
     }

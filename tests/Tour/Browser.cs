@@ -6,7 +6,7 @@ using Vexal.UI;
 sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<string> picture)
 {
     /// <summary>Rows of a list are alike, so only this many of them are pressed.</summary>
-    const int Alike = 2, Most = 60;
+    const int PressesPerKind = 2, MaxPresses = 60;
 
     static readonly string[] leavesGame = ["SwitchAccount", "m_SwitchAccount", "m_ExitGame", "ExitGame", "m_Exit", "/Close", "Btn_Close", "m_Close"];
     static readonly System.Text.RegularExpressions.Regex number = new(@"[\d:×]+");
@@ -18,19 +18,19 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     /// <summary>Goes through one window, or through everything that the main interface offers.</summary>
     public void Walk(string window)
     {
-        if (window != "") { Into(() => WindowCenter.Instance.Open(window), window, 0); return; }
+        if (window != "") { Explore(() => WindowCenter.Instance.Open(window), window, 0); return; }
         foreach (var (thing, name) in Things().Where(static one => one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal)).ToArray())
         {
-            if (!First(name)) continue;
+            if (!ShouldPress(name)) continue;
             // A small panel beside the world may be closed by the last press.
             if (Reach(thing) is null) { play.Key(Key.Escape); Pass(0.7); }
-            Into(() => { if (Reach(thing) is { } at) play.Click(at); }, name, 0);
-            Home();
+            Explore(() => { if (Reach(thing) is { } at) play.Click(at); }, name, 0);
+            CloseAll();
         }
     }
 
     /// <summary>Opens a window and presses everything in it.</summary>
-    void Into(Action open, string from, int depth)
+    void Explore(Action open, string from, int depth)
     {
         var before = Seen();
         open();
@@ -41,17 +41,17 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
         Look();
         Console.WriteLine($"  {count:000} {from}: {string.Join(' ', windows)}");
         if (!IsCovered()) return;
-        for (int i = 0; i < Most; i++)
+        for (int i = 0; i < MaxPresses; i++)
         {
             if (!IsCovered() || !windows.SetEquals(Windows()))
             {
-                Home();
+                CloseAll();
                 open();
                 Pass(1.5);
                 if (!IsCovered()) return;
                 windows = Windows();
             }
-            if (Things().FirstOrDefault(one => !one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal) && First(one.Name)) is not { Thing: not null } next) return;
+            if (Things().FirstOrDefault(one => !one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal) && ShouldPress(one.Name)) is not { Thing: not null } next) return;
             Press(next.Thing, next.Name, depth);
         }
     }
@@ -69,15 +69,15 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
         Console.WriteLine($"    {count:000} {name}{(come is [] ? "" : " opens " + string.Join(' ', come))}{(windows.IsSubsetOf(Windows()) ? "" : " closes " + string.Join(' ', windows.Except(Windows())))}");
         if (come is [] || depth > 1) return;
         // Windows that open are explored too, as long as they stay open.
-        for (int i = 0; i < Most && come.Any(WindowCenter.Instance.IsOpen); i++)
+        for (int i = 0; i < MaxPresses && come.Any(WindowCenter.Instance.IsOpen); i++)
         {
-            if (Things().FirstOrDefault(one => come.Any(window => one.Name.StartsWith(window, StringComparison.Ordinal)) && First(one.Name)) is not { Thing: not null } next) break;
+            if (Things().FirstOrDefault(one => come.Any(window => one.Name.StartsWith(window, StringComparison.Ordinal)) && ShouldPress(one.Name)) is not { Thing: not null } next) break;
             Press(next.Thing, next.Name, depth + 1);
         }
         for (int i = 0; i < 3 && come.Any(WindowCenter.Instance.IsOpen) && IsCovered(); i++) { play.Key(Key.Escape); Pass(0.6); }
     }
 
-    void Home()
+    void CloseAll()
     {
         for (int i = 0; i < 8 && IsCovered(); i++) { play.Key(Key.Escape); Pass(0.7); }
         if (!IsCovered()) return;
@@ -96,7 +96,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     void Look()
     {
         foreach (var window in TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
-            foreach (var fault in Client.Tests.Sight.Faults(window.At).Concat(Over(window.At)).ToArray())
+            foreach (var fault in Client.Tests.Sight.FindFaults(window.At).Concat(Over(window.At)).ToArray())
                 if (told.Add(number.Replace($"{window.Name} {fault}", ""))) Console.WriteLine($"      {count:000} ! {window.Name}: {fault}");
     }
 
@@ -125,7 +125,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
         return new(x, y, wide, high);
     }
 
-    bool First(string name) => !leavesGame.Any(name.EndsWith) && (pressed[name] = pressed.GetValueOrDefault(name) + 1) <= Alike && pressed[name] == 1 | name.Contains("Cell");
+    bool ShouldPress(string name) => !leavesGame.Any(name.EndsWith) && (pressed[name] = pressed.GetValueOrDefault(name) + 1) <= PressesPerKind && pressed[name] == 1 | name.Contains("Cell");
 
     static HashSet<string> Windows() => [.. TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).Select(static one => one.Name).Where(static one =>
         one is not ("ExperienceGetWin" or "NewItemGetWin" or "AttributePromoteShowWin" or "StatusTipWin" or "ScrollTipWin" or "MessageWin" or "PowerAddWin" or "UpgradeWin"

@@ -43,14 +43,14 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         });
         Wait(static () => Stepper.Find("m_EnterGame") is not null, 120);
         LogIn();
-        Rest();
+        Reset();
         standing = [.. Open];
-        Action[] all = [LookAround, Travel, Fight, WinNothing, LoseLine, ComeAsAnother, Stretch];
+        Action[] all = [LookAround, Travel, Fight, LeaveDungeonEarly, Disconnect, SwitchHero, ResizeScreen];
         for (int round = 1; round <= rounds; round++)
         {
             chance.Shuffle(all);
             foreach (var act in all) act();
-            Rest();
+            Reset();
             Tell(round);
         }
     }
@@ -66,11 +66,11 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         process.Refresh();
         long objects = GC.GetTotalMemory(false) >> 20, all = process.WorkingSet64 >> 20;
         Console.WriteLine($"round {round}: {frames} frames, {work:0} ms of work each, {objects} MB of objects, {all} MB in all");
-        foreach (var one in growth.Look()) Console.WriteLine($"  {one}");
+        foreach (var one in growth.FindGrown()) Console.WriteLine($"  {one}");
     }
 
     /// <summary>Resets to the start: the same map, with no window open.</summary>
-    void Rest()
+    void Reset()
     {
         if (Map != Home) Go(Home);
         Clear();
@@ -90,7 +90,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         Wait(static () => Stands, 60);
     }
 
-    void ComeAsAnother()
+    void SwitchHero()
     {
         GameNetSystem.Instance.LoginOut();
         Wait(static () => Stepper.Find("m_EnterGame") is not null, 60);
@@ -99,7 +99,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         LogIn();
     }
 
-    void LoseLine()
+    void Disconnect()
     {
         NetworkFaults.Drop(world);
         Pass(1);
@@ -142,7 +142,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
     }
 
-    void WinNothing()
+    void LeaveDungeonEarly()
     {
         Dungeons.SingleChallenge(Grove, 0);
         // The daily entries may be used up.
@@ -152,7 +152,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         Wait(static () => Stands && Map != Grove, 30);
     }
 
-    void Stretch()
+    void ResizeScreen()
     {
         window.Size = (chance.Next(700, 1500), chance.Next(400, 900));
         Pass(0.5);

@@ -8,12 +8,12 @@ sealed class Growth(PracticeServer world)
 {
     const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     /// <summary>Growth in the first rounds is ignored, because caches are filled then.</summary>
-    const int Early = 3;
+    const int IgnoredRounds = 3;
 
     readonly Dictionary<string, (int Count, int Times)> sizes = [];
     int rounds;
 
-    public IEnumerable<string> Look()
+    public IEnumerable<string> FindGrown()
     {
         rounds++;
         var grown = new List<string>();
@@ -23,15 +23,15 @@ sealed class Growth(PracticeServer world)
                     foreach (var (name, value) in Fields(at, null))
                     {
                         Note($"{type.Name}.{name}", value, grown);
-                        if (value?.GetType() == type) Inside(value, grown);
+                        if (value?.GetType() == type) Examine(value, grown);
                     }
         foreach (var (_, owner) in Fields(typeof(ModelCenter), ModelCenter.Instance).Concat(Fields(typeof(PracticeServer), world)))
             if (owner is IDictionary or Array)
-                foreach (var one in owner is IDictionary named ? named.Values : (Array)owner) Inside(one, grown);
+                foreach (var one in owner is IDictionary named ? named.Values : (Array)owner) Examine(one, grown);
         return grown;
     }
 
-    void Inside(object? one, List<string> grown)
+    void Examine(object? one, List<string> grown)
     {
         for (var type = one?.GetType(); type is not null && type != typeof(object); type = type.BaseType)
             foreach (var (name, value) in Fields(type, one)) Note($"{one!.GetType().Name}: {name}", value, grown);
@@ -48,6 +48,6 @@ sealed class Growth(PracticeServer world)
         var (before, times) = sizes.GetValueOrDefault(name, (count, 0));
         if (count > before) times++;
         sizes[name] = (count, times);
-        if (count > before && rounds > Early && times * 4 > rounds * 3) grown.Add($"{name} has grown {times} times, from {before} to {count}");
+        if (count > before && rounds > IgnoredRounds && times * 4 > rounds * 3) grown.Add($"{name} has grown {times} times, from {before} to {count}");
     }
 }

@@ -7,7 +7,7 @@ using Vexal.UI;
 sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action<string> picture)
 {
     /// <summary>Seconds spent on reading a dialogue, one line of it, and a window that opens automatically.</summary>
-    const double Reads = 4, ReadsLine = 2.5, Looks = 3;
+    const double DialogueSeconds = 4, LineSeconds = 2.5, WindowSeconds = 3;
 
     static readonly Key[] skills = [Key.N1, Key.N2, Key.N3, Key.N4];
 
@@ -74,15 +74,15 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
             if (Stepper.Find("m_ClickHintRoot") is { } free) play.Click(ScreenSpace.FromPlane(new(free.At.Position.X, free.At.Position.Y)));
             Pass(0.5);
         }
-        else if (Stepper.Find("markRay") is not null) { Pass(ReadsLine); Press("markRay"); }
-        else if (Windows.IsOpen<DialogueDuidanceWin>()) { Pass(ReadsLine); play.Key(Key.Space); }
-        else if (Windows.IsOpen("PopConfirmWin")) { Pass(Reads); play.Key(Key.Escape); Pass(0.5); }
-        else if (Windows.IsOpen<TaskBoxBGMWin>()) { Pass(Reads); Press("_BtnRewards"); Pass(0.5); }
-        else if (Windows.IsOpen<DefaultDialogueBoxWin>()) { Pass(Reads); Press("_CloseBtn"); }
+        else if (Stepper.Find("markRay") is not null) { Pass(LineSeconds); Press("markRay"); }
+        else if (Windows.IsOpen<DialogueDuidanceWin>()) { Pass(LineSeconds); play.Key(Key.Space); }
+        else if (Windows.IsOpen("PopConfirmWin")) { Pass(DialogueSeconds); play.Key(Key.Escape); Pass(0.5); }
+        else if (Windows.IsOpen<TaskBoxBGMWin>()) { Pass(DialogueSeconds); Press("_BtnRewards"); Pass(0.5); }
+        else if (Windows.IsOpen<DefaultDialogueBoxWin>()) { Pass(DialogueSeconds); Press("_CloseBtn"); }
         else if (hero.ActorInfo.serverDie) { Pass(3); Press("m_SafeReborn"); Pass(1); }
-        else if (!Windows.CanUseKeys() || !Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Pass(Looks); play.Key(Key.Escape); Pass(0.5); }
+        else if (!Windows.CanUseKeys() || !Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Pass(WindowSeconds); play.Key(Key.Escape); Pass(0.5); }
         else if (hero.aiHandler.IsAuto() && !IsFree(hero) || IsHurt()) Fight();
-        else if (hero.IsIdle() && (busy += 0.5) > 1.5) GoOn(hero);
+        else if (hero.IsIdle() && (busy += 0.5) > 1.5) ContinueStory(hero);
         else Pass(0.5);
     }
 
@@ -96,17 +96,17 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     }
 
     /// <summary>Continues the story. If the hero's level is too low for it, he hunts monsters.</summary>
-    void GoOn(GA_Hero hero)
+    void ContinueStory(GA_Hero hero)
     {
         busy = 0;
         if (Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel)
         {
             hunts = true;
             Press("m_FlyingShoesTaskButton");
-            Pass(Looks);
+            Pass(WindowSeconds);
             if (!Press("HangUpButton")) hero.Behaviour.StartHandupAI();
         }
-        else if (!Card() && !Press("m_FlyingShoesTaskButton")) play.Key(Key.Escape);
+        else if (!AcceptCard() && !Press("m_FlyingShoesTaskButton")) play.Key(Key.Escape);
         Pass(0.5);
     }
 
@@ -119,7 +119,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     }
 
     /// <summary>Accepts whatever a notice card offers.</summary>
-    bool Card()
+    bool AcceptCard()
     {
         if (TreeRoots.FindComponents<PushPanel>().Find(static one => one.IsActive() && one.At.Scale != default)?.Owner is not { } card
             || (card.FindDeep("Do") ?? card.FindDeep("m_Use") ?? card.FindDeep("m_Puton"))?.Get<PressButton>() is not { } take) return false;

@@ -70,12 +70,12 @@ void Take(string line)
             break;
         case "wear":
             var (bag, item) = (PackModel.Instance, int.Parse(rest));
-            world.RunAndWait(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.GetOrCreate(account).Hero!, item));
+            world.RunAndWait(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Accounts.GetOrCreate(account).Hero!, item));
             if (Until(() => bag.GetItemsById(PackType.Item, item) is [_, ..], 5)) ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, item)![0].guid);
             break;
         case "fall": world.RunAndWait(() => world.Get<PracticeWorld.Features.HeroHealth>().Damage(world.Accounts.GetOrCreate(account).Hero!, uint.MaxValue, byNpc: int.Parse(rest))); break;
         case "give" when rest.Split(' ').Select(int.Parse).ToArray() is [var thing, var pieces]:
-            world.RunAndWait(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.GetOrCreate(account).Hero!, thing, pieces));
+            world.RunAndWait(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Accounts.GetOrCreate(account).Hero!, thing, pieces));
             break;
         case "find":
             world.RunAndWait(() =>
@@ -86,8 +86,8 @@ void Take(string line)
             break;
         case "felled": world.RunAndWait(() => { var hero = world.Accounts.GetOrCreate(account).Hero!; world.ForEachFeature(feature => feature.OnNpcKilled(hero, int.Parse(rest))); }); break;
         case "die": world.RunAndWait(() => world.Get<PracticeWorld.Features.HeroHealth>().Damage(world.Accounts.GetOrCreate(account).Hero!, uint.MaxValue)); break;
-        case "guild": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.GetOrCreate(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
-        case "grown": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>().Of(world.Accounts.GetOrCreate(account).Hero!)!.Level = ushort.Parse(rest)); break;
+        case "guild": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>().AddHero(world.Accounts.GetOrCreate(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().All[0], byte.Parse(rest))); break;
+        case "grown": world.RunAndWait(() => world.Get<PracticeWorld.Features.Guilds>().GetGuild(world.Accounts.GetOrCreate(account).Hero!)!.Level = ushort.Parse(rest)); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
         case "later": play.Host.Clock.Start += TimeSpan.FromDays(Number(rest)); break;
         case "day": play.Host.Clock.Start = DateTime.Parse(rest, CultureInfo.InvariantCulture); break;
@@ -123,7 +123,7 @@ void Take(string line)
 // Opens today's hazy region for the hero, with these events.
 void Waits(List<int> incidents)
 {
-    PracticeWorld.Features.HazyRegion.Deal(world.Accounts.GetOrCreate(account).Hero!, incidents);
+    PracticeWorld.Features.HazyRegion.StartEvents(world.Accounts.GetOrCreate(account).Hero!, incidents);
     world.Get<PracticeWorld.Features.HazyRegion>().OnLogin(world.Accounts.GetOrCreate(account).Hero!);
 }
 

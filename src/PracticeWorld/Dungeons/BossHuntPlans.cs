@@ -4,7 +4,7 @@ namespace PracticeWorld.Dungeons;
 sealed class BossHuntPlans : IDungeonPlans
 {
     /// <summary>The boss that a guild fights in <see cref="MapIds.GuildBeast"/>.</summary>
-    const int PantryGuest = 94001;
+    const int GuildBossId = 94001;
 
     public IEnumerable<DungeonPlan> Plans =>
     [
@@ -19,6 +19,6 @@ sealed class BossHuntPlans : IDungeonPlans
             new(96, 110, (13041, 2), (13042, 2), (13043, 1)), new(146, 116, (13045, 1), (13043, 2), (13042, 1)),
             new(104, 150, (13044, 4), (13041, 1)), new(128, 132, (13048, 1), (13045, 1), (13042, 1)),
         ]),
-        new(MapIds.GuildBoss, 0, 240, 5200, [new(30, 24, (PantryGuest, 1))]) { DropsRewards = true },
+        new(MapIds.GuildBoss, 0, 240, 5200, [new(30, 24, (GuildBossId, 1))]) { DropsRewards = true },
     ];
 }

@@ -10,10 +10,10 @@ class DungeonMechanic(PracticeServer world, Hero hero, int hall) : IBossFight
 {
     protected readonly PracticeServer world = world;
     protected readonly Hero hero = hero;
-    protected readonly int hall = hall;
+    protected readonly int instanceId = hall;
 
-    protected Monsters Beasts => world.Get<Monsters>();
-    protected Place At(int x, int y) => new(hero.MapID, x, y) { InstanceId = hall };
+    protected Monsters Monsters => world.Get<Monsters>();
+    protected Place PlaceAt(int x, int y) => new(hero.MapID, x, y) { InstanceId = instanceId };
 
     /// <summary>Called when a wave of monsters has appeared.</summary>
     internal virtual void OnWaveStarted(double now) { }

@@ -89,9 +89,9 @@ sealed record GuardedNpc(int Npc, int X, int Y);
 /// <summary>
 /// One wave of monsters with its position in server cells. The client gets a marker NPC at that position, to which it leads the hero.
 /// </summary>
-sealed record MonsterWave(int X, int Y, params (int Kind, int Count)[] Who)
+sealed record MonsterWave(int X, int Y, params (int Kind, int Count)[] Monsters)
 {
     /// <summary>Groups that appear at the same time at other positions.</summary>
-    internal MonsterWave[] Others { get; init; } = [];
-    internal int Count => Who.Sum(static one => one.Count) + Others.Sum(static other => other.Count);
+    internal MonsterWave[] OtherGroups { get; init; } = [];
+    internal int Count => Monsters.Sum(static one => one.Count) + OtherGroups.Sum(static other => other.Count);
 }

@@ -28,31 +28,31 @@ abstract record HazyRegionPlan : DungeonPlan
     protected HazyRegionPlan(int map, int line, int seconds, MonsterWave[] waves) : base(map, line, seconds, 0, waves) =>
         (CostsVisit, RefundsVisit, Grades) = (false, false, []);
 
-    protected int IncidentOf(Hero hero) => HazyRegion.At(hero, Map, Line);
+    protected int GetIncidentId(Hero hero) => HazyRegion.GetEventIn(hero, Map, Line);
 
-    internal override bool CanEnter(PracticeServer world, Hero hero) => IncidentOf(hero) > 0;
+    internal override bool CanEnter(PracticeServer world, Hero hero) => GetIncidentId(hero) > 0;
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(hero.Level, row);
-    internal override uint GetExp(Hero hero, int grade) => HazyRegion.Teaches(hero, IncidentOf(hero));
-    internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) => world.Get<HazyRegion>().Finish(hero, IncidentOf(hero));
+    internal override uint GetExp(Hero hero, int grade) => HazyRegion.GetExp(hero, GetIncidentId(hero));
+    internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade) => world.Get<HazyRegion>().Finish(hero, GetIncidentId(hero));
 }
 
-sealed record DemonKingFight(int Line, MonsterWave[] Waves, Func<PracticeServer, Hero, int, DungeonMechanic> Habit) : HazyRegionPlan(MapIds.KingsHall, Line, 300, Waves)
+sealed record DemonKingFight(int Line, MonsterWave[] Waves, Func<PracticeServer, Hero, int, DungeonMechanic> MechanicFactory) : HazyRegionPlan(MapIds.KingsHall, Line, 300, Waves)
 {
     internal const int HalfPast = 15231, FullCup = 15232, Nearly = 15233;
 
-    internal override DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => Habit(world, hero, hall);
+    internal override DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => MechanicFactory(world, hero, hall);
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => told["ownerName"] = hero.Name;
 }
 
 /// <summary>The hen gets stronger with each team member. Players without a hen event of their own can help in a friend's team.</summary>
-sealed record GiantHenFight() : HazyRegionPlan(MapIds.HazyIncident, 0, 480, [new(120, 108, (Hen, 1))])
+sealed record GiantHenFight() : HazyRegionPlan(MapIds.HazyIncident, 0, 480, [new(120, 108, (HenNpcId, 1))])
 {
-    const int Hen = 15241;
-    const double More = 0.7;
+    const int HenNpcId = 15241;
+    const double HealthPerExtraPlayer = 0.7;
 
     internal override bool CanEnter(PracticeServer world, Hero hero) => base.CanEnter(world, hero)
-        || world.Get<Teams>().Of(hero) is { Members.Count: > 1 } team && team.Leader != hero.ID;
-    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(hero.Level, row, 1 + More * (heads - 1));
+        || world.Get<Teams>().GetTeam(hero) is { Members.Count: > 1 } team && team.Leader != hero.ID;
+    internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(hero.Level, row, 1 + HealthPerExtraPlayer * (heads - 1));
     internal override DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => new(world, hero, hall);
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => Notices.Send(hero, "Mist_Morning");
 }
@@ -62,28 +62,28 @@ abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int k
 {
     const double Long = 600;
 
-    protected bool Ended { get; private set; }
+    protected bool IsVulnerable { get; private set; }
     protected int Count { get; set; }
     bool told = true;
 
-    protected Monsters.Monster? King => Beasts.FindBoss(kind, hall);
+    protected Monsters.Monster? King => Monsters.FindBoss(kind, instanceId);
     /// <summary>The NPC id that the client shows as the goal of the first step.</summary>
-    protected virtual int Counts => kind;
-    protected abstract bool Ends(double now);
+    protected virtual int GoalNpcId => kind;
+    protected abstract bool IsConditionMet(double now);
 
     internal override void OnWaveStarted(double now)
     {
-        if (King is { } king) world.Get<Statuses>().Add(king.ID, GameObjType.gotNPC, hero.MapID, Features.Statuses.NotYet, Long);
+        if (King is { } king) world.Get<Statuses>().Add(king.ID, GameObjType.gotNPC, hero.MapID, Features.Statuses.InvulnerableBuff, Long);
     }
 
-    protected void Note() => told = false;
+    protected void RequestMissionUpdate() => told = false;
 
     internal override bool OnUpdate(double now)
     {
-        if (!Ended && King is { } king && Ends(now))
+        if (!IsVulnerable && King is { } king && IsConditionMet(now))
         {
-            (Ended, told) = (true, false);
-            world.Get<Statuses>().Remove(king.ID, Features.Statuses.NotYet);
+            (IsVulnerable, told) = (true, false);
+            world.Get<Statuses>().Remove(king.ID, Features.Statuses.InvulnerableBuff);
             Notices.Send(hero, $"Mist_Now_{kind}");
             Now(king);
         }
@@ -96,8 +96,8 @@ abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int k
 
     internal override void FillMission(Dictionary<string, object> told)
     {
-        told["step"] = Ended ? 2 : 1;
-        told["npc"] = new[] { new Dictionary<string, int> { ["NPCID"] = Counts, ["killCnt"] = Ended ? 0 : Count } };
+        told["step"] = IsVulnerable ? 2 : 1;
+        told["npc"] = new[] { new Dictionary<string, int> { ["NPCID"] = GoalNpcId, ["killCnt"] = IsVulnerable ? 0 : Count } };
     }
 }
 
@@ -107,35 +107,35 @@ sealed class ClockKing(PracticeServer world, Hero hero, int hall) : Invulnerable
     const int Clock = 15236;
     readonly List<(int X, int Y)> stopped = [(168, 160), (140, 124), (156, 186)];
 
-    protected override int Counts => Clock;
-    internal override IEnumerable<(int Kind, Place At)> GetGatherables => Ended ? [] : stopped.Select(place => (Clock, At(place.X, place.Y)));
+    protected override int GoalNpcId => Clock;
+    internal override IEnumerable<(int Kind, Place At)> GetGatherables => IsVulnerable ? [] : stopped.Select(place => (Clock, PlaceAt(place.X, place.Y)));
 
     internal override void OnActivity(HeroActivity deed, int what)
     {
         if (deed != HeroActivity.Gathered || what != Clock || stopped.Count == 0) return;
-        stopped.Remove(stopped.MinBy(place => At(place.X, place.Y).DistanceTo(Place.Of(hero))));
+        stopped.Remove(stopped.MinBy(place => PlaceAt(place.X, place.Y).DistanceTo(Place.Of(hero))));
         Count++;
-        Note();
+        RequestMissionUpdate();
         world.Get<Gatherings>().UpdateFor(hero);
     }
 
-    protected override bool Ends(double now) => stopped.Count == 0;
+    protected override bool IsConditionMet(double now) => stopped.Count == 0;
 }
 
 /// <summary>Can be hurt after the hero has dodged its attack three times.</summary>
 sealed class CupKing(PracticeServer world, Hero hero, int hall) : InvulnerableKing(world, hero, hall, DemonKingFight.FullCup)
 {
-    const int Sips = 3;
+    const int RequiredDodges = 3;
 
     internal override void OnActivity(HeroActivity deed, int what)
     {
-        if (deed != HeroActivity.SteppedAside || what != DemonKingFight.FullCup || Ended) return;
+        if (deed != HeroActivity.SteppedAside || what != DemonKingFight.FullCup || IsVulnerable) return;
         Count++;
-        Note();
-        if (Count < Sips) Notices.Send(hero, "Mist_Cup");
+        RequestMissionUpdate();
+        if (Count < RequiredDodges) Notices.Send(hero, "Mist_Cup");
     }
 
-    protected override bool Ends(double now) => Count >= Sips;
+    protected override bool IsConditionMet(double now) => Count >= RequiredDodges;
 }
 
 /// <summary>
@@ -144,24 +144,24 @@ sealed class CupKing(PracticeServer world, Hero hero, int hall) : InvulnerableKi
 /// </summary>
 sealed class CoatKing(PracticeServer world, Hero hero, int hall) : InvulnerableKing(world, hero, hall, DemonKingFight.Nearly)
 {
-    const int Herald = 15235, Luggage = 9721;
-    const double Reads = 40, Sooner = 10;
+    const int HeraldNpcId = 15235, ThrowSkill = 9721;
+    const double HeraldSeconds = 40, SecondsPerInterrupt = 10;
     double comes;
-    uint herald;
+    uint heraldObjectId;
 
-    protected override int Counts => Herald;
+    protected override int GoalNpcId => HeraldNpcId;
 
     internal override void OnWaveStarted(double now)
     {
         base.OnWaveStarted(now);
-        comes = now + Reads;
-        if (King is { } coat) (coat.Config.Skill2, coat.Config.Skill3, coat.Config.Skill4) = (Luggage, 0, 0);
-        if (ServerTables<NPCConfig>.Get(Herald) is { } row) herald = Beasts.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row), At(226, 242), this).ID;
+        comes = now + HeraldSeconds;
+        if (King is { } coat) (coat.Config.Skill2, coat.Config.Skill3, coat.Config.Skill4) = (ThrowSkill, 0, 0);
+        if (ServerTables<NPCConfig>.Get(HeraldNpcId) is { } row) heraldObjectId = Monsters.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row), PlaceAt(226, 242), this).ID;
     }
 
-    internal override void OnActivity(HeroActivity deed, int what) { if (deed == HeroActivity.Interrupted && what == Herald) comes -= Sooner; }
+    internal override void OnActivity(HeroActivity deed, int what) { if (deed == HeroActivity.Interrupted && what == HeraldNpcId) comes -= SecondsPerInterrupt; }
 
-    protected override bool Ends(double now) => now >= comes || Beasts.Find(herald) is null;
+    protected override bool IsConditionMet(double now) => now >= comes || Monsters.Find(heraldObjectId) is null;
 
     protected override void Now(Monsters.Monster king)
     {

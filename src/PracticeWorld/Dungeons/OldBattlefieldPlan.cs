@@ -10,7 +10,7 @@ sealed class OldBattlefieldPlan : IDungeonPlans
     internal const float RivalPace = 0.8f;
 
     /// <summary>Points for each kind of soldier.</summary>
-    internal static int Worth(int npc) => npc switch { General => 100, Bearer => 30, _ => 10 };
+    internal static int GetPoints(int npc) => npc switch { General => 100, Bearer => 30, _ => 10 };
 
     public IEnumerable<DungeonPlan> Plans =>
     [

@@ -10,12 +10,12 @@ sealed class SoulsDungeonPlan : IDungeonPlans
     /// <summary>The places beside the lane where a guard can stand.</summary>
     internal static readonly (int X, int Y)[] Stones = [(134, 156), (108, 126), (84, 122), (110, 106), (134, 88)];
 
-    static MonsterWave Echoes(params (int, int)[] who) => new(Lane[0].X, Lane[0].Y, who);
+    static MonsterWave CreateWave(params (int, int)[] who) => new(Lane[0].X, Lane[0].Y, who);
 
     public IEnumerable<DungeonPlan> Plans =>
     [
         new(MapIds.SoulsDungeon, 0, 420, 8000,
-            [Echoes((Pot, 6)), Echoes((Pot, 6), (Jar, 1)), Echoes((Pot, 9)), Echoes((Pot, 8), (Jar, 2)),
-                Echoes((Memory, 1), (Pot, 5))]) { PlacesGuards = true },
+            [CreateWave((Pot, 6)), CreateWave((Pot, 6), (Jar, 1)), CreateWave((Pot, 9)), CreateWave((Pot, 8), (Jar, 2)),
+                CreateWave((Memory, 1), (Pot, 5))]) { PlacesGuards = true },
     ];
 }

@@ -9,13 +9,13 @@ namespace PracticeWorld.Dungeons;
 /// </summary>
 sealed class StackedHousePlan : IDungeonPlans
 {
-    const int Away = 24;
-    static readonly (int X, int Y) kitchen = (192, 60);
+    const int RoomDistance = 24;
+    static readonly (int X, int Y) firstRoom = (192, 60);
 
     static StackedHouseFloor Floor(int line, int exp, int common, int keeper, int gift)
     {
-        var (x, y) = (kitchen.X - Away * line, kitchen.Y + Away * line);
-        return new(line, exp, [new(x, y, (common, 4)), new(x, y, (common, 5)), new(x, y, (keeper, 1), (common, 2))]) { RoomCentre = (x, y), FirstGift = gift };
+        var (x, y) = (firstRoom.X - RoomDistance * line, firstRoom.Y + RoomDistance * line);
+        return new(line, exp, [new(x, y, (common, 4)), new(x, y, (common, 5)), new(x, y, (keeper, 1), (common, 2))]) { RoomCentre = (x, y), FirstClearItem = gift };
     }
 
     public IEnumerable<DungeonPlan> Plans =>
@@ -34,23 +34,23 @@ sealed record StackedHouseFloor(int Line, int Exp, MonsterWave[] Waves) : Dungeo
     const int BestGrade = 5;
     const double Percent = 100;
 
-    internal int FirstGift { get; init; }
+    internal int FirstClearItem { get; init; }
     /// <summary>Monsters keep the levels of their rows, so a strong hero gets further.</summary>
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => row;
 
     internal override bool CanEnter(PracticeServer world, Hero hero) => Line == 0
-        || Features.Dungeons.GradeOf(hero, Map, Line - 1) == BestGrade
+        || Features.Dungeons.GetGrade(hero, Map, Line - 1) == BestGrade
         && ServerTables<DungeonHelpBattleConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == Line) is { } asks
-        && world.Get<HeroHealth>().AttributesOf(hero).Power >= asks.RobotFightPower;
+        && world.Get<HeroHealth>().GetAttributes(hero).Power >= asks.RobotFightPower;
 
     internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) => won && Find(Map, Line + 1) is { } next && next.CanEnter(world, hero) ? next : null;
 
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told)
     {
         world.ReportActivity(hero, HeroActivity.ClimbedHouse, Line + 1);
-        if (Features.Dungeons.GradeOf(hero, Map, Line) > 0) return;
-        told["firstPassItem"] = Features.Dungeons.Things([new(FirstGift)]);
-        world.Get<Mail>().GiveOrMail(hero, FirstGift);
+        if (Features.Dungeons.GetGrade(hero, Map, Line) > 0) return;
+        told["firstPassItem"] = Features.Dungeons.ToItemInfo([new(FirstClearItem)]);
+        world.Get<Mail>().GiveOrMail(hero, FirstClearItem);
     }
 
     internal override IEnumerable<Gift> GetRewards(PracticeServer world, Hero hero, int grade)

@@ -9,26 +9,26 @@ sealed class ThreeCourtPlans : IDungeonPlans
 
     static readonly (int X, int Y)[] halls = [(120, 80), (120, 136), (120, 194)], vein = [(120, 76), (104, 132), (128, 192)];
 
-    static ThreeCourtPlan Courts(
+    static ThreeCourtPlan CreatePlan(
         int map, int line, int level, (int X, int Y)[] courts, int exp, int first, int second, int keeper) => new(map, line, exp,
     [
         new(courts[0].X, courts[0].Y, (first, 4)), new(courts[1].X, courts[1].Y, (first, 2), (second, 2)),
         new(courts[2].X, courts[2].Y, (keeper, 1), (second, 1)),
-    ]) { HighestLevel = level };
+    ]) { MaxMonsterLevel = level };
 
     static IEnumerable<DungeonPlan> Halls => new[]
     {
-        Courts(MapIds.KylinHalls, 0, 28, halls, 3200, 10301, 10302, 10304), Courts(MapIds.KylinHalls, 1, 39, halls, 5200, 10401, 10403, 10404),
-        Courts(MapIds.KylinHalls, 2, 65, halls, 7800, 13032, 13033, 13034),
+        CreatePlan(MapIds.KylinHalls, 0, 28, halls, 3200, 10301, 10302, 10304), CreatePlan(MapIds.KylinHalls, 1, 39, halls, 5200, 10401, 10403, 10404),
+        CreatePlan(MapIds.KylinHalls, 2, 65, halls, 7800, 13032, 13033, 13034),
     }.Select(static plan => plan with { CountsAs = HeroActivity.WonHalls });
 
     /// <summary>Line 0 stands for all galleries together and can only be swept. The ice vein has three stars instead of five grades.</summary>
     static IEnumerable<DungeonPlan> Vein => new[]
     {
-        Courts(MapIds.IceVein, 0, 100, vein, 16000, 10601, 10602, 10603), Courts(MapIds.IceVein, 1, 100, vein, 12000, 10601, 10601, 10603),
-        Courts(MapIds.IceVein, 2, 100, vein, 13000, 10601, 10602, 10603),
+        CreatePlan(MapIds.IceVein, 0, 100, vein, 16000, 10601, 10602, 10603), CreatePlan(MapIds.IceVein, 1, 100, vein, 12000, 10601, 10601, 10603),
+        CreatePlan(MapIds.IceVein, 2, 100, vein, 13000, 10601, 10602, 10603),
         // This boss has several times the health of the others, but the time limit is the same.
-        Courts(MapIds.IceVein, 3, 90, vein, 14000, 10601, 10602, 10604) with { KeeperHealth = 0.5 },
+        CreatePlan(MapIds.IceVein, 3, 90, vein, 14000, 10601, 10602, 10604) with { BossHealthFactor = 0.5 },
     }.Select(static plan => plan with { Grades = [0.4f, 0.7f], RefundsVisit = false });
 }
 
@@ -38,13 +38,13 @@ sealed class ThreeCourtPlans : IDungeonPlans
 /// </summary>
 sealed record ThreeCourtPlan(int Map, int Line, int Exp, MonsterWave[] Waves) : DungeonPlan(Map, Line, 240, Exp, Waves)
 {
-    internal int HighestLevel { get; init; }
+    internal int MaxMonsterLevel { get; init; }
     /// <summary>Factor for the boss's health at its level.</summary>
-    internal double KeeperHealth { get; init; } = 1;
+    internal double BossHealthFactor { get; init; } = 1;
 
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads)
     {
-        bool isKeeper = row.NPCID == Waves[^1].Who[0].Kind;
-        return MonsterScaling.ScaleTo(Math.Min(row.NPCLV, HighestLevel), row, isKeeper ? KeeperHealth : 1);
+        bool isKeeper = row.NPCID == Waves[^1].Monsters[0].Kind;
+        return MonsterScaling.ScaleTo(Math.Min(row.NPCLV, MaxMonsterLevel), row, isKeeper ? BossHealthFactor : 1);
     }
 }

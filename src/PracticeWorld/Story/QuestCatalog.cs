@@ -1,7 +1,7 @@
 namespace PracticeWorld.Story;
 
 /// <summary>One step of a quest: its kind, the NPCs concerned, the required count and the places.</summary>
-sealed record QuestStep(int Quest, int Index, string Kind, int[] Who, int Count, ushort Map, Place[] Places, IReadOnlyDictionary<string, string> More)
+sealed record QuestStep(int Quest, int Index, string Kind, int[] Npcs, int Count, ushort Map, Place[] Places, IReadOnlyDictionary<string, string> Options)
 {
     internal bool IsTalk => Kind is "talk" or "choose" or "bring";
 }
@@ -12,14 +12,14 @@ readonly record struct NpcPresence(int Npc, (int Quest, int Step) From, (int Que
 /// <summary>All quests with their steps, read from the text files in this folder.</summary>
 static class QuestCatalog
 {
-    const int FirstOfStory = 1001, LastOfStory = 1099;
+    const int FirstMainQuest = 1001, LastMainQuest = 1099;
 
-    internal static readonly IReadOnlyDictionary<int, QuestStep[]> Quests = Rows("steps").Select(Step).GroupBy(static one => one.Quest).ToDictionary(static same => same.Key, static same => same.ToArray());
+    internal static readonly IReadOnlyDictionary<int, QuestStep[]> Quests = ReadRows("steps").Select(Step).GroupBy(static one => one.Quest).ToDictionary(static same => same.Key, static same => same.ToArray());
     /// <summary>Side quests, each with the quest that must be finished before it.</summary>
-    internal static readonly IReadOnlyDictionary<int, int> Favours = Rows("favours").ToDictionary(static cells => Whole(cells[0]), static cells => Whole(cells[1]));
-    internal static readonly ILookup<int, NpcPresence> People = Rows("people").Select(static cells => Array.ConvertAll(cells, Whole))
+    internal static readonly IReadOnlyDictionary<int, int> SideQuests = ReadRows("favours").ToDictionary(static cells => Whole(cells[0]), static cells => Whole(cells[1]));
+    internal static readonly ILookup<int, NpcPresence> People = ReadRows("people").Select(static cells => Array.ConvertAll(cells, Whole))
         .ToLookup(static one => one[0], static one => new NpcPresence(one[0], (one[1], one[2]), (one[3], one[4])));
-    internal static readonly int[] Main = [.. Quests.Keys.Where(static quest => quest is >= FirstOfStory and <= LastOfStory && !Favours.ContainsKey(quest)).Order()];
+    internal static readonly int[] Main = [.. Quests.Keys.Where(static quest => quest is >= FirstMainQuest and <= LastMainQuest && !SideQuests.ContainsKey(quest)).Order()];
 
     static QuestStep Step(string[] cells)
     {
@@ -32,7 +32,7 @@ static class QuestCatalog
     static int Whole(string text) => Numbers.ReadOr<int>(text);
 
     /// <summary>The rows of a text file as cells. Missing cells at the end are empty.</summary>
-    internal static IEnumerable<string[]> Rows(string name)
+    internal static IEnumerable<string[]> ReadRows(string name)
     {
         using var text = new StreamReader(typeof(QuestCatalog).Assembly.GetManifestResourceStream($"PracticeWorld.Story.{name}.txt")!);
         return [.. text.ReadToEnd().Split('\n').Skip(3).Where(static line => line != "").Select(static line => (line + "\t\t\t\t\t\t\t").Split('\t'))];

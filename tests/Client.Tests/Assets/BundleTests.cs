@@ -5,11 +5,11 @@ public class BundleTests
     static AssetBundleUtility Bundles => AssetBundleUtility.Instance;
 
     [Fact]
-    public void APackOpensWithAllThatItNeeds() => Fresh.Run(static () =>
+    public void A_pack_loads_together_with_its_dependencies() => Fresh.Run(static () =>
     {
-        Store.Manifest("maps", "maps/town maps/trees maps/town maps/lost", "maps/trees maps/town");
-        Store.Pack("maps/town", ("Sign.text", "Willow Ford"));
-        Store.Pack("maps/trees", ("Pine.text", "green"));
+        Store.WriteManifest("maps", "maps/town maps/trees maps/town maps/lost", "maps/trees maps/town");
+        Store.WritePack("maps/town", ("Sign.text", "Willow Ford"));
+        Store.WritePack("maps/trees", ("Pine.text", "green"));
         Assert.Equal("Willow Ford", Packs.Load<PlainText>("Maps/Town", "Sign")!.Text);
         Assert.True(Bundles.JudgeExistAssetBundle("maps/trees"));
         Assert.False(Bundles.JudgeExistAssetBundle("maps/lost"));
@@ -20,10 +20,10 @@ public class BundleTests
     });
 
     [Fact]
-    public void AllWhoWaitForAnAssetGetTheSame() => Fresh.Run(static () =>
+    public void Requests_for_the_same_asset_share_one_load() => Fresh.Run(static () =>
     {
-        Store.Manifest("maps", "maps/town", "maps/lost");
-        Store.Pack("maps/town", ("Sign.text", "Willow Ford"));
+        Store.WriteManifest("maps", "maps/town", "maps/lost");
+        Store.WritePack("maps/town", ("Sign.text", "Willow Ford"));
         var play = new Stepper();
         var got = new List<LiveObject?>();
         var failed = new List<bool>();
@@ -43,10 +43,10 @@ public class BundleTests
     });
 
     [Fact]
-    public void WhatWasUnloadedIsReadAnew() => Fresh.Run(static () =>
+    public void Unloaded_assets_are_read_again() => Fresh.Run(static () =>
     {
-        Store.Manifest("ui", "ui/prefab");
-        Store.Pack("ui/prefab", ("Cell.object", "<node/>"), ("Word.text", "one"));
+        Store.WriteManifest("ui", "ui/prefab");
+        Store.WritePack("ui/prefab", ("Cell.object", "<node/>"), ("Word.text", "one"));
         var (cell, word) = (UILoader.LoadPrefab("Cell")!, Packs.Load<PlainText>("ui/prefab", "Word")!);
         var copy = cell.Copy();
         Assert.Same(cell, UILoader.LoadPrefab("Cell"));
@@ -57,10 +57,10 @@ public class BundleTests
     });
 
     [Fact]
-    public void ReplacedBuiltInPacksAreReadAnew() => Fresh.Run(static () =>
+    public void Replaced_built_in_packs_are_read_again() => Fresh.Run(static () =>
     {
-        Store.Manifest("builtin", "builtin/scriptableobjects");
-        void Put(string window) => Store.Pack("builtin/scriptableobjects", ("PriorityWindowConfig.data", $"<PriorityWindowConfig priorityWindows=\"{window}\"/>"));
+        Store.WriteManifest("builtin", "builtin/scriptableobjects");
+        void Put(string window) => Store.WritePack("builtin/scriptableobjects", ("PriorityWindowConfig.data", $"<PriorityWindowConfig priorityWindows=\"{window}\"/>"));
         Put("OldWin");
         Assert.Equal(["OldWin"], PriorityWindowConfig.Get().priorityWindows);
         Put("NewWin");

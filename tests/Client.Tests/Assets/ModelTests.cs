@@ -3,7 +3,7 @@ namespace Client.Tests.Assets;
 public class ModelTests
 {
     [Fact]
-    public void SomebodyStandsInForWhoeverCannotBeLoaded() => Fresh.Run(static () =>
+    public void Default_models_replace_those_that_cannot_load() => Fresh.Run(static () =>
     {
         FuncConfigConfig.Init(true);
         GeneralDefine.Init();
@@ -19,11 +19,11 @@ public class ModelTests
     });
 
     [Fact]
-    public void ClothesAreWornAgain() => Fresh.Run(static () =>
+    public void Clothes_materials_are_found_by_model_and_use() => Fresh.Run(static () =>
     {
-        Store.Put("config/ModelRes.txt", "\n\n\n5\tRobe\t4\tA_Zs/robe\t\tSilk\tGold\t\tShine\n");
-        Store.Manifest("mobeffectshader", "mob/prefab_race_robe");
-        Store.Pack("mob/prefab_race_robe", ("Silk.material", "<material/>"), ("Prefab_Race_robe.object", "<node/>"));
+        Store.WriteFile("config/ModelRes.txt", "\n\n\n5\tRobe\t4\tA_Zs/robe\t\tSilk\tGold\t\tShine\n");
+        Store.WriteManifest("mobeffectshader", "mob/prefab_race_robe");
+        Store.WritePack("mob/prefab_race_robe", ("Silk.material", "<material/>"), ("Prefab_Race_robe.object", "<node/>"));
         ModelResConfig.Init(true);
         var silk = MaterialLoader.LoadClothesMaterial(5, isUI: false, isSuit: false)!;
         Assert.Equal("Silk", silk.Name);

@@ -5,7 +5,7 @@ public class PoolTests
     static GameObjectPoolManager Pools => GameObjectPoolManager.Instance;
 
     [Fact]
-    public void CopiesGoRoundOldestFirst() => Fresh.Run(static () =>
+    public void The_object_returned_first_is_reused_first() => Fresh.Run(static () =>
     {
         var template = TreeObject.Template("Wolf");
         var pool = Pools.RequestPool(template)!;
@@ -27,12 +27,12 @@ public class PoolTests
     });
 
     [Fact]
-    public void APackStaysWhileSomebodyWearsWhatCameFromIt() => Fresh.Run(static () =>
+    public void A_pack_stays_loaded_while_a_copy_from_it_is_in_use() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();
         NPCConfig.Init(true);
-        Store.Manifest("mobeffectshader", "mob/prefab_race_jy");
-        Store.Pack("mob/prefab_race_jy", ("Prefab_Race_JY.object", "<node/>"));
+        Store.WriteManifest("mobeffectshader", "mob/prefab_race_jy");
+        Store.WritePack("mob/prefab_race_jy", ("Prefab_Race_JY.object", "<node/>"));
         var (worn, other) = (Pools.RequestEmptyJY()!, Pools.RequestEmptyJY()!);
         var template = InstanceResourcesLoader.LoadEmptyJY();
         Pools.AddDontDestroyGoInstID(worn.Id);
@@ -46,7 +46,7 @@ public class PoolTests
     });
 
     [Fact]
-    public void AnObjectReturnedTwiceHasOneUser()
+    public void An_object_returned_twice_is_given_out_once()
     {
         var pool = new GameObjectPool(TreeObject.Template("Row"));
         var row = pool.Request()!;

@@ -6,7 +6,7 @@ namespace Client.Tests.Assets;
 static class Store
 {
     /// <summary>Writes a pack with these files (named "name.kind") and returns its path.</summary>
-    internal static string Pack(string key, params (string Name, string Text)[] files)
+    internal static string WritePack(string key, params (string Name, string Text)[] files)
     {
         DeviceFacts.Identity = PlatformIdentity.Android;
         var path = Path.Combine(StoreRoots.Persistent, key);
@@ -21,14 +21,14 @@ static class Store
     }
 
     /// <summary>Writes the list of packs and their dependencies. Each line is a pack and the packs it needs, separated by blanks.</summary>
-    internal static void Manifest(string kind, params string[] lines) => Pack(kind + "_assetbundle", ("AssetBundleManifest.manifest", string.Join('\n', lines).Replace(' ', '\t')));
+    internal static void WriteManifest(string kind, params string[] lines) => WritePack(kind + "_assetbundle", ("AssetBundleManifest.manifest", string.Join('\n', lines).Replace(' ', '\t')));
 
-    internal static void Put(string key, string text) => SafeFiles.Write(Path.Combine(StoreRoots.Persistent, key), text);
+    internal static void WriteFile(string key, string text) => SafeFiles.Write(Path.Combine(StoreRoots.Persistent, key), text);
 
     /// <summary>Writes a table for the test. The game's own tables can't be found any more afterwards.</summary>
-    internal static void Table(string name, params IEnumerable<string> rows)
+    internal static void WriteTable(string name, params IEnumerable<string> rows)
     {
         StoreRoots.Assets = StoreRoots.Persistent;
-        Put($"config/{name}.txt", "\uFEFFa\tb\n\n\n" + string.Join("\r\n", rows));
+        WriteFile($"config/{name}.txt", "\uFEFFa\tb\n\n\n" + string.Join("\r\n", rows));
     }
 }

@@ -9,24 +9,24 @@ public class VersionListTests
     [InlineData("maps/map000_xsdt", "", AssetVersion.AssetCategory.Scene, "map000_xsdt")]
     [InlineData("config/PriorBundle.txt", ".txt", AssetVersion.AssetCategory.Config, "PriorBundle")]
     [InlineData("ui_assetbundle", "", AssetVersion.AssetCategory.Other, "ui_assetbundle")]
-    public void EachFileHasItsKind(string key, string ending, AssetVersion.AssetCategory category, string name) =>
+    public void The_asset_category_follows_from_the_path(string key, string ending, AssetVersion.AssetCategory category, string name) =>
         Assert.Equal((category, name), (new AssetVersion($"{key}\t{ending}\t1\tx") is var one ? one.GetAssetCategory() : default, one.fileName));
 
     [Theory]
     [InlineData(".\t\t1\tx")]
     [InlineData("ui/./..\t\t1\tx")]
     [InlineData("ui/a\t\t1\t")]
-    public void ALineThatNamesNoFileIsRefused(string line) => Assert.Throws<FormatException>(() => new AssetVersion(line));
+    public void A_line_without_a_valid_file_is_refused(string line) => Assert.Throws<FormatException>(() => new AssetVersion(line));
 
     [Fact]
-    public void TheCheckSortsWhatIsMissing() => Fresh.Run(static () =>
+    public void The_check_finds_missing_and_changed_files() => Fresh.Run(static () =>
     {
         PriorBundleConfig.Init(true);
         VersionConfig.Get().partAssetPackage = true;
-        Store.Put("config/Good.txt", "good");
-        Store.Put("config/Changed.txt", "here");
-        Store.Put("maps/town", "pack");
-        Store.Put("maps/town.manifest", "town");
+        Store.WriteFile("config/Good.txt", "good");
+        Store.WriteFile("config/Changed.txt", "here");
+        Store.WriteFile("maps/town", "pack");
+        Store.WriteFile("maps/town.manifest", "town");
         var list = AssetVersionUtility.UpdateAssetVersions(string.Join("\r\n",
         [
             Line("config/Good.txt", ".txt", "good"), Line("config/Changed.txt", ".txt", "gone"), Line("maps/town", "", "pack", "a pack counts as its manifest does"), Line("maps/town.manifest", ".manifest", "town"),

@@ -8,7 +8,7 @@ namespace Client.Tests.Commerce;
 /// <summary>An auction house with one lot of the hero's guild, one for all players, and one item on the hero's watch list.</summary>
 abstract class AuctionShow : WindowShow
 {
-    protected const int Sword = 11521;
+    protected const int SwordId = 11521;
 
     protected PracticeServer World => Player.World;
     protected Hero Hero => World.Accounts.Heroes.First();
@@ -19,10 +19,10 @@ abstract class AuctionShow : WindowShow
         {
             var auctions = World.Get<Auctions>();
             var guilds = World.Get<Guilds>();
-            if (guilds.Of(Hero) is null) guilds.Join(Hero, guilds.Houses[0], GuildData.Deputy);
+            if (guilds.GetGuild(Hero) is null) guilds.AddHero(Hero, guilds.All[0], GuildData.DeputyDuty);
             World.Get<PracticeWorld.Features.Wallet>().Add(Hero, Money.BoundDiamonds, 500);
-            auctions.OfferWon(guilds.Of(Hero)!.Id, Hero.ID, [Hero.ID, 9201, 9202], [new(3303), new(3232, 5)]);
-            auctions.OfferWon(0, Hero.ID, [], [new(3502)]);
+            auctions.OfferLoot(guilds.GetGuild(Hero)!.Id, Hero.ID, [Hero.ID, 9201, 9202], [new(3303), new(3232, 5)]);
+            auctions.OfferLoot(0, Hero.ID, [], [new(3502)]);
             World.Handle(Hero, new CB518_tagCGAttentionAuctionItemChange { ItemID = 3303, IsAttention = 1 });
             auctions.OnUpdate(2);
             World.Handle(Hero, new CB510_tagCGQueryAuctionItem { FromItemGUID = "", QueryDir = 1, QueryCount = 10 });
@@ -53,9 +53,9 @@ class AuctionShelfWinShow : AuctionShow
 {
     public override void Open(string window)
     {
-        World.RunAndWait(() => World.Get<PracticeWorld.Features.Packs>().Give(Hero, Sword, like: new() { Item = Sword, Auctioned = true }));
-        Assert.True(Player.Sees(static () => Bag.Packs.GetItemByID(PackType.Item, Sword, true) is not null, 5));
-        AuctionHelpModel.Instance.ItemModel = Bag.Packs.GetItemByID(PackType.Item, Sword, true);
+        World.RunAndWait(() => World.Get<PracticeWorld.Features.Packs>().TryAdd(Hero, SwordId, like: new() { Item = SwordId, Auctioned = true }));
+        Assert.True(Player.Sees(static () => Bag.Packs.GetItemByID(PackType.Item, SwordId, true) is not null, 5));
+        AuctionHelpModel.Instance.ItemModel = Bag.Packs.GetItemByID(PackType.Item, SwordId, true);
         WindowCenter.Instance.Open(window);
     }
 }

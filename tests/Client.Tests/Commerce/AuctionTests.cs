@@ -13,7 +13,7 @@ public class AuctionTests
     /// <summary>
     /// The sword has a first bid of 8, a bid step of 1 and a buyout price of 32. It can be viewed for five minutes, then bid on for twelve hours.
     /// </summary>
-    const int Sword = 11521;
+    const int SwordId = 11521;
 
     [Theory]
     [InlineData(1000, 10, 20, 5, 180)]
@@ -21,11 +21,11 @@ public class AuctionTests
     [InlineData(1000, 10, 20, 10, 90)]
     [InlineData(1000, 10, 20, 0, 180)]
     [InlineData(7, 10, 20, 3, 2)]
-    public void EachGetsTheSameAndNobodyTooMuch(long price, int tax, int most, int people, long share) =>
+    public void Guild_income_is_shared_equally_up_to_the_limit(long price, int tax, int most, int people, long share) =>
         Assert.Equal(share, AuctionItemConfig.GetShare(price, tax, most, people));
 
     [Fact]
-    public void ALateBidLeavesTimeForAnAnswer()
+    public void A_late_bid_extends_the_auction()
     {
         var row = new AuctionItemConfig { NoticeSaleMinutes = 5, WorldSaleMinutes = 60, BasePrice = 50, BiddingAdd = 5, BuyoutPrice = 100 };
         var offered = new DateTime(2026, 12, 24, 12, 0, 0);
@@ -36,43 +36,43 @@ public class AuctionTests
         Assert.Equal(3L * int.MaxValue, new AuctionItemConfig { BuyoutPrice = int.MaxValue }.GetBuyoutPrice(3));
     }
 
-    static void Pass(Counter world, double seconds)
+    static void PassTime(Counter world, double seconds)
     {
         world.Clock.Move(seconds);
         world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0)));
     }
 
-    static uint Purse(Hero hero) => Money_.Of(hero, Money.BoundDiamonds);
+    static uint BoundDiamonds(Hero hero) => Money_.GetAmount(hero, Money.BoundDiamonds);
     static Mail.Letter Letter(Hero hero, string kind) => hero.Saved<Mail.Mailbox>().Letters.Single(letter => letter.Text.Contains(kind));
 
     /// <summary>Ann offers a sword that no NPC will bid on, and bidding is open.</summary>
-    static string Offer(Counter world, Hero ann)
+    static string OfferSword(Counter world, Hero ann)
     {
         world.Do(() =>
         {
             ann.SavedToday<Auctions.DailySale>().Sold = true;
-            Store.Of(ann, PackType.Item)[50] = new() { Item = Sword, Auctioned = true, Data = "{'17':[5]}" };
+            Store.GetPack(ann, PackType.Item)[50] = new() { Item = SwordId, Auctioned = true, Data = "{'17':[5]}" };
         });
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 }, ann);
         var guid = world.Last<HB502_tagGCPlayerAuctionItemInfo>()!.AuctionItemList.Single().ItemGUID;
-        Pass(world, 301);
+        PassTime(world, 301);
         return guid;
     }
 
     static string? Bid(Counter world, Hero hero, string guid, uint price)
     {
         world.Ask(new CB514_tagCMBiddingAuctionItem { ItemGUID = guid, BiddingPrice = price }, hero);
-        return world.Heard.OfType<H0212_tagNotifyCode>().FirstOrDefault(static told => told.Msg != "Auction_More")?.Msg;
+        return world.Sent.OfType<H0212_tagNotifyCode>().FirstOrDefault(static told => told.Msg != "Auction_More")?.Msg;
     }
 
     [Fact]
-    public void WhoeverBidsMostFindsItInHisLetters() => Fresh.Run(static () =>
+    public void The_highest_bidder_receives_the_item_by_mail() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         var (ann, ben, cai) = (world.Hero, world.Add("Ben", 60), world.Add("Cai", 60));
         world.Do(() => { foreach (var hero in (Hero[])[ben, cai]) world.Get<Money_>().Add(hero, Money.BoundDiamonds, 20); });
-        var guid = Offer(world, ann);
-        Assert.False(Store.Of(ann, PackType.Item).ContainsKey(50));
+        var guid = OfferSword(world, ann);
+        Assert.False(Store.GetPack(ann, PackType.Item).ContainsKey(50));
 
         Assert.Equal("Auction_OwnThing", Bid(world, ann, guid, 8));
         Assert.Equal("Auction_Quicker", Bid(world, ben, guid, 7));
@@ -81,70 +81,70 @@ public class AuctionTests
         Assert.Equal("Auction_Leading", Bid(world, ben, guid, 9));
         Assert.Equal("Auction_Quicker", Bid(world, cai, guid, 8));
         Assert.Null(Bid(world, cai, guid, 9));
-        Assert.Equal((12u, 11u), (Purse(ben), Purse(cai)));
+        Assert.Equal((12u, 11u), (BoundDiamonds(ben), BoundDiamonds(cai)));
         Assert.Equal(8u, Letter(ben, "Auction_Bid").BoundDiamonds);
         world.Ask(new CB515_tagCMUnsellAuctionItem { ItemGUID = guid }, ann);
         Assert.Equal("Auction_TooLate", world.Last<H0212_tagNotifyCode>()!.Msg);
 
-        Pass(world, 12 * 3600);
+        PassTime(world, 12 * 3600);
         var won = Letter(cai, "Auction_Won").Things.Single();
-        Assert.Equal((Sword, "{'17':[5]}", false), (won.Item, won.Data, won.Auctioned));
+        Assert.Equal((SwordId, "{'17':[5]}", false), (won.Item, won.Data, won.Auctioned));
         Assert.Equal(9u, Letter(ann, "Auction_Sold").BoundDiamonds);
         Assert.Equal("Auction_Gone", Bid(world, ben, guid, 10));
     });
 
     [Fact]
-    public void AllMayLookBeforeTheyBidAndWhatNobodyWantsComesBack() => Fresh.Run(static () =>
+    public void Bids_wait_for_the_viewing_time_and_unsold_items_return() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         var (ann, ben) = (world.Hero, world.Add("Ben", 60));
-        world.Do(() => Store.Of(ann, PackType.Item)[51] = new() { Item = Sword });
+        world.Do(() => Store.GetPack(ann, PackType.Item)[51] = new() { Item = SwordId });
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 51, SellCount = 1 }, ann);
         Assert.Equal("LotAuctionLimit", world.Last<H0212_tagNotifyCode>()!.Msg);
-        var guid = Offer(world, ann);
+        var guid = OfferSword(world, ann);
         world.Clock.Move(-10);
         Assert.Equal("Auction_Early", Bid(world, ben, guid, 8));
         // The item is returned unchanged.
         world.Ask(new CB515_tagCMUnsellAuctionItem { ItemGUID = guid }, ann);
-        var (place, back) = Store.Of(ann, PackType.Item).Single(static one => one.Value.Auctioned);
+        var (place, back) = Store.GetPack(ann, PackType.Item).Single(static one => one.Value.Auctioned);
         string name = back.Guid;
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = (byte)place, SellCount = 1 }, ann);
-        Pass(world, 13 * 3600);
+        PassTime(world, 13 * 3600);
         Assert.Equal((true, name), (Letter(ann, "Auction_Back").Things.Single().Auctioned, Letter(ann, "Auction_Back").Things.Single().Guid));
     });
 
     [Fact]
-    public void WhatAGuildHasWonPaysAllWhoWereThere() => Fresh.Run(static () =>
+    public void A_guild_sale_pays_every_member_who_took_part() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         var (ann, ben, cai) = (world.Hero, world.Add("Ben", 60), world.Add("Cai", 60));
         world.Do(() =>
         {
-            var house = world.Get<Guilds>().Houses[0];
-            foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, house);
-            world.Get<Auctions>().OfferWon(house.Id, ann.ID, [ann.ID, ben.ID], [new(3303)]);
+            var house = world.Get<Guilds>().All[0];
+            foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, house);
+            world.Get<Auctions>().OfferLoot(house.Id, ann.ID, [ann.ID, ben.ID], [new(3303)]);
             // NPCs don't bid on a lot without worth.
             world.Get<Auctions>().Lots.Single(lot => lot.Guild == house.Id).Worth = 0;
         });
-        var guid = world.Heard.OfType<HB505_tagGCFamilyAuctionItemInfo>().Last().AuctionItemList.Single().ItemGUID;
-        Pass(world, 301);
+        var guid = world.Sent.OfType<HB505_tagGCFamilyAuctionItemInfo>().Last().AuctionItemList.Single().ItemGUID;
+        PassTime(world, 301);
         Assert.Equal("Auction_Gone", Bid(world, cai, guid, 6));
         world.Do(() => world.Get<Money_>().Add(ann, Money.BoundDiamonds, 30));
         Assert.Null(Bid(world, ann, guid, 6));
         world.Ask(new C0F0A_tagCLeaveFamily(), ann);
         Assert.Equal("Paimai8", world.Last<H0212_tagNotifyCode>()!.Msg);
         Assert.Null(Bid(world, ann, guid, 24));
-        Assert.Equal(6u, Purse(ann));
+        Assert.Equal(6u, BoundDiamonds(ann));
         // 24 less a tenth of tax, and a fifth of that for each member.
         foreach (var hero in (Hero[])[ann, ben]) Assert.Equal(5u, Letter(hero, "Auction_Share").BoundDiamonds);
     });
 
     [Fact]
-    public void WhoeverIsAloneFindsAMarketAndABuyer() => Fresh.Run(static () =>
+    public void NPCs_sell_and_buy_for_a_player_alone() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         var ann = world.Hero;
-        Pass(world, 2);
+        PassTime(world, 2);
         world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = "", QueryDir = 1, QueryCount = 3 });
         var page = world.Last<HB501_tagGCAuctionItemInfo>()!;
         Assert.Equal((3, 5), (page.AuctionItemList.Length, page.QueryRemainlCount));
@@ -155,22 +155,22 @@ public class AuctionTests
         world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = page.AuctionItemList[2].ItemGUID, QueryDir = 2, QueryCount = 10 });
         Assert.Equal(page.AuctionItemList[..2].Select(static one => one.ItemGUID), world.Last<HB501_tagGCAuctionItemInfo>()!.AuctionItemList.Select(static one => one.ItemGUID));
 
-        world.Do(() => Store.Of(ann, PackType.Item)[50] = new() { Item = Sword, Auctioned = true });
+        world.Do(() => Store.GetPack(ann, PackType.Item)[50] = new() { Item = SwordId, Auctioned = true });
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 50, SellCount = 1 });
         // NPCs also buy while no player is online.
-        Pass(world, 13 * 3600);
+        PassTime(world, 13 * 3600);
         Assert.InRange(Letter(ann, "Auction_Sold").BoundDiamonds, 8u, 9u);
     });
 
     /// <summary>A player who scrolls to the end of the first page at once, before the window may ask for more, still gets the next page.</summary>
     [Fact]
-    public void TheListGoesOnForWhoScrollsAtOnce() => Fresh.Run(static () =>
+    public void Scrolling_to_the_end_at_once_loads_the_next_page() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60);
         player.World.RunAndWait(() =>
         {
             for (int i = 0; i < 16; i++)
-                player.World.Get<Auctions>().Lots.Add(new() { Thing = new() { Item = Sword }, Offered = Clocks.Device.AddHours(-1) });
+                player.World.Get<Auctions>().Lots.Add(new() { Thing = new() { Item = SwordId }, Offered = Clocks.Device.AddHours(-1) });
         });
         int Listed() => AuctionModel.Instance.GetServerAuctionItems().Count();
         WindowCenter.Instance.Open<AuctionHouseWin>(false, AuctionHouseWin.All);
@@ -181,7 +181,7 @@ public class AuctionTests
     });
 
     [Fact]
-    public void OneWatchesTenKindsOfThingsAtMost() => Fresh.Run(static () =>
+    public void A_player_watches_at_most_ten_items() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         uint[] all = [.. ServerTables<AuctionItemConfig>.All.Take(12).Select(static row => (uint)row.ItemID)];
@@ -197,10 +197,10 @@ public class AuctionTests
     static AuctionModel Model => AuctionModel.Instance;
 
     static AuctionListing Listing(string guid, uint price = 0) => new()
-        { ItemGUID = guid, ItemID = Sword, ItemCount = 1, AddTime = "2026-12-24 12:00:00", BiddingTime = "", BidderPrice = price, UserData = "" };
+        { ItemGUID = guid, ItemID = SwordId, ItemCount = 1, AddTime = "2026-12-24 12:00:00", BiddingTime = "", BidderPrice = price, UserData = "" };
 
     [Fact]
-    public void AClientKeepsItsBooksApartAndDropsWhatItNoLongerAskedFor() => Fresh.Run(static () =>
+    public void Listings_of_another_class_query_are_dropped() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         Model.selectClassifyId = 1;
@@ -213,7 +213,7 @@ public class AuctionTests
 
         for (byte how = 3; how <= 4; how++) Meadow.Tell(new HB503_tagGCPlayerAuctionRecordInfo
         {
-            AuctionRecordList = [new() { ItemGUID = "a", RecordResult = how, RecordTime = "2026-12-24 18:00:00", BidderPrice = 99, BidderName = "", ItemID = Sword, UserData = "" }],
+            AuctionRecordList = [new() { ItemGUID = "a", RecordResult = how, RecordTime = "2026-12-24 18:00:00", BidderPrice = 99, BidderName = "", ItemID = SwordId, UserData = "" }],
         });
         Assert.True(Model.TryGetAuctionItem("a", out var item) && item.biddingPrice == 8);
         Meadow.Tell(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = "a" }] });

@@ -7,7 +7,7 @@ namespace Client.Tests.Commerce;
 /// <summary>What stores and campaigns sell and give, to which players and how often. The clock starts on a Monday at noon.</summary>
 public class OfferRuleTests
 {
-    const int Day = 24 * 3600, Ore = 3021, LetterGift = 3012, AnswerLetters = 8004, ComeBy = 8001;
+    const int Day = 24 * 3600, Ore = 3021, TaskGiftId = 3012, AnswerLettersTask = 8004, LoginTask = 8001;
 
     static bool Buys(Counter world, int good)
     {
@@ -15,16 +15,16 @@ public class OfferRuleTests
         return world.Last<HA811_tagMCShoppingResult>() is not null;
     }
 
-    static void Pocket(Counter world, Money kind, uint amount = 9000) => world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, amount));
-    static void Take(Counter world, int task) =>
+    static void AddMoney(Counter world, Money kind, uint amount = 9000) => world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, amount));
+    static void ClaimTask(Counter world, int task) =>
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ActLoginAwardAct, DataExStr = $"{task}" });
 
     [Fact]
-    public void StoresSellInTheirTime() => Trial.Hold(
+    public void Stores_keep_their_levels_limits_and_hours() => Trial.RunAll(
         new("a good waits for its level", 39, static world =>
         {
             const int fromForty = 8040;
-            Pocket(world, Money.BoundDiamonds);
+            AddMoney(world, Money.BoundDiamonds);
             bool early = Buys(world, fromForty);
             world.Hero.Level = 40;
             return (early, Buys(world, fromForty));
@@ -32,51 +32,51 @@ public class OfferRuleTests
         new("what is sold once a week comes back on Monday", 40, static world =>
         {
             const int once = 8040;
-            Pocket(world, Money.BoundDiamonds);
-            bool BuysAfter(int days) { world.Pass(days * Day); return Buys(world, once); }
+            AddMoney(world, Money.BoundDiamonds);
+            bool BuysAfter(int days) { world.Wait(days * Day); return Buys(world, once); }
             return (BuysAfter(0), BuysAfter(1), BuysAfter(5), BuysAfter(1));
         }, (true, false, false, true)),
         new("what is there once a day comes back at five in the morning", 40, static world =>
         {
             const int once = 8001;
-            bool BuysAfter(double hours) { world.Pass(hours * 3600); return Buys(world, once); }
+            bool BuysAfter(double hours) { world.Wait(hours * 3600); return Buys(world, once); }
             return (BuysAfter(0), BuysAfter(12.5), BuysAfter(4.4), BuysAfter(0.2));
         }, (true, false, false, true)),
         new("a bargain ends", 30, static world =>
         {
             const int bargain = 9300;
-            Pocket(world, Money.Diamonds);
+            AddMoney(world, Money.Diamonds);
             world.Do(() => world.Get<Shop>().OnLogin(world.Hero));
-            world.Pass(7200);
+            world.Wait(7200);
             return Buys(world, bargain);
         }, false),
         new("the pedlar wants more for the fourth tray, and diamonds only for the whistles that lack", 30, static world =>
         {
             const int whistle = 2160;
-            Pocket(world, Money.Diamonds, 100);
-            uint before = Wallet.Of(world.Hero, Money.Diamonds);
-            world.Do(() => world.Get<Bags>().Give(world.Hero, whistle, 4));
+            AddMoney(world, Money.Diamonds, 100);
+            uint before = Wallet.GetAmount(world.Hero, Money.Diamonds);
+            world.Do(() => world.Get<Bags>().TryAdd(world.Hero, whistle, 4));
             for (int i = 0; i < 4; i++) world.Ask(new CA232_tagCMRefreshMysticalShop());
-            return (Bags.Count(world.Hero, whistle), before - Wallet.Of(world.Hero, Money.Diamonds));
+            return (Bags.Count(world.Hero, whistle), before - Wallet.GetAmount(world.Hero, Money.Diamonds));
         }, (0, 10u)));
 
     [Fact]
-    public void CampaignsGiveWhatWasEarnedOnce() => Trial.Hold(
+    public void Campaign_rewards_are_paid_once() => Trial.RunAll(
         new("a task of the day is paid when it is done, and not again on Monday", 40, static world =>
         {
             var days = world.Get<LoginReward>();
-            int Gifts() => Bags.Count(world.Hero, LetterGift);
+            int Gifts() => Bags.Count(world.Hero, TaskGiftId);
             int before = Gifts();
             world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, 9));
-            Take(world, AnswerLetters);
+            ClaimTask(world, AnswerLettersTask);
             int early = Gifts() - before;
             world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter));
-            foreach (int task in (int[])[AnswerLetters, ComeBy]) Take(world, task);
+            foreach (int task in (int[])[AnswerLettersTask, LoginTask]) ClaimTask(world, task);
             world.Do(() => days.OnLogin(world.Hero));
-            Take(world, ComeBy);
-            world.Pass(7 * Day);
-            world.Do(() => { world.Heard.Clear(); days.OnLogin(world.Hero); });
-            return (early, Gifts() - before, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().Count());
+            ClaimTask(world, LoginTask);
+            world.Wait(7 * Day);
+            world.Do(() => { world.Sent.Clear(); days.OnLogin(world.Hero); });
+            return (early, Gifts() - before, world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().Count());
         }, (0, 1, 0)),
         new("a step is climbed once", 60, static world =>
         {
@@ -100,39 +100,39 @@ public class OfferRuleTests
                 world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "10:00-14:00"));
                 return Buys(world, rushed);
             }
-            Pocket(world, Money.Diamonds);
+            AddMoney(world, Money.Diamonds);
             world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "10:00-14:00"));
-            world.Do(() => world.Get<FlashRushToBuy>().Sell(ServerTables<StoreConfig>.Get(rushed)!, FlashRushToBuy.Stock));
+            world.Do(() => world.Get<FlashRushToBuy>().CountSale(ServerTables<StoreConfig>.Get(rushed)!, FlashRushToBuy.Stock));
             bool soldOut = BuysWhenItIsOn();
-            world.Pass(7 * Day);
+            world.Wait(7 * Day);
             return (soldOut, BuysWhenItIsOn());
         }, (false, true)),
         new("a prize is won once a day", 60, static world =>
         {
             var (prizes, product) = (world.Get<MultiRecharge>(), ServerTables<CTGConfig>.Get(1)!);
-            int Had() { int? had = null; world.Do(() => had = prizes.Take(world.Hero, product)); return had ?? -1; }
+            int Had() { int? had = null; world.Do(() => had = prizes.TakePrize(world.Hero, product)); return had ?? -1; }
             world.Do(() => world.Get<Campaigns>().Set(Operation.MultiRecharge, 2));
             var today = (Had(), Had());
-            world.Pass(Day);
+            world.Wait(Day);
             return (today, Had());
         }, ((60, 0), 60)));
 
     [Fact]
-    public void ADayAsAGuestOfHonour() => Trial.Hold(
+    public void A_VIP_card_grants_its_privileges_for_a_day() => Trial.RunAll(
         new Trial("a card lends its privileges for a day, and no second one is wasted", 30, static world =>
         {
             const int card = 985, wishes = 13;
-            world.Do(() => world.Get<Bags>().Give(world.Hero, card, 2));
+            world.Do(() => world.Get<Bags>().TryAdd(world.Hero, card, 2));
             void Use()
             {
-                if (Bags.Of(world.Hero, PackType.Item).FirstOrDefault(static one => one.Value?.Item == card) is { Value: not null } one)
+                if (Bags.GetPack(world.Hero, PackType.Item).FirstOrDefault(static one => one.Value?.Item == card) is { Value: not null } one)
                     world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)one.Key, UseCnt = 1 });
             }
-            int before = Vip.Privilege(world.Hero, wishes);
+            int before = Vip.GetPrivilege(world.Hero, wishes);
             Use();
             Use();
-            int lent = Vip.Privilege(world.Hero, wishes);
-            world.Pass(Day);
-            return (Bags.Count(world.Hero, card), lent > before, Vip.Privilege(world.Hero, wishes) == before);
+            int lent = Vip.GetPrivilege(world.Hero, wishes);
+            world.Wait(Day);
+            return (Bags.Count(world.Hero, card), lent > before, Vip.GetPrivilege(world.Hero, wishes) == before);
         }, (1, true, true)));
 }

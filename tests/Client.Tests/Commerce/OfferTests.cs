@@ -8,7 +8,7 @@ public class OfferTests
 
     /// <summary>The notice is drawn above all other windows, so it must close when the player opens one.</summary>
     [Fact]
-    public void TheWeaponOnLoanMakesRoomForWhateverComes() => Fresh.Run(static () =>
+    public void The_trial_weapon_notice_closes_when_another_window_opens() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60);
         Windows.Open(FirstTimeRechargeModel.Trial);

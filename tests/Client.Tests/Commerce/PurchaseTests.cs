@@ -8,7 +8,7 @@ namespace Client.Tests.Commerce;
 
 public class PurchaseTests
 {
-    const int Purse = 2, Breakfast = 7, Ore = 3021, Supper = 3008;
+    const int DiamondsProduct = 2, PackageProduct = 7, OreId = 3021, PackageItemId = 3008;
 
     /// <summary>Places an order at the publisher's web service, as the client does. Returns null if it was refused.</summary>
     internal static string? Order(Counter world, string info, string amount, string account = "Ann", string? key = null)
@@ -19,50 +19,50 @@ public class PurchaseTests
         };
         fields["Sign"] = SDKUtility.Sign(fields.AllKeys.ToDictionary(name => name!, name => fields[name]!), key ?? world.World.Web.OrderKey);
         JToken? answer = null;
-        world.Do(() => answer = RecordReading.Parse(world.Get<Orders>().Write(new("/api", fields, ""))));
+        world.Do(() => answer = RecordReading.Parse(world.Get<Orders>().CreateOrder(new("/api", fields, ""))));
         return (int)answer!["result"]! == 1 ? (string)answer["orderid"]! : null;
     }
 
     [Fact]
-    public void WhatWasPaidComesOnceAndNothingElseDoes() => Fresh.Run(static () =>
+    public void Only_paid_orders_are_delivered_and_only_once() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         var hero = world.Hero;
-        uint Diamonds() => PracticeWorld.Features.Wallet.Of(hero, Money.Diamonds);
-        uint Bound() => PracticeWorld.Features.Wallet.Of(hero, Money.BoundDiamonds);
+        uint Diamonds() => PracticeWorld.Features.Wallet.GetAmount(hero, Money.Diamonds);
+        uint Bound() => PracticeWorld.Features.Wallet.GetAmount(hero, Money.BoundDiamonds);
         uint before = Diamonds();
 
         Assert.Null(Order(world, "practice_2", "1"));
         Assert.Null(Order(world, "practice_2", "30", key: "guessed"));
         Assert.Null(Order(world, "practice_2", "30", "Nobody"));
-        world.Do(() => world.Get<Orders>().Paid("practice-1"));
+        world.Do(() => world.Get<Orders>().OnPaid("practice-1"));
         Assert.Equal(before, Diamonds());
 
         var order = Order(world, "practice_2", "30")!;
-        world.Do(() => { world.Get<Orders>().Paid(order); world.Get<Orders>().Paid(order); });
-        Assert.Equal((before + 300, 300u, 3000u), (Diamonds(), Bound(), Orders.Total(hero)));
+        world.Do(() => { world.Get<Orders>().OnPaid(order); world.Get<Orders>().OnPaid(order); });
+        Assert.Equal((before + 300, 300u, 3000u), (Diamonds(), Bound(), Orders.GetTotalPaid(hero)));
         var told = world.Last<HA110_tagMCCoinToGoldCountInfo>()!.CTGCountInfoList.Single();
-        Assert.Equal((Purse, 1, 1u), (told.RecordID, told.TodayPayCount, told.TotalPayCount));
+        Assert.Equal((DiamondsProduct, 1, 1u), (told.RecordID, told.TodayPayCount, told.TotalPayCount));
         Assert.Equal(3, Vip.Rank(hero));
 
         // The second purchase has no first-purchase bonus. The package is sold once a day and comes by mail if the bag is full.
         order = Order(world, "practice_2", "30")!;
-        world.Do(() => world.Get<Orders>().Paid(order));
+        world.Do(() => world.Get<Orders>().OnPaid(order));
         Assert.Equal((before + 600, 330u), (Diamonds(), Bound()));
         order = Order(world, "practice_7", "1")!;
         world.Do(() =>
         {
-            while (world.Get<Store>().Give(hero, 11201)) { }
-            world.Get<Orders>().Paid(order);
+            while (world.Get<Store>().TryAdd(hero, 11201)) { }
+            world.Get<Orders>().OnPaid(order);
         });
-        Assert.Equal([Supper, Ore], world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Single().Items.Select(static one => (int)one.ItemID));
+        Assert.Equal([PackageItemId, OreId], world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Single().Items.Select(static one => (int)one.ItemID));
         Assert.Null(Order(world, "practice_7", "1"));
-        Assert.Equal(1, Orders.Bought(hero, Breakfast));
+        Assert.Equal(1, Orders.GetBoughtCount(hero, PackageProduct));
     });
 
     /// <summary>An app id without products of its own shows another one's prices, but can't place orders.</summary>
     [Fact]
-    public void PricesStandWhereNothingIsSold() => Fresh.Run(static () =>
+    public void An_app_without_products_shows_prices_but_takes_no_orders() => Fresh.Run(static () =>
     {
         World.Meadow.Begin();
         VersionConfig.Get().appId = "elsewhere";
@@ -73,7 +73,7 @@ public class PurchaseTests
     });
 
     [Fact]
-    public void FirstGiftsWaitForTheirDays() => Fresh.Run(static () =>
+    public void First_purchase_gifts_open_day_by_day() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         var hero = world.Hero;
@@ -90,7 +90,7 @@ public class PurchaseTests
         Assert.Equal(0, Store.Count(hero, 11521));
 
         var order = Order(world, "practice_1", "6")!;
-        world.Do(() => world.Get<Orders>().Paid(order));
+        world.Do(() => world.Get<Orders>().OnPaid(order));
         Assert.Equal((2, 1), (State().FirstGoldTry, State().FirstGoldServerDay));
         Claim(2);
         Claim(1);
@@ -99,7 +99,7 @@ public class PurchaseTests
     });
 
     [Fact]
-    public void EachRankSellsOneGiftToThoseWhoHaveIt() => Fresh.Run(static () =>
+    public void Each_VIP_rank_sells_its_gift_once() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         var hero = world.Hero;
@@ -108,37 +108,37 @@ public class PurchaseTests
         Assert.Null(world.Last<HA605_tagMCVIPAwardMsg>());
         world.Do(() => { world.Get<Vip>().GrantFullDay(hero); world.Get<Vip>().GrantFullDay(hero); });
         foreach (byte rank in (byte[])[1, 1, 2]) world.Ask(new CA804_tagCMBuyVIPItem { VIPLV = rank });
-        Assert.Equal((1, 30, 90u), (Vip.Rank(hero), Store.Count(hero, Ore), PracticeWorld.Features.Wallet.Of(hero, Money.Diamonds)));
+        Assert.Equal((1, 30, 90u), (Vip.Rank(hero), Store.Count(hero, OreId), PracticeWorld.Features.Wallet.GetAmount(hero, Money.Diamonds)));
     });
 
     static void Buy(Counter world, string info, string amount)
     {
         var order = Order(world, info, amount);
         Assert.NotNull(order);
-        world.Do(() => world.Get<Orders>().Paid(order));
+        world.Do(() => world.Get<Orders>().OnPaid(order));
     }
 
     /// <summary>Purchases count only while the campaign runs. Rewards that were earned but not claimed come by mail.</summary>
     [Fact]
-    public void StepsAreTakenOnceAndNothingEarnedIsLost() => Fresh.Run(static () =>
+    public void Unclaimed_campaign_rewards_come_by_mail() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
         var hero = world.Hero;
         world.Do(() => world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 1));
         Buy(world, "practice_2", "30");
-        var told = world.Heard.OfType<HAA1C_tagMCTotalRechargePlayerInfo>().Last(static one => one.ActNum == 1);
+        var told = world.Sent.OfType<HAA1C_tagMCTotalRechargePlayerInfo>().Last(static one => one.ActNum == 1);
         Assert.Equal((3000u, 0u), (told.GoldTotal, told.AwardRecord));
         void Claim(uint step) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 18, DataEx = step, DataExStr = "1" });
         Claim(2);
         Claim(0);
         Claim(0);
         world.Do(() => world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 0));
-        world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(hero)); });
-        Assert.Equal(1, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).Count(static letter => letter.Text.Contains("SecondTry")));
+        world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(hero)); });
+        Assert.Equal(1, world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).Count(static letter => letter.Text.Contains("SecondTry")));
     });
 
     [Fact]
-    public void AStairIsClimbedOneStepADay() => Fresh.Run(static () =>
+    public void Growth_packages_are_sold_in_order_one_a_day() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
         Assert.Null(Order(world, "practice_32", "3"));
@@ -154,7 +154,7 @@ public class PurchaseTests
     /// Gifts for the total of all purchases need that total, some also a VIP rank, and can be claimed once. One-time packages are sold once.
     /// </summary>
     [Fact]
-    public void WhatWasBoughtAddsUp() => Fresh.Run(static () =>
+    public void Gifts_for_total_purchases_are_claimed_once() => Fresh.Run(static () =>
     {
         const int iron = 3238, spark = 3203;
         using var world = new Counter(60);
@@ -172,15 +172,15 @@ public class PurchaseTests
 
     /// <summary>The pass reward of an achievement is given in addition to the normal one, and each is claimed separately.</summary>
     [Fact]
-    public void ThePassPaysItsOwn() => Fresh.Run(static () =>
+    public void The_pass_reward_needs_the_pass_and_is_claimed_separately() => Fresh.Run(static () =>
     {
         const int pupsChest = 3311;
         using var world = new Counter(60);
-        uint before = PracticeWorld.Features.Wallet.Of(world.Hero, Money.Copper);
+        uint before = PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.Copper);
         (int, uint) Claim(byte pass)
         {
             for (int i = 0; i < 2; i++) world.Ask(new CA542_tagMCGetSuccessAward { SuccID = 7005, IsPassport = pass });
-            return (Store.Count(world.Hero, pupsChest), PracticeWorld.Features.Wallet.Of(world.Hero, Money.Copper) - before);
+            return (Store.Count(world.Hero, pupsChest), PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.Copper) - before);
         }
         world.Do(() => world.Get<Achievements>().OnLogin(world.Hero));
         Assert.Equal((0, 0u), Claim(pass: 1));
@@ -190,32 +190,32 @@ public class PurchaseTests
 
     /// <summary>A whole purchase through the windows: hint, refusal, failed payment, and the delivered item.</summary>
     [Fact]
-    public void APurchaseIsPractised() => Fresh.Run(static () =>
+    public void A_player_buys_after_a_failed_payment() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(120);
         player.World.Web.Introduce();
         var vip = VipModel.Instance;
-        Assert.True(player.Sees(() => vip.TryGetRechargeCount(Purse, out _) && FuncOpen.Instance.IsFuncOpen(113)));
+        Assert.True(player.Sees(() => vip.TryGetRechargeCount(DiamondsProduct, out _) && FuncOpen.Instance.IsFuncOpen(113)));
         uint before = PlayerDatas.Instance.baseData.diamond;
 
-        vip.CTGEx(Purse, 1);
+        vip.CTGEx(DiamondsProduct, 1);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<PracticePaymentWin>()));
         player.Play.Wait(0.4).Click("m_Fail");
         Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<PracticePaymentWin>()));
         Assert.Equal(before, PlayerDatas.Instance.baseData.diamond);
 
-        vip.ShowRechargeBox(Breakfast);
+        vip.ShowRechargeBox(PackageProduct);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RechargeBoxWin>()));
         player.Play.Wait(0.4).Click("m_RechargeBtn");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<PracticePaymentWin>()));
         player.Play.Wait(0.4).Click("m_Pay");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == before + 10 && !WindowCenter.Instance.IsOpen<RechargeBoxWin>()));
-        Assert.Equal(10, PackModel.Instance.GetItemCountByID(PackType.Item, Ore));
+        Assert.Equal(10, PackModel.Instance.GetItemCountByID(PackType.Item, OreId));
         Assert.Equal((100u, true), (PlayerDatas.Instance.baseData.coinPointTotal, vip.CanGetFirstChargeRewardByDay(1)));
     });
 
     [Fact]
-    public void ThanksThatAreEnoughAreToldOnce() => Fresh.Run(static () =>
+    public void The_notice_for_affordable_goods_appears_once() => Fresh.Run(static () =>
     {
         const int Dear = 8056, Cheap = 8054;
         using var player = Quests.StoryTests.Begin(120);

@@ -5,7 +5,7 @@ namespace Client.Tests.Commerce;
 
 public class SaleTests
 {
-    const int Parcel = 9310, Later = 9313, Rushed = 9320;
+    const int SaleGood = 9310, EveningSaleGood = 9313, RushGood = 9320;
 
     static bool Buys(Counter world, int good, int count = 1)
     {
@@ -18,7 +18,7 @@ public class SaleTests
     /// only for items that no other shop sells.
     /// </summary>
     [Fact]
-    public void SalesAreCheaperThanTheShops() => Fresh.Run(static () =>
+    public void Sales_are_cheaper_than_the_shops() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         StoreConfig[] goods = [.. PracticeWorld.ServerTables<StoreConfig>.All];
@@ -39,22 +39,22 @@ public class SaleTests
     });
 
     [Fact]
-    public void CampaignsSellAtTheirHoursAndNoMoreThanThereIs() => Fresh.Run(static () =>
+    public void Sales_keep_their_hours_and_their_stock() => Fresh.Run(static () =>
     {
         // The test clock starts at noon.
         using var world = new Counter(60);
         var ben = world.Add("Ben", 60);
         foreach (var hero in new[] { world.Hero, ben }) world.Do(() => world.Get<Wallet>().Add(hero, Money.Diamonds, 9000));
-        Assert.False(Buys(world, Parcel));
+        Assert.False(Buys(world, SaleGood));
         world.Do(() => world.Get<Campaigns>().Set(Operation.FlashSale, 1, "10:00-14:00", "18:00-22:00"));
-        Assert.Equal([false, true, false, false], [Buys(world, Parcel, 4), Buys(world, Parcel, 3), Buys(world, Parcel), Buys(world, Later)]);
+        Assert.Equal([false, true, false, false], [Buys(world, SaleGood, 4), Buys(world, SaleGood, 3), Buys(world, SaleGood), Buys(world, EveningSaleGood)]);
         world.Clock.Move(7 * 3600);
-        Assert.Equal([false, true], [Buys(world, Parcel), Buys(world, Later)]);
+        Assert.Equal([false, true], [Buys(world, SaleGood), Buys(world, EveningSaleGood)]);
 
         world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "19:00-19:30"));
-        world.Do(() => { for (int i = 0; i < FlashRushToBuy.Stock - 1; i++) world.Get<FlashRushToBuy>().Sell(PracticeWorld.ServerTables<StoreConfig>.Get(Rushed)!, 1); });
-        Assert.True(Buys(world, Rushed));
-        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = Rushed, BuyCount = 1 }, ben);
+        world.Do(() => { for (int i = 0; i < FlashRushToBuy.Stock - 1; i++) world.Get<FlashRushToBuy>().CountSale(PracticeWorld.ServerTables<StoreConfig>.Get(RushGood)!, 1); });
+        Assert.True(Buys(world, RushGood));
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = RushGood, BuyCount = 1 }, ben);
         Assert.Null(world.Last<HA811_tagMCShoppingResult>());
         // A player books the reminder for a sale once and can cancel it.
         world.Ask(new CAA05_tagCMFlashSaleAppointment { GoodsID = 1, State = 1 });
@@ -64,7 +64,7 @@ public class SaleTests
     });
 
     [Fact]
-    public void AClosedCardOfASaleStaysClosed() => Fresh.Run(static () =>
+    public void A_closed_sale_notice_stays_closed() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60);
         void Run() => player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "12:00-12:30"));

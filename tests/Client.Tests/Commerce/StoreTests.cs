@@ -5,10 +5,10 @@ namespace Client.Tests.Commerce;
 
 public class StoreTests
 {
-    const int FreeTea = 8001, Ore = 8002, Chest = 8011, GreatChest = 8013, Draught = 8014, PetByDeed = 8039, GuildVoucher = 8079, MostOnTray = 8;
+    const int FreeTeaGood = 8001, Ore = 8002, Chest = 8011, GreatChest = 8013, Draught = 8014, PetByDeed = 8039, GuildVoucher = 8079, MostOnTray = 8;
 
     [Fact]
-    public void ARowSaysWhoMayHaveHowMany()
+    public void The_purchase_limit_depends_on_the_VIP_rank()
     {
         foreach (var (ranks, numbers, rank, most) in new (int[], int[], int, int)[]
         {
@@ -23,14 +23,14 @@ public class StoreTests
 
     static string Buy(Counter world, int good, int count = 1)
     {
-        uint Money() => Wallet.Of(world.Hero, (Money)ServerTables<StoreConfig>.Get(good)!.MoneyType);
+        uint Money() => Wallet.GetAmount(world.Hero, (Money)ServerTables<StoreConfig>.Get(good)!.MoneyType);
         uint before = Money();
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = (ushort)count });
         return $"{before - Money()}, {world.Last<HA802_tagMCShopItemDayBuyCntInfo>()?.DayBuyCntList.FirstOrDefault(one => one.ItemIndex == good)?.BuyCnt ?? 0}";
     }
 
     [Fact]
-    public void TheShopSellsWhatItShowsForWhatItSays() => Fresh.Run(static () =>
+    public void Goods_are_sold_at_their_price_within_their_limits() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         void Give(Money kind) => world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, 9000));
@@ -39,7 +39,7 @@ public class StoreTests
         Give(Money.TreasureMarks);
 
         // The free tea is given once. Three purchases cost three times the price. An order above the limit is refused.
-        Assert.Equal(["0, 1", "0, 1", "15, 3", "0, 3"], [Buy(world, FreeTea), Buy(world, FreeTea), Buy(world, Ore, 3), Buy(world, Ore)]);
+        Assert.Equal(["0, 1", "0, 1", "15, 3", "0, 3"], [Buy(world, FreeTeaGood), Buy(world, FreeTeaGood), Buy(world, Ore, 3), Buy(world, Ore)]);
         Assert.Equal((3, 30), (PracticeWorld.Features.Packs.Count(world.Hero, 3006), PracticeWorld.Features.Packs.Count(world.Hero, 3021)));
         Assert.Equal(["0, 0", "20, 1"], [Buy(world, Chest, 2), Buy(world, Chest)]);
         Assert.Equal("250, 10", Buy(world, Draught, 10));
@@ -58,6 +58,6 @@ public class StoreTests
         // The daily reset is at five in the morning.
         world.Clock.Move(24 * 3600);
         Give(Money.BoundDiamonds);
-        Assert.Equal(["0, 1", "5, 1"], [Buy(world, FreeTea), Buy(world, Ore)]);
+        Assert.Equal(["0, 1", "5, 1"], [Buy(world, FreeTeaGood), Buy(world, Ore)]);
     });
 }

@@ -5,12 +5,12 @@ public class AllTablesTests
     static string FileOf(string table) => Path.Combine(StoreRoots.Assets, "config", table + ".txt");
 
     [Fact]
-    public void EveryTableHasItsFileAndNoFileIsLeftOver() =>
+    public void Every_table_has_a_file_and_every_file_a_table() =>
         Assert.Equal(TableList.All.Order(StringComparer.Ordinal), Directory.GetFiles(Path.Combine(StoreRoots.Assets, "config"), "*.txt").Select(Path.GetFileNameWithoutExtension)
             .Where(static name => !name!.StartsWith(Brindle.MapData.MapEditorData_Suffix)).Order(StringComparer.Ordinal));
 
     [Fact]
-    public void EveryHeaderNamesTheColumnsOfItsClass()
+    public void Header_lines_match_the_columns_of_the_class()
     {
         var wrong = from table in TableList.All
                     let row = TableClass.Find(table)
@@ -22,7 +22,7 @@ public class AllTablesTests
     }
 
     [Fact]
-    public void EveryRowFitsItsColumns()
+    public void Every_row_has_as_many_cells_as_columns()
     {
         var wrong = from table in TableList.All
                     let columns = TableText.ReadLines(FileOf(table)).First().Split('\t').Length
@@ -36,7 +36,7 @@ public class AllTablesTests
     /// A merge may keep both versions of a row, and the later one would win unnoticed. Tables made of several files are checked as a whole.
     /// </summary>
     [Fact]
-    public void EveryKeyStandsOnce()
+    public void Every_key_is_unique_in_its_table()
     {
         var twice = from table in TableList.All
                     from same in TableText.ReadLines(FileOf(table)).Skip(3).GroupBy(static line => line.Split('\t')[0])
@@ -46,7 +46,7 @@ public class AllTablesTests
     }
 
     [Fact]
-    public void AllTablesLoadWhileThePlayerLogsIn() => Fresh.Run(static () =>
+    public void All_tables_load_during_the_login() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.04 };
         ConfigInitiator.SyncInit();

@@ -46,7 +46,7 @@ public class ConfigParseTests
     [InlineData("item", "{'5':[1],'5':[2]}", "5=1")]
     [InlineData("item", "\0none", "none")]
     [InlineData("item", "{'5':[]}", null)]
-    public void CellsAreReadAsTheirConventionSays(string reader, string text, string? result)
+    public void Cells_are_parsed_by_their_format(string reader, string text, string? result)
     {
         if (result is null) Assert.ThrowsAny<Exception>(() => readers[reader](text));
         else Assert.Equal(result, Show(readers[reader](text)));

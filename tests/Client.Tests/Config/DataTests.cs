@@ -6,7 +6,7 @@ namespace Client.Tests.Config;
 public class DataTests
 {
     /// <summary>All names that exist, by table or kind of asset.</summary>
-    static readonly Dictionary<string, Lazy<HashSet<string>>> known = new()
+    static readonly Dictionary<string, Lazy<HashSet<string>>> knownNames = new()
     {
         ["glyph"] = new(static () => [.. AssetFolder.ReadLines("ui/look/glyphs.txt").Where(static line => line is not ("" or ['#', ..])).Select(static line => line.Split(' ')[0]),
             .. AssetFolder.ReadXml("ui/look/skins.xml").Elements().Select(static skin => skin.Name.LocalName), .. AssetFolder.ReadXml("ui/look/paintings.xml").Elements().Select(static one => one.Name.LocalName)]),
@@ -14,7 +14,7 @@ public class DataTests
         ["model"] = new(static () => Files("models")),
         // A guide step is named by its file, and refers to a target and a text.
         ["guide step"] = new(static () => [.. AssetFolder.FindFiles("data/config/guides", ".xml").SelectMany(static file => AssetFolder.ReadXml(file).Elements()).Select(static step => (string)step.Attribute("stepId")!)
-            .Where(static step => Knows("Language", "guide_new_" + step) || Knows("Language", "guide_fun_" + step))]),
+            .Where(static step => NameExists("Language", "guide_new_" + step) || NameExists("Language", "guide_fun_" + step))]),
     };
 
     /// <summary>
@@ -42,15 +42,15 @@ public class DataTests
     ];
 
     static HashSet<string> Files(string folder) => [.. AssetFolder.FindFiles(folder, ".xml").Concat(AssetFolder.FindFiles(folder, ".wav")).Select(static file => Path.GetFileNameWithoutExtension(file))];
-    static bool Knows(string target, string name) => (known.TryGetValue(target, out var found) ? found : known[target] = new(() => [.. Rows(target).Select(static row => row[0])])).Value.Contains(name);
+    static bool NameExists(string target, string name) => (knownNames.TryGetValue(target, out var found) ? found : knownNames[target] = new(() => [.. Rows(target).Select(static row => row[0])])).Value.Contains(name);
     static IEnumerable<string[]> Rows(string table) => Lines(table).Skip(3).Select(static line => line.Split('\t'));
     static IEnumerable<string> Lines(string table) => TableText.ReadLines(Path.Combine(StoreRoots.Assets, "config", table + ".txt"));
 
     /// <summary>The name of a picture or sound is in the column after the one with its pack.</summary>
-    static string Piece(string[] row, int column, string target) => row[target is "sound" or "effect" ? column + 1 : column];
+    static string GetName(string[] row, int column, string target) => row[target is "sound" or "effect" ? column + 1 : column];
 
     [Fact]
-    public void WhateverIsNamedExists()
+    public void Every_reference_in_a_table_exists()
     {
         var rules = names.Select(static rule => (Place: new Regex($"^{rule.From}$"), rule)).ToArray();
         (string, string, string)[] RulesOf(string place) => [.. rules.Where(one => one.Place.IsMatch(place)).Select(static one => one.rule)];
@@ -63,9 +63,9 @@ public class DataTests
                       from column in Enumerable.Range(0, columns.Length)
                       let place = table == "FuncConfig" ? $"{table}.{row[0]}.{columns[column]}" : $"{table}.{columns[column]}"
                       from (string From, string To, string Pattern) rule in table == "FuncConfig" ? RulesOf(place) : rulesOfTable[column]
-                      from Match one in Regex.Matches(Piece(row, column, rule.To), rule.Pattern == "" ? "([^|]+)" : rule.Pattern)
+                      from Match one in Regex.Matches(GetName(row, column, rule.To), rule.Pattern == "" ? "([^|]+)" : rule.Pattern)
                       let name = one.Groups[1].Value
-                      where name != "0" && !Knows(rule.To, name)
+                      where name != "0" && !NameExists(rule.To, name)
                       select $"{rule.To} {name}, which {place} of {row[0]} names";
         Assert.Empty(missing);
     }

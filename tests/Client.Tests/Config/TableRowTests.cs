@@ -36,7 +36,7 @@ public class TableRowTests
     [Theory]
     [InlineData("7\t5000000000\t0.5\t a b \t 1|x||3 \ta| b\t(1.5,2,x)\t(1,2,3)|(4,5,6)\t(3,-4)\t1,2|1,2,3", "7/5000000000/0.5/ a b /1,0,3/a, b/1.5,2,0/2/(3,-4)/(1,2,0),(1,2,3)")]
     [InlineData(" 7 \t1.5\t1,5\t\t\t\t\t\t1\t", "7/0/0////0,0,0/0/(0,0)/")]
-    public void CellsAreReadByTheTypeOfTheirColumn(string line, string read)
+    public void Cells_are_parsed_by_the_type_of_their_column(string line, string read)
     {
         var row = SampleKindsConfig.Parse(line);
         Assert.Equal(read, string.Create(CultureInfo.InvariantCulture,
@@ -44,16 +44,16 @@ public class TableRowTests
     }
 
     [Fact]
-    public void AShortLineLeavesTheLastColumnsUnset()
+    public void A_short_line_leaves_the_last_columns_unset()
     {
         var row = SampleKindsConfig.Parse("7\t8");
         Assert.Equal((7, 8L, 0f, null), (row.id, row.big, row.share, row.name));
     }
 
     [Fact]
-    public void RowsAreFoundByTheTextOfTheirFirstCell() => Fresh.Run(static () =>
+    public void Rows_are_found_by_the_text_of_their_first_cell() => Fresh.Run(static () =>
     {
-        Store.Table("SampleKinds", "12\t1", "no row", "\t2", "7\t3", "007\t4", "12\t5");
+        Store.WriteTable("SampleKinds", "12\t1", "no row", "\t2", "7\t3", "007\t4", "12\t5");
         Assert.Null(SampleKindsConfig.Get(12));
         SampleKindsConfig.Init(sync: true);
         Assert.Equal(["12", "", "7", "007"], SampleKindsConfig.GetKeys());
@@ -64,9 +64,9 @@ public class TableRowTests
     });
 
     [Fact]
-    public void AFailingRowKeepsNoneOfTheOthersFromTheirIndex() => Fresh.Run(static () =>
+    public void A_failing_row_does_not_stop_the_index() => Fresh.Run(static () =>
     {
-        Store.Table("SampleIndex", "a\t1", "b\tbad", "c\t3");
+        Store.WriteTable("SampleIndex", "a\t1", "b\tbad", "c\t3");
         SampleIndexConfig.Init(sync: true);
         Assert.Equal(["a", "c"], SampleIndexConfig.seen);
         Assert.Equal("bad", SampleIndexConfig.Get("b")!.value);
@@ -74,7 +74,7 @@ public class TableRowTests
 
     // The start waits for every table, so a file that can't be read must not block it.
     [Fact]
-    public void ABrokenFileCountsAsAnEmptyTable() => Fresh.Run(static () =>
+    public void A_broken_file_gives_an_empty_table() => Fresh.Run(static () =>
     {
         StoreRoots.Assets = StoreRoots.Persistent;
         foreach (var content in (string?[])[null, "one line"])

@@ -11,7 +11,7 @@ public class CoreTests
     }
 
     [Fact]
-    public void AStrayManagerGoesAndTheLivingOneStays() => Fresh.Run(static () =>
+    public void A_second_manager_is_destroyed_and_the_first_stays() => Fresh.Run(static () =>
     {
         var stray = new TreeObject("in the scene").Add<Manager>();
         Assert.False(Manager.IsValid());
@@ -39,7 +39,7 @@ public class CoreTests
     }
 
     [Fact]
-    public void AModelThatFailsKeepsNoOtherFromItsLogin() => Fresh.Run(static () =>
+    public void A_failing_model_does_not_stop_the_others_at_login() => Fresh.Run(static () =>
     {
         ModelCenter.Instance.RegisterModel<FailingModel>();
         var later = LaterModel.Instance;
@@ -48,7 +48,7 @@ public class CoreTests
     });
 
     [Fact]
-    public void APoolGivesBackWhatCameLast()
+    public void An_object_pool_returns_the_newest_object_once()
     {
         var heard = new List<string>();
         var pool = new ObjectPool<string>(one => heard.Add("get " + one), one => heard.Add("release " + one));
@@ -61,7 +61,7 @@ public class CoreTests
     }
 
     [Fact]
-    public void HoldersRememberThatTheyChanged()
+    public void Value_holders_are_dirty_after_a_change()
     {
         var number = new LogicInt(3);
         Assert.True(number.dirty);
@@ -90,7 +90,7 @@ public class CoreTests
     }
 
     [Fact]
-    public void ListenersOfAnEventCountFromTheNextRaise()
+    public void Listeners_changed_during_an_event_count_from_the_next_one()
     {
         var heard = "";
         var moved = new BizEvent<int>();
@@ -112,7 +112,7 @@ public class CoreTests
     [InlineData("5", "-", "-")]
     [InlineData("", "-", "-")]
     [InlineData("99999999999,1", "-", "-")]
-    public void PairsAndTriplesAreFoundInAnyText(string text, string pair, string triple)
+    public void Pairs_and_triples_are_parsed_from_texts(string text, string pair, string triple)
     {
         Assert.Equal(pair, Int2.TryParse(text, out var two) ? two.ToString() : "-");
         Assert.Equal(triple, Int3.TryParse(text, out var three) ? three.ToString() : "-");
@@ -124,23 +124,23 @@ public class CoreTests
     [InlineData(-2, 1, GestureType.Left)]
     [InlineData(1, 2, GestureType.Up)]
     [InlineData(0, 0, GestureType.Down)]
-    public void ASwipeGoesWhereItLeans(float x, float y, GestureType way) => Assert.Equal(way, MathUtility.GetGestureDirection(new(5, 5), new(5 + x, 5 + y)));
+    public void A_swipe_has_the_direction_of_its_longer_axis(float x, float y, GestureType way) => Assert.Equal(way, MathUtility.GetGestureDirection(new(5, 5), new(5 + x, 5 + y)));
 
     [Theory]
     [InlineData(64, 90)]
     [InlineData(256, 359)]
     [InlineData(-3, 0)]
-    public void TheServerTurnsIn256Steps(int angle, float degrees) => Assert.Equal(degrees, Angle.FromRotation(MathUtility.GetClientRotationFromAngle(angle)).Y, 0.01f);
+    public void Server_angles_of_256_steps_become_degrees(int angle, float degrees) => Assert.Equal(degrees, Angle.FromRotation(MathUtility.GetClientRotationFromAngle(angle)).Y, 0.01f);
 
     [Theory]
     [InlineData(1, 0, -90)]
     [InlineData(-1, 0, 90)]
     [InlineData(0, -1, 180)]
     [InlineData(0, 0, 0)]
-    public void AnglesAreMeasuredFromUp(float x, float y, float degrees) => Assert.Equal(degrees, VectorUtility.VectorAngle(new(3 + x, 4 + y), new(3, 4)), 0.001f);
+    public void Angles_are_measured_from_the_upward_direction(float x, float y, float degrees) => Assert.Equal(degrees, VectorUtility.VectorAngle(new(3 + x, 4 + y), new(3, 4)), 0.001f);
 
     [Fact]
-    public void AdultsAreEighteen() => Fresh.Run(static () =>
+    public void Identity_numbers_tell_who_is_eighteen() => Fresh.Run(static () =>
     {
         var clock = new ManualClock { Start = new(2026, 1, 5) };
         Clocks.Source = clock;
@@ -151,7 +151,7 @@ public class CoreTests
     });
 
     [Fact]
-    public void SettingsKeepVectorsAndLists()
+    public void Local_settings_store_vectors_and_lists()
     {
         LocalSave.SetVector3("v", new(1.5f, -0f, -2.25f));
         Assert.Equal(("1.5;0;-2.25", new Vector3(1.5f, 0, -2.25f)), (LocalSave.GetString("v"), LocalSave.GetVector3("v")));
@@ -168,7 +168,7 @@ public class CoreTests
     }
 
     [Fact]
-    public void VersionsStandBeforeFileNames()
+    public void File_versions_are_prefixes_of_the_file_name()
     {
         var plain = Path.Combine("dir", "skin.png");
         var twelfth = FileExtersion.AddVersionToFileFullName(plain, 12);
@@ -181,7 +181,7 @@ public class CoreTests
     }
 
     [Fact]
-    public void ProfileFilesAreReadAndChangedInPlace()
+    public void Ini_files_keep_their_other_lines_when_changed()
     {
         var path = Path.Combine(StoreRoots.Persistent, "some.ini");
         SafeFiles.Write(path, "; remark\r\n[Main]\r\nlevel = 7\r\n\r\n[b]\r\nx=\"1\"\r\n[b]\r\n");
@@ -201,11 +201,11 @@ public class CoreTests
     [InlineData("main", "level", 2, " 7")]
     [InlineData("main", "later", 0, "none")]
     [InlineData("other", "level", 0, "none")]
-    public void IniTextsAreSearchedSectionBySection(string title, string key, int cut, string value) =>
+    public void Ini_values_are_found_in_their_section(string title, string key, int cut, string value) =>
         Assert.Equal(value, INIOperationClass.ReadIniValue(title, key, "none", " [MAIN] \r\nLE VEL = 7 \r\n[next]\r\nlater=1", cut));
 
     [Fact]
-    public void FieldsAreShownByName()
+    public void Fields_are_printed_with_their_names()
     {
         var record = new Config.SampleIndexConfig { key = "k" };
         Assert.Equal("\"seen\":System.Collections.Generic.List`1[System.String];  \"key\":k;  \"value\":", FieldPrint.PrintFields(record));

@@ -15,7 +15,7 @@ public class ScriptBridgeTests
     }
 
     [Fact]
-    public void AScriptWindowTalksToTheServer() => Fresh.Run(static () =>
+    public void A_script_window_shows_what_the_server_sends() => Fresh.Run(static () =>
     {
         using var player = new Player();
         StartScripts();
@@ -27,7 +27,7 @@ public class ScriptBridgeTests
     });
 
     [Fact]
-    public void HooksCallWhatTheScriptsDefined() => Fresh.Run(static () =>
+    public void Client_hooks_call_the_functions_of_the_scripts() => Fresh.Run(static () =>
     {
         TessikCallLua.OnMapInitOk();
         Assert.False(TessikCallLua.IsLuaDailyQuest(3));
@@ -41,7 +41,7 @@ public class ScriptBridgeTests
     });
 
     [Fact]
-    public void ScriptsNameTheGamesClassesBare() => Fresh.Run(static () =>
+    public void Scripts_use_game_classes_without_a_namespace() => Fresh.Run(static () =>
     {
         Assert.Equal("7VipModel Thing20true", LuaUtility.env.Run("""
             LocalSave.SetInt('a', 7)
@@ -54,7 +54,7 @@ public class ScriptBridgeTests
     });
 
     [Fact]
-    public void ScriptsWriteAndReadFieldsLikeRecords()
+    public void Scripts_write_and_read_fields_like_records()
     {
         var pack = LuaGameNetSystem.New();
         pack.WriteShortBytes(0x0102, Kind.DWORD);
@@ -85,7 +85,7 @@ public class ScriptBridgeTests
     }
 
     [Fact]
-    public void TheFrameIsWholeWhileItsScriptOpensAndCloses() => Fresh.Run(static () =>
+    public void A_window_is_complete_while_its_script_opens_and_closes_it() => Fresh.Run(static () =>
     {
         ClassNames.Add(typeof(ScriptFrameWin).Assembly);
         var host = new HeadlessHost();
@@ -106,10 +106,10 @@ public class ScriptBridgeTests
     });
 
     [Fact]
-    public void ADownloadedScriptRunsOnlyWhenItIsTrusted() => Fresh.Run(static () =>
+    public void A_downloaded_script_runs_only_if_its_pack_is_trusted() => Fresh.Run(static () =>
     {
-        Store.Manifest("lua", "lua/test");
-        var pack = Store.Pack("lua/test", ("Life.text", """
+        Store.WriteManifest("lua", "lua/test");
+        var pack = Store.WritePack("lua/test", ("Life.text", """
                 _G.told = transform.Owner.Name
                 local function tell(name) return function() _G.told = told .. ' ' .. name end end
                 OnCreated, OnEnabled, OnStep, OnDisabled, OnDestroyed = tell 'created', tell 'enabled', tell 'step', tell 'disabled', tell 'destroyed'

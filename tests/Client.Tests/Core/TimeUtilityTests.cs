@@ -3,7 +3,7 @@ namespace Client.Tests.Core;
 public class TimeUtilityTests
 {
     [Fact]
-    public void TheServersClockRunsOnFromItsLastRecord() => Fresh.Run(static () =>
+    public void The_server_clock_runs_on_from_its_last_record() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.5 };
         int told = 0;
@@ -21,7 +21,7 @@ public class TimeUtilityTests
     });
 
     [Fact]
-    public void DaysOfTheServerAndOfTheHero() => Fresh.Run(static () =>
+    public void Opening_days_and_weeks_of_the_server_are_counted() => Fresh.Run(static () =>
     {
         _ = new Stepper();
         TimeUtility.OnRefreshServerOpenDay(new() { Day = 1, IsMixServer = 1, MixDay = 5, OpenWeekday = 7, NowYear = 2024, NowMonth = 3, NowDay = 12, NowHour = 10 });
@@ -56,7 +56,7 @@ public class TimeUtilityTests
     [InlineData("rebate", 3601, "2h")]
     [InlineData("rebate", 120, "2m0s")]
     [InlineData("rebate", 7, "7s")]
-    public void LengthsOfTimeAreWritten(string way, int seconds, string text)
+    public void Durations_are_formatted(string way, int seconds, string text)
     {
         if (!LanguageConfig.inited) LanguageConfig.Init(sync: true);
         Assert.Equal(text, way switch
@@ -75,11 +75,11 @@ public class TimeUtilityTests
     [InlineData(1, 10, 0, 0, 1, 12, 30, 0, -9000)]
     [InlineData(1, 8, 15, 30, 7, 23, 0, 0, 33330)]
     [InlineData(7, 8, 0, 0, 1, 9, 0, 0, 514800)]
-    public void WeekMomentsLieForwardOfEachOther(int day, int hour, int minute, int second, int fromDay, int fromHour, int fromMinute, int fromSecond, int seconds) =>
+    public void The_time_between_two_weekly_moments_runs_forward(int day, int hour, int minute, int second, int fromDay, int fromHour, int fromMinute, int fromSecond, int seconds) =>
         Assert.Equal(seconds, (new WeekTime(day, hour, minute, 0, 0, second) - new WeekTime(fromDay, fromHour, fromMinute, 0, 0, fromSecond)).TotalSeconds);
 
     [Fact]
-    public void AReminderHoldsForItsHeroUntilTheDayEnds() => Fresh.Run(static () =>
+    public void A_daily_reminder_counts_for_one_hero_until_the_day_ends() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 1 };
         TimeUtility.ServerNow = new(2024, 3, 12, 23, 59, 0);

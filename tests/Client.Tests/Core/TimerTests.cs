@@ -4,7 +4,7 @@ namespace Client.Tests.Core;
 public class TimerTests
 {
     [Fact]
-    public void UpdatersRunNewestFirstAndNeverTwiceWithinTheirStep() => Fresh.Run(static () =>
+    public void Updaters_run_newest_first_and_once_per_interval() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.1 };
         var heard = new List<string>();
@@ -22,7 +22,7 @@ public class TimerTests
     });
 
     [Fact]
-    public void AlarmsRingOnceNewestFirst() => Fresh.Run(static () =>
+    public void Alarms_ring_once_newest_first() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.1 };
         Clock.Init();
@@ -39,7 +39,7 @@ public class TimerTests
     });
 
     [Fact]
-    public void AWhileIsAWhileWhateverTheDevicesClockSays() => Fresh.Run(static () =>
+    public void Alarms_survive_a_device_clock_set_back() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.1 };
         Clock.Init();
@@ -56,14 +56,14 @@ public class TimerTests
     /// </summary>
     [Theory]
     [InlineData(-9, 0)] [InlineData(-8, 0)] [InlineData(-7, 1)] [InlineData(0, 8)] [InlineData(24, 32)] [InlineData(25, 0)]
-    public void WhatIsFreeNowAndThenComesBack(int lastFreeInHours, int hoursLeft)
+    public void The_wait_for_the_next_free_use_survives_a_clock_set_back(int lastFreeInHours, int hoursLeft)
     {
         const double hour = 3600, now = 1000 * hour;
         Assert.Equal(hoursLeft * hour, ClockChanges.SecondsLeft(now + lastFreeInHours * hour, 8 * hour, now));
     }
 
     [Fact]
-    public void CountdownsTellTheSecondsLeft() => Fresh.Run(static () =>
+    public void Countdowns_report_the_seconds_left() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.1 };
         var left = new List<float>();
@@ -81,7 +81,7 @@ public class TimerTests
     class Somebody : GActor;
 
     [Fact]
-    public void ACountdownDiesWithItsActor() => Fresh.Run(static () =>
+    public void A_countdown_stops_when_its_actor_dies() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.1 };
         var heard = new List<string>();
@@ -97,7 +97,7 @@ public class TimerTests
     });
 
     [Fact]
-    public void TheDevicesClockRaisesEachPeriodOnce() => Fresh.Run(static () =>
+    public void Each_clock_event_is_raised_once_per_period() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.5 };
         play.Host.Clock.Start = new(2026, 1, 5, 10, 29, 58);
@@ -122,7 +122,7 @@ public class TimerTests
     class Part : Component;
 
     [Fact]
-    public void TheServersCalendarAndItsTimers() => Fresh.Run(static () =>
+    public void Day_hour_and_minute_events_follow_the_server_time() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.5 };
         var heard = new List<string>();
@@ -152,7 +152,7 @@ public class TimerTests
     });
 
     [Fact]
-    public void AWaitOfAnObjectCallsBackOnce() => Fresh.Run(static () =>
+    public void A_wait_of_an_object_calls_back_once() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.1 };
         var heard = new List<string>();
@@ -176,7 +176,7 @@ public class TimerTests
     });
 
     [Fact]
-    public void TheUpperPanelIsToldWhenItsTimeIsOver() => Fresh.Run(static () =>
+    public void The_upper_panel_is_notified_when_its_time_is_over() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.1 };
         int told = 0;

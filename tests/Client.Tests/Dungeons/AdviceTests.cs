@@ -9,7 +9,7 @@ public class AdviceTests
     [InlineData(70, 1, 14701, false, false)]
     [InlineData(60, 0, 14701, false, true)]
     [InlineData(60, 1, 0, true, false)]
-    public void AnEntranceWarnsWhoComesEarly(int level, int company, int boss, bool alone, bool standing)
+    public void The_entrance_warns_heroes_of_a_low_level(int level, int company, int boss, bool alone, bool standing)
     {
         var row = new DungeonConfig { LVLimitMin = 60, Company = company, BossActorID = [boss] };
         Assert.Equal((alone, standing), (row.NeedsTeam(level), row.NeedsDodging(level)));

@@ -5,7 +5,7 @@ namespace Client.Tests.Dungeons;
 /// <summary>The hero wins dungeons by auto-play, without any input of the player.</summary>
 public class AloneTests
 {
-    const int Halls = 31190, Kiln = 31340, PotHunt = 31060, Pantry = 31210;
+    const int KylinHalls = 31190, SoulsDungeon = 31340, PotHunt = 31060, GuildBossHall = 31210;
 
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
     static DungeonModel Dungeons => DungeonModel.Instance;
@@ -25,46 +25,46 @@ public class AloneTests
         Hero.Behaviour.StartHandupAI();
     }
 
-    static void Wins(Player player, int map) =>
+    static void AssertWon(Player player, int map) =>
         Assert.True(player.Sees(() => Dungeons.dungeonResult.dataMapID == map, 430) && Dungeons.dungeonResult.isPass == 1,
             $"wave {Dungeons.mission.wheel}, felled {Dungeons.mission.npcTotal}, {Hero.Pos}, {Hero.State}, {Hero.SelectTarget}");
 
     // The boss of the last court appears while the hero fights in the second one, which interrupts him. Auto-play must go on from there.
     [Fact]
-    public void FromCourtToCourt() => Fresh.Run(static () =>
+    public void Auto_play_passes_through_all_three_courts() => Fresh.Run(static () =>
     {
         const float secondCourt = 52;
         using var player = new Player();
-        Send(player, Halls, 42);
+        Send(player, KylinHalls, 42);
         Assert.True(player.Sees(() => Dungeons.mission.wheel == 3, 120));
         Assert.True(player.Sees(() => Hero.Pos.Z > 85 || Hero.Pos.Z < secondCourt, 60) && Hero.Pos.Z > secondCourt, $"{Hero.Pos}");
-        Wins(player, Halls);
+        AssertWon(player, KylinHalls);
     });
 
     // A hit may interrupt the skill that the hero is charging. Auto-play must choose another action then.
     [Fact]
-    public void ToTheEndOfTheKiln() => Fresh.Run(static () =>
+    public void Auto_play_wins_the_souls_dungeon() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        Send(player, Kiln, 80);
-        Wins(player, Kiln);
+        Send(player, SoulsDungeon, 80);
+        AssertWon(player, SoulsDungeon);
     });
 
     // The monsters stand along one path through the whole map.
     [Fact]
-    public void AlongTheTrail() => Fresh.Run(static () =>
+    public void Auto_play_follows_the_path_through_the_hunt() => Fresh.Run(static () =>
     {
         using var player = new Player();
         Send(player, PotHunt, 75);
-        Wins(player, PotHunt);
+        AssertWon(player, PotHunt);
     });
 
     // The boss's drops lie on the ground. Auto-play must pick up all of them before the dungeon closes.
     [Fact]
-    public void ThePantryComesBack() => Fresh.Run(static () =>
+    public void Auto_play_collects_all_drops_of_the_guild_boss() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        Send(player, Pantry, 60);
+        Send(player, GuildBossHall, 60);
         const int oldCoin = 150;
         static int Coins() => PackModel.Instance.GetItemCountByID(PackType.Item, oldCoin);
         int before = Coins();

@@ -6,11 +6,11 @@ namespace Client.Tests.Dungeons;
 
 public class AssistResultTests
 {
-    const int Grove = 31080;
+    const int TurningGrove = 31080;
 
     // The dungeon gives one coin, and a friend in the team adds three.
     [Fact]
-    public void EachResultHasItsText() => Fresh.Run(static () =>
+    public void Each_assist_result_has_its_text() => Fresh.Run(static () =>
     {
         using var player = new Player();
         var help = DungeonAssistModel.Instance;
@@ -25,7 +25,7 @@ public class AssistResultTests
         {
             help.UpdateAssistResultNotify(new HB208_tagMCAddXianyuanCoinMsg
             {
-                MapID = Grove, CallPlayerID = caller, CallPlayerName = "<b>Bao</b>", Relation = (byte)relation, XianyuanCoinAdd = coins,
+                MapID = TurningGrove, CallPlayerID = caller, CallPlayerName = "<b>Bao</b>", Relation = (byte)relation, XianyuanCoinAdd = coins,
                 Reason = reason, IsSweep = sweep,
             });
             var result = help.assistResults[^1];
@@ -36,7 +36,7 @@ public class AssistResultTests
     });
 
     [Fact]
-    public void ANameMayHoldTheSeparator() => Fresh.Run(static () =>
+    public void A_player_name_may_contain_the_separator() => Fresh.Run(static () =>
     {
         var help = new DungeonAssistModel { helpInfolist = ["05-01$You helped Ca$h.$True$False"] };
         help.SetHelpInfoRead();

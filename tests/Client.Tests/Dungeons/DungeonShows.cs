@@ -5,13 +5,13 @@ namespace Client.Tests;
 /// <summary>A window about the dungeon that the player has selected.</summary>
 abstract class DungeonShow : WindowShow
 {
-    protected const int Grove = 31080, Herb = 3302;
+    protected const int TurningGrove = 31080, HerbId = 3302;
 
     protected static DungeonModel Dungeons => DungeonModel.Instance;
 
     public override void Open(string window)
     {
-        Dungeons.currentDungeon = new(Grove, 0);
+        Dungeons.currentDungeon = new(TurningGrove, 0);
         base.Open(window);
     }
 
@@ -25,7 +25,7 @@ sealed class DungeonBuyTimesWinShow : DungeonShow
 {
     public override void Open(string window)
     {
-        Dungeons.UpdateRecords([new HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo { FBID = Grove, BuyCount = 1 }]);
+        Dungeons.UpdateRecords([new HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo { FBID = TurningGrove, BuyCount = 1 }]);
         base.Open(window);
     }
 }
@@ -43,8 +43,8 @@ sealed class DungeonSweepResultWinShow : DungeonShow
 {
     public override void Open(string window)
     {
-        Dungeons.dungeonResult = new() { isSweep = 1, dataMapID = Grove,
-            itemInfo = [.. Enumerable.Range(0, 7).Select(static i => new ServerItem { ItemID = Herb, Count = i + 1 })] };
+        Dungeons.dungeonResult = new() { isSweep = 1, dataMapID = TurningGrove,
+            itemInfo = [.. Enumerable.Range(0, 7).Select(static i => new ServerItem { ItemID = HerbId, Count = i + 1 })] };
         base.Open(window);
     }
 }
@@ -95,7 +95,7 @@ sealed class ActivitySettleWinShow : DungeonShow
 {
     public override void Open(string window)
     {
-        Dungeons.dungeonResult = new() { dataMapID = 31160, itemInfo = [new() { ItemID = Herb, Count = 3 }, new() { ItemID = 3237, Count = 12 }] };
+        Dungeons.dungeonResult = new() { dataMapID = 31160, itemInfo = [new() { ItemID = HerbId, Count = 3 }, new() { ItemID = 3237, Count = 12 }] };
         base.Open(window);
     }
 }

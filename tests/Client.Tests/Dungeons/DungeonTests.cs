@@ -6,7 +6,7 @@ public class DungeonTests
 {
     // The hero enters a dungeon, beats six waves and leaves with the drops. A second hero disconnects inside and is outside at his next login.
     [Fact]
-    public void TheGroveTurnsRound() => Fresh.Run(static () =>
+    public void A_dungeon_is_played_from_entry_to_exit() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 34, Began = 34, MapID = 10020, X = 180, Y = 44 });

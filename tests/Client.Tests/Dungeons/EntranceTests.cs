@@ -5,7 +5,7 @@ namespace Client.Tests.Dungeons;
 
 public class EntranceTests
 {
-    const int Chest = 3302;
+    const int ChestId = 3302;
 
     static DungeonAssistModel Help => DungeonAssistModel.Instance;
     static PackModel Bag => PackModel.Instance;
@@ -18,7 +18,7 @@ public class EntranceTests
         player.Play.Wait(0.6).Click(button);
     }
 
-    static void GoToGrove(Player player)
+    static void OpenGroveEntrance(Player player)
     {
         const string row = "DailyQuestBehaviour_6";
         Assert.True(player.Sees(static () => Stepper.Find(row) is not null, 20));
@@ -28,7 +28,7 @@ public class EntranceTests
 
     // From the main interface to the list of activities, to the dungeon's window, and in.
     [Fact]
-    public void APlayerFindsTheWayIn() => Fresh.Run(static () =>
+    public void A_player_enters_a_dungeon_through_the_windows() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.World.RunAndWait(() =>
@@ -39,14 +39,14 @@ public class EntranceTests
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
 
         Press(player, "DailyBtn", "MainInterfaceWin");
-        GoToGrove(player);
+        OpenGroveEntrance(player);
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<NormalDungeonEntranceWin>(), 5));
         WindowCenter.Instance.Get<NormalDungeonEntranceWin>()!.CloseClick();
         Press(player, "Btn_Close", "DailyQuestWin");
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen<DailyQuestWin>(), 5));
 
         Press(player, "DailyBtn", "MainInterfaceWin");
-        GoToGrove(player);
+        OpenGroveEntrance(player);
         Press(player, "m_SingleStart", "NormalDungeonEntranceWin");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31080 && !StageLoad.Instance.isLoading, 40));
         Assert.Equal(1, Dungeons.GetEnterTimes(31080));
@@ -60,7 +60,7 @@ public class EntranceTests
 
     // A simulated player asks for help, gets it and sends thanks.
     [Fact]
-    public void WhoHelpsIsThanked() => Fresh.Run(static () =>
+    public void A_helper_receives_thanks() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.World.RunAndWait(() =>
@@ -78,16 +78,16 @@ public class EntranceTests
         player.World.RunAndWait(() => player.World.Get<BossAssist>().OnNpcKilled(player.World.Accounts.GetOrCreate("Ann").Hero!, beast));
         Assert.True(player.Sees(() => Help.ThanksGiftCount == 1 && Help.assistGUID == "", 5));
 
-        int chests = Bag.GetItemCountByID(PackType.Item, Chest);
+        int chests = Bag.GetItemCountByID(PackType.Item, ChestId);
         Help.GetAssistThanksGift(1);
         Press(player, "Thanks", "ReceiveAssistThanksWin");
-        Assert.True(player.Sees(() => Help.ThanksGiftCount == 0 && Bag.GetItemCountByID(PackType.Item, Chest) == chests + 1, 5));
+        Assert.True(player.Sees(() => Help.ThanksGiftCount == 0 && Bag.GetItemCountByID(PackType.Item, ChestId) == chests + 1, 5));
     });
 
     // A sweep of the ice vein earns all stars of the day, and their reward can be claimed once. The Kylin halls can be swept, bought and entered
     // by difficulty.
     [Fact]
-    public void StarsOfTheVeinAreWorthSomething() => Fresh.Run(static () =>
+    public void Stars_from_a_sweep_earn_one_reward() => Fresh.Run(static () =>
     {
         const int coin = 150, mostStars = 3;
         using var player = new Player();
@@ -111,7 +111,7 @@ public class EntranceTests
         WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
 
         // A difficulty that was won once can be swept. Missing sweep items are paid with diamonds.
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Dungeons>().NoteWon(player.World.Accounts.GetOrCreate("Ann").Hero!, 31190, 0));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Dungeons>().SaveVictory(player.World.Accounts.GetOrCreate("Ann").Hero!, 31190, 0));
         Assert.True(player.Sees(() => Dungeons.GetGrade(new(31190, 0)) > 0, 5));
         uint diamonds = PlayerDatas.Instance.baseData.diamond;
         Dungeons.selectedKylinDungeon = new(31190, 0);

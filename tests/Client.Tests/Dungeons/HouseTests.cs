@@ -5,25 +5,25 @@ namespace Client.Tests.Dungeons;
 
 public class HouseTests
 {
-    const int House = MapIds.NuwaTower;
+    const int StackedHouse = MapIds.NuwaTower;
     const ushort Home = 10040;
     /// <summary>Completing this quest gives the hero a pet.</summary>
-    const int BringsPet = 1007;
+    const int PetQuestId = 1007;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
-    static DungeonNuwaModel Climb => DungeonNuwaModel.Instance;
+    static DungeonNuwaModel HouseModel => DungeonNuwaModel.Instance;
 
     // From the list of activities into the house, and to the second floor automatically. The next time the player may choose his first floor, up
     // to a limit.
     [Fact]
-    public void TwoFloorsUp() => Fresh.Run(static () =>
+    public void Winning_a_floor_leads_to_the_next_one() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.World.RunAndWait(() =>
         {
             PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = Home, X = 214, Y = 73 };
             player.World.Accounts.GetOrCreate("Ann").Hero = hero;
-            PracticeWorld.Features.Quests.Of(hero).Done.Add(BringsPet);
+            PracticeWorld.Features.Quests.Of(hero).Done.Add(PetQuestId);
         });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
@@ -36,14 +36,14 @@ public class HouseTests
         Win(player, 0);
         Assert.True(player.Sees(static () => Dungeons.mission.lineID == 1 && GAMgr.Instance.GetBySID(PlayerDatas.Instance.hero!.petSid) is GA_Pet, 60), "his pet");
         Win(player, 1);
-        Assert.Equal((1, 3), (Dungeons.GetEnterTimes(House), Climb.GetChallengeFloor()));
+        Assert.Equal((1, 3), (Dungeons.GetEnterTimes(StackedHouse), HouseModel.GetChallengeFloor()));
         // The result lists the rewards of both floors together.
         Assert.Equal(10, Dungeons.dungeonResult.itemInfo!.Single(static gift => gift.ItemID == 3233).Count);
 
         Dungeons.ExitCurrentDungeon();
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == Home && !StageLoad.Instance.isLoading, 40));
-        Dungeons.RequestChallangeDungeon(House, 4);
-        Assert.False(player.Sees(() => PlayerDatas.Instance.baseData.MapID == House, 2));
+        Dungeons.RequestChallangeDungeon(StackedHouse, 4);
+        Assert.False(player.Sees(() => PlayerDatas.Instance.baseData.MapID == StackedHouse, 2));
         WindowCenter.Instance.Open<FloorChooseWin>();
         foreach (var button in new[] { "m_FloorChooseBtn", "Floor 1", "m_okBtn" }) Press(player, button);
         Assert.True(player.Sees(() => Dungeons.mission is { lineID: 0, grade: 5 }, 60));
@@ -69,19 +69,19 @@ public class HouseTests
 
     // The digits are the grades of the floors, with the first floor as the last digit.
     [Fact]
-    public void HowFarUpHeMayBegin() => Fresh.Run(static () =>
+    public void The_first_floor_depends_on_grades_and_power() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
         Meadow.Data.baseData.FightPoint = 999_999;
-        Assert.Equal(1, Climb.GetChallengeFloor());
+        Assert.Equal(1, HouseModel.GetChallengeFloor());
         foreach (var (grades, power, floor) in ((uint, uint, int)[])
             [(0, 999_999, 1), (455, 999_999, 3), (455, 45_000, 2), (545, 999_999, 2), (555_555, 999_999, 6)])
         {
             Meadow.Data.baseData.FightPoint = power;
-            Dungeons.UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = House, PassGrade = [grades] }]);
-            Assert.Equal(floor, Climb.GetChallengeFloor());
+            Dungeons.UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = StackedHouse, PassGrade = [grades] }]);
+            Assert.Equal(floor, HouseModel.GetChallengeFloor());
         }
-        Assert.False(Climb.SatisfyChallengeFloor(7));
+        Assert.False(HouseModel.SatisfyChallengeFloor(7));
     });
 }

@@ -18,13 +18,13 @@ abstract class InsideShow : WindowShow
         Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, 200_000);
         Prepare();
         center.Open(window);
-        center.windowAfterCloseEvent += WakeUp;
+        center.windowAfterCloseEvent += OnWindowClosed;
 
-        void WakeUp(Window closed)
+        void OnWindowClosed(Window closed)
         {
             if (closed.Name != window) return;
             hero.MapID = before;
-            center.windowAfterCloseEvent -= WakeUp;
+            center.windowAfterCloseEvent -= OnWindowClosed;
         }
     }
 

@@ -17,7 +17,7 @@ public class InsideTests
         Meadow.Data.baseData.MapID = (ushort)map;
     }
 
-    static T Made<T>(string layout) where T : Component
+    static T CreateFromLayout<T>(string layout) where T : Component
     {
         var made = Layouts.Template(layout)!.Copy();
         made.Active = true;
@@ -33,15 +33,15 @@ public class InsideTests
     [InlineData(1, false, "b")]
     [InlineData(3, false, "a")]
     [InlineData(3, true, "b")]
-    public void AimsGoOnBehindTheirList(int stage, bool lastStays, string expected) =>
+    public void Aim_texts_continue_beyond_the_end_of_their_list(int stage, bool lastStays, string expected) =>
         Assert.Equal(expected, DungeonAim.GetForStage(["a", "b"], stage, lastStays));
 
     [Fact]
-    public void AimsFollowTheMission() => Fresh.Run(static () =>
+    public void The_aims_panel_follows_the_mission() => Fresh.Run(static () =>
     {
         Enter(Wall);
         Dungeons.UpdateMission("""{"step":2,"wheel":2,"npcTotal":9}""");
-        var panel = Made<DungeonTargetBehaviour>(nameof(DungeonTargetBehaviour));
+        var panel = CreateFromLayout<DungeonTargetBehaviour>(nameof(DungeonTargetBehaviour));
         panel.Init(Wall, 0);
         Assert.Equal(["9/42", "2/6"], Texts(panel).Where(static text => text.Contains('/')));
         Dungeons.UpdateMission("""{"step":9,"wheel":6,"npcTotal":42}""");
@@ -50,14 +50,14 @@ public class InsideTests
 
     // A hero below the visible rows is found by his name. If he is not in the ranking, no other player is shown as him.
     [Fact]
-    public void TheRankingKnowsTheHero() => Fresh.Run(static () =>
+    public void The_damage_ranking_shows_the_heros_own_place() => Fresh.Run(static () =>
     {
         Enter(Wall);
         Meadow.Data.baseData.PlayerName = "Lin";
         foreach (var (ninth, place, damage) in ((string, string, string)[])[("Lin", "9：", "300"), ("Bao", "not listed", "0")])
         {
             Dungeons.UpdateMission($$"""{"hurtInfo":[{"playerName":"Mei","hurt":5,"hurtEx":1,"rank":1},{"playerName":"{{ninth}}","hurt":300,"rank":9}]}""");
-            var list = Made<DungeonRankBehaviour>(nameof(DungeonRankBehaviour));
+            var list = CreateFromLayout<DungeonRankBehaviour>(nameof(DungeonRankBehaviour));
             list.Init(Wall);
             var texts = Texts(list);
             Assert.Equal((place, damage), (texts[^3], texts[^1]));
@@ -71,19 +71,19 @@ public class InsideTests
     [InlineData(new[] { 200, 175, 140, 120 }, 4, 1.8f)]
     [InlineData(new[] { 200, 170, 140, 120 }, 1, 1)]
     [InlineData(new[] { 200 }, 5, 1)]
-    public void TheRuinsPayByGrade(int[] rates, int grade, float expected) => Assert.Equal(expected, DungenWHYJ.GetRating(rates, grade));
+    public void The_reward_rate_depends_on_the_grade(int[] rates, int grade, float expected) => Assert.Equal(expected, DungenWHYJ.GetRating(rates, grade));
 
     [Theory]
     [InlineData(new[] { 1500, 800 }, 800)]
     [InlineData(new[] { 0, 1200 }, 1200)]
     [InlineData(new int[0], 0)]
-    public void TheSmallestBlessingIsShown(int[] values, int expected) => Assert.Equal(expected, DungeonGuardSkyBehaviour.GetSmallest(values));
+    public void The_smallest_bonus_is_shown(int[] values, int expected) => Assert.Equal(expected, DungeonGuardSkyBehaviour.GetSmallest(values));
 
     [Fact]
-    public void WhatIsPickedUpFliesToItsCounter() => Fresh.Run(static () =>
+    public void A_collected_item_flies_to_its_counter_before_it_counts() => Fresh.Run(static () =>
     {
         Enter(31190);
-        var counter = Made<DungeonItemCollect>(nameof(DungeonItemCollect));
+        var counter = CreateFromLayout<DungeonItemCollect>(nameof(DungeonItemCollect));
         counter.Init(2201);
         DungeonItemCollectFlyObjectPool.Require()!.Begin(new(5, 5, 0), new(50, 90, 0), counter.OnCollect);
         Assert.Equal(0, counter.collectCount);
@@ -93,7 +93,7 @@ public class InsideTests
     });
 
     [Fact]
-    public void MoreEntriesHaveAPrice() => Fresh.Run(static () =>
+    public void Every_dungeon_that_sells_entries_has_a_price() => Fresh.Run(static () =>
     {
         Enter(Wall);
         Assert.All(DungeonOpenTimeConfig.GetValues().Where(static one => one.BuyTimesID != 0),
@@ -102,7 +102,7 @@ public class InsideTests
 
     // The window must recognise the buff of every potion that the dungeon sells.
     [Fact]
-    public void DraughtsAreFelt() => Fresh.Run(static () =>
+    public void The_active_potion_is_recognised_by_its_buff() => Fresh.Run(static () =>
     {
         Enter(31080);
         var draughts = DungeonLiquidModel.Instance;
@@ -121,7 +121,7 @@ public class InsideTests
     [InlineData(0, 0, true, 4)]
     [InlineData(1, 0, true, 3)]
     [InlineData(1, 1, true, 0)]
-    public void TheBossHasHisPrice(int here, int always, bool ticked, int waves) => Fresh.Run(() =>
+    public void Calling_the_boss_shows_the_price_for_all_waves(int here, int always, bool ticked, int waves) => Fresh.Run(() =>
     {
         Enter(31340);
         GatherSoulDungeonModel.Instance
@@ -134,7 +134,7 @@ public class InsideTests
     });
 
     [Fact]
-    public void SoulsAreCountedByWave() => Fresh.Run(static () =>
+    public void Souls_and_items_are_counted_by_wave() => Fresh.Run(static () =>
     {
         Enter(31340);
         var souls = GatherSoulDungeonModel.Instance;

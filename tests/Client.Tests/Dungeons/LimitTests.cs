@@ -7,7 +7,7 @@ namespace Client.Tests.Dungeons;
 /// <summary>Actions that are limited or cost something must be refused before they are sent. The cases run on the bare models.</summary>
 public class LimitTests
 {
-    const int Grove = MapIds.FairyLand, Ticket = 3401, Charm = 2107;
+    const int TurningGrove = MapIds.FairyLand, TicketId = 3401, RevivalCharmId = 2107;
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
     static void Begin(int level)
@@ -17,14 +17,14 @@ public class LimitTests
     }
 
     [Fact]
-    public void ADungeonLetsNobodyInWhoMayNotOrCannotPay() => Fresh.Run(static () =>
+    public void A_dungeon_refuses_heroes_without_level_entries_or_ticket() => Fresh.Run(static () =>
     {
         Begin(14);
         var dungeons = Of<DungeonModel>();
-        int Error() => dungeons.TestChallange(new(Grove, 0), out int error) ? 0 : error;
+        int Error() => dungeons.TestChallange(new(TurningGrove, 0), out int error) ? 0 : error;
         void Been(ushort times, ushort more = 0) => Meadow.Tell(new HA320_tagMCPlayerFBInfoData
         {
-            FBDataList = [new() { FBID = Grove, EnterCnt = times, RecoverCnt = more, PassGrade = [] }],
+            FBDataList = [new() { FBID = TurningGrove, EnterCnt = times, RecoverCnt = more, PassGrade = [] }],
         });
         Assert.Equal(2, Error());
         Meadow.Data.baseData.LV = 40;
@@ -34,56 +34,56 @@ public class LimitTests
         // The third entry of a day needs a ticket. One that could still be auctioned is accepted.
         Been(2, more: 1);
         Assert.Equal(5, Error());
-        Bag.Put(0, Ticket, auction: true);
+        Bag.PutItem(0, TicketId, auction: true);
         Assert.Equal(0, Error());
     });
 
     /// <summary>A disconnect gives the entry back only once a day, so that players can't use it to start over.</summary>
     [Fact]
-    public void ABrokenLineCostsNoVisit()
+    public void A_disconnect_gives_the_entry_back_once_a_day()
     {
         using var world = new Counter(level: 40);
         int Breaks()
         {
-            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = Grove });
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = TurningGrove });
             world.Do(() =>
             {
                 world.Hero.IsInWorld = true;
                 world.Get<PracticeWorld.Features.Dungeons>().OnDisconnected(world.Hero);
             });
-            return PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, Grove);
+            return PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, TurningGrove);
         }
         Assert.Equal((0, 1), (Breaks(), Breaks()));
     }
 
     /// <summary>The third entry of a day needs a ticket. If it is missing, the other items for the sweep are not taken either.</summary>
     [Fact]
-    public void ASweepIsPaidWholeOrNotAtAll()
+    public void A_sweep_is_paid_in_full_or_not_at_all()
     {
         const int shadow = 2161;
         using var world = new Counter(level: 40);
         var (packs, purse) = (world.Get<PracticeWorld.Features.Packs>(), world.Get<PracticeWorld.Features.Wallet>());
         int Sweeps()
         {
-            world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = Grove });
+            world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = TurningGrove });
             return PracticeWorld.Features.Packs.Count(world.Hero, shadow);
         }
         world.Do(() =>
         {
-            packs.Give(world.Hero, shadow, 3);
+            packs.TryAdd(world.Hero, shadow, 3);
             purse.Add(world.Hero, Money.Diamonds, 1000);
-            world.Get<PracticeWorld.Features.Dungeons>().NoteWon(world.Hero, Grove, 0);
+            world.Get<PracticeWorld.Features.Dungeons>().SaveVictory(world.Hero, TurningGrove, 0);
         });
-        world.Ask(new CA575_tagCMBuyEnterCount { FBID = Grove });
-        world.Do(() => purse.Pay(world.Hero, Money.Diamonds, PracticeWorld.Features.Wallet.Of(world.Hero, Money.Diamonds)));
+        world.Ask(new CA575_tagCMBuyEnterCount { FBID = TurningGrove });
+        world.Do(() => purse.Pay(world.Hero, Money.Diamonds, PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.Diamonds)));
         Assert.Equal([2, 1, 1], [Sweeps(), Sweeps(), Sweeps()]);
-        world.Do(() => packs.Give(world.Hero, Ticket));
-        Assert.Equal((0, 0, 3), (Sweeps(), PracticeWorld.Features.Packs.Count(world.Hero, Ticket), PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, Grove)));
+        world.Do(() => packs.TryAdd(world.Hero, TicketId));
+        Assert.Equal((0, 0, 3), (Sweeps(), PracticeWorld.Features.Packs.Count(world.Hero, TicketId), PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, TurningGrove)));
     }
 
     /// <summary>Both meals share a limit of three a day, also when a whole stack is used at once.</summary>
     [Fact]
-    public void WhatADayAllowsIsCounted()
+    public void Items_with_a_shared_limit_count_together()
     {
         const int breakfast = 1128, supper = 1129;
         using var world = new Counter(level: 60);
@@ -91,30 +91,30 @@ public class LimitTests
         {
             world.Ask(new CA323_tagCMUseItems
             {
-                ItemIndex = (byte)PracticeWorld.Features.Packs.Of(world.Hero, PackType.Item).First(one => one.Value.Item == meal).Key, UseCnt = (ushort)count,
+                ItemIndex = (byte)PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item).First(one => one.Value.Item == meal).Key, UseCnt = (ushort)count,
             });
             return PracticeWorld.Features.Packs.Count(world.Hero, meal);
         }
-        world.Do(() => { foreach (int meal in (int[])[breakfast, supper]) world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, meal, 5); });
+        world.Do(() => { foreach (int meal in (int[])[breakfast, supper]) world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, meal, 5); });
         Assert.Equal([4, 4, 3, 3, 4], [Eat(breakfast, 3), Eat(supper, 1), Eat(breakfast, 1), Eat(breakfast, 1), Eat(supper, 1)]);
-        world.Pass(24 * 3600);
+        world.Wait(24 * 3600);
         Assert.Equal(2, Eat(breakfast, 1));
         Assert.Equal((breakfast, 1), world.Last<HA809_tagMCItemDayUseCntInfo>()!.ItemUseCntList.Select(static one => ((int)one.ItemID, (int)one.UseCnt)).Single());
         Assert.Equal(1u, world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList.Single().ItemAddCnt);
     }
 
     [Fact]
-    public void OneKeyOpensOneChest() => Fresh.Run(static () =>
+    public void One_key_opens_one_chest() => Fresh.Run(static () =>
     {
         const int chest = 3303, key = 3321;
         using var world = new Counter();
         var packs = world.Get<PracticeWorld.Features.Packs>();
         void Open(int count) => world.Ask(new CA323_tagCMUseItems
         {
-            ItemIndex = (byte)PracticeWorld.Features.Packs.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == chest).Key, UseCnt = (ushort)count,
+            ItemIndex = (byte)PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == chest).Key, UseCnt = (ushort)count,
         });
         int Chests() => PracticeWorld.Features.Packs.Count(world.Hero, chest);
-        world.Do(() => { packs.Give(world.Hero, chest, 3); packs.Give(world.Hero, key, 2); });
+        world.Do(() => { packs.TryAdd(world.Hero, chest, 3); packs.TryAdd(world.Hero, key, 2); });
         Open(3);
         Assert.Equal(3, Chests());
         Open(2);
@@ -124,7 +124,7 @@ public class LimitTests
     });
 
     [Fact]
-    public void PricesLimitsAndListsAreWhatTheySay() => Fresh.Run(static () =>
+    public void Revival_limits_and_helpers_follow_their_tables() => Fresh.Run(static () =>
     {
         Begin(30);
         var (packs, deaths) = (Of<PackModel>(), Of<PlayerDeadModel>());
@@ -132,7 +132,7 @@ public class LimitTests
         Meadow.Data.baseData.diamond = (uint)deaths.rebornPrice - 1;
         Assert.Equal((false, false), (deaths.IsRebornCoinsEnough(), deaths.IsCanInplaceReborn(deaths.rebornPrice)));
         Meadow.Data.baseData.diamond++;
-        Bag.Put(1, Charm);
+        Bag.PutItem(1, RevivalCharmId);
         Assert.Equal((true, true), (deaths.IsRebornCoinsEnough(), deaths.IsCanInplaceReborn(deaths.rebornPrice)));
 
         // Items that share a limit reduce it for each other.
@@ -150,7 +150,7 @@ public class LimitTests
 
     /// <summary>Requirements are reported in the order realm, level, quest, in which a hero meets them.</summary>
     [Fact]
-    public void AFunctionTellsWhatLacksFirst() => Fresh.Run(static () =>
+    public void A_locked_function_reports_its_first_missing_requirement() => Fresh.Run(static () =>
     {
         Begin(1);
         int Lack(int function) => FuncOpen.Instance.IsFuncOpen(function, out int lack) ? 0 : lack;

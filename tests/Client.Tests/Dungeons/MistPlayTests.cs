@@ -6,16 +6,16 @@ namespace Client.Tests.Dungeons;
 
 public class MistPlayTests
 {
-    const int Village = 10010, Garden = 8;
+    const int Village = 10010, GardenEventId = 8;
 
     static HazyRegionModel Region => HazyRegionModel.Instance;
     static bool IsOpen<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
-    static bool AtHome => PlayerDatas.Instance.baseData.MapID == Village && !StageLoad.Instance.isLoading && !AdventureStage.IsInAdventureStage;
+    static bool IsInVillage => PlayerDatas.Instance.baseData.MapID == Village && !StageLoad.Instance.isLoading && !AdventureStage.IsInAdventureStage;
 
     // The player opens the region from the list of activities, listens to a guest, and lets his hero gather three herbs. Then the event is
     // completed for today.
     [Fact]
-    public void AMorningInTheMist() => Fresh.Run(static () =>
+    public void A_player_completes_events_of_the_hazy_region() => Fresh.Run(static () =>
     {
         const int guest = 2;
         using var player = Player.AtHome(80);
@@ -28,8 +28,8 @@ public class MistPlayTests
         player.Play.Wait(0.5).Click("m_Open");
         Assert.True(player.Sees(static () => Region is { playing: true, point: 100 } && Region.GetAllIncidents().Count == 5, 5));
 
-        player.World.RunAndWait(() => { HazyRegion.Deal(hero, guest, Garden); player.World.Get<HazyRegion>().OnLogin(hero); });
-        Assert.True(player.Sees(static () => Region.GetAllIncidents() is [guest, Garden], 5));
+        player.World.RunAndWait(() => { HazyRegion.StartEvents(hero, guest, GardenEventId); player.World.Get<HazyRegion>().OnLogin(hero); });
+        Assert.True(player.Sees(static () => Region.GetAllIncidents() is [guest, GardenEventId], 5));
         player.Play.Wait(0.5).Click("m_Go");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>(), 20));
         player.Play.Wait(0.5).Click("m_Skip");
@@ -42,23 +42,23 @@ public class MistPlayTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 15));
 
         // Outside again, the window shows the remaining events.
-        Assert.True(player.Sees(static () => AtHome && IsOpen<HazyRegionFrameWin>() && Stepper.CanClick("m_Go"), 30));
+        Assert.True(player.Sees(static () => IsInVillage && IsOpen<HazyRegionFrameWin>() && Stepper.CanClick("m_Go"), 30));
         Assert.Equal(90, Region.point);
         Region.auto = true;
         player.Play.Wait(0.5).Click("m_Go");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.MoonMeadow, 20));
-        Assert.True(player.Sees(static () => AtHome && !Region.playing, 90));
+        Assert.True(player.Sees(static () => IsInVillage && !Region.playing, 90));
         Assert.Equal(RedPointState.None, Region.redpoint.state);
     });
 
     // The region closes at midnight, but not during a conversation. Escape only interrupts the conversation.
     [Fact]
-    public void ATalkOutlastsMidnight() => Fresh.Run(static () =>
+    public void A_conversation_can_be_finished_after_midnight() => Fresh.Run(static () =>
     {
         const int guest = 1;
         using var player = Player.AtHome(80);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
-        player.World.RunAndWait(() => { HazyRegion.Deal(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
+        player.World.RunAndWait(() => { HazyRegion.StartEvents(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
         Region.VisitGuest(guest);
         Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 20));
         player.Play.Host.Clock.Start += TimeSpan.FromDays(1);
@@ -75,7 +75,7 @@ public class MistPlayTests
 
     // With the option switched on, the hero opens the region as soon as he has enough points, and sends no request that would be refused.
     [Fact]
-    public void TheAutomaticOpensTheDoor() => Fresh.Run(static () =>
+    public void The_region_opens_automatically_when_points_suffice() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;

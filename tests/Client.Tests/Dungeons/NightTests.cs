@@ -4,7 +4,7 @@ namespace Client.Tests.Dungeons;
 
 public class NightTests
 {
-    const int Wall = 31170, OldField = 31160;
+    const int Wall = 31170, OldBattlefield = 31160;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
 
@@ -21,7 +21,7 @@ public class NightTests
 
     // In the souls dungeon the player builds a guard at a marked place and calls the boss.
     [Fact]
-    public void WatchmenInTheKiln() => Fresh.Run(static () =>
+    public void A_player_builds_guards_and_keeps_the_collected_souls() => Fresh.Run(static () =>
     {
         using var player = new Player();
         Begin(player);
@@ -36,7 +36,7 @@ public class NightTests
         Assert.True(player.Sees(() => souls.mission is { step: 2, wheel: 1 }, 5));
 
         // Souls that were collected are kept when the player leaves before the end.
-        uint Dust() => PracticeWorld.Features.Wallet.Of(player.World.Accounts.GetOrCreate("Ann").Hero!, Money.SoulDust);
+        uint Dust() => PracticeWorld.Features.Wallet.GetAmount(player.World.Accounts.GetOrCreate("Ann").Hero!, Money.SoulDust);
         Assert.True(player.Sees(() => souls.TryGetDungeonItems(1, out var items) && items.Count > 1, 90));
         uint before = Dust();
         Dungeons.ExitCurrentDungeon();
@@ -45,7 +45,7 @@ public class NightTests
 
     // The player defends the wall until the end, pays for the attack buff, and sees the damage ranking and the result.
     [Fact]
-    public void ANightAtTheWall() => Fresh.Run(static () =>
+    public void A_player_defends_the_wall_to_the_end() => Fresh.Run(static () =>
     {
         using var player = new Player();
         Begin(player);
@@ -73,18 +73,18 @@ public class NightTests
 
     // On the old battlefield the player with the most kills becomes king. The rewards are shown after the return.
     [Fact]
-    public void KingOfTheOldField() => Fresh.Run(static () =>
+    public void The_best_fighter_becomes_king_of_the_old_battlefield() => Fresh.Run(static () =>
     {
         using var player = new Player();
         Begin(player);
         DailyQuestModel.Instance.GotoDailyQuest(10);
-        Assert.Equal(new(OldField, 0), Dungeons.currentDungeon);
+        Assert.Equal(new(OldBattlefield, 0), Dungeons.currentDungeon);
         Dungeons.SingleChallenge(Dungeons.currentDungeon);
-        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == OldField && !StageLoad.Instance.isLoading, 40));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == OldBattlefield && !StageLoad.Instance.isLoading, 40));
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonAncientTargetWin>(), 10));
         Assert.True(player.Sees(() => Dungeons.mission is { score: > 0, topName: "Lin", topScore: > 0, topPlayerID: 7 }, 60));
 
-        Assert.True(player.Sees(() => Dungeons.dungeonResult.dataMapID == OldField, 400),
+        Assert.True(player.Sees(() => Dungeons.dungeonResult.dataMapID == OldBattlefield, 400),
             $"wave {Dungeons.mission.wheel}, felled {Dungeons.mission.npcTotal}");
         Assert.True(Dungeons.dungeonResult is { isPass: 1, succItemInfo.Length: 2 });
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 10040 && WindowCenter.Instance.IsOpen<ActivitySettleWin>(), 40));

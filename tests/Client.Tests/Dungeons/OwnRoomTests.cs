@@ -11,7 +11,7 @@ public class OwnRoomTests
     static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
     /// <summary>Does the next step towards the end of the scene: gather an object, talk to an NPC, or fight by auto-play.</summary>
-    static void Act(Player player)
+    static void DoNextStep(Player player)
     {
         if (GA_Hero.s_MapSwitching) return;
         if (GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().FirstOrDefault(static one => !one.ActorInfo.serverDie) is { } thing
@@ -26,7 +26,7 @@ public class OwnRoomTests
         if (!Hero.aiHandler.IsAuto()) Hero.Behaviour.StartHandupAI();
     }
 
-    static bool Plays(Player player, Func<bool> until, double seconds)
+    static bool PlayUntil(Player player, Func<bool> until, double seconds)
     {
         bool talked = false;
         for (double left = seconds; left > 0; left -= 0.5)
@@ -34,53 +34,53 @@ public class OwnRoomTests
             if (player.Sees(until, 0.5)) return true;
             // The dialogue window needs a moment to appear, so it is only clicked on the second look.
             bool talks = WindowCenter.Instance.IsOpen<NormalDialogueWin>() || WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>();
-            if (!talks) Act(player); else if (talked) player.Play.Click("m_EmptyAccepter");
+            if (!talks) DoNextStep(player); else if (talked) player.Play.Click("m_EmptyAccepter");
             talked = talks;
         }
         return false;
     }
 
-    [Fact] public void TheGourdSellerHandsHisGourdOver() => Fresh.Run(static () => Visit(4000, 41110));
-    [Fact] public void TheSealedCourtOpens() => Fresh.Run(static () => Visit(31191, 31191));
-    [Fact] public void TheJarFightsAgainstTime() => Fresh.Run(static () => Visit(52020, 52010));
-    [Fact] public void TheBoarFalls() => Fresh.Run(static () => Visit(31240, 31240));
-    [Fact] public void TheKingOfTheMistFalls() => Fresh.Run(static () => Visit(2000, 2000));
-    [Fact] public void TheCageOpens() => Fresh.Run(static () => Visit(31250, 31250));
+    [Fact] public void The_treasure_hall_scene_can_be_won() => Fresh.Run(static () => PlayScene(4000, 41110));
+    [Fact] public void The_sealed_court_scene_can_be_won() => Fresh.Run(static () => PlayScene(31191, 31191));
+    [Fact] public void The_demon_jar_scene_can_be_won() => Fresh.Run(static () => PlayScene(52020, 52010));
+    [Fact] public void The_personal_boss_scene_can_be_won() => Fresh.Run(static () => PlayScene(31240, 31240));
+    [Fact] public void The_hazy_region_boss_scene_can_be_won() => Fresh.Run(static () => PlayScene(2000, 2000));
+    [Fact] public void The_straw_jail_scene_can_be_won() => Fresh.Run(static () => PlayScene(31250, 31250));
 
     // The scene starts from an NPC's dialogue and her list of scenes. It has no result message, and ends when everything is gathered.
-    [Fact] public void TheMeadowIsGathered() => Fresh.Run(static () =>
+    [Fact] public void The_meadow_scene_ends_when_everything_is_gathered() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.CustomScenes>().TryTalk(player.World.Accounts.GetOrCreate("Ann").Hero!, 86001));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SideDoorsWin")));
         player.Play.Wait(0.5).Click("Door6");
         Assert.True(player.Sees(static () => Stands(3240), 40), "in");
-        Assert.True(Plays(player, static () => Stands(Village), 90), "out");
+        Assert.True(PlayUntil(player, static () => Stands(Village), 90), "out");
     });
 
-    [Fact] public void ThereIsTeaForStrangers() => Fresh.Run(static () =>
+    [Fact] public void A_guest_dialogue_scene_can_be_completed() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
         HazyRegionModel.Instance.VisitGuest(1);
         Assert.True(player.Sees(static () => AdventureStage.IsInAdventureStage, 10), "in");
-        Assert.True(Plays(player, static () => Dungeons.dungeonResult.isPass == 1, 90), HowItStands());
+        Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 90), DescribeState());
         AdventureStage.Exit();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen<LoadingWin>(), 10), "out");
     });
 
     // After the reconnect the boar has the same place and health, and the player is still inside the scene.
-    [Fact] public void ABrokenLineChangesNothingInTheDen() => Fresh.Run(static () =>
+    [Fact] public void A_personal_boss_keeps_its_health_after_a_reconnect() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
         ClientDungeonStageUtility.GotoNormalClientDungeon(31240, 31240, 0);
-        Assert.True(Plays(player, static () => Boar is { ActorInfo: { RealHp: > 0 } info } && info.RealHp < info.RealMaxHp * 3 / 4, 60), HowItStands());
+        Assert.True(PlayUntil(player, static () => Boar is { ActorInfo: { RealHp: > 0 } info } && info.RealHp < info.RealMaxHp * 3 / 4, 60), DescribeState());
         ulong left = Boar!.ActorInfo.RealHp;
         PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
-        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(31240) && Boar is not null, 60), HowItStands());
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(31240) && Boar is not null, 60), DescribeState());
         Assert.InRange(Boar!.ActorInfo.RealHp, 1ul, left);
         Assert.Empty(GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>());
-        Assert.True(Plays(player, static () => Dungeons.dungeonResult.dataMapID == 31240, 120), HowItStands());
+        Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.dataMapID == 31240, 120), DescribeState());
         Assert.True(player.Sees(static () => Stands(Village), 40), "out");
     });
 
@@ -96,23 +96,23 @@ public class OwnRoomTests
             Hero.Behaviour.StopHandupAI(true);
             return ScreenProbe.Texts.Any(static text => text.Text.Contains("Your time here is over"));
         }, 130);
-        Assert.True(isTold, HowItStands());
+        Assert.True(isTold, DescribeState());
         Assert.True(player.Sees(static () => Stands(Village), 40), "out");
         Assert.NotEqual(1, Dungeons.dungeonResult.isPass);
     });
 
     static GA_NpcClientFightBoss? Boar => GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
 
-    static string HowItStands() =>
+    static string DescribeState() =>
         $"{StageLoad.Instance.currentStage?.GetType().Name}, {Hero.Pos}, {Hero.State}, {string.Join(' ', WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen))}";
 
-    static void Visit(int map, int won)
+    static void PlayScene(int map, int won)
     {
         using var player = Player.AtHome();
         ClientDungeonStageUtility.GotoNormalClientDungeon(map, map == 52020 ? 52010 : map, 0);
         Assert.True(player.Sees(() => Stands(map), 40), "in");
-        bool over = Plays(player, () => Dungeons.dungeonResult.dataMapID == won, 120);
-        Assert.True(over, HowItStands());
+        bool over = PlayUntil(player, () => Dungeons.dungeonResult.dataMapID == won, 120);
+        Assert.True(over, DescribeState());
         Assert.Equal(1, Dungeons.dungeonResult.isPass);
         Assert.True(player.Sees(() => Stands(Village), 40), "out");
         Assert.False(ClientDungeonStageUtility.isClientDungeon);

@@ -6,7 +6,7 @@ namespace Client.Tests.Dungeons;
 /// <summary>Which windows open in a dungeon follows from its table row, or from rules of its own.</summary>
 public class PlacesTests
 {
-    static void Opens(int map, Action<DungeonModel> told, string expected)
+    static void AssertWindows(int map, Action<DungeonModel> told, string expected)
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
@@ -23,7 +23,7 @@ public class PlacesTests
     [InlineData(MapIds.GuildFeast, "DungeonMissionHintWin DungeonFairyFeastHintWin")]
     [InlineData(MapIds.FairyLand, "DungeonFairyLandWin")]
     [InlineData(MapIds.TreasureHall, "")]
-    public void AimsBelongToThePlace(int map, string windows) => Fresh.Run(() => Opens(map, static one => one.UpdateMission("""{"step":1}"""), windows));
+    public void The_mission_opens_the_windows_of_the_dungeon(int map, string windows) => Fresh.Run(() => AssertWindows(map, static one => one.UpdateMission("""{"step":1}"""), windows));
 
     [Theory]
     [InlineData(MapIds.KylinHalls, 1, "DungeonVictoryWin")]
@@ -31,13 +31,13 @@ public class PlacesTests
     [InlineData(MapIds.FairyLand, 1, "DungeonExpUpVictoryWin")]
     [InlineData(MapIds.WindsMeet, 1, "DungeonChaosVictoryWin")]
     [InlineData(MapIds.OldBattlefield, 1, "")]
-    public void SoDoesTheEnd(int map, int won, string windows) =>
-        Fresh.Run(() => Opens(map, one => one.ProcessResult($$"""{"isPass":{{won}},"dataMapID":{{map}}}"""), windows));
+    public void The_result_opens_the_windows_of_the_dungeon(int map, int won, string windows) =>
+        Fresh.Run(() => AssertWindows(map, one => one.ProcessResult($$"""{"isPass":{{won}},"dataMapID":{{map}}}"""), windows));
 
     [Theory]
     [InlineData(MapIds.KylinHalls, "DungeonEndCoolDownWin DungeonFightWin")]
     [InlineData(MapIds.FairyLand, "DungeonFairyLandWin DungeonEndCoolDownWin DungeonFightWin")]
     [InlineData(MapIds.SoulsDungeon, "DungeonFightWin")]
     [InlineData(MapIds.Duel, "DungeonEndCoolDownWin")]
-    public void AndTheWayIn(int map, string windows) => Fresh.Run(() => Opens(map, static _ => PlaceRules.Current.OnEntered(), windows));
+    public void The_entry_opens_the_windows_of_the_dungeon(int map, string windows) => Fresh.Run(() => AssertWindows(map, static _ => PlaceRules.Current.OnEntered(), windows));
 }

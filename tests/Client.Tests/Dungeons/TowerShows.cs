@@ -7,7 +7,7 @@ abstract class SkyTowerShow : WindowShow
 {
     static SkyTowerModel Model => SkyTowerModel.Instance;
 
-    protected static void Climb()
+    protected static void SetProgress()
     {
         Model.OnGetUniversalGameInfo(new() { Type = 10, UniversalGameRec = [.. Model.ChallengeFloors.Take(2).Select(static (floor, i) =>
             new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { StrValue1 = i == 0 ? "Wren" : "Old Barrow",
@@ -17,7 +17,7 @@ abstract class SkyTowerShow : WindowShow
 
     public override void Open(string window)
     {
-        Climb();
+        SetProgress();
         WindowCenter.Instance.Open(window);
     }
 }

@@ -25,7 +25,7 @@ public class TowerTests
 
     // From the list of activities to the tower, up two floors without leaving in between. The progress is kept.
     [Fact]
-    public void TwoFloorsOfTheTower() => Fresh.Run(static () =>
+    public void Winning_a_tower_floor_leads_to_the_next_one() => Fresh.Run(static () =>
     {
         using var player = new Player();
         Enter(player, 120);
@@ -49,7 +49,7 @@ public class TowerTests
 
     // The player rolls, rolls again, keeps the sixes and takes the reward.
     [Fact]
-    public void ThrowsThatAreSeen() => Fresh.Run(static () =>
+    public void Dice_results_appear_after_the_roll() => Fresh.Run(static () =>
     {
         using var player = new Player();
         Enter(player, 60);
@@ -73,27 +73,27 @@ public class TowerTests
 public class DiceRuleTests
 {
     static void Wish(Counter world, DiceRequest wish) => world.Ask(new CAB0C_tagCMDiceEx { Type = (byte)wish });
-    static HAB22_tagMCDiceExResult? Lies(Counter world) => world.Last<HAB22_tagMCDiceExResult>();
+    static HAB22_tagMCDiceExResult? LastResult(Counter world) => world.Last<HAB22_tagMCDiceExResult>();
 
     [Fact]
-    public void TwoThrowsThreeMoreAndNoneIsPaidTwice() => Fresh.Run(static () =>
+    public void Rolls_are_limited_and_rewards_are_paid_once() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
         Wish(world, DiceRequest.Take);
-        Assert.Null(Lies(world));
+        Assert.Null(LastResult(world));
         for (int day = 1; day <= 2; day++)
         {
             Wish(world, DiceRequest.Throw);
-            Assert.Equal(6, $"{Lies(world)!.ResultNum}".Length);
+            Assert.Equal(6, $"{LastResult(world)!.ResultNum}".Length);
             Wish(world, DiceRequest.Throw);
-            Assert.Null(Lies(world));
+            Assert.Null(LastResult(world));
             Wish(world, DiceRequest.Take);
-            Assert.Equal(0u, Lies(world)!.ResultNum);
+            Assert.Equal(0u, LastResult(world)!.ResultNum);
             Assert.NotNull(world.Last<HAB23_tagMCDiceAward>());
             Wish(world, DiceRequest.Take);
             Assert.Null(world.Last<HAB23_tagMCDiceAward>());
         }
         Wish(world, DiceRequest.Throw);
-        Assert.Null(Lies(world));
+        Assert.Null(LastResult(world));
     });
 }

@@ -23,29 +23,29 @@ public class VisitRuleTests
         });
         for (int i = 0; i < 4; i++)
         {
-            world.Pass(i == 0 ? waits : 0.1);
+            world.Wait(i == 0 ? waits : 0.1);
             world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
         }
     }
 
     /// <summary>Clears up to this many floors at that level and returns how many were allowed. The experience gained is reset.</summary>
-    static int Climb(Counter world, int floors, ushort level)
+    static int ClearFloors(Counter world, int floors, ushort level)
     {
         world.Hero.Level = level;
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.SkyTower });
-        for (int floor = SkyTower.Highest(world.Hero) + 1; floor <= floors; floor++)
+        for (int floor = SkyTower.GetHighestFloor(world.Hero) + 1; floor <= floors; floor++)
         {
             Fight(world, MapIds.SkyTower, 0);
             world.Hero.Level = level;
             world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)floor });
             Fight(world, MapIds.SkyTower);
         }
-        return SkyTower.Highest(world.Hero);
+        return SkyTower.GetHighestFloor(world.Hero);
     }
 
     [Fact]
-    public void TheTower() => Trial.Hold(
-        new("who may enter may go up as far as he wins", 57, static world => Climb(world, 3, 57), 3),
+    public void Tower_floors_and_gifts_depend_on_the_level() => Trial.RunAll(
+        new("who may enter may go up as far as he wins", 57, static world => ClearFloors(world, 3, 57), 3),
         new("gifts for all are for the old, and given once", 99, static world =>
         {
             const int mat = 2301;
@@ -55,12 +55,12 @@ public class VisitRuleTests
                 world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 31, DataEx = 5 });
                 return Bags.Count(world.Hero, mat);
             }
-            Climb(world, 5, 80);
+            ClearFloors(world, 5, 80);
             return (Gifts(99), Gifts(100), Gifts(100));
         }, (0, 1, 1)));
 
     [Fact]
-    public void Visits() => Trial.Hold(
+    public void Dungeon_entries_are_counted_and_rewarded() => Trial.RunAll(
         new("a house greets a guest with a gift, once", 100, static world =>
         {
             const int chest = 3304;
@@ -70,7 +70,7 @@ public class VisitRuleTests
                 for (int wave = 0; wave < 4; wave++) Fight(world, MapIds.NuwaTower, hall: hall);
                 world.Ask(new C0310_tagCExitFB());
                 world.Hero.InstanceId = 0;
-                return Halls.EnteredToday(world.Hero, MapIds.NuwaTower) * 10 + Bags.Count(world.Hero, chest);
+                return Halls.GetEnteredToday(world.Hero, MapIds.NuwaTower) * 10 + Bags.Count(world.Hero, chest);
             }
             return (Win(1), Win(2));
         }, (11, 21)),
@@ -82,7 +82,7 @@ public class VisitRuleTests
             {
                 var record = new H0102_tagCDBPlayer();
                 world.Get<Experience>().FillRecord(hero, record);
-                return (record.TotalExp, Wallet.Of(hero, Money.Copper));
+                return (record.TotalExp, Wallet.GetAmount(hero, Money.Copper));
             }
             var before = Owned(ben);
             world.Do(() =>
@@ -97,7 +97,7 @@ public class VisitRuleTests
                     world.Get<Halls>().OnMapEntered(hero);
                 }
             });
-            world.Pass(6);
+            world.Wait(6);
             int wave = world.Get<Monsters>().Left(1);
             // Only Ann attacks.
             world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
@@ -108,22 +108,22 @@ public class VisitRuleTests
         {
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.Trial });
             for (int wave = 0; wave < 8; wave++) Fight(world, MapIds.Trial);
-            world.Do(() => { world.Heard.Clear(); world.Get<Achievements>().OnLogin(world.Hero); });
-            return world.Heard.OfType<HA340_tagMCSuccessInfoList>().SelectMany(static one => one.SuccessInfoList).Count(static one => one is { SuccType: 54, CntValue: 1 });
+            world.Do(() => { world.Sent.Clear(); world.Get<Achievements>().OnLogin(world.Hero); });
+            return world.Sent.OfType<HA340_tagMCSuccessInfoList>().SelectMany(static one => one.SuccessInfoList).Count(static one => one is { SuccType: 54, CntValue: 1 });
         }, 1),
         new("a guest without a rank buys two more, and sends no shadow where he never won", 40, static world =>
         {
             const int grove = MapIds.FairyLand, shadow = 2161;
-            world.Do(() => { world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 5000); world.Get<Bags>().Give(world.Hero, shadow); });
+            world.Do(() => { world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 5000); world.Get<Bags>().TryAdd(world.Hero, shadow); });
             for (int i = 0; i < 4; i++) world.Ask(new CA575_tagCMBuyEnterCount { FBID = grove });
-            world.Do(() => { world.Heard.Clear(); world.Get<Halls>().OnLogin(world.Hero); });
+            world.Do(() => { world.Sent.Clear(); world.Get<Halls>().OnLogin(world.Hero); });
             int bought = world.Last<HA3BD_tagMCBuyEnterInfo>()!.FBInfo.Single(static one => one.FBID == grove).BuyCount;
             world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = grove });
             return (bought, Bags.Count(world.Hero, shadow));
         }, (2, 1)),
         new("thanks are worth something up to a measure of the day", 60, static world =>
         {
-            uint before = Wallet.Of(world.Hero, Money.Thanks);
+            uint before = Wallet.GetAmount(world.Hero, Money.Thanks);
             foreach (var (note, beast) in ((string, int)[])[("note-warden", 13016), ("note-lantern", 13027), ("note-kiln", 13033)])
             {
                 world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = note });
@@ -134,24 +134,24 @@ public class VisitRuleTests
             var ben = world.Add("Ben", 60);
             foreach (var hero in new[] { world.Hero, ben }) world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = 501 }, hero);
             (ben.MapID, ben.X, ben.Y) = (MapIds.LanternMarsh, 148, 175);
-            world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().OnMapEntered(ben); });
-            world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == stool).ObjID }, ben);
+            world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().OnMapEntered(ben); });
+            world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == stool).ObjID }, ben);
             world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID });
             world.Do(() => world.Get<BossAssist>().OnNpcKilled(world.Hero, stool));
             if (world.Last<HB008_tagGCAssistOver>() is null) return "he has not helped";
-            return Wallet.Of(world.Hero, Money.Thanks) - before;
+            return Wallet.GetAmount(world.Hero, Money.Thanks) - before;
         }, 30u),
         new("twice the things of a jar take two visits", 200, static world =>
         {
             world.Do(() => { for (int i = 0; i < 400; i++) world.Get<Vip>().GrantFullDay(world.Hero); });
             int line = ServerTables<DemonJarConfig>.All.First(static row => row is { LineID: > 0, CanEnterTimes: 0 }).LineID;
-            int Visits(byte twice)
+            int Dungeon_entries_are_counted_and_rewarded(byte twice)
             {
-                int before = Halls.EnteredToday(world.Hero, MapIds.DemonJar);
+                int before = Halls.GetEnteredToday(world.Hero, MapIds.DemonJar);
                 world.Ask(new CB103_tagCMSetFMTDouble { IsDouble = twice });
-                world.Do(() => world.Get<DemonJar>().Admits(world.Hero, line));
-                return Halls.EnteredToday(world.Hero, MapIds.DemonJar) - before;
+                world.Do(() => world.Get<DemonJar>().TryEnter(world.Hero, line));
+                return Halls.GetEnteredToday(world.Hero, MapIds.DemonJar) - before;
             }
-            return (Visits(0), Visits(1));
+            return (Dungeon_entries_are_counted_and_rewarded(0), Dungeon_entries_are_counted_and_rewarded(1));
         }, (1, 2)));
 }

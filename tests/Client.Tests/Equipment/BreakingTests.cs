@@ -8,7 +8,7 @@ namespace Client.Tests.Equipment;
 public class BreakingTests
 {
     [Fact]
-    public void GearBecomesSkillAndEveryFiftiethPieceBringsSomething() => Fresh.Run(static () =>
+    public void Decomposing_equipment_gives_experience_and_a_bonus_every_50_pieces() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
         var hero = world.Hero;
@@ -16,28 +16,28 @@ public class BreakingTests
         int exp = ServerTables<PetEatEquipConfig>.All.First(static row => row.EquipColor == 2 && row.EquipClass == 5).Exp;
         HA31C_tagMCEquipDecomposeInfo Break(int count)
         {
-            world.Do(() => { Store.Of(hero, PackType.Item).Clear(); world.Get<Store>().Give(hero, piece.ID, count); });
-            int[] grids = [.. Store.Of(hero, PackType.Item).Keys];
+            world.Do(() => { Store.GetPack(hero, PackType.Item).Clear(); world.Get<Store>().TryAdd(hero, piece.ID, count); });
+            int[] grids = [.. Store.GetPack(hero, PackType.Item).Keys];
             // A grid that is listed twice counts once, and an empty grid doesn't count.
             world.Ask(new CA32C_tagCMEquipDecompose { IndexList = [(ushort)grids[0], .. grids.Select(static grid => (ushort)grid), 200], ItemIDList = [.. Enumerable.Repeat((uint)piece.ID, grids.Length + 2)] });
             return world.Last<HA31C_tagMCEquipDecomposeInfo>()!;
         }
         var told = Break(3);
         Assert.Equal((3, true), (told.DecomposeCnt, told.LV > 0 || told.Exp == 3 * exp));
-        uint before = Wallet.Of(hero, Money.TreasureMarks);
+        uint before = Wallet.GetAmount(hero, Money.TreasureMarks);
         for (int left = 47; left > 0; left -= 12) told = Break(Math.Min(12, left));
-        Assert.Equal((0, before + 10), (told.DecomposeCnt, Wallet.Of(hero, Money.TreasureMarks)));
+        Assert.Equal((0, before + 10), (told.DecomposeCnt, Wallet.GetAmount(hero, Money.TreasureMarks)));
         Assert.True(told.LV > 0);
     });
 }
 
 abstract class BreakingShow : WindowShow
 {
-    protected void Fill()
+    protected void FillBag()
     {
         Player.World.RunAndWait(() =>
         {
-            foreach (int item in (int[])[11504, 11504, 11503, 12504, 12504]) Player.World.Get<Store>().Give(Player.World.Heroes.First(), item, 2);
+            foreach (int item in (int[])[11504, 11504, 11503, 12504, 12504]) Player.World.Get<Store>().TryAdd(Player.World.Heroes.First(), item, 2);
         });
         Player.Sees(static () => false, 0.5);
     }
@@ -47,7 +47,7 @@ sealed class EquipDevourWinShow : BreakingShow
 {
     public override void Open(string window)
     {
-        Fill();
+        FillBag();
         base.Open(window);
     }
 

@@ -7,7 +7,7 @@ abstract class GemShow : WindowShow
 {
     public override void Open(string window)
     {
-        void Give(int item, int count) => Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), item, count));
+        void Give(int item, int count) => Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), item, count));
         var (packs, gems) = (PackModel.Instance, EquipGemModel.Instance);
         var sets = EquipModel.Instance;
         int level = sets.GetAllEquipSets().Find(level => sets.GetEquip(new(level, 1)) != "");

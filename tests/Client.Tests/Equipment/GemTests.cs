@@ -8,13 +8,13 @@ public class GemTests
 
     static void Give(Player player, params (int Item, int Count)[] things)
     {
-        foreach (var (item, count) in things) player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item, count));
+        foreach (var (item, count) in things) player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), item, count));
         var packs = PackModel.Instance;
         Assert.True(player.Sees(() => things.All(thing => packs.GetItemCountByID(PackType.Item, thing.Item, true) >= thing.Count)));
     }
 
     [Fact]
-    public void AGemIsSetRaisedAndTakenOut() => Fresh.Run(static () =>
+    public void A_gem_is_set_upgraded_and_removed() => Fresh.Run(static () =>
     {
         using var player = new Player();
         var gems = EquipGemModel.Instance;
@@ -37,7 +37,7 @@ public class GemTests
     });
 
     [Fact]
-    public void DiamondsStandInForGemsThatLack() => Fresh.Run(static () =>
+    public void Missing_gems_are_paid_with_diamonds() => Fresh.Run(static () =>
     {
         using var player = new Player();
         var gems = EquipGemModel.Instance;
@@ -61,7 +61,7 @@ public class GemTests
     });
 
     [Fact]
-    public void TrainingGoesOnUntilAllThreeValuesAreFull() => Fresh.Run(static () =>
+    public void Training_continues_until_all_three_values_are_full() => Fresh.Run(static () =>
     {
         using var player = new Player();
         var training = EquipTrainModel.Instance;

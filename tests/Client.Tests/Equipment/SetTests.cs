@@ -9,12 +9,12 @@ public class SetTests
 
     static void Give(Player player, params int[] items)
     {
-        foreach (int item in items) player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item));
+        foreach (int item in items) player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), item));
         Assert.True(player.Sees(() => items.All(static item => Bag.GetItemByID(PackType.Item, item, true) is not null)));
     }
 
     [Fact]
-    public void TheBestOfTheBagIsWornAtOnceAndShownOnWish() => Fresh.Run(static () =>
+    public void The_best_equipment_is_put_on_at_once() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("ann@20");
@@ -37,7 +37,7 @@ public class SetTests
     });
 
     [Fact]
-    public void ASuitIsWokenTierByTier() => Fresh.Run(static () =>
+    public void Suit_effects_are_activated_step_by_step() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("ann@20");
@@ -57,7 +57,7 @@ sealed class KnapSackWinShow : WindowShow
     public override void Open(string window)
     {
         foreach (int item in (int[])[3003, 3004, 3021, 3201, 3211, 3301, 3306, 12321, 12322, 12103, 12501, 11321])
-            Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), item, 3));
+            Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), item, 3));
         Player.Sees(static () => false, 0.5);
         WindowCenter.Instance.Open(window);
     }

@@ -7,7 +7,7 @@ public class StrengtheningTests
     static EquipStrengthModel Model => EquipStrengthModel.Instance;
 
     [Fact]
-    public void APlaceGrowsForCopperAndStones() => Fresh.Run(static () =>
+    public void Strengthening_a_slot_costs_copper_and_later_stones() => Fresh.Run(static () =>
     {
         using var player = new Player();
         var place = new Int2(4, 1);
@@ -26,7 +26,7 @@ public class StrengtheningTests
         Assert.False(Model.HasEnoughMoney(place));
         Model.SendEquip(worn, 1);
         player.Sees(static () => false, 0.5);
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), 3021, 7));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), 3021, 7));
         Assert.True(player.Sees(() => Model.HasEnoughMoney(place)));
         Assert.Equal(4, Model.GetStrengthLevel(4, 1));
         Strengthen(5);
@@ -37,13 +37,13 @@ public class StrengtheningTests
 public class StarTests
 {
     [Fact]
-    public void StarSandWinsTheFirstStarsAndPiecesTheOthers() => Fresh.Run(static () =>
+    public void The_first_stars_cost_sand_and_later_ones_equipment() => Fresh.Run(static () =>
     {
         using var player = new Player();
         var stars = EquipStarModel.Instance;
         var place = new Int2(3, 1);
         player.EnterWorld("ann@30");
-        void Give(int item, int count) => player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item, count));
+        void Give(int item, int count) => player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), item, count));
         stars.SelectLevel(3);
         stars.SelectPlace(place);
         stars.DoStarUpgrade();
@@ -79,7 +79,7 @@ public class StarTests
         // The last piece leaves the bag while it is selected as material.
         var packs = PackModel.Instance;
         int last = (int)packs.GetItemByGuid(stars.normalMaterials[0])!.itemId;
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Take(player.World.Heroes.First(), last));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryTake(player.World.Heroes.First(), last));
         Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, last, true) == 0));
         stars.OnBagChanged(last);
         Assert.Equal((0, 0), (stars.normalMaterials.Count, stars.starUpgradeProbability.value));
@@ -89,16 +89,16 @@ public class StarTests
 /// <summary>The hero wears some equipment and has the materials for the next steps.</summary>
 abstract class WorkShow(int tab) : WindowShow
 {
-    protected void Give(params int[] items)
+    protected void AddToBag(params int[] items)
     {
-        foreach (int item in items) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), item, 20));
+        foreach (int item in items) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), item, 20));
         Player.Sees(static () => false, 0.5);
     }
 
     public override void Open(string window)
     {
-        Give(3021, 3237);
-        foreach (int piece in (int[])[12321, 12322, 12323, 12324, 12302, 12303, 12304]) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), piece));
+        AddToBag(3021, 3237);
+        foreach (int piece in (int[])[12321, 12322, 12323, 12324, 12302, 12303, 12304]) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), piece));
         Player.Sees(static () => false, 0.5);
         EquipModel.Instance.OneKeyPutOn(3);
         Player.Sees(static () => false, 1);
@@ -137,7 +137,7 @@ sealed class EquipStarMaterialSelectWinShow() : WorkShow(1)
             stars.DoStarUpgrade();
             Player.Sees(() => stars.GetStarLevel(place) == star, 5);
         }
-        foreach (int piece in (int[])[12322, 12323, 12324]) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), piece));
+        foreach (int piece in (int[])[12322, 12323, 12324]) Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), piece));
         stars.SelectPlace(place);
         WindowCenter.Instance.Open(window);
     }
@@ -146,6 +146,6 @@ sealed class EquipStarMaterialSelectWinShow() : WorkShow(1)
 
     /// <summary>The stars of all worn equipment together reach a tier. The last tier stays for any higher number.</summary>
     [Fact]
-    public void StarsReachTiers() => Fresh.Run(static () => Assert.Equal([null, 10, 10, 30, 400],
+    public void The_total_of_stars_selects_the_bonus_tier() => Fresh.Run(static () => Assert.Equal([null, 10, 10, 30, 400],
         ((int[])[9, 10, 29, 30, 5000]).Select(static stars => RoleEquipStarsConfig.FindTier(PracticeWorld.ServerTables<RoleEquipStarsConfig>.All, stars)?.countNeed)));
 }

@@ -7,7 +7,7 @@ namespace Client.Tests.Events;
 public class CalendarTests
 {
     const int Day = 24 * 3600;
-    static readonly Operation[] weekly = [Operation.LoginReward, Operation.CZBMGift];
+    static readonly Operation[] alwaysOn = [Operation.LoginReward, Operation.CZBMGift];
 
     /// <summary>The first day is a Monday, and the server opened at noon.</summary>
     [Theory]
@@ -23,21 +23,21 @@ public class CalendarTests
     [InlineData(36 + 42, "FestivalRedpack SpringFestival supper")]
     [InlineData(36 + 56, "FestivalRedpack SpringFestival boots")]
     [InlineData(36 + 56 * 40 + 30, "FestivalRedpack SpringFestival cup")]
-    public void FeastsComeInTheirOrder(int day, string expected) => Fresh.Run(() =>
+    public void Campaigns_follow_the_calendar(int day, string expected) => Fresh.Run(() =>
     {
         using var world = new Counter();
         world.Clock.Move((day - 1) * Day);
         var calendar = world.Get<Campaigns>();
-        var on = Enum.GetValues<Operation>().Except([.. weekly, Operation.NewYearFairyCeremony]).Where(kind => calendar.Of(kind).IsOn)
+        var on = Enum.GetValues<Operation>().Except([.. alwaysOn, Operation.NewYearFairyCeremony]).Where(kind => calendar.GetRun(kind).IsOn)
             .Select(static kind => $"{kind}").Order().ToList();
-        if (calendar.Of(Operation.SpringFestival) is { IsOn: true } feast) on.Add(feast.GetOption("party")!);
+        if (calendar.GetRun(Operation.SpringFestival) is { IsOn: true } feast) on.Add(feast.GetOption("party")!);
         Assert.Equal(expected, string.Join(' ', on));
-        Assert.All(weekly, kind => Assert.True(calendar.Of(kind).IsOn));
+        Assert.All(alwaysOn, kind => Assert.True(calendar.GetRun(kind).IsOn));
     });
 
     /// <summary>Goods of a shop that no feature sells must be refused, whatever the client requests.</summary>
     [Fact]
-    public void WhatNobodySellsCantBeBought() => Fresh.Run(static () =>
+    public void Goods_of_a_closed_shop_cannot_be_bought() => Fresh.Run(static () =>
     {
         using var world = new Counter(100);
         foreach (var kind in (Money[])[Money.Diamonds, Money.BoundDiamonds]) world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, 90000));

@@ -8,12 +8,12 @@ namespace Client.Tests.Events;
 
 public class CeremonyTests
 {
-    const int Day = 24 * 3600, Small = 9551, SmallOnSale = 9541, ForLastNight = 9543;
-    const byte ForGift = 13, ForParty = 14;
+    const int Day = 24 * 3600, Small = 9551, SmallFireworkGood = 9541, NewYearGood = 9543;
+    const byte GiftReward = 13, PartyReward = 14;
 
     /// <summary>Claimed rewards are known in whatever order the records arrive, and there is no hint when the campaign is over.</summary>
     [Fact]
-    public void BitsAreReadWhenTheyAreAskedFor() => Fresh.Run(static () =>
+    public void Claimed_rewards_are_known_in_any_order_of_records() => Fresh.Run(static () =>
     {
         _ = new Stepper();
         PackageRegedit.Init();
@@ -38,12 +38,12 @@ public class CeremonyTests
     [InlineData(80, 1)]
     [InlineData(139, 1)]
     [InlineData(1000, -1)]
-    public void GiftsGoByTheWorldsLevel(int level, int band) => Fresh.Run(() =>
+    public void Gifts_depend_on_the_level_of_the_world(int level, int band) => Fresh.Run(() =>
         Assert.Equal(band, new CeremonyRules("X", static _ => new() { Numerical1 = """{"3":[[1,79],[80,139],[140,999]],"03":1,"x":2}""" }, [], [], [])
             .GetWorldLvIndex(CeremonyType.WholePeople, level)));
 
     [Fact]
-    public void AFairGivesSellsAndSettles() => Fresh.Run(static () =>
+    public void A_ceremony_gives_gifts_sells_goods_and_mails_the_rest() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
         int Held(int item) => Store.Count(world.Hero, item);
@@ -54,26 +54,26 @@ public class CeremonyTests
         }
         void Take(byte kind, int place = 0) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = kind, DataEx = (uint)place });
         world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Copper, 90000));
-        Assert.False(Buys(SmallOnSale));
+        Assert.False(Buys(SmallFireworkGood));
 
         // The ceremony runs from day 25 to day 27.
         world.Clock.Move(24 * Day);
         world.Do(() => world.Get<FairylandCeremony>().OnLogin(world.Hero));
-        for (int i = 0; i < 2; i++) Take(ForGift);
+        for (int i = 0; i < 2; i++) Take(GiftReward);
         Assert.Equal(5, Held(Small));
-        Assert.Equal((true, false, 6), (Buys(SmallOnSale), Buys(ForLastNight), Held(Small)));
+        Assert.Equal((true, false, 6), (Buys(SmallFireworkGood), Buys(NewYearGood), Held(Small)));
 
         // Each of the three fireworks gives one of three items.
         int[] before = [Held(3231), Held(4151), Held(150)];
-        int place = Store.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == Small).Key;
+        int place = Store.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == Small).Key;
         world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)place, UseCnt = 3 });
         Assert.Equal([1, 2, 2], [Held(3231) - before[0], Held(4151) - before[1], Held(150) - before[2]]);
         Assert.Equal((3u, 3), (world.Last<HAA14_tagMCXJSDRecharge>()!.FirewordsScore, Held(Small)));
 
         // 15 points for fireworks and 10 for a purchase are enough for the first party reward, which can be claimed once.
         int stones = Held(3231);
-        for (int i = 0; i < 2; i++) Take(ForParty);
-        Take(ForParty, 1);
+        for (int i = 0; i < 2; i++) Take(PartyReward);
+        Take(PartyReward, 1);
         Assert.Equal(10, Held(3231) - stones);
 
         // The hero, Ben and Cai lead the ranking for fireworks. Ben and Cai have not claimed their gifts, which are mailed.
@@ -82,10 +82,10 @@ public class CeremonyTests
         {
             foreach (var (hero, times) in ((Hero, int)[])[(world.Hero, 90), (ben, 80), (cai, 70)])
                 world.World.ReportActivity(hero, HeroActivity.LetOffFirework, times, Small);
-            world.Heard.Clear();
+            world.Sent.Clear();
         });
-        world.Pass(4 * Day);
-        world.Pass(6);
+        world.Wait(4 * Day);
+        world.Wait(6);
         static Mail.Letter[] Letters(Hero hero, string kind) => [.. hero.Saved<Mail.Mailbox>().Letters.Where(letter => letter.Text.Contains(kind))];
         foreach (var (hero, rank) in ((Hero, int)[])[(world.Hero, 1), (ben, 2), (cai, 3)])
             Assert.Contains($"'{rank}'", Assert.Single(Letters(hero, "Ceremony_Place")).Text);

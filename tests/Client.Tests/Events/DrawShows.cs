@@ -7,14 +7,14 @@ namespace Client.Tests.Events;
 /// <summary>The hero has the items that a draw costs.</summary>
 abstract class DrawShow : CompanionShow
 {
-    protected void Pays() => Player.World.RunAndWait(() =>
+    protected void AddDrawItems() => Player.World.RunAndWait(() =>
     {
         foreach (var money in (Money[])[Money.Diamonds, Money.BoundDiamonds]) Player.World.Get<Wallet>().Add(Player.World.Heroes.First(), money, 500);
     });
 
-    protected void Looks()
+    protected void Draw()
     {
-        Pays();
+        AddDrawItems();
         Player.Sees(static () => UIHelper.GetMoneyCnt(Money.BoundDiamonds) >= 90, 3);
         var hunts = Of<HappyXBModel>();
         hunts.SendXBQuest((int)HappXBTitle.Best, XBFuncSet.Many, spendsTools: false);
@@ -26,7 +26,7 @@ sealed class HappyXBGetItemWinShow : DrawShow
 {
     public override void Open(string window)
     {
-        Looks();
+        Draw();
         base.Open(window);
     }
 
@@ -38,7 +38,7 @@ sealed class BestXBWinShow : DrawShow
 {
     public override void Open(string window)
     {
-        Looks();
+        Draw();
         base.Open(window);
     }
 }
@@ -47,7 +47,7 @@ sealed class XBWarehouseWinShow : DrawShow
 {
     public override void Open(string window)
     {
-        Looks();
+        Draw();
         base.Open(window);
     }
 }
@@ -56,7 +56,7 @@ sealed class WheelOfFortuneWinShow : DrawShow
 {
     public override void Open(string window)
     {
-        Pays();
+        AddDrawItems();
         base.Open(window);
     }
 
@@ -74,7 +74,7 @@ abstract class DrawDays(Operation kind) : DrawShow
 
     public override void Open(string window)
     {
-        Pays();
+        AddDrawItems();
         Player.World.RunAndWait(() => Player.World.Get<Campaigns>().Set(kind, 2));
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 3);
         Player.World.RunAndWait(() => Player.World.GetAll<Campaign>().First(draw => draw.Operation == kind).OnLogin(Player.World.Heroes.First()));

@@ -8,27 +8,27 @@ namespace Client.Tests.Events;
 /// <summary>The treasure hunts, the lucky treasure, the wishing pool and the wheel of fortune.</summary>
 public class DrawTests
 {
-    const int Found = 1;
+    const int HuntType = 1;
 
     /// <summary>The odds shown in the window are those that the server draws by, and the prizes match the shown items.</summary>
     [Fact]
-    public void OddsAreTrue() => Fresh.Run(static () =>
+    public void Shown_odds_match_the_real_ones() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         string[] draws = [.. ServerTables<XBGetItemConfig>.All.Select(static row => $"{row.TreasureType}_{row.MinLV}"), "Net"];
         foreach (string draw in draws)
         {
             DrawPrize[] lots = DrawPrize.In(draw);
-            Assert.Equal(1000, lots.Sum(static lot => lot.Of1000));
-            static string Name(DrawPrize lot) => ServerTables<ItemConfig>.Get(lot.Thing)!.ItemName + (lot.Count > 1 ? $" ×{lot.Count}" : "");
-            var drawn = lots.Select(static lot => (Name(lot), $"{lot.Of1000 / 10m:0.#}%"));
+            Assert.Equal(1000, lots.Sum(static lot => lot.Weight));
+            static string Name(DrawPrize lot) => ServerTables<ItemConfig>.Get(lot.ItemId)!.ItemName + (lot.Count > 1 ? $" ×{lot.Count}" : "");
+            var drawn = lots.Select(static lot => (Name(lot), $"{lot.Weight / 10m:0.#}%"));
             var told = OddsList.Read(ServerTables<LanguageConfig>.Get($"DrawOdds_{draw}")!.content).Where(static line => line.Share != "");
             Assert.Equal(drawn.Order(), told.Order());
         }
         foreach (var board in ServerTables<XBGetItemConfig>.All)
         {
             DrawPrize[] lots = DrawPrize.In($"{board.TreasureType}_{board.MinLV}");
-            Assert.Equal(lots.Select(static lot => new XBGetItem(lot.Grid, lot.Thing, lot.Count)), board.GetBoard(1, ServerTables<ItemConfig>.Get));
+            Assert.Equal(lots.Select(static lot => new XBGetItem(lot.Grid, lot.ItemId, lot.Count)), board.GetBoard(1, ServerTables<ItemConfig>.Get));
             Assert.Equal(board.LuckyGridNum, Assert.Single(lots, static lot => lot.Wish).Grid);
         }
     });
@@ -37,21 +37,21 @@ public class DrawTests
     /// One draw is free, others cost items or money. The best prize comes at the latest after the number of draws that the window states.
     /// </summary>
     [Fact]
-    public void WhoLooksOnFindsTheWish() => Fresh.Run(static () =>
+    public void The_best_prize_comes_at_the_latest_when_promised() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
-        int Chest() => Bag.Of(world.Hero, PackType.Treasure).Values.Sum(static one => one.Count);
+        int Chest() => Bag.GetPack(world.Hero, PackType.Treasure).Values.Sum(static one => one.Count);
         bool Look(int way, int index = XBFuncSet.One)
         {
-            world.Ask(new CA568_tagCMRequestTreasure { TreasureType = Found, TreasureIndex = (byte)index, CostType = (byte)way });
+            world.Ask(new CA568_tagCMRequestTreasure { TreasureType = HuntType, TreasureIndex = (byte)index, CostType = (byte)way });
             return world.Last<HA350_tagMCTreasureResult>() is not null;
         }
 
         Assert.Equal([true, false, false, false], [Look(XBFuncSet.Free), Look(XBFuncSet.Free), Look(XBFuncSet.ByMoney), Look(XBFuncSet.ByTools)]);
-        world.Do(() => { world.Get<Bag>().Give(world.Hero, 9503, 10); world.Get<Wallet>().Add(world.Hero, Money.BoundDiamonds, 600); });
+        world.Do(() => { world.Get<Bag>().TryAdd(world.Hero, 9503, 10); world.Get<Wallet>().Add(world.Hero, Money.BoundDiamonds, 600); });
         bool tools = Look(XBFuncSet.ByTools, XBFuncSet.Many), more = Look(XBFuncSet.ByTools), money = Look(XBFuncSet.ByMoney, XBFuncSet.Many);
         Assert.Equal((true, false, true), (tools, more, money));
-        Assert.Equal((510u, 210u), (Wallet.Of(world.Hero, Money.BoundDiamonds), Wallet.Of(world.Hero, Money.TreasureMarks)));
+        Assert.Equal((510u, 210u), (Wallet.GetAmount(world.Hero, Money.BoundDiamonds), Wallet.GetAmount(world.Hero, Money.TreasureMarks)));
         int luck, looks = 0;
         do
         {
@@ -61,12 +61,12 @@ public class DrawTests
         }
         while (luck > 0);
         Assert.InRange(looks, 1, 41);
-        Assert.Equal(["HappyXB"], world.Heard.OfType<H0212_tagNotifyCode>().Select(static one => one.Msg));
+        Assert.Equal(["HappyXB"], world.Sent.OfType<H0212_tagNotifyCode>().Select(static one => one.Msg));
 
-        int waits = Chest(), had = Bag.Of(world.Hero, PackType.Item).Values.Sum(static one => one.Count);
+        int waits = Chest(), had = Bag.GetPack(world.Hero, PackType.Item).Values.Sum(static one => one.Count);
         Assert.True(waits > 0);
         world.Ask(new CA309_tagCMDropItemToOtherPack { SrcBackpack = (byte)PackType.Treasure, DesBackPack = (byte)PackType.Item, IsAll = 1 });
-        Assert.Equal((0, had + waits), (Chest(), Bag.Of(world.Hero, PackType.Item).Values.Sum(static one => one.Count)));
+        Assert.Equal((0, had + waits), (Chest(), Bag.GetPack(world.Hero, PackType.Item).Values.Sum(static one => one.Count)));
         world.Clock.Move(20 * 3600 - 60);
         Assert.False(Look(XBFuncSet.Free));
         world.Clock.Move(60);
@@ -76,13 +76,13 @@ public class DrawTests
     /// <summary>One wish is granted each morning. A player who was away for several days gets all of them.</summary>
     [Theory]
     [InlineData(1)] [InlineData(2)] [InlineData(9)]
-    public void TheWellThinksOvernight(int nights) => Fresh.Run(() =>
+    public void One_wish_is_granted_each_morning(int nights) => Fresh.Run(() =>
     {
         const int best = 0;
         using var world = new Counter(level: 60);
         HAA1A_tagMCActWishingWellPlayerInfo Look()
         {
-            world.Do(() => { world.Heard.Clear(); world.Get<WishingPool>().OnLogin(world.Hero); });
+            world.Do(() => { world.Sent.Clear(); world.Get<WishingPool>().OnLogin(world.Hero); });
             return world.Last<HAA1A_tagMCActWishingWellPlayerInfo>()!;
         }
 
@@ -99,14 +99,14 @@ public class DrawTests
     });
 
     /// <summary>What a request costs in diamonds while its campaign runs: twice today, and once tomorrow.</summary>
-    static ((uint, uint), uint) TwiceTodayOnceTomorrow<T>(Counter world, Operation campaign) where T : GameNetPackBasic, new()
+    static ((uint, uint), uint) CostsTodayAndTomorrow<T>(Counter world, Operation campaign) where T : GameNetPackBasic, new()
     {
         world.Do(() => { world.Get<Campaigns>().Set(campaign, 3); world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100); });
         uint Costs()
         {
-            uint before = Wallet.Of(world.Hero, Money.Diamonds);
+            uint before = Wallet.GetAmount(world.Hero, Money.Diamonds);
             world.Ask(new T());
-            return before - Wallet.Of(world.Hero, Money.Diamonds);
+            return before - Wallet.GetAmount(world.Hero, Money.Diamonds);
         }
         var today = (Costs(), Costs());
         world.Clock.Move(24 * 3600);
@@ -114,12 +114,12 @@ public class DrawTests
     }
 
     [Fact]
-    public void WhatADayAllows() => Trial.Hold(
+    public void Daily_limits_and_prices_of_draws_are_reset() => Trial.RunAll(
         new("a wish comes true at five in the morning", 60, static world =>
         {
             int Granted(double later)
             {
-                world.After(later * 3600, () => world.Get<WishingPool>().OnLogin(world.Hero));
+                world.RunAfter(later * 3600, () => world.Get<WishingPool>().OnLogin(world.Hero));
                 return world.Last<HAA1A_tagMCActWishingWellPlayerInfo>()!.LastAwardItemInfo.Length;
             }
             world.Do(() => world.Get<Campaigns>().Set(Operation.WishingWellInfo, 3));
@@ -128,7 +128,7 @@ public class DrawTests
             return (Granted(16.9), Granted(0.2));
         }, (0, 1)),
         new("another choice of wishes costs more each time, and begins anew with the day", 60,
-            static world => TwiceTodayOnceTomorrow<CAA07_tagCMActWishingRefresh>(world, Operation.WishingWellInfo), ((5u, 10u), 5u)),
+            static world => CostsTodayAndTomorrow<CAA07_tagCMActWishingRefresh>(world, Operation.WishingWellInfo), ((5u, 10u), 5u)),
         new("another choice of wishes is free every eight hours", 60, static world =>
         {
             bool IsFreeAfter(double hours)
@@ -141,7 +141,7 @@ public class DrawTests
             return (IsFreeAfter(0), IsFreeAfter(0), IsFreeAfter(7.9), IsFreeAfter(0.1));
         }, (true, false, false, true)),
         new("the first cast of a day is for nothing", 60,
-            static world => TwiceTodayOnceTomorrow<CAA08_tagCMStartLuckyTreasure>(world, Operation.LuckyTreasure), ((0u, 5u), 0u)),
+            static world => CostsTodayAndTomorrow<CAA08_tagCMStartLuckyTreasure>(world, Operation.LuckyTreasure), ((0u, 5u), 0u)),
         new("the wheel turns as often as his rank allows", 60, static world =>
         {
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 900));
@@ -150,13 +150,13 @@ public class DrawTests
                 world.Ask(new CA517_tagCMStartBindJadeWheel());
                 return world.Last<HA324_tagMCBindJadeWheelResult>() is not null;
             }
-            int may = Vip.Privilege(world.Hero, (int)VipPrivilegeType.BindJadeWheel);
+            int may = Vip.GetPrivilege(world.Hero, (int)VipPrivilegeType.BindJadeWheel);
             return (may > 0, Enumerable.Range(0, may + 3).Count(_ => Turns()) == may);
         }, (true, true)));
 
     /// <summary>The light passes the prize once, goes round again and stops on it.</summary>
     [Fact]
-    public void TheLightRestsOnWhatWasFound()
+    public void The_running_light_stops_on_the_prize()
     {
         const int places = 14;
         foreach (int turn in (int[])[0, 1, 9])
@@ -172,7 +172,7 @@ public class DrawTests
 
     /// <summary>The pointer stops inside the field that has won, and never where it stopped the last time.</summary>
     [Fact]
-    public void ThePointerStopsInItsField()
+    public void The_wheel_stops_in_the_winning_field()
     {
         AngleClass[] fields = [new(0, 110, 20), new(347, 352, 60), new(350, 370, 40)];
         foreach (var field in fields)
@@ -188,7 +188,7 @@ public class DrawTests
 
     /// <summary>Two quick presses pay once. With the animation switched off the player can draw again at once.</summary>
     [Fact]
-    public void AWheelIsPaidOnce() => Fresh.Run(static () =>
+    public void Two_quick_presses_turn_the_wheel_once() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60);
         var wheel = WheelOfFortuneModel.Instance;
@@ -202,7 +202,7 @@ public class DrawTests
 
     /// <summary>Automatic drawing stops when the campaign ends, and sends no more requests.</summary>
     [Fact]
-    public void TheNetEndsWithItsCampaign() => Fresh.Run(static () =>
+    public void Automatic_drawing_stops_with_the_campaign() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60);
         var net = LuckyTreasureModel.Instance;
@@ -223,7 +223,7 @@ public class DrawTests
 
     /// <summary>An item that is dragged onto a wish field becomes a wish. Dropped anywhere else, it returns to its place.</summary>
     [Fact]
-    public void WishesArePulledDown() => Fresh.Run(static () =>
+    public void Items_are_wished_for_by_dragging() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60);
         var well = WishingPoolModel.Instance;

@@ -7,13 +7,13 @@ namespace Client.Tests.Events;
 /// <summary>The server's rules of the guild league. There is no client.</summary>
 public class LeagueTests
 {
-    const uint OpenGate = 501, SaltAndReason = 502;
+    const uint FirstGuildId = 501, SecondGuildId = 502;
     const ushort Field = MapIds.GuildWar;
 
     static readonly DateTime monday = new(2026, 1, 5);
 
     static FairyLeagueCalendar Calendar => new(ServerTables<DungeonStateTimeConfig>.All, ServerTables<DungeonSpecialStateTimeConfig>.All);
-    static FairyLeagueRules Gives => new(ServerTables<FuncConfigConfig>.Get, ServerTables<FairyLeagueRankAwardConfig>.All);
+    static FairyLeagueRules Rules => new(ServerTables<FuncConfigConfig>.Get, ServerTables<FairyLeagueRankAwardConfig>.All);
 
     // The server opened on a Monday, so its first league day is the Saturday.
     [Theory]
@@ -23,7 +23,7 @@ public class LeagueTests
     [InlineData("01-10 20:52", FairyLeagueStage.Grouping, 1), InlineData("01-10 20:54", FairyLeagueStage.Fight, 1)]
     [InlineData("01-10 21:00", FairyLeagueStage.Over, 1), InlineData("01-10 21:05", FairyLeagueStage.Prepare, 0)]
     [InlineData("01-14 20:50", FairyLeagueStage.Fight, 0), InlineData("01-17 20:59", FairyLeagueStage.Fight, 1), InlineData("01-18 20:50", FairyLeagueStage.Prepare, 0)]
-    public void Hours(string when, FairyLeagueStage stage, int turn) => Fresh.Run(() =>
+    public void The_league_follows_its_timetable(string when, FairyLeagueStage stage, int turn) => Fresh.Run(() =>
     {
         var now = DateTime.Parse("2026-" + when, System.Globalization.CultureInfo.InvariantCulture);
         var week = Calendar.Current(new(now, (now.Date - monday).Days))!;
@@ -33,7 +33,7 @@ public class LeagueTests
 
     // Several servers were merged on a Thursday. A timetable of their own holds for nine days, then the common one.
     [Theory, InlineData(1, 6), InlineData(5, 5), InlineData(13, 3)]
-    public void WeeksOfServersThatBecameOne(int day, int firstMeeting) => Fresh.Run(() =>
+    public void Merged_servers_have_their_own_timetable_at_first(int day, int firstMeeting) => Fresh.Run(() =>
     {
         DungeonMixServerStateTimeConfig Row(int mixDay, int state, int minute) =>
             new() { DataMapID = Field, MixServerDay = mixDay, StateValue = state, StartHour = 20, StartMinute = minute, EndHour = 20, EndMinute = minute + 5 };
@@ -44,7 +44,7 @@ public class LeagueTests
     });
 
     [Fact]
-    public void ATurnThatLacksAStageIsLeftOut()
+    public void A_round_without_all_its_stages_is_left_out()
     {
         var week = new FairyLeagueWeekTime();
         foreach (int state in (int[])[11, 12, 13, 21, 22]) week.AddStage(new DungeonStateTimeConfig { StartWeekday = 3, StateValue = state, StartHour = 20, EndHour = 21 });
@@ -58,7 +58,7 @@ public class LeagueTests
     [Fact]
     public void Prizes() => Fresh.Run(static () =>
     {
-        var gives = Gives;
+        var gives = Rules;
         // The best group gets the full amount, this lower one seven tenths.
         Assert.Equal([120, 100, 80, 60, 60], ((int[])[1, 2, 10, 11, 400]).Select(place => gives.GetPlayerAward(place, 5)!.Value.count));
         Assert.Equal(84, gives.GetPlayerAward(1, 2)!.Value.count);
@@ -74,93 +74,93 @@ public class LeagueTests
     static Counter World(ushort house = 5)
     {
         var world = new Counter(110);
-        world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[0], GuildData.Leader);
-        world.Get<Guilds>().Houses[0].Level = house;
+        world.Get<Guilds>().AddHero(world.Hero, world.Get<Guilds>().All[0], GuildData.Leader);
+        world.Get<Guilds>().All[0].Level = house;
         world.Clock.Start = new(2026, 1, 10, 20, 42, 10);
-        world.Pass(2);
+        world.Wait(2);
         return world;
     }
 
-    static string Knocks(Counter world, Hero? hero = null)
+    static string TryEnter(Counter world, Hero? hero = null)
     {
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = Field }, hero);
         return world.Last<H0212_tagNotifyCode>()?.Msg ?? "in";
     }
 
     [Fact]
-    public void WhoMayGoToTheField() => Fresh.Run(static () =>
+    public void Only_members_of_a_drawn_guild_may_enter_the_battle() => Fresh.Run(static () =>
     {
         using var world = World();
-        Assert.Equal("LeagueCannotGo3", Knocks(world));
-        world.Pass(180);
-        Assert.Equal("LeagueCannotGo5", Knocks(world, world.Add("Ben", 110)));
-        Assert.Equal("in", Knocks(world));
-        Assert.Equal(OpenGate, world.Last<HA40B_tagGCPlayerJoinFamilyWarInfo>()!.JoinFamilyID);
+        Assert.Equal("LeagueCannotGo3", TryEnter(world));
+        world.Wait(180);
+        Assert.Equal("LeagueCannotGo5", TryEnter(world, world.Add("Ben", 110)));
+        Assert.Equal("in", TryEnter(world));
+        Assert.Equal(FirstGuildId, world.Last<HA40B_tagGCPlayerJoinFamilyWarInfo>()!.JoinFamilyID);
         // A hero who has fought for one guild can't fight for another on the same evening.
-        world.Get<Guilds>().Of(world.Hero)!.Members.RemoveAll(one => one.Id == world.Hero.ID);
-        world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[1], GuildData.Plain);
-        Assert.Equal("PlayerWarFamilyIDIsChange", Knocks(world));
+        world.Get<Guilds>().GetGuild(world.Hero)!.Members.RemoveAll(one => one.Id == world.Hero.ID);
+        world.Get<Guilds>().AddHero(world.Hero, world.Get<Guilds>().All[1], GuildData.MemberDuty);
+        Assert.Equal("PlayerWarFamilyIDIsChange", TryEnter(world));
     });
 
     [Fact]
-    public void ASmallGuildStaysAtHome() => Fresh.Run(static () =>
+    public void A_guild_of_too_low_a_level_cannot_take_part() => Fresh.Run(static () =>
     {
         using var world = World(house: 2);
-        world.Pass(180);
-        Assert.Equal("LeagueCannotGo3", Knocks(world));
+        world.Wait(180);
+        Assert.Equal("LeagueCannotGo3", TryEnter(world));
     });
 
     // If two guilds with real players are in one group, they are matched.
     [Fact]
-    public void HeroesMeet() => Fresh.Run(static () =>
+    public void Guilds_of_two_players_are_matched() => Fresh.Run(static () =>
     {
         using var world = new Counter(110);
         var (guilds, ben) = (world.Get<Guilds>(), world.Add("Ben", 110));
-        guilds.Join(world.Hero, guilds.Houses[0], GuildData.Plain);
-        guilds.Join(ben, guilds.Houses[1], GuildData.Plain);
-        guilds.Houses[0].Level = 3;
+        guilds.AddHero(world.Hero, guilds.All[0], GuildData.MemberDuty);
+        guilds.AddHero(ben, guilds.All[1], GuildData.MemberDuty);
+        guilds.All[0].Level = 3;
         world.Clock.Start = new(2026, 1, 10, 20, 42, 10);
-        world.Pass(2);
-        var pair = world.Get<FairyLeague>().PairOf(OpenGate, 0)!;
-        Assert.True(pair.Has(SaltAndReason));
-        world.Pass(180);
-        Assert.Equal(("in", "in"), (Knocks(world), Knocks(world, ben)));
+        world.Wait(2);
+        var pair = world.Get<FairyLeague>().FindMatch(FirstGuildId, 0)!;
+        Assert.True(pair.Has(SecondGuildId));
+        world.Wait(180);
+        Assert.Equal(("in", "in"), (TryEnter(world), TryEnter(world, ben)));
         Assert.Equal(3, world.Hero.Side + ben.Side);
     });
 
     // If the opposing guild was disbanded, the other one wins without a fight. The reward goes to the members of the guild for which they have
     // fought.
     [Fact]
-    public void AGuildThatIsGoneComesToNoFight() => Fresh.Run(static () =>
+    public void A_guild_wins_against_a_disbanded_one_without_a_fight() => Fresh.Run(static () =>
     {
         using var world = new Counter(110);
         var (guilds, ben) = (world.Get<Guilds>(), world.Add("Ben", 110));
-        var (own, other) = (guilds.Houses[0], guilds.Houses[1]);
-        guilds.Join(world.Hero, own, GuildData.Plain);
-        guilds.Join(ben, other, GuildData.Plain);
+        var (own, other) = (guilds.All[0], guilds.All[1]);
+        guilds.AddHero(world.Hero, own, GuildData.MemberDuty);
+        guilds.AddHero(ben, other, GuildData.MemberDuty);
         own.Level = 3;
         world.Clock.Start = new(2026, 1, 10, 20, 42, 10);
-        world.Pass(2);
-        ((List<GuildData>)guilds.Houses).Remove(other);
-        world.Pass(180);
-        Assert.Equal("LeagueCannotGo4", Knocks(world));
+        world.Wait(2);
+        ((List<GuildData>)guilds.All).Remove(other);
+        world.Wait(180);
+        Assert.Equal("LeagueCannotGo4", TryEnter(world));
         world.Ask(new CA001_tagViewUniversalGameRec { ViewType = FairyLeagueModel.FAIRY_LEAGUE_BATTLE });
-        Assert.Contains(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec, static pair => pair.StrValue3 == $"[{SaltAndReason}]");
-        world.Pass(60 * 6);
-        Assert.Equal(OpenGate, world.Get<FairyLeague>().PairOf(OpenGate, 0)!.Winner);
+        Assert.Contains(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec, static pair => pair.StrValue3 == $"[{SecondGuildId}]");
+        world.Wait(60 * 6);
+        Assert.Equal(FirstGuildId, world.Get<FairyLeague>().FindMatch(FirstGuildId, 0)!.Winner);
     });
 
     // The server was stopped during the battle and started after the evening was over, so the battle can't be continued.
     [Fact]
-    public void TheMachineSleepsInTheMidstOfAFight() => Fresh.Run(static () =>
+    public void An_interrupted_league_evening_is_settled_at_the_next_start() => Fresh.Run(static () =>
     {
         using var world = World();
-        uint[] before = [.. world.Get<FairyLeague>().Kept.Order];
-        world.Pass(180);
-        Assert.Equal("in", Knocks(world));
+        uint[] before = [.. world.Get<FairyLeague>().League.Order];
+        world.Wait(180);
+        Assert.Equal("in", TryEnter(world));
         world.Clock.Start = world.Clock.Start.AddHours(12);
-        world.Pass(2);
-        var book = world.Get<FairyLeague>().Kept;
+        world.Wait(2);
+        var book = world.Get<FairyLeague>().League;
         Assert.True(book.Settled);
         Assert.Equal(before.Order(), book.Order.Order());
         Assert.NotEqual("", book.ChampionName);
@@ -168,13 +168,13 @@ public class LeagueTests
 
     // A restarted client doesn't know the state of the battle, so the server sends it at every entry.
     [Fact]
-    public void WhoComesBackIsToldAgain() => Fresh.Run(static () =>
+    public void The_battle_state_is_sent_again_at_every_entry() => Fresh.Run(static () =>
     {
         using var world = World();
-        world.Pass(180);
-        Knocks(world);
+        world.Wait(180);
+        TryEnter(world);
         var league = world.Get<FairyLeague>();
-        (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + league.Kept.Pairs.IndexOf(league.PairOf(OpenGate, 0)!));
+        (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + league.League.Pairs.IndexOf(league.FindMatch(FirstGuildId, 0)!));
         bool Hears()
         {
             world.Do(() => world.Get<FairyLeagueField>().OnMapEntered(world.Hero));
@@ -185,79 +185,79 @@ public class LeagueTests
 
     // Opponents of a guild that has won several times in a row get more damage and health.
     [Fact]
-    public void Fairness() => Fresh.Run(static () =>
+    public void Opponents_of_a_repeated_champion_get_a_bonus() => Fresh.Run(static () =>
     {
         using var world = World();
-        world.Pass(180);
-        Knocks(world);
-        var book = world.Get<FairyLeague>().Kept;
-        var pair = world.Get<FairyLeague>().PairOf(OpenGate, 0)!;
+        world.Wait(180);
+        TryEnter(world);
+        var book = world.Get<FairyLeague>().League;
+        var pair = world.Get<FairyLeague>().FindMatch(FirstGuildId, 0)!;
         (world.Hero.MapID, world.Hero.InstanceId) = (Field, 6_000_000 + book.Pairs.IndexOf(pair));
-        world.Pass(15);
+        world.Wait(15);
         var field = world.Get<SimulatedFighters>().In(world.Hero.InstanceId).First().Field;
-        (book.Champion, book.Run, pair.Turn) = (pair.One == OpenGate ? pair.Other : pair.One, 2, 1);
-        Assert.Equal(1.06, field.WorthOf(world.Hero.Side), 2);
-        Assert.Equal(1 / 1.06, field.WorthOf((byte)(3 - world.Hero.Side)), 2);
+        (book.Champion, book.Run, pair.Turn) = (pair.One == FirstGuildId ? pair.Other : pair.One, 2, 1);
+        Assert.Equal(1.06, field.GetDamageFactor(world.Hero.Side), 2);
+        Assert.Equal(1 / 1.06, field.GetDamageFactor((byte)(3 - world.Hero.Side)), 2);
     });
 
     // The only player disconnects after the first round, and no other is online until the evening is over.
     [Fact]
-    public void AnEveningEndsOnTimeWithNobodyThere() => Fresh.Run(static () =>
+    public void The_league_evening_ends_without_any_player() => Fresh.Run(static () =>
     {
         using var world = World();
-        world.Pass(60 * 9);
-        var book = world.Get<FairyLeague>().Kept;
+        world.Wait(60 * 9);
+        var book = world.Get<FairyLeague>().League;
         world.Hero.OnSent = null;
-        world.Pass(60 * 10);
+        world.Wait(60 * 10);
         Assert.Equal((16, true), (book.Pairs.Count, book.Settled));
     });
 
     // If the server is stopped after the first round, the evening is settled as soon as it starts again.
     [Fact]
-    public void AnEveningIsOverByTheCalendar() => Fresh.Run(static () =>
+    public void A_league_evening_ends_by_the_calendar() => Fresh.Run(static () =>
     {
         using var world = World();
-        world.Pass(60 * 4);
-        var book = world.Get<FairyLeague>().Kept;
+        world.Wait(60 * 4);
+        var book = world.Get<FairyLeague>().League;
         Assert.Equal((8, false), (book.Pairs.Count, book.Settled));
         world.Clock.Start = world.Clock.Start.AddMinutes(30);
-        world.Pass(2);
+        world.Wait(2);
         Assert.Equal((16, true), (book.Pairs.Count, book.Settled));
     });
 
     // The new champion gets the cup wherever the old leader keeps it: in a pack, or in an unread mail.
     [Theory, InlineData(PackType.Item), InlineData(PackType.Warehouse), InlineData(PackType.Deleted)]
-    public void TheCupLeavesItsOldLeader(PackType place) => Fresh.Run(() =>
+    public void The_cup_is_taken_from_the_old_leader(PackType place) => Fresh.Run(() =>
     {
         using var world = World();
-        var book = world.Get<FairyLeague>().Kept;
-        int cup = Gives.privilegeItemId;
-        (book.Champion, book.Leader) = (OpenGate, world.Hero.ID);
+        var book = world.Get<FairyLeague>().League;
+        int cup = Rules.privilegeItemId;
+        (book.Champion, book.Leader) = (FirstGuildId, world.Hero.ID);
         world.Do(() =>
         {
             if (place == PackType.Deleted) world.Get<Mail>().Send(world.Hero, "BagFull", [new(cup)]);
-            else world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, cup, pack: place);
+            else world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, cup, pack: place);
         });
         int Cups() => PracticeWorld.Features.Packs.Count(world.Hero, cup) + PracticeWorld.Features.Packs.Count(world.Hero, cup, PackType.Warehouse)
             + world.Hero.Saved<Mail.Mailbox>().Letters.SelectMany(static letter => letter.Things).Count(thing => thing.Item == cup);
         Assert.Equal(1, Cups());
-        world.Pass(60 * 20);
+        world.Wait(60 * 20);
         Assert.Equal(0, Cups());
     });
 
     [Fact]
-    public void AnEveningMovesGuildsAndPays() => Fresh.Run(static () =>
+    public void A_league_evening_moves_guilds_and_pays_rewards() => Fresh.Run(static () =>
     {
         using var world = World();
-        var book = world.Get<FairyLeague>().Kept;
+        var book = world.Get<FairyLeague>().League;
         uint[] before = [.. book.Order];
         // The hero led the champions, who have won three times in a row. Her guild starts in the lowest group now, which can't win the cup.
-        int cup = Gives.privilegeItemId;
-        (book.Champion, book.Leader, book.Run, book.Gifts) = (OpenGate, world.Hero.ID, 3, [2]);
-        world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, cup));
-        world.Pass(180);
-        Knocks(world);
-        world.Pass(60 * 16);
+        int cup = Rules.privilegeItemId;
+        (book.Champion, book.Leader, book.Run, book.Gifts) = (FirstGuildId, world.Hero.ID, 3, [2]);
+        world.Do(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, cup));
+        world.Wait(180);
+        TryEnter(world);
+        world.Wait(60 * 16);
         Assert.True(book.Settled);
         Assert.Equal(16, book.Pairs.Count);
         Assert.All(book.Pairs, static pair => Assert.NotEqual(0u, pair.Winner));
@@ -267,7 +267,7 @@ public class LeagueTests
         Assert.Equal((winner, winner), (book.Champion, book.Order[0]));
         Assert.Equal((1, 0, 0), (book.Run, book.Gifts.Count, PracticeWorld.Features.Packs.Count(world.Hero, cup)));
         // The old leader receives the gift that she has not given to a member yet.
-        Assert.Equal([Gives.GetStreakAward(2)![0].id, Gives.GetStreakAward(2)![1].id],
+        Assert.Equal([Rules.GetStreakAward(2)![0].id, Rules.GetStreakAward(2)![1].id],
             world.Hero.Saved<Mail.Mailbox>().Letters.Single(static letter => letter.Text.Contains("League_GiftLeft")).Things.Select(static thing => thing.Item));
         // The winner of each group and the last of the group above change places.
         uint[] PlacesIn(int group) =>
@@ -277,24 +277,24 @@ public class LeagueTests
     });
 
     [Fact]
-    public void WhatTheCupBrings() => Fresh.Run(static () =>
+    public void The_champions_receive_a_salary_and_a_gift() => Fresh.Run(static () =>
     {
         using var world = World();
-        var (book, guilds) = (world.Get<FairyLeague>().Kept, world.Get<Guilds>());
-        uint Tokens() => PracticeWorld.Features.Wallet.Of(world.Hero, Money.GuildTokens);
+        var (book, guilds) = (world.Get<FairyLeague>().League, world.Get<Guilds>());
+        uint Tokens() => PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.GuildTokens);
         void TakeSalary() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ChampionFamilyDailyReward, DataExStr = "" });
         uint had = Tokens();
         TakeSalary();
         Assert.Equal(had, Tokens());
-        (book.Champion, book.Run, book.Gifts) = (OpenGate, 2, [2]);
+        (book.Champion, book.Run, book.Gifts) = (FirstGuildId, 2, [2]);
         TakeSalary();
         TakeSalary();
         Assert.Equal((had + 40, 1), (Tokens(), (int)world.Last<HA535_tagMCChampionFamilyDailyReward>()!.GetState));
 
         // Only the leader can give away the gift for wins in a row, and only once.
-        var house = guilds.Of(world.Hero)!;
+        var house = guilds.GetGuild(world.Hero)!;
         var ben = world.Add("Ben", 110);
-        guilds.Join(ben, house, GuildData.Plain);
+        guilds.AddHero(ben, house, GuildData.MemberDuty);
         world.Ask(new CA410_tagCGFamilyWarWinRewardAllot { MemPlayerID = ben.ID }, ben);
         Assert.Single(book.Gifts);
         world.Ask(new CA410_tagCGFamilyWarWinRewardAllot { MemPlayerID = ben.ID });

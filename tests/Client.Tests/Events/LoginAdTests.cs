@@ -9,6 +9,6 @@ public class LoginAdTests
     /// </summary>
     [Theory]
     [InlineData("0", false), InlineData("1", false), InlineData("2", false), InlineData("", true), InlineData("9", true)]
-    public void OnlyWhatIsThereIsShown(string condition, bool isOffered) => Fresh.Run(() =>
+    public void Only_available_offers_are_advertised(string condition, bool isOffered) => Fresh.Run(() =>
         Assert.Equal(isOffered, LoginAdModel.IsConditionMet(LoginAdConfig.Parse($"1\tPicture\t48\t{condition}\tSign"))));
 }

@@ -7,10 +7,10 @@ namespace Client.Tests.Events;
 
 public class LoginRewardTests
 {
-    const int ComeBy = 8001;
+    const int LoginTask = 8001;
 
     [Fact]
-    public void WhatWasDoneWaitsToBeTaken() => Fresh.Run(static () =>
+    public void Completed_tasks_can_be_claimed() => Fresh.Run(static () =>
     {
         _ = new Stepper();
         PackageRegedit.Init();
@@ -51,7 +51,7 @@ public class LoginRewardTests
     });
 
     [Fact]
-    public void TheWorldCountsTheDaysDeedsAndGivesOnce() => Fresh.Run(static () =>
+    public void The_server_counts_tasks_and_pays_them_once() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         var days = world.Get<LoginReward>();
@@ -64,8 +64,8 @@ public class LoginRewardTests
             return world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>() is null ? "nothing" : Told(task);
         }
         world.Do(() => days.OnLogin(world.Hero));
-        Assert.Equal("1 0", Told(ComeBy));
-        Assert.Equal(["1 1", "nothing", "nothing"], [Take(ComeBy, today), Take(ComeBy, today), Take(ComeBy, today + 1)]);
+        Assert.Equal("1 0", Told(LoginTask));
+        Assert.Equal(["1 1", "nothing", "nothing"], [Take(LoginTask, today), Take(LoginTask, today), Take(LoginTask, today + 1)]);
         Assert.Equal(2, PracticeWorld.Features.Packs.Count(world.Hero, 3006));
     });
 }

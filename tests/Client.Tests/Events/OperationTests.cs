@@ -6,7 +6,7 @@ namespace Client.Tests.Events;
 /// <summary>When campaigns run, and which events tell the client about it.</summary>
 public class OperationTests
 {
-    static OperationBase Campaign(string from, string to, int resetType = 0, bool dayReset = true, int advance = 0, params string[] slots)
+    static OperationBase CreateCampaign(string from, string to, int resetType = 0, bool dayReset = true, int advance = 0, params string[] slots)
     {
         var campaign = new OperationBase
         {
@@ -21,7 +21,7 @@ public class OperationTests
     /// "open" or "shut", the index of the day or hour, and three times in seconds: until the end, until the next daily reset, and until the
     /// start.
     /// </summary>
-    static string At(OperationBase campaign, string when)
+    static string DescribeAt(OperationBase campaign, string when)
     {
         var now = TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
         return $"{(campaign.InTime(now) ? "open" : "shut")} {campaign.IndexOfTime(now, 0)} {campaign.GetSurplusTime(now)} "
@@ -29,7 +29,7 @@ public class OperationTests
     }
 
     [Fact]
-    public void DaysBeginWhereTheirKindSays() => Fresh.Run(static () =>
+    public void The_day_of_a_campaign_begins_by_its_reset_type() => Fresh.Run(static () =>
     {
         _ = new Stepper();
         foreach (var (resetType, when, expected) in new[]
@@ -45,28 +45,28 @@ public class OperationTests
             (2, "03 06:00:00", "open 2 64800 64800 0"),
             (3, "02 12:00:00", "shut 1 0 0 -129600"),
         })
-            Assert.Equal((when, expected), (when, At(Campaign("2024-3-1", "2024-03-03", resetType), when)));
+            Assert.Equal((when, expected), (when, DescribeAt(CreateCampaign("2024-3-1", "2024-03-03", resetType), when)));
     });
 
     [Fact]
-    public void HoursCountTheirMinutes() => Fresh.Run(static () =>
+    public void Hours_of_a_campaign_count_to_the_minute() => Fresh.Run(static () =>
     {
         _ = new Stepper();
-        var evenings = Campaign("2024-03-01", "2024-03-02", 0, true, 60, "10:00-12:00", "20:00-22:00");
-        Assert.Equal("open 1 1 1 0", At(evenings, "01 21:59:59"));
-        Assert.Equal("shut 0 0 0 -7200", At(evenings, "01 22:00:00"));
-        Assert.Equal("shut 0 0 0 3600", At(evenings, "01 19:00:00"));
+        var evenings = CreateCampaign("2024-03-01", "2024-03-02", 0, true, 60, "10:00-12:00", "20:00-22:00");
+        Assert.Equal("open 1 1 1 0", DescribeAt(evenings, "01 21:59:59"));
+        Assert.Equal("shut 0 0 0 -7200", DescribeAt(evenings, "01 22:00:00"));
+        Assert.Equal("shut 0 0 0 3600", DescribeAt(evenings, "01 19:00:00"));
         Assert.Equal((true, 1), (evenings.InAdvanceTime(TimeUtility.ServerNow), evenings.IndexOfTime(TimeUtility.ServerNow, -1)));
-        var tomorrow = Campaign("2024-03-02", "2024-03-02", 0, true, 60, "20:00-22:00");
-        Assert.Equal("shut 0 0 0 90000", At(tomorrow, "01 19:00:00"));
+        var tomorrow = CreateCampaign("2024-03-02", "2024-03-02", 0, true, 60, "20:00-22:00");
+        Assert.Equal("shut 0 0 0 90000", DescribeAt(tomorrow, "01 19:00:00"));
         Assert.False(tomorrow.InAdvanceTime(TimeUtility.ServerNow));
         Assert.Equal("09:05-21:00", OperationTimeHepler.ParseOperationTime("9:5", "21:00").ToString());
         // A one-day campaign that would end at five before it begins lasts until midnight. An invalid date never begins.
-        Assert.Equal("open 0 43200 43200 0", At(Campaign("2024-03-01", "2024-03-01", 1), "01 12:00:00"));
-        Assert.Equal("shut 0 0 0 0", At(Campaign("2024/03/01", "2030-03-01", 0, true, 60, "10:00-12:00"), "01 11:00:00"));
+        Assert.Equal("open 0 43200 43200 0", DescribeAt(CreateCampaign("2024-03-01", "2024-03-01", 1), "01 12:00:00"));
+        Assert.Equal("shut 0 0 0 0", DescribeAt(CreateCampaign("2024/03/01", "2030-03-01", 0, true, 60, "10:00-12:00"), "01 11:00:00"));
     });
 
-    static HAC06_tagGCMultiExpRateInfo Hours(string from, string to, params (string, string)[] slots) => new()
+    static HAC06_tagGCMultiExpRateInfo CreateRecord(string from, string to, params (string, string)[] slots) => new()
     {
         StartDate = from, EndtDate = to, LimitLV = 10, AddExpRate = 10000,
         ActivityTime = [.. slots
@@ -74,7 +74,7 @@ public class OperationTests
     };
 
     [Fact]
-    public void ARecordIsWrittenWholeOrNotAtAll() => Fresh.Run(static () =>
+    public void A_broken_record_changes_nothing() => Fresh.Run(static () =>
     {
         PackageRegedit.Init();
         var helper = OperationTimeHepler.Instance;
@@ -83,22 +83,22 @@ public class OperationTests
         helper.operationServerCloseEvent += type => heard.Add($"closed {type}");
         helper.operationEndEvent += (type, state) => heard.Add($"end {type} {state}");
 
-        Meadow.Tell(Hours("2024-03-01", "2024-3-3", ("9:30", "12:00")));
+        Meadow.Tell(CreateRecord("2024-03-01", "2024-3-3", ("9:30", "12:00")));
         Assert.True(helper.TryGetOperation<OperationMultiExp>(Operation.MultipleExp, out var record));
         Assert.Equal((20000, 10, "09:30-12:00"), (record.multiple, record.limitLv, record.times[0].ToString()));
         Assert.False(helper.TryGetOperation<EventDaysTime>(Operation.MultipleExp, out _));
 
         // The hours are invalid, so the valid dates before them must not be applied either.
-        Assert.Throws<FormatException>(() => helper.UpdateMultipleExp(Hours("2024-05-01", "2024-05-03", ("noon:0", "12:00"))));
+        Assert.Throws<FormatException>(() => helper.UpdateMultipleExp(CreateRecord("2024-05-01", "2024-05-03", ("noon:0", "12:00"))));
         Assert.Equal((3, 1), (record.startDate.month, record.times.Count));
 
-        Meadow.Tell(Hours("2024-03-01", ""));
+        Meadow.Tell(CreateRecord("2024-03-01", ""));
         Assert.False(helper.TryGetOperationTime(Operation.MultipleExp, out _));
         Assert.Equal("new MultipleExp, closed MultipleExp, end MultipleExp 0, end MultipleExp 1", string.Join(", ", heard));
     });
 
     [Fact]
-    public void GoodsOfARushHaveTheirHours() => Fresh.Run(static () =>
+    public void Goods_of_a_rush_sale_have_their_hours() => Fresh.Run(static () =>
     {
         _ = new Stepper();
         var sale = new OperationFlashRushToBuy { startDate = new(2024, 3, 1), endDate = new(2024, 3, 2), inAdvanceMinute = 30 };
@@ -117,7 +117,7 @@ public class OperationTests
     });
 
     [Fact]
-    public void EachBeginningAndEndIsToldOnce() => Fresh.Run(static () =>
+    public void Each_start_and_end_of_a_campaign_is_reported_once() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.5 };
         PackageRegedit.Init();
@@ -128,7 +128,7 @@ public class OperationTests
         helper.operationStartEvent += (type, state) => heard.Add($"{type} begins {state}");
         helper.operationStartEvent += (_, _) => throw new InvalidOperationException("a broken listener");
         helper.operationEndEvent += (type, state) => heard.Add($"{type} ends {state}");
-        string At(string when)
+        string DescribeAt(string when)
         {
             heard.Clear();
             TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
@@ -136,16 +136,16 @@ public class OperationTests
             return string.Join(", ", heard);
         }
 
-        Meadow.Tell(Hours("2024-03-02", "2024-03-02", ("10:00", "12:00")));
-        Assert.Equal("MultipleExp ends 1, MultipleExp ends 0", At("01 11:00"));
-        Assert.Equal("MultipleExp begins 1", At("02 09:00"));
-        Assert.Equal("MultipleExp begins 0", At("02 10:00"));
-        Assert.Equal("", At("02 11:00"));
-        Assert.Equal("MultipleExp ends 0", At("02 12:00"));
-        Assert.Equal("MultipleExp ends 1", At("03 00:00"));
+        Meadow.Tell(CreateRecord("2024-03-02", "2024-03-02", ("10:00", "12:00")));
+        Assert.Equal("MultipleExp ends 1, MultipleExp ends 0", DescribeAt("01 11:00"));
+        Assert.Equal("MultipleExp begins 1", DescribeAt("02 09:00"));
+        Assert.Equal("MultipleExp begins 0", DescribeAt("02 10:00"));
+        Assert.Equal("", DescribeAt("02 11:00"));
+        Assert.Equal("MultipleExp ends 0", DescribeAt("02 12:00"));
+        Assert.Equal("MultipleExp ends 1", DescribeAt("03 00:00"));
         // A campaign doesn't start for a hero below its level.
-        Meadow.Tell(Hours("2024-03-03", "2024-03-03"));
+        Meadow.Tell(CreateRecord("2024-03-03", "2024-03-03"));
         PlayerDatas.Instance.baseData.LV = 9;
-        Assert.Equal("", At("03 01:00"));
+        Assert.Equal("", DescribeAt("03 01:00"));
     });
 }

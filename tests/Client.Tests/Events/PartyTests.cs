@@ -8,10 +8,10 @@ namespace Client.Tests.Events;
 
 public class PartyTests
 {
-    const int Day = 24 * 3600, LooksIn = 9701, Points = 9702, Quest = 9711;
-    const byte ForTask = 25, ForPoints = 26;
+    const int Day = 24 * 3600, LoginTask = 9701, PointsTask = 9702, QuestTask = 9711;
+    const byte TaskReward = 25, PointsReward = 26;
 
-    static SpringFestivalModel Feast => SpringFestivalModel.Instance;
+    static SpringFestivalModel Festival => SpringFestivalModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
 
     /// <summary>A task that pays several times shows a hint while a reward can be claimed, and is finished when all of them were claimed.</summary>
@@ -20,7 +20,7 @@ public class PartyTests
     [InlineData(7, 5, "None", false)]
     [InlineData(10, 5, "GetReward", false)]
     [InlineData(10, 10, "None", true)]
-    public void ASecondGiftWaitsToo(int done, int paid, string dot, bool finished) => Fresh.Run(() =>
+    public void A_task_with_several_rewards_is_finished_when_all_are_claimed(int done, int paid, string dot, bool finished) => Fresh.Run(() =>
     {
         _ = new Stepper();
         PackageRegedit.Init();
@@ -35,12 +35,12 @@ public class PartyTests
         {
             DayInfoList = [new() { Point = 40, TaskList = [new() { TemplateID = 1, CurTimes = (uint)done, GotTimes = (uint)paid }] }],
         });
-        Assert.Equal((dot, finished), ($"{Feast.RedPointDic[0].state}", Feast.IsFinished(0, 1)));
+        Assert.Equal((dot, finished), ($"{Festival.RedPointDic[0].state}", Festival.IsFinished(0, 1)));
     });
 
     /// <summary>The festival's extra task is listed while the hero has its quest, and afterwards on the day on which he completed it.</summary>
     [Fact]
-    public void AFavourIsListedWhileItCanBeDone() => Fresh.Run(static () =>
+    public void The_extra_task_is_listed_while_it_can_be_done() => Fresh.Run(static () =>
     {
         const int task = 9741, favour = 9504, fromLevel = 100;
         Items.Bag.Begin(level: fromLevel);
@@ -60,7 +60,7 @@ public class PartyTests
                     DayIndex = (uint)day, TaskList = [new() { TemplateID = task, CurTimes = (uint)(day == 1 ? done : 0) }],
                 })],
             });
-            return string.Join(" ", Enumerable.Range(0, 3).Where(static day => Feast.IsTaskListed(day, task)));
+            return string.Join(" ", Enumerable.Range(0, 3).Where(static day => Festival.IsTaskListed(day, task)));
         }
         PlayerDatas.Instance.baseData.LV = fromLevel - 1;
         Assert.Equal(["", ""], [ListedOn("06 20:00"), ListedOn("08 12:00")]);
@@ -74,7 +74,7 @@ public class PartyTests
 
     /// <summary>Progress of the last festival must not appear in the next one, which is only announced yet.</summary>
     [Fact]
-    public void TheNextFeastBeginsWithNothing() => Fresh.Run(static () =>
+    public void The_next_festival_begins_without_progress() => Fresh.Run(static () =>
     {
         _ = new Stepper();
         PackageRegedit.Init();
@@ -82,14 +82,14 @@ public class PartyTests
         {
             Meadow.Tell(new HAA20_tagMCFeastWeekPartyInfo { StartDate = feast, EndtDate = feast, DayInfoList = [new() { TemplateList = [], PItemInfo = [] }], ActionInfo = [] });
             if (points > 0) Meadow.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo { DayInfoList = [new() { Point = (uint)points, TaskList = [] }] });
-            return Feast.GetPoint(0);
+            return Festival.GetPoint(0);
         }
         Assert.Equal([40, 40, 0], [After("2024-03-07", 40), After("2024-03-07"), After("2024-03-21")]);
     });
 
     /// <summary>When the server stops the first-week campaign, it closes, and opens again only if the server starts it.</summary>
     [Fact]
-    public void AWeekThatWasStoppedIsOver() => Fresh.Run(static () =>
+    public void A_campaign_stopped_by_the_server_is_closed() => Fresh.Run(static () =>
     {
         _ = new Stepper();
         PackageRegedit.Init();
@@ -112,7 +112,7 @@ public class PartyTests
     });
 
     [Fact]
-    public void AFeastCountsPaysAndAsksForItsSmallTask() => Fresh.Run(static () =>
+    public void A_festival_counts_tasks_and_pays_rewards_once() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
         const int dumplings = 9511, firework = 9551, forLookingIn = 3008;
@@ -123,12 +123,12 @@ public class PartyTests
         int Letters(string template, int item = 0)
         {
             int count = 0;
-            world.Do(() => count = world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList)
+            world.Do(() => count = world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList)
                 .Where(one => one.Text.Contains(template) && (item == 0 || Array.Exists(one.Items, thing => thing.ItemID == item)))
                 .DistinctBy(static one => one.GUID).Count());
             return count;
         }
-        void Come(double later = 0) => world.After(later, () =>
+        void Come(double later = 0) => world.RunAfter(later, () =>
         {
             world.Get<PracticeWorld.Features.Quests>().OnLogin(world.Hero);
             world.Get<FestivalParty>().OnLogin(world.Hero);
@@ -144,19 +144,19 @@ public class PartyTests
         Assert.Equal((0, true), (Letters("Feast_Boots"), IsOffered()));
 
         // Two tasks give fifty points, and a third one is enough for the second reward. Nothing is paid twice or before its day.
-        foreach (int task in (int[])[LooksIn, LooksIn, Points]) Take(ForTask, task);
-        Take(ForPoints, 30);
+        foreach (int task in (int[])[LoginTask, LoginTask, PointsTask]) Take(TaskReward, task);
+        Take(PointsReward, 30);
         Assert.Equal(0, Dumplings());
         world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.EarnedPoints, 120));
-        Take(ForTask, Points);
-        for (int i = 0; i < 2; i++) Take(ForPoints, 30);
-        Take(ForPoints, 60);
-        Take(ForTask, LooksIn, day: 1);
+        Take(TaskReward, PointsTask);
+        for (int i = 0; i < 2; i++) Take(PointsReward, 30);
+        Take(PointsReward, 60);
+        Take(TaskReward, LoginTask, day: 1);
         var told = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>();
         Assert.Equal((2, null), (Dumplings(), told));
         world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.DidQuest, what: 9501));
         var tasks = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>()!.DayInfoList[0].TaskList;
-        Assert.Equal(1u, tasks.Single(static one => one.TemplateID == Quest).CurTimes);
+        Assert.Equal(1u, tasks.Single(static one => one.TemplateID == QuestTask).CurTimes);
 
         // After the festival, unclaimed rewards come by mail. A hero who misses the whole next festival gets a small consolation, once.
         Come(later: 4 * Day);
@@ -176,53 +176,53 @@ public class PartyTests
     /// day by mail.
     /// </summary>
     [Fact]
-    public void ADayBeginsAtFiveForWhoeverIsAwake() => Fresh.Run(static () =>
+    public void The_daily_reset_at_five_reaches_online_players() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
-        void WaitFor(int day, double hour) => world.Pass((Clocks.Device.Date.AddDays(day).AddHours(hour) - Clocks.Device).TotalSeconds);
+        void WaitFor(int day, double hour) => world.Wait((Clocks.Device.Date.AddDays(day).AddHours(hour) - Clocks.Device).TotalSeconds);
         world.Do(() => world.Get<FirstWeekParty>().OnLogin(world.Hero));
         WaitFor(1, 4.99);
-        world.Do(world.Heard.Clear);
+        world.Do(world.Sent.Clear);
         WaitFor(0, 5.01);
         Assert.Equal([1u, 1u, 0u], world.Last<HAA0B_tagMCWeekPartyPlayerInfo>()!.DayInfoList.Take(3).Select(static one => one.TaskList[0].CurTimes));
         WaitFor(6, 4.99);
-        world.Do(world.Heard.Clear);
+        world.Do(world.Sent.Clear);
         WaitFor(0, 5.01);
-        Assert.Contains(world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList), static one => one.Text.Contains("SecondTry"));
+        Assert.Contains(world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList), static one => one.Text.Contains("SecondTry"));
     });
 
     [Fact]
-    public void WhatOneKeepsComesOnceAndFourBringATitle() => Fresh.Run(static () =>
+    public void Each_souvenir_is_kept_once_and_four_earn_a_title() => Fresh.Run(static () =>
     {
         using var world = new Counter(110);
         const int title = 9501;
         world.Do(() =>
         {
             var feasts = world.Get<FestivalParty>();
-            Assert.Equal([true, true, true, true, false], ((int[])[9521, 9522, 9523, 3006, 9521]).Select(item => feasts.MayKeep(world.Hero, item)));
+            Assert.Equal([true, true, true, true, false], ((int[])[9521, 9522, 9523, 3006, 9521]).Select(item => feasts.TryAddSouvenir(world.Hero, item)));
             Assert.False(Titles.Has(world.Hero, title));
-            Assert.True(feasts.MayKeep(world.Hero, 9524) && Titles.Has(world.Hero, title));
+            Assert.True(feasts.TryAddSouvenir(world.Hero, 9524) && Titles.Has(world.Hero, title));
         });
     });
 
     /// <summary>The player sees the festival announced on the evening before, takes part, and sees it closed afterwards.</summary>
     [Fact]
-    public void AFeastFromItsEveToTheDayAfter() => Fresh.Run(static () =>
+    public void A_player_takes_part_in_a_festival() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60, TimeSpan.FromDays(6) + TimeSpan.FromHours(7));
         var clock = player.Play.Host.Clock;
         Assert.True(player.Sees(static () => OpenServerActivityCenter.Instance.IsActivityOpen(13), 10), $"nobody tells of it, {Clocks.Device}");
-        Assert.True(Feast.IsPreview && !Feast.IsOpen);
+        Assert.True(Festival.IsPreview && !Festival.IsOpen);
         void GoTo(int days, double hour) => clock.Start += Clocks.Device.Date.AddDays(days).AddHours(hour) - Clocks.Device;
         GoTo(1, 6);
-        Assert.True(player.Sees(static () => Feast.IsOpen && Feast.WeekPartyDayInfoDic.Count == 3, 30), "no feast");
+        Assert.True(player.Sees(static () => Festival.IsOpen && Festival.WeekPartyDayInfoDic.Count == 3, 30), "no feast");
         Windows.Open<OpenServerActivityWin>();
         Assert.True(player.Sees(static () => Windows.IsOpen<LoginRewardWin>()));
         player.Play.Wait(0.5).Click("The Feast");
         Assert.True(player.Sees(static () => Windows.IsOpen<SpringFestivalWin>()));
         player.Play.Wait(0.5).Click("Take");
-        Assert.True(player.Sees(static () => Feast.GetPoint(0) == 20, 5));
+        Assert.True(player.Sees(static () => Festival.GetPoint(0) == 20, 5));
         GoTo(3, 6);
-        Assert.True(player.Sees(static () => !Feast.IsOpenFeatures(), 30), "it goes on");
+        Assert.True(player.Sees(static () => !Festival.IsOpenFeatures(), 30), "it goes on");
     });
 }

@@ -5,10 +5,10 @@ namespace Client.Tests.Events;
 
 public class PromptTests
 {
-    const int LongTable = 3;
+    const int GuildFeastId = 3;
 
     [Fact]
-    public void AnActivityIsToldOnceEachTimeItOpens() => Fresh.Run(static () =>
+    public void An_activity_is_announced_once_each_time_it_opens() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var (hero, prompts) = (PlayerDatas.Instance, ActivityModel.Instance);
@@ -32,7 +32,7 @@ public class PromptTests
             FamilyID = 5, FamilyName = "Larks", FamilyLV = 3, MemberCount = 1, Member = [new() { PlayerID = Meadow.Ann, FamilyLV = 3 }],
         });
         Assert.Equal("3", At(20, 32));
-        prompts.Release(LongTable);
+        prompts.Release(GuildFeastId);
         Assert.Equal(["", "", ""], [At(20, 33), At(21, 16), At(20, 0)]);
         // It is the next evening. Inside a dungeon nothing is announced.
         Assert.Equal("3", At(20, 31));
@@ -41,7 +41,7 @@ public class PromptTests
     });
 
     [Fact]
-    public void PlayedHeroesKeepTheirNames() => Fresh.Run(static () =>
+    public void Simulated_heroes_keep_their_names() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var names = ActivityModel.Instance;

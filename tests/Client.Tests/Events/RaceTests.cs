@@ -7,8 +7,8 @@ namespace Client.Tests.Events;
 
 public class RaceTests
 {
-    const int Day = 24 * 3600, Strengthening = 1, Realms = 5, Power = 6;
-    const byte Place = 1, Goal = 2;
+    const int Day = 24 * 3600, StrengtheningRace = 1, RealmRace = 5, Power = 6;
+    const byte Place = 1, GoalReward = 2;
 
     /// <summary>
     /// The first race after the server's opening lasts two days. Rewards for goals can be claimed at once, those for places when it is over, and
@@ -21,7 +21,7 @@ public class RaceTests
     [InlineData(2, 130, true, 3, 1, "")]
     [InlineData(2, 130, false, 3, 0, "")]  // the hero was created on the third day
     [InlineData(8, 130, false, 0, 1, "")]  // the opening campaign is over, and unclaimed rewards were mailed
-    public void AGiftWaitsWhenItIsEarned(int today, int value, bool taken, int bits, int came, string waits) => Fresh.Run(() =>
+    public void Race_rewards_can_be_claimed_when_earned(int today, int value, bool taken, int bits, int came, string waits) => Fresh.Run(() =>
     {
         _ = new Stepper();
         PackageRegedit.Init();
@@ -43,17 +43,17 @@ public class RaceTests
             [
                 new()
                 {
-                    CampaignType = Strengthening, BillAwardRecord = (byte)(taken ? 1 : 0), TagAwardRecord = (uint)bits, RecordData = (uint)value,
+                    CampaignType = StrengtheningRace, BillAwardRecord = (byte)(taken ? 1 : 0), TagAwardRecord = (uint)bits, RecordData = (uint)value,
                 },
             ],
         });
-        var ready = Enumerable.Range(0, model.GetAllBillCfgCount(Strengthening)).Where(index => model.IsReady(Strengthening, index));
+        var ready = Enumerable.Range(0, model.GetAllBillCfgCount(StrengtheningRace)).Where(index => model.IsReady(StrengtheningRace, index));
         Assert.Equal(waits, string.Join(' ', ready));
     });
 
     /// <summary>Two heroes with the same result are listed in the order in which they were rewarded, the stronger one first.</summary>
     [Fact]
-    public void EqualsStayInTheirOrder() => Fresh.Run(static () =>
+    public void Equal_results_keep_their_order_after_the_race() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
         var ben = world.Add("Ben", 70);
@@ -71,7 +71,7 @@ public class RaceTests
     });
 
     [Theory, InlineData(-1, false), InlineData(0, true)]
-    public void AGoalIsReachedExactly(int beyond, bool paid) => Fresh.Run(() =>
+    public void A_race_goal_is_reached_at_its_exact_value(int beyond, bool paid) => Fresh.Run(() =>
     {
         const int mounts = 2;
         using var world = new Counter(60);
@@ -79,12 +79,12 @@ public class RaceTests
         world.Hero.Saved<Mounts.HeroData>().Step = OSCBillTagAwardConfig.GetSorted(ServerTables<OSCBillTagAwardConfig>.All, mounts)[0].Condition + beyond;
         world.Clock.Move(Day);
         world.Do(() => world.Get<RankRaces>().OnLogin(world.Hero));
-        world.Ask(new CAB11_tagCMOpenServerCampaignAward { CampaignType = mounts, AwardType = Goal });
+        world.Ask(new CAB11_tagCMOpenServerCampaignAward { CampaignType = mounts, AwardType = GoalReward });
         Assert.Equal(paid, world.Last<HAB17_tagMCOpenServerCampaignAwardList>() is not null);
     });
 
     [Fact]
-    public void TheWorldPaysGoalsAndPlacesOnce() => Fresh.Run(static () =>
+    public void Goals_and_places_of_races_are_paid_once() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
         const int book = 3131;
@@ -97,22 +97,22 @@ public class RaceTests
             return Books() - before;
         }
         world.Do(() => world.Get<RankRaces>().OnLogin(world.Hero));
-        Assert.Equal([1, 0, 0, 0], [Take(Power, Goal, 0), Take(Power, Goal, 0), Take(Power, Goal, 200), Take(Power, Place, 0)]);
+        Assert.Equal([1, 0, 0, 0], [Take(Power, GoalReward, 0), Take(Power, GoalReward, 0), Take(Power, GoalReward, 200), Take(Power, Place, 0)]);
         // On the eighth day all races are over, and rewards can still be claimed.
         world.Clock.Move(7 * Day);
         int won = Take(Power, Place, 0);
         Assert.True(won > 0, "no gift for his place");
-        Assert.Equal([0, 0], [Take(Power, Place, 0), Take(Realms, Goal, 31)]);
+        Assert.Equal([0, 0], [Take(Power, Place, 0), Take(RealmRace, GoalReward, 31)]);
         // Unclaimed rewards are mailed once.
         foreach (int letters in (int[])[1, 0])
         {
-            world.After(Day, () => world.Get<RankRaces>().OnLogin(world.Hero));
-            Assert.Equal(letters, Math.Min(1, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().Count()));
+            world.RunAfter(Day, () => world.Get<RankRaces>().OnLogin(world.Hero));
+            Assert.Equal(letters, Math.Min(1, world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().Count()));
         }
     });
 
     [Fact]
-    public void ScriptsLightTheButtonUntilTheWindowOpens() => Fresh.Run(static () =>
+    public void The_race_button_shines_until_its_window_opens() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(60);
         static bool Shines() => Stepper.Find("RaceShine")?.Get<UIEffect>() is { IsPlaying: true };

@@ -7,7 +7,7 @@ namespace Client.Tests.Events;
 /// <summary>The hero's guild is in the league, and the clock is set to a time at which the window has something to show.</summary>
 abstract class LeagueShow : WindowShow
 {
-    protected const int Own = 501, Captain = 9401;
+    protected const int OwnGuildId = 501, LeaderId = 9401;
 
     protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     protected virtual DateTime? Now => null;
@@ -17,20 +17,20 @@ abstract class LeagueShow : WindowShow
         Player.World.RunAndWait(() =>
         {
             var (guilds, hero) = (Player.World.Get<Guilds>(), Player.World.Heroes.First());
-            if (guilds.Of(hero) is null) guilds.Join(hero, guilds.Houses[0], GuildData.Leader);
-            guilds.Of(hero)!.Level = 4;
+            if (guilds.GetGuild(hero) is null) guilds.AddHero(hero, guilds.All[0], GuildData.Leader);
+            guilds.GetGuild(hero)!.Level = 4;
         });
         Assert.True(Player.Sees(static () => PlayerDatas.Instance.fairyData is { HasFairy: true, mine: not null }));
         var before = TimeUtility.ServerNow - Clocks.Device;
         if (Now is { } now) Set(now);
         Prepare();
         base.Open(window);
-        WindowCenter.Instance.windowAfterCloseEvent += Restore;
+        WindowCenter.Instance.windowAfterCloseEvent += RestoreClock;
 
-        void Restore(Window closed)
+        void RestoreClock(Window closed)
         {
             if (closed.Name != window) return;
-            WindowCenter.Instance.windowAfterCloseEvent -= Restore;
+            WindowCenter.Instance.windowAfterCloseEvent -= RestoreClock;
             if (Now is not null) Set(Clocks.Device + before);
         }
     }
@@ -42,12 +42,12 @@ abstract class LeagueShow : WindowShow
 
     protected virtual void Prepare() { }
 
-    protected static void TellChampion(int guild, int leader, int run) => PackageRegedit.Distribute(new HA003_tagUniversalGameRecInfo
+    protected static void ReceiveChampion(int guild, int leader, int run) => PackageRegedit.Distribute(new HA003_tagUniversalGameRecInfo
     {
         Type = 69, UniversalGameRec = [new() { StrValue1 = "House of the Heron", StrValue2 = "", StrValue3 = "", Value1 = (uint)guild, Value2 = (uint)leader, Value3 = (uint)run, Value4 = 1 }],
     });
 
-    internal static void TellRanks(byte won = 0)
+    internal static void ReceiveRanking(byte won = 0)
     {
         string[] names = ["Mei of the Ferry", "House of Cards", "Old Tanuki Bao", "Third Cup of Tea", "Salt Sparrow", "Paper Boat", "Moss", "Late Again"];
         var hero = PlayerDatas.Instance.baseData;
@@ -73,16 +73,16 @@ sealed class FairyLeagueWinShow : LeagueShow
         UniversalGameRec = [.. new (string, string)[] { ("House of the Heron", "The Hundred Mouths"), ("Salt and Wind", "Marshmallowmen"), ("Nine Umbrellas", "Quiet Please"), ("The Lower Step", "") }
             .Select(static (pair, i) => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
             {
-                StrValue1 = pair.Item1, StrValue2 = pair.Item2, StrValue3 = "[]", Value1 = (uint)(5 - i / 2), Value2 = 1, Value3 = (uint)(701 + i), Value4 = i == 3 ? 0 : i == 1 ? Own : (uint)(711 + i), Value5 = i == 2 ? 703u : 0,
+                StrValue1 = pair.Item1, StrValue2 = pair.Item2, StrValue3 = "[]", Value1 = (uint)(5 - i / 2), Value2 = 1, Value3 = (uint)(701 + i), Value4 = i == 3 ? 0 : i == 1 ? OwnGuildId : (uint)(711 + i), Value5 = i == 2 ? 703u : 0,
             })],
     });
 }
 
 sealed class FairyLeagueRankRewardWinShow : LeagueShow;
-sealed class KingTempleWinShow : LeagueShow { protected override void Prepare() => TellChampion(701, Captain, 3); }
-sealed class KingFairyRewardWinShow : LeagueShow { protected override void Prepare() => TellChampion(Own, (int)PlayerDatas.Instance.PlayerId, 3); }
-sealed class KingFairyAllotWinShow : LeagueShow { protected override void Prepare() => TellChampion(Own, (int)PlayerDatas.Instance.PlayerId, 3); }
-sealed class WinningStreakWinShow : LeagueShow { protected override void Prepare() => TellChampion(701, Captain, 3); }
+sealed class KingTempleWinShow : LeagueShow { protected override void Prepare() => ReceiveChampion(701, LeaderId, 3); }
+sealed class KingFairyRewardWinShow : LeagueShow { protected override void Prepare() => ReceiveChampion(OwnGuildId, (int)PlayerDatas.Instance.PlayerId, 3); }
+sealed class KingFairyAllotWinShow : LeagueShow { protected override void Prepare() => ReceiveChampion(OwnGuildId, (int)PlayerDatas.Instance.PlayerId, 3); }
+sealed class WinningStreakWinShow : LeagueShow { protected override void Prepare() => ReceiveChampion(701, LeaderId, 3); }
 sealed class FairyLeagueNoticeWinShow : LeagueShow;
 sealed class FairyLeagueGuideSelectWinShow : LeagueShow;
 
@@ -94,7 +94,7 @@ abstract class KettleShow : InsideShow
     protected override void Prepare()
     {
         PlayerDatas.Instance.baseData.faction = 2;
-        LeagueShow.TellRanks();
+        LeagueShow.ReceiveRanking();
         Stand("""{"lineID":0,"step":1,"familyWar_Crystal":{"1":[30909001,30909004],"2":[30909003,30909005]},"familyWar_CrystalAtk":[30909003],"familyWar_Buff":[{"PosIndex":1,"NPCID":15011,"Atk":0},{"PosIndex":4,"NPCID":15013,"Atk":0}],"familyWar_HelpInfo":[{"ResPoint":1240,"MemCount":8,"BuffResPoint":300,"BuffResPointPer":0,"BuffAttrLV":1},{"ResPoint":1405,"MemCount":8,"BuffResPoint":0,"BuffResPointPer":2500,"BuffAttrLV":0}],"familyWar_Enter":{"WinCount":[3,0],"IsFinalMatch":1}}""");
     }
 }
@@ -105,7 +105,7 @@ sealed class DungeonFairyLeagueMissionWinShow : KettleShow
 }
 
 sealed class FairyLeagueMapWinShow : KettleShow;
-sealed class FairyLeagueDungeonSettleWinShow : KettleShow { protected override void Prepare() { base.Prepare(); LeagueShow.TellRanks(won: 2); } }
+sealed class FairyLeagueDungeonSettleWinShow : KettleShow { protected override void Prepare() { base.Prepare(); LeagueShow.ReceiveRanking(won: 2); } }
 
 /// <summary>The clock is set to an evening of the heaven battle.</summary>
 sealed class HeavenBattleWinShow : LeagueShow

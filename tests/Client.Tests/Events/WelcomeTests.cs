@@ -8,11 +8,11 @@ namespace Client.Tests.Events;
 
 public class WelcomeTests
 {
-    const int FirstDay = 3012, SecondDay = 6321, Whetstone = 3231;
+    const int FirstDayGiftId = 3012, SecondDayGiftId = 6321, WhetstoneId = 3231;
 
     /// <summary>Gifts of earlier days can still be claimed. None can be claimed before its day, or twice.</summary>
     [Fact]
-    public void DaysAndLevelsGiveOnce() => Fresh.Run(static () =>
+    public void Gifts_for_days_and_levels_are_claimed_once() => Fresh.Run(static () =>
     {
         using var world = new Counter(25);
         int Held(int item) => Bag.Count(world.Hero, item);
@@ -22,41 +22,41 @@ public class WelcomeTests
 
         Come();
         Come();
-        int before = Held(FirstDay);
+        int before = Held(FirstDayGiftId);
         Day(0);
         Day(2);
         Day(1);
         Day(1);
-        Assert.Equal((before + 2, 0, 1), (Held(FirstDay), Held(SecondDay), world.Last<HAA01_tagMCTotalLoginDayCntInfo>()!.AwardInfo));
+        Assert.Equal((before + 2, 0, 1), (Held(FirstDayGiftId), Held(SecondDayGiftId), world.Last<HAA01_tagMCTotalLoginDayCntInfo>()!.AwardInfo));
         world.Clock.Move(3 * 24 * 3600);
         Come();
         Day(2);
-        Assert.Equal((1, 3), (Held(SecondDay), world.Last<HAA01_tagMCTotalLoginDayCntInfo>()!.AwardInfo));
+        Assert.Equal((1, 3), (Held(SecondDayGiftId), world.Last<HAA01_tagMCTotalLoginDayCntInfo>()!.AwardInfo));
 
-        int stones = Held(Whetstone);
+        int stones = Held(WhetstoneId);
         Level(4);
         world.Hero.Level = 19;
         Level(2);
-        Assert.Equal(stones, Held(Whetstone));
+        Assert.Equal(stones, Held(WhetstoneId));
         world.Hero.Level = 20;
         for (int i = 0; i < 2; i++) Level(2);
-        Assert.Equal((stones + 10, 2u, 0u), (Held(Whetstone), world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.LVAwardGetRecord,
+        Assert.Equal((stones + 10, 2u, 0u), (Held(WhetstoneId), world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.LVAwardGetRecord,
             world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.VIPAwardRecord));
     });
 
     /// <summary>A prayer uses the free one first, then incense, then diamonds, for which there is a daily limit.</summary>
     [Fact]
-    public void WishesArePaidInTheirOrder() => Fresh.Run(static () =>
+    public void Prayers_are_free_first_then_cost_incense_then_diamonds() => Fresh.Run(static () =>
     {
         const byte copper = 13, exp = 14;
         using var world = new Counter(40);
         var purse = world.Get<Wallet>();
-        world.Do(() => { purse.Add(world.Hero, Money.Diamonds, 40); world.Get<Bag>().Give(world.Hero, 9502); });
+        world.Do(() => { purse.Add(world.Hero, Money.Diamonds, 40); world.Get<Bag>().TryAdd(world.Hero, 9502); });
         string Wish(byte kind)
         {
-            uint coins = Wallet.Of(world.Hero, Money.Copper), gems = Wallet.Of(world.Hero, Money.Diamonds);
+            uint coins = Wallet.GetAmount(world.Hero, Money.Copper), gems = Wallet.GetAmount(world.Hero, Money.Diamonds);
             world.Ask(new CA530_tagCMBuySomething { Type = kind });
-            return $"{Wallet.Of(world.Hero, Money.Copper) - coins} for {gems - Wallet.Of(world.Hero, Money.Diamonds)}";
+            return $"{Wallet.GetAmount(world.Hero, Money.Copper) - coins} for {gems - Wallet.GetAmount(world.Hero, Money.Diamonds)}";
         }
         Assert.Equal(["12000 for 0", "12000 for 0", "12000 for 5", "12000 for 10"], [Wish(copper), Wish(copper), Wish(copper), Wish(copper)]);
         Assert.Equal(["0 for 10", "0 for 20", "0 for 30"], [Wish(exp), Wish(exp), Wish(exp)]);
@@ -69,7 +69,7 @@ public class WelcomeTests
     });
 
     [Fact]
-    public void EachDayKnowsItsGift() => Fresh.Run(static () =>
+    public void Each_day_shows_the_state_of_its_gift() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var model = InSevenDayModel.Instance;

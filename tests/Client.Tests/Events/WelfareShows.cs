@@ -75,15 +75,15 @@ sealed class FindNumberWinShow : WindowShow
 /// <summary>The bag has three items that add offline time.</summary>
 sealed class OfflineHangUpUseWinShow : WindowShow
 {
-    const int Hourglass = 952;
+    const int HourglassId = 952;
 
     static PackModel Packs => PackModel.Instance;
 
     public override void Open(string window)
     {
-        PutIntoBag(Hourglass, 3);
-        Player.Sees(static () => Packs.GetItemCountByID(PackType.Item, Hourglass) > 0, 5);
-        BatchUseModel.Instance.SetOfflineUseModel(Packs.GetItemGUIDByID(Hourglass, true));
+        PutIntoBag(HourglassId, 3);
+        Player.Sees(static () => Packs.GetItemCountByID(PackType.Item, HourglassId) > 0, 5);
+        BatchUseModel.Instance.SetOfflineUseModel(Packs.GetItemGUIDByID(HourglassId, true));
         base.Open(window);
     }
 }

@@ -11,18 +11,18 @@ public class WelfareTests
     const double Day = 24 * 3600;
 
     /// <summary>The sign-in state as numbers: days signed, days that can be made up, signed today, first round, total.</summary>
-    static string Told(Counter world) => world.Last<HA30D_tagMCDaySignInfo>() is { } told
+    static string DescribeSignIn(Counter world) => world.Last<HA30D_tagMCDaySignInfo>() is { } told
         ? $"{told.DaySignCount} {told.ReplenishSignCount} {told.IsSign} {told.IsFrist} {told.TotalSignCount}" : "nothing";
 
     /// <summary>A day can be signed once. Missed days can be made up after today's sign-in, but no more than were missed.</summary>
     [Fact]
-    public void DaysAreSignedOnceAndMadeUp() => Fresh.Run(static () =>
+    public void Missed_days_can_be_signed_after_todays() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         string Sign(byte day)
         {
             world.Ask(new CA509_tagCMDaySign { Day = day });
-            return Told(world);
+            return DescribeSignIn(world);
         }
         Assert.Equal(["nothing", "1 0 1 1 1", "nothing", "nothing"], [Sign(1), Sign(0), Sign(0), Sign(1)]);
         world.Clock.Move(3 * Day);
@@ -33,29 +33,29 @@ public class WelfareTests
 
     /// <summary>A round of sign-ins continues after a long absence. A new one begins only when all its days are signed.</summary>
     [Fact]
-    public void ARoundWaits() => Fresh.Run(static () =>
+    public void A_round_of_sign_ins_ends_when_all_days_are_signed() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         world.Ask(new CA509_tagCMDaySign());
         world.Clock.Move(90 * Day);
         world.Ask(new CA509_tagCMDaySign());
-        Assert.Equal("2 29 1 1 2", Told(world));
+        Assert.Equal("2 29 1 1 2", DescribeSignIn(world));
         for (int i = 0; i < 29; i++) world.Ask(new CA509_tagCMDaySign { Day = 1 });
-        Assert.Equal("31 0 1 1 31", Told(world));
+        Assert.Equal("31 0 1 1 31", DescribeSignIn(world));
         world.Clock.Move(Day);
         world.Ask(new CA509_tagCMDaySign());
-        Assert.Equal("1 0 1 0 32", Told(world));
+        Assert.Equal("1 0 1 0 32", DescribeSignIn(world));
     });
 
     /// <summary>The pet heron has a skill that raises the hero's dodge with each sign-in.</summary>
     [Fact]
-    public void SomebodyCountsTheMornings() => Fresh.Run(static () =>
+    public void Each_sign_in_raises_dodge_with_the_heron_pet() => Fresh.Run(static () =>
     {
         using var world = new Counter();
-        int Dodge() => world.Get<HeroHealth>().AttributesOf(world.Hero)[HeroAttributes.Dodge];
+        int Dodge() => world.Get<HeroHealth>().GetAttributes(world.Hero)[HeroAttributes.Dodge];
         world.Do(() =>
         {
-            var pets = Bag.Of(world.Hero, PackType.PetPack);
+            var pets = Bag.GetPack(world.Hero, PackType.PetPack);
             pets.Clear();
             pets[0] = new() { Item = 84003, Data = new Pets.Pet(84003, 5, 0, true).Text };
         });
@@ -69,11 +69,11 @@ public class WelfareTests
     /// clock back over midnight must not take any of them away.
     /// </summary>
     [Fact]
-    public void WhatWasMissedIsKept() => Fresh.Run(static () =>
+    public void Missed_rewards_survive_a_clock_set_back() => Fresh.Run(static () =>
     {
         const byte letters = 2, dice = 12, unknown = 99;
         using var world = new Counter(40);
-        void Come() => world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
+        void Come() => world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
         string Left(byte id) => world.Last<HA349_tagMCRecoverNum>()?.NumInfo.FirstOrDefault(one => one.Index == id) is { } one ? $"{one.RecoverCnt} {one.HaveRecover}" : "-";
         void Fetch(byte type, byte id, byte times) => world.Ask(new CA553_tagCMRecoverGain { Type = type, IndexList = [id], RecoverCntList = [times] });
 
@@ -87,7 +87,7 @@ public class WelfareTests
         Come();
         Assert.Equal("6 0", Left(letters));
 
-        uint diamonds = Wallet.Of(world.Hero, Money.Diamonds);
+        uint diamonds = Wallet.GetAmount(world.Hero, Money.Diamonds);
         Fetch(1, letters, 7);
         Fetch(1, unknown, 1);
         Fetch(2, letters, 1);
@@ -95,9 +95,9 @@ public class WelfareTests
         Assert.Null(world.Last<HA349_tagMCRecoverNum>());
         int whetstones = Bag.Count(world.Hero, 3231);
         Fetch(1, letters, 4);
-        Assert.Equal(("2 1", diamonds), (Left(letters), Wallet.Of(world.Hero, Money.Diamonds)));
+        Assert.Equal(("2 1", diamonds), (Left(letters), Wallet.GetAmount(world.Hero, Money.Diamonds)));
         Fetch(0, letters, 2);
-        Assert.Equal(("0 2", diamonds - 2), (Left(letters), Wallet.Of(world.Hero, Money.Diamonds)));
+        Assert.Equal(("0 2", diamonds - 2), (Left(letters), Wallet.GetAmount(world.Hero, Money.Diamonds)));
         Fetch(0, dice, 1);
         Assert.Equal("-", Left(dice));
         Assert.Equal(whetstones, Bag.Count(world.Hero, 3231));
@@ -113,7 +113,7 @@ public class WelfareTests
 
     /// <summary>A hero who dies while fighting offline gains less. He can buy back the rest, at a price for each hour.</summary>
     [Fact]
-    public void AFallAloneIsMadeGood() => Fresh.Run(static () =>
+    public void Experience_lost_by_an_offline_death_can_be_bought_back() => Fresh.Run(static () =>
     {
         using var world = new Counter(40);
         HB410_tagMCTJGDeadPay? fallen = null;
@@ -122,7 +122,7 @@ public class WelfareTests
             world.Get<OfflineRewards>().OnDisconnected(world.Hero);
             world.Clock.Move(10 * 3600);
             world.Get<OfflineRewards>().Add(world.Hero, 10 * 3600);
-            world.Heard.Clear();
+            world.Sent.Clear();
             world.Get<OfflineRewards>().OnMapEntered(world.Hero);
         });
         for (int i = 0; i < 200 && fallen is null; i++)
@@ -133,9 +133,9 @@ public class WelfareTests
         var report = world.Last<HB409_tagMCTJGInfo>()!;
         Assert.Equal(36000u, report.Times + fallen!.Times);
         Assert.True(fallen.Exp > 0 && report.Exp1 > 0 && report.Items.Length > 0);
-        uint diamonds = Wallet.Of(world.Hero, Money.Diamonds);
+        uint diamonds = Wallet.GetAmount(world.Hero, Money.Diamonds);
         world.Ask(new CA553_tagCMRecoverGain { Type = 0, IndexList = [1], RecoverCntList = [1] });
-        Assert.Equal((0u, diamonds - fallen.Times / 3600), (world.Last<HB410_tagMCTJGDeadPay>()!.Exp, Wallet.Of(world.Hero, Money.Diamonds)));
+        Assert.Equal((0u, diamonds - fallen.Times / 3600), (world.Last<HB410_tagMCTJGDeadPay>()!.Exp, Wallet.GetAmount(world.Hero, Money.Diamonds)));
         Assert.Equal(fallen.Exp, world.Last<HB405_tagMCAddExp>()!.Exp);
         // With automatic revival the hero loses no time.
         world.Ask(new CB204_tagCMSystem { AutoReborn = 1 });
@@ -151,7 +151,7 @@ public class WelfareTests
     [InlineData(30, "0 min", "1 min")]
     [InlineData(7190, "1 h 59 min", "2 h 0 min")]
     [InlineData(90000, "25 h 0 min", "25 h 0 min")]
-    public void HoursAloneAreTold(int seconds, string left, string fought) => Fresh.Run(() =>
+    public void Offline_hours_are_formatted(int seconds, string left, string fought) => Fresh.Run(() =>
     {
         Meadow.Begin();
         Assert.Equal((left, fought), (OffLineOnHookWin.ToTimeLeftText(seconds), OffLineOnHookWin.ToTimeText(seconds)));
@@ -161,7 +161,7 @@ public class WelfareTests
     /// Visits that a VIP rank adds are the last to be bought back and have their own price. Offline hours are paid by the full hour.
     /// </summary>
     [Fact]
-    public void PricesAreReckoned() => Fresh.Run(static () =>
+    public void Prices_for_missed_rewards_are_calculated() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         Assert.Equal([60, 20, 10], [ResourcesBackConfig.CalculatePrice(4, 2, 10, 20), ResourcesBackConfig.CalculatePrice(2, 2, 10, 20), ResourcesBackConfig.CalculatePrice(1, 2, 10, 20)]);
@@ -184,7 +184,7 @@ public class WelfareTests
 
     /// <summary>After his return the player sees the report of the offline fights, and buys back missed rewards with two presses.</summary>
     [Fact]
-    public void WhoComesBackIsToldAndMissesNothing() => Fresh.Run(static () =>
+    public void A_returning_player_sees_his_report_and_buys_back_rewards() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(40);
         TipPanel.Initialize();
@@ -192,7 +192,7 @@ public class WelfareTests
         player.World.RunAndWait(() =>
         {
             hero.Send(new HB409_tagMCTJGInfo { Times = 28800, BeforeLV = 39, Exp1 = 5000, Items = [new() { ItemID = 3231, Count = 4 }] });
-            player.World.Get<ResourcesBack>().Fell(hero, 7000, 7200, Clocks.Device);
+            player.World.Get<ResourcesBack>().OnDiedOffline(hero, 7000, 7200, Clocks.Device);
         });
         // The report must wait while a window is open, even one that covers only a part of the screen.
         foreach (string window in (string[])[nameof(WelfareWin), nameof(CombatModeWin)])

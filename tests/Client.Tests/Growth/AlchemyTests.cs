@@ -7,27 +7,27 @@ namespace Client.Tests.Growth;
 
 public class AlchemyTests
 {
-    const int Breath = 8101, Scroll = 8301, Spoon = 8021;
+    const int ElixirId = 8101, RecipeId = 8301, LimitItemId = 8021;
 
-    static CA576_tagCMPlayerRefine Wish(AlchemyModel.Wish what, int batches = 1) => new() { AlchemyID = Breath, AlchemyTimes = (ushort)batches, DoType = (byte)what };
+    static CA576_tagCMPlayerRefine Wish(AlchemyModel.Wish what, int batches = 1) => new() { AlchemyID = ElixirId, AlchemyTimes = (ushort)batches, DoType = (byte)what };
 
     [Fact]
-    public void AnElixirIsLearnedBrewedAndEaten() => Fresh.Run(static () =>
+    public void An_elixir_is_learned_brewed_and_used() => Fresh.Run(static () =>
     {
         using var world = new Counter(100);
         var hero = world.Hero;
-        void Give(int item, int count) => world.Do(() => world.Get<Store>().Give(hero, item, count));
+        void Give(int item, int count) => world.Do(() => world.Get<Store>().TryAdd(hero, item, count));
         HA3BF_tagMCPlayerStoveMsg? Told() => world.Last<HA3BF_tagMCPlayerStoveMsg>();
 
         world.Ask(Wish(AlchemyModel.Wish.Learn));
         Assert.Null(Told());
-        Give(Scroll, 1);
+        Give(RecipeId, 1);
         world.Ask(Wish(AlchemyModel.Wish.Learn));
-        Assert.Equal((Breath, 0u), ((int)Told()!.InfoList[0].AlchemyID, Told()!.InfoList[0].StartTime));
+        Assert.Equal((ElixirId, 0u), ((int)Told()!.InfoList[0].AlchemyID, Told()!.InfoList[0].StartTime));
 
         world.Ask(Wish(AlchemyModel.Wish.Start));
         Assert.Null(Told());
-        foreach (var pair in ServerTables<AlchemyConfig>.Get(Breath)!.Material.Split('|')) Give(int.Parse(pair.Split('_')[0]), 8 * int.Parse(pair.Split('_')[1]));
+        foreach (var pair in ServerTables<AlchemyConfig>.Get(ElixirId)!.Material.Split('|')) Give(int.Parse(pair.Split('_')[0]), 8 * int.Parse(pair.Split('_')[1]));
         world.Ask(Wish(AlchemyModel.Wish.Start, 9));
         Assert.Null(Told());
         world.Ask(Wish(AlchemyModel.Wish.Start, 8));
@@ -37,25 +37,25 @@ public class AlchemyTests
         world.Clock.Move(8 * 300);
         world.Ask(Wish(AlchemyModel.Wish.Take));
         Assert.InRange(Told()!.ItemCnt, 8, 24);
-        Assert.Equal(((byte)2, 16u), (Told()!.StoveLV, Wallet.Of(hero, Money.KettleMarks)));
+        Assert.Equal(((byte)2, 16u), (Told()!.StoveLV, Wallet.GetAmount(hero, Money.KettleMarks)));
 
         // The realm limits how many can be used, and one kind of item raises that limit by one.
-        int grid = Store.Of(hero, PackType.Item).First(static one => one.Value.Item == Breath).Key, held = Store.Count(hero, Breath);
+        int grid = Store.GetPack(hero, PackType.Item).First(static one => one.Value.Item == ElixirId).Key, held = Store.Count(hero, ElixirId);
         world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)grid, UseCnt = (ushort)held });
         int eaten = world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].EatCnt;
-        Assert.Equal((true, held - eaten), (eaten is > 0 and < 8, Store.Count(hero, Breath)));
-        Give(Spoon, 1);
-        world.Ask(new CA317_tagCMAddFruitUseLimit { ItemID = Breath });
+        Assert.Equal((true, held - eaten), (eaten is > 0 and < 8, Store.Count(hero, ElixirId)));
+        Give(LimitItemId, 1);
+        world.Ask(new CA317_tagCMAddFruitUseLimit { ItemID = ElixirId });
         Assert.Equal((1u, 1u), (world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemAddCnt, world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemBreakCnt));
     });
 
     /// <summary>The kettle treasure has five conditions, each of them a quest, and levels up once for each.</summary>
     [Fact]
-    public void TheKettleWaitsForAllThatItHasAskedFor()
+    public void The_kettle_treasure_levels_up_with_its_quests()
     {
         const int kettle = 301;
         using var world = new Counter(60);
-        world.Do(() => world.Get<Treasures>().Grow(world.Hero));
+        world.Do(() => world.Get<Treasures>().AddByLevelAndVip(world.Hero));
         int Level()
         {
             world.Ask(new CA515_tagCMMagicWeaponUp { MWID = kettle });
@@ -65,7 +65,7 @@ public class AlchemyTests
         {
             Assert.Equal(1, Level());
             world.Do(() => PracticeWorld.Features.Quests.Of(world.Hero).Done.Add(deed.Condition[0]));
-            world.Pass(3);
+            world.Wait(3);
             world.Ask(new CA542_tagMCGetSuccessAward { SuccID = (uint)deed.ID });
         }
         Assert.Equal(2, Level());
@@ -73,45 +73,45 @@ public class AlchemyTests
 
     /// <summary>An elixir can be recycled in the stove only when the hero can't use any more of it.</summary>
     [Fact]
-    public void WhatNobodyCanEatFeedsTheStove()
+    public void Only_elixirs_beyond_the_limit_can_be_recycled()
     {
         using var world = new Counter(160);
         var hero = world.Hero;
-        int Grid() => Store.Of(hero, PackType.Item).First(static one => one.Value.Item == Breath).Key;
+        int Grid() => Store.GetPack(hero, PackType.Item).First(static one => one.Value.Item == ElixirId).Key;
         void Feed() => world.Ask(new CA32A_tagCMRecycleAttrFruit { IndexCount = 1, IndexList = [(byte)Grid()], RecycleCountList = [3] });
         world.Do(() =>
         {
-            world.Get<Realms>().Become(hero, ServerTables<RealmConfig>.All.Max(static realm => realm.Lv));
-            world.Get<Store>().Give(hero, Breath, 30);
-            world.Get<Store>().Give(hero, Spoon, 30);
+            world.Get<Realms>().SetRealm(hero, ServerTables<RealmConfig>.All.Max(static realm => realm.Lv));
+            world.Get<Store>().TryAdd(hero, ElixirId, 30);
+            world.Get<Store>().TryAdd(hero, LimitItemId, 30);
         });
         for (int raise = 0; raise < 6; raise++)
         {
             Feed();
             Assert.Null(world.Last<HA3BF_tagMCPlayerStoveMsg>());
             world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Grid(), UseCnt = 10 });
-            world.Ask(new CA317_tagCMAddFruitUseLimit { ItemID = Breath });
+            world.Ask(new CA317_tagCMAddFruitUseLimit { ItemID = ElixirId });
         }
-        int held = Store.Count(hero, Breath);
+        int held = Store.Count(hero, ElixirId);
         Feed();
-        Assert.Equal((15u, held - 3), (world.Last<HA3BF_tagMCPlayerStoveMsg>()!.StoveExp, Store.Count(hero, Breath)));
+        Assert.Equal((15u, held - 3), (world.Last<HA3BF_tagMCPlayerStoveMsg>()!.StoveExp, Store.Count(hero, ElixirId)));
     }
 
     /// <summary>Hints lead a new player through alchemy, one step at a time.</summary>
     [Fact]
-    public void HintsLeadToTheFirstElixir() => Fresh.Run(static () =>
+    public void Hints_lead_to_the_first_elixir() => Fresh.Run(static () =>
     {
         const int drink = 132, eat = 133, learn = 134, gather = 135, brew = 136;
         using var player = Quests.StoryTests.Begin(61);
         void Shows(int hint) => Assert.True(player.Sees(() => FunctionalGuideCenter.Instance.GetUnderwayGuides().Contains(hint), 10), $"hint {hint} does not come");
-        void Give(int item) => player.World.RunAndWait(() => player.World.Get<Store>().Give(player.World.Heroes.First(), item, 2));
+        void Give(int item) => player.World.RunAndWait(() => player.World.Get<Store>().TryAdd(player.World.Heroes.First(), item, 2));
         WindowCenter.Instance.Open<AlchemyBaseWin>();
         Shows(learn);
         player.Play.Wait(0.5).Click("Learn");
         Shows(gather);
-        foreach (var material in AlchemyModel.Instance.GetMaterials(Breath)) Give(material.id);
+        foreach (var material in AlchemyModel.Instance.GetMaterials(ElixirId)) Give(material.id);
         Shows(brew);
-        Give(Breath);
+        Give(ElixirId);
         Shows(drink);
         player.Play.Wait(0.5).Click("Elixirs");
         Shows(eat);
@@ -134,7 +134,7 @@ abstract class AlchemyShow : WindowShow
     {
         Player.World.RunAndWait(() =>
         {
-            foreach (int item in (int[])[8301, 8302, 8303, 8201, 8202, 8203, 8207, 3020, 8101, 8102]) Player.World.Get<Store>().Give(Player.World.Heroes.First(), item, 12);
+            foreach (int item in (int[])[8301, 8302, 8303, 8201, 8202, 8203, 8207, 3020, 8101, 8102]) Player.World.Get<Store>().TryAdd(Player.World.Heroes.First(), item, 12);
         });
         Player.Sees(static () => false, 0.3);
         foreach (int recipe in (int[])[8101, 8102]) AlchemyModel.Ask(recipe, AlchemyModel.Wish.Learn);

@@ -8,7 +8,7 @@ public class CompanionModelTests
 {
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
-    static void Bag(int item, int count) => Meadow.Tell(new H0704_tagRolePackRefresh
+    static void PutIntoBag(int item, int count) => Meadow.Tell(new H0704_tagRolePackRefresh
     {
         PackType = (byte)PackType.Item, ItemPlace = (byte)(item % 200), ItemID = (uint)item, ItemCount = (ushort)count, UserData = "", ItemGUID = $"thing{item}",
     });
@@ -19,7 +19,7 @@ public class CompanionModelTests
     });
 
     [Fact]
-    public void MountsGrowByApplesAndComeByReins() => Fresh.Run(static () =>
+    public void Mounts_level_up_by_apples_and_are_unlocked_by_items() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var mounts = Of<MountModel>();
@@ -30,12 +30,12 @@ public class CompanionModelTests
         Meadow.Tell(new HA301_tagTrainHorseData { LV = 1, EatItemCount = 11, SkinPlusState = 2 });
         Assert.Equal(1, mounts.GetTrainCount());
         Assert.Equal(RedPointState.None, mounts.RedPoint_Dan.state);
-        Bag(3531, 1);
+        PutIntoBag(3531, 1);
         Assert.Equal(RedPointState.Simple, mounts.RedPoint_Dan.state);
         // The last apple of a level also gives the level's own bonus: 5 health for the apple, 55 health and 3 attack for the level.
         Assert.Equal((60, 3), (mounts.GetNextTrainAttr()[6], mounts.GetNextTrainAttr()[7]));
 
-        Bag(6001, 1);
+        PutIntoBag(6001, 1);
         Assert.Equal(RedPointState.Simple, mounts.DeblockingRedPoint[5].state);
         Meadow.Tell(new HA301_tagTrainHorseData { LV = 2, EatItemCount = 0, SkinPlusState = 2 | 1 << 5 });
         Assert.Equal(["step", "5"], told);
@@ -48,7 +48,7 @@ public class CompanionModelTests
 
     /// <summary>A mount takes only as many apples as the next level needs, however many the client offers.</summary>
     [Fact]
-    public void ManyApplesMakeOneStep() => Fresh.Run(static () =>
+    public void Many_apples_raise_a_mount_by_one_level() => Fresh.Run(static () =>
     {
         const int apple = 3531;
         using var world = new Counter(100);
@@ -58,7 +58,7 @@ public class CompanionModelTests
             world.Ask(new CA527_tagCMHorseUp { UseItemCnt = count });
             return world.Last<HA301_tagTrainHorseData>()!;
         }
-        world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, apple, 2000));
+        world.Do(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, apple, 2000));
         int before = Held();
         var first = Feed(1);
         int lacks = PracticeWorld.ServerTables<HorseLVUpConfig>.Get(first.LV)!.NeedEatCount - (int)first.EatItemCount;
@@ -73,7 +73,7 @@ public class CompanionModelTests
     });
 
     [Fact]
-    public void OnePetAtATimeAsksForBiscuits() => Fresh.Run(static () =>
+    public void Only_one_pet_at_a_time_shows_a_training_hint() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var pets = Of<PetModel>();
@@ -88,7 +88,7 @@ public class CompanionModelTests
         Assert.Equal([6101, 6121, 6102], pets.GetListedSkills().Take(3));
         int needs = pets.GetFoodToNextClass(84002, pets._DicPetBack[84002]);
         Assert.Equal((PetClassCostConfig.GetPetIdAndRank(84002, 4)!.UpNeedExp - 30 + 9) / 10, needs);
-        Bag(4151, 500);
+        PutIntoBag(4151, 500);
         // The pet that learns a skill at its next class comes before one that must reach that class first.
         Assert.Equal([84002], pets.CultivateRedPoint.Where(static one => one.Value.state == RedPointState.Simple).Select(static one => one.Key));
         Assert.Equal(84002, pets.GetMinPetExp());
@@ -96,7 +96,7 @@ public class CompanionModelTests
     });
 
     [Fact]
-    public void ToolsOpenByEachOtherOrByLevel() => Fresh.Run(static () =>
+    public void God_weapons_unlock_by_level_or_by_another_weapon() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var tools = Of<MagicianModel>();
@@ -110,17 +110,17 @@ public class CompanionModelTests
         Assert.True(Opens(70, 0, 1) && Opens(70, 10, 2) && Opens(85, 0, 2));
         Assert.False(Opens(84, 9, 2) || Opens(99, 50, 3));
         Assert.Equal(1, tools.GetAutoHammerCount(1));
-        Bag(6061, 3);
+        PutIntoBag(6061, 3);
         Assert.Equal((1, 0), (tools.GetAutoHammerCount(1, 0), tools.GetAutoHammerCount(1, 1)));
     });
 
     [Fact]
-    public void PatternsAreLeftOverOnlyWhenNoPieceNeedsThem() => Fresh.Run(static () =>
+    public void Fashion_patterns_are_spare_only_when_no_piece_needs_them() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var clothes = Of<FashionDressModel>();
         void Stars(int piece, int stars) => Meadow.Tell(new HB102_tagMCClothesCoatSkinState { CoatInfoList = [new() { CoatIndex = (uint)piece, CoatLV = (byte)stars }] });
-        Bag(6321, 2);
+        PutIntoBag(6321, 2);
         Assert.True(clothes.TryLevelUp(101, out _));
         Stars(101, 2);
         Assert.False(clothes.TryLevelUp(101, out int error));
@@ -133,7 +133,7 @@ public class CompanionModelTests
     });
 
     [Fact]
-    public void OneTreasureOfTheStoryAfterAnother() => Fresh.Run(static () =>
+    public void Story_treasures_are_collected_one_after_another() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         Meadow.Data.baseData.LV = 60;
@@ -150,7 +150,7 @@ public class CompanionModelTests
 
     /// <summary>Arena seasons repeat each year. A treasure from the last season must still be visible and removable in the first.</summary>
     [Fact]
-    public void TreasuresOfDuelsOutliveTheirSeason() => Fresh.Run(static () =>
+    public void Season_treasures_stay_after_their_season() => Fresh.Run(static () =>
     {
         const int spoon = 401, towel = 402, bell = 403;
         Meadow.Begin();

@@ -8,7 +8,7 @@ namespace Client.Tests.Growth;
 public class CompanionPlayTests
 {
     const uint Ann = 7;
-    const int Old = 6001, OldTusk = 5, Apple = 3531, Cup = 201;
+    const int MountItemId = 6001, MountId = 5, AppleId = 3531, CupTreasureId = 201;
 
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
@@ -30,7 +30,7 @@ public class CompanionPlayTests
 
     static void Enter(Player player)
     {
-        player.GoIn();
+        player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(static () => !StageLoad.Instance.isLoading && IsOpen("MainInterfaceWin"), 60));
         player.Sees(static () => false, 2);
@@ -43,14 +43,14 @@ public class CompanionPlayTests
         player.Play.Click(button);
     }
 
-    static void Give(Player player, int item, int count)
+    static void AddToBag(Player player, int item, int count)
     {
-        player.World.RunAndWait(() => player.World.Get<Bags>().Give(player.World.Accounts.GetOrCreate("Ann").Hero!, item, count));
+        player.World.RunAndWait(() => player.World.Get<Bags>().TryAdd(player.World.Accounts.GetOrCreate("Ann").Hero!, item, count));
         Assert.True(player.Sees(() => Of<PackModel>().GetItemCountByID(PackType.Item, item, true) >= count, 5));
     }
 
     /// <summary>Closes a congratulation window, which accepts a press only after a moment.</summary>
-    static void Celebrate(Player player, string window)
+    static void CloseCongratulation(Player player, string window)
     {
         Assert.True(player.Sees(() => IsOpen(window), 10), $"no {window}");
         for (int i = 0; i < 10 && IsOpen(window); i++)
@@ -62,14 +62,14 @@ public class CompanionPlayTests
     }
 
     [Fact]
-    public void AMountIsCalledFedAndRidden() => Fresh.Run(static () =>
+    public void A_mount_is_unlocked_fed_and_ridden() => Fresh.Run(static () =>
     {
         using var player = Begin(62, isFree: true);
         using var guest = new Guest(player, "Ben");
-        Give(player, Apple, 3);
-        Give(player, Old, 1);
+        AddToBag(player, AppleId, 3);
+        AddToBag(player, MountItemId, 1);
         var mounts = Of<MountModel>();
-        Assert.False(mounts.isMountSkinActive(OldTusk));
+        Assert.False(mounts.isMountSkinActive(MountId));
 
         HudDoor.OpenWindow("PetWin");
         int eaten = mounts.HorseEatCount;
@@ -80,13 +80,13 @@ public class CompanionPlayTests
         Assert.True(player.Sees(static () => IsOpen("MountSkinWin"), 5));
         // The first mount that can be unlocked is selected already.
         Press(player, "m_DeblockingBtton");
-        Celebrate(player, "RidingAndPetActivationWin");
-        Assert.True(mounts.isMountSkinActive(OldTusk));
+        CloseCongratulation(player, "RidingAndPetActivationWin");
+        Assert.True(mounts.isMountSkinActive(MountId));
         WindowCenter.Instance.CloseAll();
         WindowCenter.Instance.Open<MainInterfaceWin>();
 
         DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
-        Assert.True(player.Sees(Rides, 8), "rides");
+        Assert.True(player.Sees(IsRiding, 8), "rides");
         string seen = "";
         for (int i = 0; i < 10 && !seen.Contains("Ride"); i++)
         {
@@ -96,17 +96,17 @@ public class CompanionPlayTests
         Assert.True(seen.Contains("Ride"), $"{seen}, {PlayerDatas.Instance.baseData.MapID} {PlayerDatas.Instance.hero?.Pos}");
     });
 
-    static bool Rides() => PlayerDatas.Instance.hero is { MovingState: var state } && $"{state}" == "Ride";
+    static bool IsRiding() => PlayerDatas.Instance.hero is { MovingState: var state } && $"{state}" == "Ride";
 
     // The cup treasure has a dungeon of several levels. Winning all of them unlocks the treasure.
     [Fact]
-    public void ATreasureLosesItsLodgers() => Fresh.Run(static () =>
+    public void A_treasure_is_unlocked_by_its_dungeon() => Fresh.Run(static () =>
     {
         using var player = Begin(62);
         var treasures = Of<TreasureModel>();
-        Assert.True(treasures.TryGetTreasureDungeon(Cup, out var cup));
+        Assert.True(treasures.TryGetTreasureDungeon(CupTreasureId, out var cup));
         Assert.Equal(0, cup.currentLevel);
-        treasures.selectedTreasure = Cup;
+        treasures.selectedTreasure = CupTreasureId;
         WindowCenter.Instance.Open<TreasureBaseWin>();
         Press(player, "m_Challenge");
         if (player.Sees(static () => IsOpen("DemonDungeonChallengeConfirmWin"), 2)) Press(player, "m_Go");
@@ -120,15 +120,15 @@ public class CompanionPlayTests
             }, 40), $"lodger {level}");
             if (level < cup.maxLevel) Press(player, "m_GoOn");
         }
-        Assert.True(treasures.HasReached(Cup, 1));
+        Assert.True(treasures.HasReached(CupTreasureId, 1));
         Press(player, "m_Exit");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10020 && !StageLoad.Instance.isLoading, 40), "home");
-        Celebrate(player, "TreasureNewGotWin");
+        CloseCongratulation(player, "TreasureNewGotWin");
         Assert.False(treasures.newGotShowing);
     });
 
     [Fact]
-    public void ThirtyLettersBringACoat() => Fresh.Run(static () =>
+    public void Thirty_answered_letters_earn_a_fashion_gift() => Fresh.Run(static () =>
     {
         using var player = Begin(62);
         int Letters() => player.World.Accounts.GetOrCreate("Ann").Hero!.Saved<Mail.Mailbox>().Letters.Count(static letter => letter.Text.StartsWith("Ding") && letter.Things.Count == 3);
@@ -141,7 +141,7 @@ public class CompanionPlayTests
         // One pattern unlocks the piece, which the hero then wears.
         const int coat = 104;
         var dresses = Of<FashionDressModel>();
-        Give(player, FashionDressConfig.Get(coat)!.UnlockItemID, 1);
+        AddToBag(player, FashionDressConfig.Get(coat)!.UnlockItemID, 1);
         Player.Net.SendInfo(new CA50B_tagCMCoatUp { CoatIndex = coat });
         Assert.True(player.Sees(() => dresses.GetFashionDressLevel(coat) == 1, 5));
         Assert.True(dresses.TryGetFashionDress(coat, out var dress));
@@ -151,13 +151,13 @@ public class CompanionPlayTests
     });
 
     [Fact]
-    public void TwoCluesLeadToTheGourd() => Fresh.Run(static () =>
+    public void Quests_complete_the_clues_for_a_treasure() => Fresh.Run(static () =>
     {
         using var player = Begin(62);
         var treasures = Of<TreasureModel>();
         static void Over(uint quest) => Client.Tests.World.Meadow.Tell(new H0827_tagMissionDesc { MissionID = quest, MissionState = 3 });
         Over(1041);
-        Celebrate(player, "TreasureChapterWin");
+        CloseCongratulation(player, "TreasureChapterWin");
         Over(1042);
         Assert.Equal(0.5f, treasures.GetClueProgress(101));
         Over(1043);

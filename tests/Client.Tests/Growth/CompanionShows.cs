@@ -16,7 +16,7 @@ abstract class CompanionShow : WindowShow
         {
             var hero = Player.World.Heroes.First();
             int lacks = count - Bags.Count(hero, item);
-            if (lacks > 0) Player.World.Get<Bags>().Give(hero, item, lacks);
+            if (lacks > 0) Player.World.Get<Bags>().TryAdd(hero, item, lacks);
         });
         Player.Sees(() => Of<PackModel>().GetItemCountByID(PackType.Item, item, true) >= count, 3);
     }
@@ -25,7 +25,7 @@ abstract class CompanionShow : WindowShow
 /// <summary>The hero has a pet, and food for it.</summary>
 abstract class PetShow : CompanionShow
 {
-    protected void Welcome()
+    protected void AddPet()
     {
         var (pets, spark) = (Of<PetModel>(), PetInfoConfig.Get(83101)!);
         if (!pets._DicPetBack.ContainsKey(spark.ID))
@@ -46,12 +46,12 @@ sealed class MountWinShow : CompanionShow
 
 sealed class PetAttributeWinShow : PetShow
 {
-    public override void Ready() => Welcome();
+    public override void Ready() => AddPet();
 }
 
 sealed class PetSkillsWinShow : PetShow
 {
-    public override void Ready() => Welcome();
+    public override void Ready() => AddPet();
 }
 
 sealed class MountSkinWinShow : CompanionShow
@@ -84,15 +84,15 @@ sealed class MountStoneTipsWinShow : CompanionShow
 /// <summary>Shows the data of another player, as the server sends them.</summary>
 abstract class OtherShow : CompanionShow
 {
-    const int Somebody = 4711;
+    const int OtherPlayerId = 4711;
 
     public override void Open(string window)
     {
         var particulars = Of<RoleParticularModel>();
-        particulars.ViewKingFairyLeader(Somebody);
+        particulars.ViewKingFairyLeader(OtherPlayerId);
         Meadow.Tell(new HA705_tagSCQueryPlayerCacheResult
         {
-            PlayerID = Somebody, PropData = "{'LV':140,'Job':1}",
+            PlayerID = OtherPlayerId, PropData = "{'LV':140,'Job':1}",
             PlusData = "{'FightPowerDict':{'4':5210,'5':8800},'Horse':[{'id':1,'lv':1},{'id':2,'lv':1}],'Pet':{'AtkSpeed':10,'PetLV':[{'id':83101,'lv':4},{'id':84002,'lv':2}]},"
                 + $"'Fruit':{{'{Of<PetModel>()._TagPetItem.Keys.First()}':4,'{Of<MountModel>()._DicMountItem.Keys.First()}':7}}}}",
         });
@@ -114,7 +114,7 @@ sealed class TargetPetAttrWinShow : PetShow
 {
     public override void Open(string window)
     {
-        Welcome();
+        AddPet();
         var model = Of<RidingAndPetActivationModel>();
         (model.property, model.RidingId) = (PropertyTip.Pet, Of<PetModel>()._DicPetBack.Keys.First());
         base.Open(window);

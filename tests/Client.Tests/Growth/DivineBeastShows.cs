@@ -8,7 +8,7 @@ namespace Client.Tests.Growth;
 /// <summary>One divine beast is deployed, another lacks one item, and there are materials for upgrades.</summary>
 abstract class BeastShow : CompanionShow
 {
-    const int Bell = 9212;
+    const int BellId = 9212;
 
     protected static DogzModel Beasts => Of<DogzModel>();
 
@@ -18,12 +18,12 @@ abstract class BeastShow : CompanionShow
         {
             var hero = Player.World.Heroes.First();
             var things = Player.World.Get<Bags>();
-            var worn = Bags.Of(hero, PackType.DogzEquip);
+            var worn = Bags.GetPack(hero, PackType.DogzEquip);
             if (worn.Count >= 8) return;
-            for (int i = 0; i < 8; i++) worn[i] = new() { Item = Bell + i % 5 * 10 + i / 5, Data = i < 3 ? $"{{'31':[{i + 1},{90 + 90 * i}]}}" : "" };
-            foreach (var (gift, count) in (ReadOnlySpan<(int, int)>)[(9212, 1), (9223, 1), (9233, 1), (9243, 2), (9254, 1), (9261, 12), (9262, 3)]) things.Give(hero, gift, count);
-            things.Give(hero, 9264);
-            things.Give(hero, 9214, like: new() { Item = 9214, Data = "{'31':[3,260]}" });
+            for (int i = 0; i < 8; i++) worn[i] = new() { Item = BellId + i % 5 * 10 + i / 5, Data = i < 3 ? $"{{'31':[{i + 1},{90 + 90 * i}]}}" : "" };
+            foreach (var (gift, count) in (ReadOnlySpan<(int, int)>)[(9212, 1), (9223, 1), (9233, 1), (9243, 2), (9254, 1), (9261, 12), (9262, 3)]) things.TryAdd(hero, gift, count);
+            things.TryAdd(hero, 9264);
+            things.TryAdd(hero, 9214, like: new() { Item = 9214, Data = "{'31':[3,260]}" });
             Bags.Send(hero, PackType.DogzEquip);
             Player.World.Handle(hero, new CA5C2_tagCMDogzBattleStateChange { DogzID = 1, BatteState = 1 });
         });

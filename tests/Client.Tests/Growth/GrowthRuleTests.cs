@@ -8,102 +8,102 @@ namespace Client.Tests.Growth;
 /// <summary>The server's rules for a hero's growth: mounts, pets, wings, treasures, realm and alchemy.</summary>
 public class GrowthRuleTests
 {
-    static byte Put(Counter world, int item, int count = 1, string data = "")
+    static byte PutItem(Counter world, int item, int count = 1, string data = "")
     {
-        world.Do(() => world.Get<Bags>().Give(world.Hero, item, count, like: data == "" ? null : new() { Item = item, Data = data }));
-        return (byte)Bags.Of(world.Hero, PackType.Item).Last(one => one.Value.Item == item).Key;
+        world.Do(() => world.Get<Bags>().TryAdd(world.Hero, item, count, like: data == "" ? null : new() { Item = item, Data = data }));
+        return (byte)Bags.GetPack(world.Hero, PackType.Item).Last(one => one.Value.Item == item).Key;
     }
 
-    static int Held(Counter world, int item) => Bags.Count(world.Hero, item);
-    static uint Diamonds(Counter world) => Wallet.Of(world.Hero, Money.Diamonds);
+    static int CountInBag(Counter world, int item) => Bags.Count(world.Hero, item);
+    static uint Diamonds(Counter world) => Wallet.GetAmount(world.Hero, Money.Diamonds);
 
     static void Wear(Counter world, int item, Hero? hero = null) => world.Do(() =>
-        Bags.Of(hero ?? world.Hero, PackType.Equip)[Bags.PlaceOf(ServerTables<ItemConfig>.Get(item)!)] = new() { Item = item });
+        Bags.GetPack(hero ?? world.Hero, PackType.Equip)[Bags.GetEquipSlot(ServerTables<ItemConfig>.Get(item)!)] = new() { Item = item });
 
     [Fact]
-    public void MountsAndPets() => Trial.Hold(
+    public void Mounts_and_pets_follow_their_limits() => Trial.RunAll(
         new("he rides what he has called, and calls it once", 30, static world =>
         {
             const int shed = 7, key = 6003;
             int? Rides(byte skin)
             {
                 world.Ask(new CA502_tagPlayerChooseHorse { ChooseType = 2, LVID = skin });
-                return PracticeWorld.Features.Mounts.Ridden(world.Hero)?.HorseID;
+                return PracticeWorld.Features.Mounts.GetCurrentMount(world.Hero)?.HorseID;
             }
             int? before = Rides(shed);
-            Put(world, key, 2);
+            PutItem(world, key, 2);
             for (int i = 0; i < 2; i++) world.Ask(new CA501_tagPlayerActivateHorse { HorseID = shed });
-            return (before == Rides(shed), Rides(shed), Held(world, key));
+            return (before == Rides(shed), Rides(shed), CountInBag(world, key));
         }, (false, (int?)7, 1)),
         new("he hears at once how strong another mount makes him", 130, static world =>
         {
-            uint before = world.Get<HeroHealth>().AttributesOf(world.Hero).Power;
+            uint before = world.Get<HeroHealth>().GetAttributes(world.Hero).Power;
             world.Ask(new CA502_tagPlayerChooseHorse { ChooseType = 2, LVID = 2 });
-            uint told = world.Heard.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static one => one.RefreshType)
+            uint told = world.Sent.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static one => one.RefreshType)
                 .LastOrDefault(static one => one.RefreshType == (byte)PlayerDataType.FightPower).Value;
-            return (told != before, (long)told - world.Get<HeroHealth>().AttributesOf(world.Hero).Power);
+            return (told != before, (long)told - world.Get<HeroHealth>().GetAttributes(world.Hero).Power);
         }, (true, 0L)),
         new("apples that lack are bought when he says so, and no others", 60, static world =>
         {
             const int apple = 3531;
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 1000));
-            Put(world, apple, 3);
+            PutItem(world, apple, 3);
             world.Ask(new CA527_tagCMHorseUp { UseItemCnt = 4 });
-            int kept = Held(world, apple);
+            int kept = CountInBag(world, apple);
             uint before = Diamonds(world);
             world.Ask(new CA527_tagCMHorseUp { UseItemCnt = 4, IsAutoBuy = 1 });
-            return (kept, Held(world, apple), before - Diamonds(world));
+            return (kept, CountInBag(world, apple), before - Diamonds(world));
         }, (3, 0, 1u)),
         new("each pet hatches once", 30, static world =>
         {
             const int wick = 84004, lantern = 6006;
-            Put(world, lantern, 2);
+            PutItem(world, lantern, 2);
             for (int i = 0; i < 2; i++) world.Ask(new CA702_tagCMActivatePet { PetNPCID = wick });
-            return (Bags.Of(world.Hero, PackType.PetPack).Values.Count(static one => one.Item == wick), Held(world, lantern));
+            return (Bags.GetPack(world.Hero, PackType.PetPack).Values.Count(static one => one.Item == wick), CountInBag(world, lantern));
         }, (1, 1)),
         new("ten treats of a kind are enough", 30, static world =>
         {
             int treat = ServerTables<ItemConfig>.All.First(static row => row.Type == 22 && row.UseLV <= 30 && ServerTables<AttrFruitConfig>.Get(row.ID) is { basicUseLimit: 10 }).ID;
             world.Hero.Saved<CompanionTreats.EatenCounts>().Counts.Clear();
-            world.Ask(new CA323_tagCMUseItems { ItemIndex = Put(world, treat, 12), UseCnt = 12 });
-            return Held(world, treat);
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = PutItem(world, treat, 12), UseCnt = 12 });
+            return CountInBag(world, treat);
         }, 2));
 
     [Fact]
-    public void WingsAndTreasures() => Trial.Hold(
+    public void Wings_and_treasures_follow_their_limits() => Trial.RunAll(
         new("wings that are full eat nothing, and older ones bring what they have eaten", 60, static world =>
         {
             const int wings = 1822, older = 1821, feather = 3807, full = 700;
             string data = "";
             int Eats(int eaten, params byte[] food)
             {
-                world.Do(() => Bags.Of(world.Hero, PackType.Equip)[0] = new() { Item = wings, Data = $"{{'42':[{eaten}]}}" });
+                world.Do(() => Bags.GetPack(world.Hero, PackType.Equip)[0] = new() { Item = wings, Data = $"{{'42':[{eaten}]}}" });
                 world.Ask(new CA32E_tagCMWingUp { WingIndexList = food });
-                data = Bags.Of(world.Hero, PackType.Equip)[0].Data;
+                data = Bags.GetPack(world.Hero, PackType.Equip)[0].Data;
                 return ConfigParse.Analysis(data)![42][0];
             }
-            Eats(full, Put(world, feather, 5));
-            return (Held(world, feather), Eats(0, Put(world, older, data: "{'42':[400]}")) >= 475);
+            Eats(full, PutItem(world, feather, 5));
+            return (CountInBag(world, feather), Eats(0, PutItem(world, older, data: "{'42':[400]}")) >= 475);
         }, (5, true)),
         new("what gives more to better wings counts so when older ones have eaten it", 60, static world =>
         {
             // Ten materials gave 200 to the old wings and give 300 to the new ones. The old wings themselves give 75 to 100.
-            byte older = Put(world, 1821, data: "{'27':[6044],'29':[10],'42':[200]}");
-            world.Do(() => Bags.Of(world.Hero, PackType.Equip)[0] = new() { Item = 1822 });
+            byte older = PutItem(world, 1821, data: "{'27':[6044],'29':[10],'42':[200]}");
+            world.Do(() => Bags.GetPack(world.Hero, PackType.Equip)[0] = new() { Item = 1822 });
             world.Ask(new CA32E_tagCMWingUp { WingIndexList = [older] });
-            return ConfigParse.Analysis(Bags.Of(world.Hero, PackType.Equip)[0].Data)![42][0] is >= 375 and <= 400;
+            return ConfigParse.Analysis(Bags.GetPack(world.Hero, PackType.Equip)[0].Data)![42][0] is >= 375 and <= 400;
         }, true),
         new("a treasure rewards each piece once, and asks for no better one than it says", 62, static world =>
         {
             const int blade = 31, worn = 11301, stone = 3231;
             void Ask() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 6, DataEx = blade });
-            int before = Held(world, stone);
-            world.Do(() => Bags.Of(world.Hero, PackType.Equip).Clear());
+            int before = CountInBag(world, stone);
+            world.Do(() => Bags.GetPack(world.Hero, PackType.Equip).Clear());
             Ask();
-            int naked = Held(world, stone) - before;
+            int naked = CountInBag(world, stone) - before;
             Wear(world, worn);
             for (int i = 0; i < 2; i++) Ask();
-            return (naked, Held(world, stone) - before);
+            return (naked, CountInBag(world, stone) - before);
         }, (0, 5)),
         new("whoever wears what treasures advise owns them all", 170, static world =>
         {
@@ -120,21 +120,21 @@ public class GrowthRuleTests
         new("a lodger opens when it is his turn", 90, static world =>
         {
             const int ninthCup = 201, bottledNoon = 11;
-            int early = PracticeWorld.Features.Treasures.LodgerOf(world.Hero, bottledNoon);
+            int early = PracticeWorld.Features.Treasures.GetNextBoss(world.Hero, bottledNoon);
             world.Do(() => world.Get<PracticeWorld.Features.Treasures>().Win(world.Hero, ninthCup));
-            return (early, PracticeWorld.Features.Treasures.LodgerOf(world.Hero, bottledNoon) > 0);
+            return (early, PracticeWorld.Features.Treasures.GetNextBoss(world.Hero, bottledNoon) > 0);
         }, (0, true)));
 
     [Fact]
-    public void RealmsAndRoots() => Trial.Hold(
+    public void Realms_and_reiki_roots_follow_their_limits() => Trial.RunAll(
         new("a realm asks for its gear", 50, static world =>
         {
             int Rises()
             {
                 world.Ask(new CA523_tagCMRealmLVUp());
-                return PracticeWorld.Features.Realms.Of(world.Hero);
+                return PracticeWorld.Features.Realms.GetRealm(world.Hero);
             }
-            world.Do(() => { world.Get<Realms>().Become(world.Hero, 5); Bags.Of(world.Hero, PackType.Equip).Clear(); });
+            world.Do(() => { world.Get<Realms>().SetRealm(world.Hero, 5); Bags.GetPack(world.Hero, PackType.Equip).Clear(); });
             int naked = Rises();
             for (int piece = 11401; piece <= 11408; piece++) Wear(world, piece);
             return (naked, Rises());
@@ -144,16 +144,16 @@ public class GrowthRuleTests
             world.Do(() =>
             {
                 var realms = world.Get<Realms>();
-                realms.Become(world.Hero, 6);
-                realms.Beat(world.Hero);
-                realms.Become(world.Hero, 9);
+                realms.SetRealm(world.Hero, 6);
+                realms.OnBossDefeated(world.Hero);
+                realms.SetRealm(world.Hero, 9);
             });
-            return PracticeWorld.Features.Realms.GuardOf(world.Hero);
+            return PracticeWorld.Features.Realms.GetBoss(world.Hero);
         }, 8022),
         new("a pool is emptied once", 50, static world =>
         {
-            world.Do(() => world.Get<Realms>().Become(world.Hero, 5));
-            world.Pass(600);
+            world.Do(() => world.Get<Realms>().SetRealm(world.Hero, 5));
+            world.Wait(600);
             bool Pays() { world.Ask(new CA521_tagCMTakeOutRealmExp()); return world.Last<HA327_tagMCRealmExpInfo>() is not null; }
             return (Pays(), Pays());
         }, (true, false)),
@@ -167,14 +167,14 @@ public class GrowthRuleTests
             }
             bool TakesBack() { world.Ask(new CB207_tagCMResetAttrPoint()); return world.Last<HB107_tagMCRolePointInfo>() is not null; }
             world.Do(() => world.Get<ReikiRoots>().OnLogin(world.Hero));
-            uint free = world.Heard.OfType<H0418_tagObjInfoRefresh>().Last(static one => one.RefreshType == (byte)PlayerDataType.FreePoint).Value;
+            uint free = world.Sent.OfType<H0418_tagObjInfoRefresh>().Last(static one => one.RefreshType == (byte)PlayerDataType.FreePoint).Value;
             var given = (Gives(free + 1), Gives(free), TakesBack());
-            Put(world, hourglass);
-            return (given, TakesBack(), Held(world, hourglass));
+            PutItem(world, hourglass);
+            return (given, TakesBack(), CountInBag(world, hourglass));
         }, ((false, true, false), true, 0)));
 
     [Fact]
-    public void Stoves() => Trial.Hold(
+    public void Alchemy_stoves_follow_their_limits() => Trial.RunAll(
         new("one brew at a time, each batch in its own", 100, static world =>
         {
             const int breath = 8101, pepper = 8102, takes = 300;
@@ -183,19 +183,19 @@ public class GrowthRuleTests
                 world.Ask(new CA576_tagCMPlayerRefine { AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType = (byte)wish });
                 return world.Last<HA3BF_tagMCPlayerStoveMsg>() is not null;
             }
-            foreach (int thing in (int[])[8301, 8302, 8203, 8202, 8207]) Put(world, thing, 20);
+            foreach (int thing in (int[])[8301, 8302, 8203, 8202, 8207]) PutItem(world, thing, 20);
             foreach (int recipe in (int[])[breath, pepper]) Asks(recipe, AlchemyModel.Wish.Learn);
             var begun = (Asks(breath, AlchemyModel.Wish.Start, 2), Asks(pepper, AlchemyModel.Wish.Start));
-            bool TakesAfter(double seconds) { world.Pass(seconds); return Asks(breath, AlchemyModel.Wish.Take); }
+            bool TakesAfter(double seconds) { world.Wait(seconds); return Asks(breath, AlchemyModel.Wish.Take); }
             return (begun, TakesAfter(takes), TakesAfter(takes));
         }, ((true, false), false, true)),
         new("a recipe waits for the stove, a spoon for the last elixir", 120, static world =>
         {
             const int oldOak = 8107, scroll = 8307, breath = 8101, spoon = 8021;
-            Put(world, scroll);
-            Put(world, spoon);
+            PutItem(world, scroll);
+            PutItem(world, spoon);
             world.Ask(new CA576_tagCMPlayerRefine { AlchemyID = oldOak });
             world.Ask(new CA317_tagCMAddFruitUseLimit { ItemID = breath });
-            return (Held(world, scroll), Held(world, spoon));
+            return (CountInBag(world, scroll), CountInBag(world, spoon));
         }, (1, 1)));
 }

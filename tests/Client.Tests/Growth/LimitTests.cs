@@ -5,12 +5,12 @@ namespace Client.Tests.Growth;
 /// <summary>Prices and limits that the client and the server calculate with the same code, each at its limit.</summary>
 public class LimitTests
 {
-    static string Gems(int level, params int[] owned) => string.Join(", ", GemItemConfig.GetNeeds(level, 3, static at => at, static at => at >= 3 ? new(100, at) : default,
+    static string GemsNeeded(int level, params int[] owned) => string.Join(", ", GemItemConfig.GetNeeds(level, 3, static at => at, static at => at >= 3 ? new(100, at) : default,
         at => owned.ElementAtOrDefault(at - 1)).OrderBy(static one => one.Key).Select(static one => $"{one.Key}x{one.Value}"));
 
-    static readonly AttrFruitConfig elixir = new() { MaxUseCnt = [new(0, 5), new(4, 8)], AddItemMaxCnt = "[[1,2,1],[3,4,2]]" };
+    static readonly AttrFruitConfig elixirRow = new() { MaxUseCnt = [new(0, 5), new(4, 8)], AddItemMaxCnt = "[[1,2,1],[3,4,2]]" };
     static readonly RealmConfig realm = new() { NeedLV = 40, BossID = 7 };
-    static readonly AlchemyConfig recipe = new() { LearnNeedAlchemLV = 2, LearnNeedLuck = 30 };
+    static readonly AlchemyConfig recipeRow = new() { LearnNeedAlchemLV = 2, LearnNeedLuck = 30 };
     static readonly FamilyConfig guild = new() { eliteCnt = 4, deputyLeaderCnt = 1, needMoney = 100 };
     static readonly EquipStarConfig star = new() { CostItemDict = new(1, 3) };
 
@@ -18,39 +18,39 @@ public class LimitTests
     /// A player without any material can buy a star. The price is quoted first, it covers everything, and the upgrade always succeeds.
     /// </summary>
     [Fact]
-    public void AStarIsSoldForWhatItSays()
+    public void A_star_is_bought_for_the_quoted_price()
     {
         using var world = new Counter(100);
-        var (place, piece) = PracticeWorld.Features.Packs.Of(world.Hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace == 1).MaxBy(static one => one.Value.Row.LV);
+        var (place, piece) = PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace == 1).MaxBy(static one => one.Value.Row.LV);
         piece.Item = PracticeWorld.ServerTables<ItemConfig>.All.First(row => row is { EquipPlace: 1, ItemColor: >= 3 } && row.LV == piece.Row.LV).ID;
         CA5C5_tagCMEquipPartStarUp Wish(byte mode) => new() { EquipPackIndex = (ushort)place, AutoBuy = mode };
         world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.BoundDiamonds, 5000));
-        uint Held() => PracticeWorld.Features.Wallet.Of(world.Hero, Money.BoundDiamonds);
-        for (int star = PracticeWorld.Features.EquipStars.Of(world.Hero, place, piece); star < 5; star++)
+        uint Held() => PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.BoundDiamonds);
+        for (int star = PracticeWorld.Features.EquipStars.GetStars(world.Hero, place, piece); star < 5; star++)
         {
             world.Ask(Wish(2));
             uint price = world.Last<HB511_tagGCEquipStarAutoBuyCostInfo>()!.AutoBuyCostMoney, had = Held();
             world.Ask(Wish(1));
-            Assert.Equal((star + 1, price, true), (PracticeWorld.Features.EquipStars.Of(world.Hero, place, piece), had - Held(), price > 0));
+            Assert.Equal((star + 1, price, true), (PracticeWorld.Features.EquipStars.GetStars(world.Hero, place, piece), had - Held(), price > 0));
         }
     }
 
     [Fact]
-    public void RulesHoldAtTheirEdge()
+    public void Shared_rules_hold_at_their_limits()
     {
         (string Rule, object Is, object Says)[] cases =
         [
-            ("two more rubies make the next", Gems(1, 2), "1x2"),
-            ("greater gems go first, the smallest may lack", Gems(2, 0, 1), "1x3, 2x1, 100x3"),
-            ("each gem made on the way takes what it takes", Gems(3), "1x18, 100x10"),
+            ("two more rubies make the next", GemsNeeded(1, 2), "1x2"),
+            ("greater gems go first, the smallest may lack", GemsNeeded(2, 0, 1), "1x3, 2x1, 100x3"),
+            ("each gem made on the way takes what it takes", GemsNeeded(3), "1x18, 100x10"),
             ("stars: what lacks has its price", star.GetPrice(20, 1, 100), 40),
             ("stars: a tenth that has only begun costs a whole one", (star.GetPrice(20, 3, 91), star.GetPrice(20, 3, 100)), (10, 0)),
-            ("elixirs help more often in the fourth realm", (elixir.GetLimitAtRealm(3), elixir.GetLimitAtRealm(4)), (5, 8)),
-            ("elixirs: the third raise is the last", (elixir.GetNextIncrease(1)?.Cost, elixir.GetNextIncrease(2)?.Cost, elixir.GetNextIncrease(3)?.Cost), ((int?)2, (int?)4, (int?)null)),
+            ("elixirs help more often in the fourth realm", (elixirRow.GetLimitAtRealm(3), elixirRow.GetLimitAtRealm(4)), (5, 8)),
+            ("elixirs: the third raise is the last", (elixirRow.GetNextIncrease(1)?.Cost, elixirRow.GetNextIncrease(2)?.Cost, elixirRow.GetNextIncrease(3)?.Cost), ((int?)2, (int?)4, (int?)null)),
             ("one rises at forty, not before", (Rise(39), Rise(40), Rise(40, won: false)), (RealmModel.LevelTooLow, 0, RealmModel.BossNotDefeated)),
             ("the kettle takes several from a level on", (Several(AlchemyType.Normal, 59), Several(AlchemyType.Normal, 60)), (false, true)),
             ("the moon kettle asks for honour", (Several(AlchemyType.Fairy, 99), Several(AlchemyType.Fairy, 1, 1)), (false, true)),
-            ("a recipe asks for stove and roots", (recipe.CanBeLearned(2, 29), recipe.CanBeLearned(1, 30), recipe.CanBeLearned(2, 30)), (false, false, true)),
+            ("a recipe asks for stove and roots", (recipeRow.CanBeLearned(2, 29), recipeRow.CanBeLearned(1, 30), recipeRow.CanBeLearned(2, 30)), (false, false, true)),
             ("a deputy makes deputies, no leaders", (FamilyConfig.CanAppoint(2, 0, 2), FamilyConfig.CanAppoint(2, 0, 3), FamilyConfig.CanAppoint(2, 2, 0)), (true, false, false)),
             ("an office without a list of rights has none", FamilyConfig.HasRight(null, PlayerFairyData.LimitFunc.CanCall, 3), false),
             ("a guild grows on its last coin", (guild.CanLevelUp(99), guild.CanLevelUp(100), guild.GetMaxMembers(2)), (false, true, 1)),

@@ -5,25 +5,25 @@ namespace Client.Tests;
 /// <summary>Another player of a high level, whose data the window shows.</summary>
 abstract class LooksAtSomebody : WindowShow
 {
-    private protected const int Bai = 77;
+    private protected const int OtherPlayerId = 77;
 
     public override void Open(string window)
     {
         Player.World.RunAndWait(() =>
         {
-            PracticeWorld.Hero other = new() { ID = Bai, Name = "Bai Lu Warwick", Job = 1, Level = 130, Began = 130, MapID = 10010, X = 150, Y = 134 };
+            PracticeWorld.Hero other = new() { ID = OtherPlayerId, Name = "Bai Lu Warwick", Job = 1, Level = 130, Began = 130, MapID = 10010, X = 150, Y = 134 };
             Player.World.Accounts.GetOrCreate("Bai").Hero = other;
             Player.World.ForEachFeature(feature => feature.OnHeroCreated(other));
         });
-        Look(RoleParticularModel.Instance);
+        RequestData(RoleParticularModel.Instance);
     }
 
-    private protected abstract void Look(RoleParticularModel model);
+    private protected abstract void RequestData(RoleParticularModel model);
 }
 
-sealed class RoleParticularsWinShow : LooksAtSomebody { private protected override void Look(RoleParticularModel model) => model.ViewRoleEquip(Bai); }
+sealed class RoleParticularsWinShow : LooksAtSomebody { private protected override void RequestData(RoleParticularModel model) => model.ViewRoleEquip(OtherPlayerId); }
 
 sealed class ViewFuncPowerWinShow : LooksAtSomebody
 {
-    private protected override void Look(RoleParticularModel model) => model.ViewRoleFightPower(Bai);
+    private protected override void RequestData(RoleParticularModel model) => model.ViewRoleFightPower(OtherPlayerId);
 }

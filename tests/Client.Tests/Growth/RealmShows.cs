@@ -50,10 +50,10 @@ sealed class RealmBossShowShow : WindowShow
 
 sealed class OtherPlayerEquipWinShow : WindowShow
 {
-    const int SuQing = 9001;
+    const int SimulatedPlayerId = 9001;
 
     public override void Open(string window) =>
-        OtherPlayerEquipModel.Instance.ViewPlayerEquip(new(RoleParticularModel.Page, SuQing, 2, 3, 0, 0, 0, 0));
+        OtherPlayerEquipModel.Instance.ViewPlayerEquip(new(RoleParticularModel.Page, SimulatedPlayerId, 2, 3, 0, 0, 0, 0));
 }
 
 sealed class UserHelpWinShow : WindowShow

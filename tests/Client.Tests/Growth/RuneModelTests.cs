@@ -6,17 +6,17 @@ namespace Client.Tests.Growth;
 /// <summary>How the client's models of runes and rune towers read the server's records.</summary>
 public class RuneModelTests
 {
-    const int Bread = 7511, WrittenBread = 7512, Thorn = 7521;
+    const int AttackRune = 7511, BetterAttackRune = 7512, OtherRune = 7521;
 
     static RuneModel Runes => RuneModel.Instance;
     static RuneTowerModel Tower => RuneTowerModel.Instance;
 
-    static void Climb(int floor) => Meadow.Tell(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor, YesterDayPassLV = (uint)floor });
+    static void SetPassedFloor(int floor) => Meadow.Tell(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor, YesterDayPassLV = (uint)floor });
 
     static void Wear(uint open, params uint[] runes) =>
         Meadow.Tell(new HA31F_tagMCRuneInfo { RuneHoleOpenState = open, RuneDataList = [.. runes, .. new uint[RuneModel.RUNE_HOLE_COUNT - runes.Length]] });
 
-    static void Own(params (int Rune, int Level)[] runes) => Meadow.Tell(new HA204_tagMCVPackRefresh
+    static void SetPack(params (int Rune, int Level)[] runes) => Meadow.Tell(new HA204_tagMCVPackRefresh
     {
         PackType = (byte)PackType.RunePack,
         VPacklItemList = [.. runes.Select(static (rune, place) =>
@@ -26,7 +26,7 @@ public class RuneModelTests
     static uint Rune(int item, int level) => RuneItem.CreateData(item, level, RuneRules.SourceFound);
 
     [Fact]
-    public void HowFarHeHasRead() => Fresh.Run(static () =>
+    public void Tower_progress_follows_from_the_passed_floor() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         // For each passed floor: the next floor, its tower, whether the climb can continue, the open rune holes, and the next floor that unlocks
@@ -37,7 +37,7 @@ public class RuneModelTests
             (604, (605, 6, true, 9, 605)), (606, (606, 6, false, 9, 606)),
         ])
         {
-            Climb(passed);
+            SetPassedFloor(passed);
             Assert.Equal((passed, stands), (passed, (Tower.currentFloor, Tower.currentTower, Tower.canContinue,
                 Tower.GetAccumulativeUnLockHoleCount(passed), Tower.GetNextUnLockFloor(Tower.currentFloor))));
             // The number of holes that the tower shows must be the number that is open.
@@ -47,10 +47,10 @@ public class RuneModelTests
     });
 
     [Fact]
-    public void ABadTextLeavesWhatHeHasReadBefore() => Fresh.Run(static () =>
+    public void Invalid_sweep_results_leave_the_old_ones() => Fresh.Run(static () =>
     {
         Meadow.Begin();
-        Climb(202);
+        SetPassedFloor(202);
         Tower.yesterdayPassFloor = 202;
         const string bread = """{"ItemID":7511,"Count":1,"IsAuctionItem":0,"UserData":""}""", wall = """{"ItemID":7533,"Count":1,"IsAuctionItem":0,"UserData":""}""";
         Tower.OnGetSweepResult($$$"""{"SDTowerItem":{"1":[{{{bread}}},{{{wall}}}]},"SDTowerPoint":{"1":40,"2":50},"SDTowerYsog":{"2":3}}""");
@@ -66,22 +66,22 @@ public class RuneModelTests
 
     /// <summary>An empty hole shows a hint first, then a hole for which there is a better rune, then the one that is cheapest to upgrade.</summary>
     [Fact]
-    public void WhatAHoleCallsFor() => Fresh.Run(static () =>
+    public void Rune_holes_show_one_hint_at_a_time() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         Meadow.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.Runes, State = 1 }] });
-        Climb(102);
+        SetPassedFloor(102);
         // The hints of the first two holes.
         string Calls() => string.Join(' ', Enumerable.Range(0, 2).Select(static hole => !Runes.TryGetRedpoint(hole, out var points) ? "none"
             : points.replaceRedpoint.state == RedPointState.Simple ? "set" : points.levelUpRedpoint.state == RedPointState.Simple ? "raise" : "-"));
-        Wear(3, Rune(Bread, 2));
+        Wear(3, Rune(AttackRune, 2));
         Assert.Equal("- -", Calls());
-        Own((Thorn, 1));
+        SetPack((OtherRune, 1));
         Assert.Equal("- set", Calls());
-        Wear(3, Rune(Bread, 2), Rune(Thorn, 1));
+        Wear(3, Rune(AttackRune, 2), Rune(OtherRune, 1));
         Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = Meadow.Data.PlayerId, RefreshType = (byte)PlayerDataType.RuneSplinters, Value = 5000 });
         Assert.Equal("- raise", Calls());
-        Own((WrittenBread, 1));
+        SetPack((BetterAttackRune, 1));
         Assert.Equal("set -", Calls());
     });
 }

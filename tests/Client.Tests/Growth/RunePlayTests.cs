@@ -10,7 +10,7 @@ public class RunePlayTests
 
     /// <summary>The player wins a rune in the tower, continues to the next floor, equips both runes, and gains power.</summary>
     [Fact]
-    public void SomebodyFindsHisWords() => Fresh.Run(static () =>
+    public void A_player_wins_and_equips_runes() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;

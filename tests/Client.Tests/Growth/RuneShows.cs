@@ -13,9 +13,9 @@ abstract class RuneShow : WindowShow
     protected static RuneModel Runes => RuneModel.Instance;
     protected static RuneTowerModel Tower => RuneTowerModel.Instance;
 
-    protected virtual int Passed => Floor;
+    protected virtual int PassedFloor => Floor;
 
-    internal static void Fill(int floor = Floor)
+    internal static void SetRunes(int floor = Floor)
     {
         Tower.showedPassFloor = floor;
         Runes.ReceivePackage(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor });
@@ -32,7 +32,7 @@ abstract class RuneShow : WindowShow
 
     public override void Open(string window)
     {
-        Fill(Passed);
+        SetRunes(PassedFloor);
         base.Open(window);
     }
 }
@@ -58,7 +58,7 @@ sealed class RuneComposeWinShow : RuneShow
 }
 
 /// <summary>Half of the runes can't be found yet, because their tower floors are not cleared.</summary>
-sealed class RuneStoreWinShow : RuneShow { protected override int Passed => 204; }
+sealed class RuneStoreWinShow : RuneShow { protected override int PassedFloor => 204; }
 
 sealed class RuneInfoWinShow : RuneShow
 {
@@ -87,7 +87,7 @@ sealed class RuneTowerSweepResultWinShow : RuneShow
 {
     public override void Open(string window)
     {
-        Fill();
+        SetRunes();
         Tower.OnGetSweepResult("""
             {"SDTowerItem":{"1":[{"ItemID":2124,"Count":40,"IsAuctionItem":0,"UserData":""},{"ItemID":7511,"Count":1,"IsAuctionItem":0,"UserData":""}],
              "3":[{"ItemID":7522,"Count":1,"IsAuctionItem":0,"UserData":""}],"4":[{"ItemID":7531,"Count":1,"IsAuctionItem":0,"UserData":""}]},
@@ -103,7 +103,7 @@ sealed class DungeonRuneTowerVictoryWinShow : DungeonEndShow
 {
     public override void Open(string window)
     {
-        RuneShow.Fill();
+        RuneShow.SetRunes();
         End(Won + ""","dataMapID":31130}""");
     }
 }

@@ -4,14 +4,14 @@ namespace Client.Tests.Growth;
 
 public class SettingsTests
 {
-    const int SuQing = 9001;
+    const int SimulatedPlayerId = 9001;
 
     static T Model<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
     static string Name => UIHelper.ServerStringTrim(Data.PlayerName);
 
     [Fact]
-    public void RequestsOfAGroupWaitForEachOther()
+    public void Requests_of_a_group_wait_for_each_other()
     {
         var (group, said) = (new BusinessEquationController(), new List<string>());
         Action<bool, int>? answer = null;
@@ -30,7 +30,7 @@ public class SettingsTests
     }
 
     [Fact]
-    public void TheLastCommandComesLastAndSemicolonsLive() => Fresh.Run(static () =>
+    public void Saved_commands_keep_their_order_and_semicolons() => Fresh.Run(static () =>
     {
         var model = Model<GMCmdModel>();
         foreach (var line in (string[])["A", "B;C", "100%", "A"]) model.SetRecordCmdlist(line);
@@ -41,7 +41,7 @@ public class SettingsTests
     });
 
     [Fact]
-    public void TheWorldIsDrawnAsFineAsThePlayerWants() => Fresh.Run(static () =>
+    public void The_quality_setting_changes_the_drawing_quality() => Fresh.Run(static () =>
     {
         string[] words = ["QUALITY_LOW", "QUALITY_MED", "QUALITY_HGH"];
         foreach (var quality in Enum.GetValues<GameQuality>())
@@ -52,7 +52,7 @@ public class SettingsTests
     });
 
     [Fact]
-    public void ANewHeroHearsOfEveryActivity() => Fresh.Run(static () =>
+    public void All_activity_reminders_are_on_for_a_new_hero() => Fresh.Run(static () =>
     {
         Items.Bag.Begin(level: 1);
         ModelCenter.Instance.Init();
@@ -69,7 +69,7 @@ public class SettingsTests
     [Theory]
     [InlineData("12:00:00")]
     [InlineData("20:50:00")]
-    public void OnlyTheChosenActivityHasReminders(string now) => Fresh.Run(() =>
+    public void A_reminder_is_set_only_for_the_chosen_activity(string now) => Fresh.Run(() =>
     {
         Items.Bag.Begin(level: 120);
         ModelCenter.Instance.Init();
@@ -92,7 +92,7 @@ public class SettingsTests
     [InlineData("20:30:00", 15)]
     [InlineData("20:44:00", null)]
     [InlineData("20:50:00", 7 * 24 * 60 - 5)]
-    public void AReminderComesForTheNextTime(string now, int? minutes) => Fresh.Run(() =>
+    public void A_reminder_is_set_for_the_next_opening(string now, int? minutes) => Fresh.Run(() =>
     {
         Items.Bag.Begin(level: 120);
         ModelCenter.Instance.Init();
@@ -103,7 +103,7 @@ public class SettingsTests
     });
 
     [Fact]
-    public void WhatTheWorldRemembersOfHim() => Trial.Hold(
+    public void The_server_keeps_settings_names_and_titles() => Trial.RunAll(
         new("of what he wants to be told, and when", 30, static world =>
         {
             world.Ask(new CB205_tagCMPushNotificationsSetting { OnoffBit = 5, TimeStr = "22:00-06:30" });
@@ -113,22 +113,22 @@ public class SettingsTests
         new("a code is good for one letter, however it is written", 30, static world =>
         {
             foreach (var code in (string[])["BELL", "bell"])
-                world.Do(() => world.Get<PracticeWorld.Features.Coupons>().Take(new("/", new() { ["roleid"] = world.Hero.Name, ["code"] = code }, "")));
-            return world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().Count();
+                world.Do(() => world.Get<PracticeWorld.Features.Coupons>().UseCode(new("/", new() { ["roleid"] = world.Hero.Name, ["code"] = code }, "")));
+            return world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().Count();
         }, 1),
         new("a new name costs its card", 30, static world =>
         {
             const int card = 953;
             string Renames(string name) { world.Ask(new CA122_tagUpdatePlayerName { NewName = name }); return world.Hero.Name; }
             var without = Renames("Linlin");
-            world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, card));
+            world.Do(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, card));
             return (without, Renames("Linlin"), PracticeWorld.Features.Packs.Count(world.Hero, card));
         }, ("Ann", "Linlin", 0)),
         new("nobody takes the name of somebody else, and his card stays", 30, static world =>
         {
             const int card = 953;
             world.Add("Benny");
-            world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, card));
+            world.Do(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, card));
             world.Ask(new CA122_tagUpdatePlayerName { NewName = "Benny" });
             return (world.Hero.Name, PracticeWorld.Features.Packs.Count(world.Hero, card));
         }, ("Ann", 1)),
@@ -147,7 +147,7 @@ public class SettingsTests
             var ben = world.Add("Ben");
             world.Do(() =>
             {
-                var worn = PracticeWorld.Features.Packs.Of(ben, PackType.Equip);
+                var worn = PracticeWorld.Features.Packs.GetPack(ben, PackType.Equip);
                 worn.Clear();
                 foreach (var (place, item) in ((int[])[old, collar, newer, shield]).Index()) worn[place + 1] = new() { Item = item };
             });
@@ -162,13 +162,13 @@ public class SettingsTests
             const int title = 8001;
             bool Wears() { world.Ask(new C0337_tagCPlayerChangeDienstgrad { GradID = title, State = 1 }); return world.Last<H0439_tagPlayerChangeDienstgrad>() is not null; }
             bool early = Wears();
-            world.Do(() => world.Get<PracticeWorld.Features.Titles>().Give(world.Hero, title));
+            world.Do(() => world.Get<PracticeWorld.Features.Titles>().GiveTitle(world.Hero, title));
             return (early, Wears());
         }, (false, true)));
 
     // Push settings, another player's profile, a gift code, developer commands and a new name, all through the client.
     [Fact]
-    public void TheWorldAnswersWhatTheSettingsAsk() => Fresh.Run(static () =>
+    public void The_server_answers_the_requests_of_the_settings() => Fresh.Run(static () =>
     {
         using var player = new Player();
         PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 62, Began = 62, MapID = 10010, X = 150, Y = 134 };
@@ -187,9 +187,9 @@ public class SettingsTests
             RefreshType = (byte)PlayerDataType.HappyPoint, Value = 600 }));
         Assert.True(player.Sees(static () => Stepper.Find("m_Supplement") is not null, 5), "nobody says that the hourglass runs low");
 
-        others.ViewKingFairyLeader(SuQing);
-        Assert.True(player.Sees(() => others.GetViewPlayerData(SuQing)?.rolePropData.Name == "Su Qing", 5));
-        Model<OtherPlayerEquipModel>().ViewPlayerEquip(new(RoleParticularModel.Page, SuQing, 2, 0, 0, 0, 0, 0));
+        others.ViewKingFairyLeader(SimulatedPlayerId);
+        Assert.True(player.Sees(() => others.GetViewPlayerData(SimulatedPlayerId)?.rolePropData.Name == "Su Qing", 5));
+        Model<OtherPlayerEquipModel>().ViewPlayerEquip(new(RoleParticularModel.Page, SimulatedPlayerId, 2, 0, 0, 0, 0, 0));
         Assert.True(player.Sees(static () => Model<OtherPlayerEquipModel>().GetEquipBriefs()?.Count > 0, 5));
         WindowCenter.Instance.CloseImmediately(nameof(OtherPlayerEquipWin));
 

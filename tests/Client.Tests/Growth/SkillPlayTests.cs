@@ -6,12 +6,12 @@ namespace Client.Tests.Growth;
 /// <summary>A player upgrades and uses skills.</summary>
 public class SkillRaisingTests
 {
-    const int Leaf = 12000, Good = 8901, PackMother = 10102, Normal = 1;
+    const int FirstSkill = 12000, SkillPageGood = 8901, BossId = 10102, Normal = 1;
 
-    static TreasureSkillModel Raised => TreasureSkillModel.Instance;
-    static int LevelOf(int skill) => Raised.TryGetSkill(skill, out var own) ? own.level : 0;
+    static TreasureSkillModel SkillModel => TreasureSkillModel.Instance;
+    static int LevelOf(int skill) => SkillModel.TryGetSkill(skill, out var own) ? own.level : 0;
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
-    static bool Dot(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
+    static bool ShowsRedpoint(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
 
     /// <summary>A sword fighter whose first skill is not upgraded yet, by default beside a boss.</summary>
     static Player Begin(ushort level = 14, ushort map = 10010, ushort x = 160, ushort y = 36)
@@ -22,7 +22,7 @@ public class SkillRaisingTests
         {
             PracticeWorld.Hero hero = new() { ID = 7, Name = "Ann", Job = 1, Level = level, MapID = map, X = x, Y = y };
             player.World.Accounts.GetOrCreate("Ann").Hero = hero;
-            Skills.LevelsOf(hero)[Leaf] = 1;
+            Skills.GetLevels(hero)[FirstSkill] = 1;
         });
         Enter(player);
         return player;
@@ -30,7 +30,7 @@ public class SkillRaisingTests
 
     static void Enter(Player player)
     {
-        player.GoIn();
+        player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(static () => !StageLoad.Instance.isLoading && IsOpen("MainInterfaceWin")));
     }
@@ -43,15 +43,15 @@ public class SkillRaisingTests
     }
 
     /// <summary>The damage of one normal hit, neither missed nor critical.</summary>
-    static uint Strike(Player player)
+    static uint MeasureHit(Player player)
     {
         uint hit = 0;
         void Note(uint by, uint on, byte type, uint value) { if (by == PlayerDatas.Instance.PlayerId && type == Normal) hit = value; }
         AttackHandler.OnAttackTarget += Note;
-        var beast = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == PackMother);
+        var beast = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == BossId);
         for (int i = 0; i < 20 && hit == 0; i++)
         {
-            int skill = SkillHelper.Instance.GetSkillID(Leaf);
+            int skill = SkillHelper.Instance.GetSkillID(FirstSkill);
             Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = (ushort)skill, HurtList = [new() { ObjID = beast.ServerInstID }] });
             player.Sees(() => hit > 0, 5);
             player.World.RunAndWait(() => player.World.Get<HeroHealth>().Revive(player.World.Heroes.First()));
@@ -61,7 +61,7 @@ public class SkillRaisingTests
     }
 
     [Fact]
-    public void TheFirstPagesAreAPresentAndAGuideShowsTheirUse() => Fresh.Run(static () =>
+    public void A_guide_shows_how_to_upgrade_a_skill() => Fresh.Run(static () =>
     {
         const int guide = 61;
         using var player = Begin(13);
@@ -77,7 +77,7 @@ public class SkillRaisingTests
             Press(player, button);
             Assert.True(player.Sees(() => guides.guideStep != step, 5), $"{button} led nowhere");
         }
-        Assert.True(player.Sees(static () => LevelOf(Leaf) == 2, 5));
+        Assert.True(player.Sees(static () => LevelOf(FirstSkill) == 2, 5));
         Assert.False(guides.inGuiding);
         Assert.True(player.Sees(static () => !WindowCenter.Instance.ExistAnyFullScreenOrMaskWin(), 6), "the lesson has left a window open");
     });
@@ -86,7 +86,7 @@ public class SkillRaisingTests
     /// With the water form a skill slows its targets. With the other form three marks raise the damage of a jump attack, which uses them up.
     /// </summary>
     [Fact]
-    public void FormsChangeWhatASkillDoes() => Fresh.Run(static () =>
+    public void Skill_forms_change_what_a_skill_does() => Fresh.Run(static () =>
     {
         const int whirl = 12100, waterspout = 89115, leap = 12300, garden = 89130, slowed = 10901, kiln = 10402;
         using var player = Begin(60, 10040, 108, 137);
@@ -94,7 +94,7 @@ public class SkillRaisingTests
         foreach (int form in new[] { waterspout, garden })
             for (byte what = 0; what < 2; what++)
                 Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)form, DoType = what });
-        Assert.True(player.Sees(static () => Raised.TryGetExpertSkill(whirl, out _) && Raised.TryGetExpertSkill(leap, out _), 5));
+        Assert.True(player.Sees(static () => SkillModel.TryGetExpertSkill(whirl, out _) && SkillModel.TryGetExpertSkill(leap, out _), 5));
         var beast = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == kiln);
         int Marks() => PlayerDatas.Instance.baseData.yinjiCount;
         void Use(int kind)
@@ -105,7 +105,7 @@ public class SkillRaisingTests
         }
         // The server refuses a skill while the boss holds the hero. The next skill is tried then.
         bool slows = false;
-        foreach (int kind in new[] { whirl, Leaf, 12400, 12500, 12700, 12800, whirl, Leaf })
+        foreach (int kind in new[] { whirl, FirstSkill, 12400, 12500, 12700, 12800, whirl, FirstSkill })
         {
             if (Marks() == 3) break;
             int marks = Marks();
@@ -119,27 +119,27 @@ public class SkillRaisingTests
     });
 
     [Fact]
-    public void EarnedCopperMakesASkillHitHarder() => Fresh.Run(static () =>
+    public void An_upgraded_skill_deals_more_damage() => Fresh.Run(static () =>
     {
         using var player = Begin();
-        Assert.Equal(1, LevelOf(Leaf));
-        uint before = Strike(player);
+        Assert.Equal(1, LevelOf(FirstSkill));
+        uint before = MeasureHit(player);
         ulong copper = UIHelper.GetMoneyCnt(3);
         player.World.RunAndWait(() =>
         {
             var hero = player.World.Heroes.First();
-            var beast = PracticeWorld.ServerTables<NPCConfig>.Get(PackMother)!;
+            var beast = PracticeWorld.ServerTables<NPCConfig>.Get(BossId)!;
             for (int i = 0; i < 15; i++) player.World.Get<Loot>().Leave(hero, beast, PracticeWorld.Place.Of(hero));
         });
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) > copper));
         // The hero picks up the other drops first.
         player.Sees(static () => false, 6);
         ulong earned = UIHelper.GetMoneyCnt(3);
-        Player.Net.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = Good, BuyCount = 5 });
-        Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == earned - 5 * 40 && Dot(103) && Dot(10301)),
+        Player.Net.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = SkillPageGood, BuyCount = 5 });
+        Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == earned - 5 * 40 && ShowsRedpoint(103) && ShowsRedpoint(10301)),
             "nothing says that he can raise a skill");
 
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), 89001, 30));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), 89001, 30));
         WindowCenter.Instance.Open("SkillWin", false, 1);
         Assert.True(player.Sees(static () => IsOpen("SkillAccordWin"), 5));
         // A page closes at once, but its parent window only at the end of the frame. Opened again in between, the window must not stay empty.
@@ -151,20 +151,20 @@ public class SkillRaisingTests
         int pages = PackModel.Instance.GetItemCountByID(PackType.Item, 89001, true);
         for (int level = 2; level <= 3; level++)
         {
-            int costs = SkillConfig.Get(Leaf + level - 1)!.ExAttr5;
+            int costs = SkillConfig.Get(FirstSkill + level - 1)!.ExAttr5;
             Press(player, "m_LevelUp");
-            Assert.True(player.Sees(() => LevelOf(Leaf) == level, 5), $"never reached level {level}");
+            Assert.True(player.Sees(() => LevelOf(FirstSkill) == level, 5), $"never reached level {level}");
             player.Sees(static () => false, 1);
             Assert.Equal(pages - costs, PackModel.Instance.GetItemCountByID(PackType.Item, 89001, true));
             pages -= costs;
         }
         // The skill deals 180% of the attack value instead of 140%, and each hit varies by a tenth.
-        Assert.InRange(Strike(player), before * 1.04, before * 1.7);
-        Assert.Equal(Leaf + 2, PlayerDatas.Instance.skill.GetQuickSkillByPos(0)?.id);
+        Assert.InRange(MeasureHit(player), before * 1.04, before * 1.7);
+        Assert.Equal(FirstSkill + 2, PlayerDatas.Instance.skill.GetQuickSkillByPos(0)?.id);
 
         Player.Net.Disconnect();
         player.Sees(static () => false, 1);
-        player.World.RunAndWait(() => Assert.Equal(3, Skills.LevelsOf(player.World.Accounts.GetOrCreate("Ann").Hero!)[Leaf]));
+        player.World.RunAndWait(() => Assert.Equal(3, Skills.GetLevels(player.World.Accounts.GetOrCreate("Ann").Hero!)[FirstSkill]));
     });
 }
 
@@ -172,7 +172,7 @@ public class SkillRaisingTests
 public class SkillBarTests
 {
     [Fact]
-    public void ASkillIsDraggedOntoItsPlace() => Fresh.Run(static () =>
+    public void A_skill_is_dragged_onto_the_skill_bar() => Fresh.Run(static () =>
     {
         const int thunder = 3, frost = 0;
         TessikCallLua.LaunchStart();
@@ -182,7 +182,7 @@ public class SkillBarTests
         stage.Show("SkillAccordWin");
         player.Sees(static () => false, 0.5);
         var (before, after) = (bar.GetQuickSkillByPos(frost)!.id, bar.GetQuickSkillByPos(thunder)!.id);
-        var (from, to) = (Stepper.GetClickPoint("Called Thunder"), MiddleOf("m_QuickSkills", frost));
+        var (from, to) = (Stepper.GetClickPoint("Called Thunder"), CentreOf("m_QuickSkills", frost));
         player.Play.Press(from).Run(4).Move((from + to) / 2).Move(to).Run(2).Release(to).Run(2);
         Assert.Equal((after, before), (bar.GetQuickSkillByPos(frost)!.id, bar.GetQuickSkillByPos(thunder)!.id));
         // Dropping a skill beside the bar changes nothing, and the list can be scrolled again.
@@ -208,18 +208,18 @@ public class SkillBarTests
         Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen("SkillMatchWin"), 5));
 
         // The tip of a skill page opens the skill window.
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), Skills.Page));
-        Assert.True(player.Sees(static () => Mine.GetItemByID(PackType.Item, Skills.Page, true) is not null, 5));
-        ItemTipUtility.Show(Mine.GetItemByID(PackType.Item, Skills.Page, true)!.guid);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), Skills.Page));
+        Assert.True(player.Sees(static () => PackModel.GetItemByID(PackType.Item, Skills.Page, true) is not null, 5));
+        ItemTipUtility.Show(PackModel.GetItemByID(PackType.Item, Skills.Page, true)!.guid);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("ItemTipWin"), 5));
         player.Sees(static () => false, 0.5);
         player.Play.Click("Use");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SkillAccordWin"), 5));
     });
 
-    static PackModel Mine => PackModel.Instance;
+    static PackModel PackModel => PackModel.Instance;
 
-    static Vector2 MiddleOf(string name, int index)
+    static Vector2 CentreOf(string name, int index)
     {
         var box = TreeRoots.FindComponents<Box>().Where(one => one.Name == name).ElementAt(index);
         var middle = box.At.ToWorld(new(box.Inner.Center, 0));
@@ -230,12 +230,12 @@ public class SkillBarTests
 /// <summary>Passive skills, talents, skill forms and crests, against the practice world.</summary>
 public class SkillGrowthTests
 {
-    const int Wind = 14000, Calluses = 13000, Through = 13100, Hand = 17000, Leap = 12300, Garden = 89130, Reed = 18000;
+    const int FirstPassive = 14000, SecondPassive = 13000, ThirdPassive = 13100, Hand = 17000, JumpSkill = 12300, WoodForm = 89130, CrestSkill = 18000;
 
     static T Model<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static uint Power => PlayerDatas.Instance.baseData.FightPoint;
 
-    static int AtWork(Player player, int effect)
+    static int EffectValue(Player player, int effect)
     {
         int sum = 0;
         player.World.RunAndWait(() => sum = Skills.Passive(player.World.Heroes.First(), effect));
@@ -243,34 +243,34 @@ public class SkillGrowthTests
     }
 
     [Fact]
-    public void HabitsWorkWhereTheyLie() => Fresh.Run(static () =>
+    public void Passive_skills_work_in_their_holes() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("ann@44");
         var skills = Model<SkillModel>();
         // A hero who has equipped no passive skill gets his first two automatically.
         Assert.True(player.Sees(() => skills.GetEquipPassSkillCnt() == 2, 5));
-        Assert.Equal((3, Wind, Calluses), (skills.PassOpenHoleCount(), In(0), In(1)));
-        Assert.Equal(500, AtWork(player, Skills.Keeps));
+        Assert.Equal((3, FirstPassive, SecondPassive), (skills.PassOpenHoleCount(), In(0), In(1)));
+        Assert.Equal(500, EffectValue(player, Skills.ShieldEffect));
         int In(int hole) => skills.TryGetEquipPassSkills(skills.presentSltPage, hole, out int skill) ? skill : 0;
 
         // A passive skill can only be moved into an empty hole.
-        skills.SendEquipPassSkills(Wind, 1);
-        skills.SendEquipPassSkills(Wind, 2);
-        Assert.True(player.Sees(() => (In(0), In(1), In(2)) == (0, Calluses, Wind), 5));
-        skills.SendEquipPassSkills(Through, 0);
-        Assert.True(player.Sees(() => In(0) == Through, 5));
-        Assert.Equal(3000, AtWork(player, Skills.FourthHarder));
+        skills.SendEquipPassSkills(FirstPassive, 1);
+        skills.SendEquipPassSkills(FirstPassive, 2);
+        Assert.True(player.Sees(() => (In(0), In(1), In(2)) == (0, SecondPassive, FirstPassive), 5));
+        skills.SendEquipPassSkills(ThirdPassive, 0);
+        Assert.True(player.Sees(() => In(0) == ThirdPassive, 5));
+        Assert.Equal(3000, EffectValue(player, Skills.FourthAttackEffect));
 
         // The second page is empty, and becomes active when the player selects it.
         skills.presentSltPage = 1;
         skills.SendEquipPage();
         Assert.True(player.Sees(() => skills.presentEquipPage == 1, 5));
-        Assert.Equal(0, AtWork(player, Skills.FourthHarder));
+        Assert.Equal(0, EffectValue(player, Skills.FourthAttackEffect));
     });
 
     [Fact]
-    public void TalentsMakeAHeroStrongerUntilHeTakesThemBack() => Fresh.Run(static () =>
+    public void Talents_give_power_until_they_are_reset() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("ann@42");
@@ -304,7 +304,7 @@ public class SkillGrowthTests
     });
 
     [Fact]
-    public void RootsWakeFormsAndMarksFeedOne() => Fresh.Run(static () =>
+    public void Reiki_roots_unlock_skill_forms() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("ann@46");
@@ -312,32 +312,32 @@ public class SkillGrowthTests
         // The hero resets his root points and puts most of them into wood.
         Player.Net.SendInfo(new CB207_tagCMResetAttrPoint());
         Model<ReikiRootModel>().SendAddPoint([202], [16]);
-        Assert.True(player.Sees(() => forms.SatisfyActiveExpert(Garden), 5));
-        void Ask(byte what) => Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = Garden, DoType = what });
+        Assert.True(player.Sees(() => forms.SatisfyActiveExpert(WoodForm), 5));
+        void Ask(byte what) => Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = WoodForm, DoType = what });
         for (int i = 0; i < 3; i++) Ask(0);
         Ask(1);
         // The root allows two levels of the form. The third request is refused.
-        Assert.True(player.Sees(() => forms.TryGetExpertSkill(Leap, out int used) && used == Garden, 5));
-        Assert.True(forms.TryGetExpertActiveLevel(Garden, out int woken) && woken == 2);
-        Assert.False(forms.SatisfyActiveExpert(Garden, out int lacks));
+        Assert.True(player.Sees(() => forms.TryGetExpertSkill(JumpSkill, out int used) && used == WoodForm, 5));
+        Assert.True(forms.TryGetExpertActiveLevel(WoodForm, out int woken) && woken == 2);
+        Assert.False(forms.SatisfyActiveExpert(WoodForm, out int lacks));
         Assert.Equal(TreasureSkillModel.RootTooLow, lacks);
 
         PlayerDatas.Instance.baseData.yinjiCount = 2;
-        Assert.False(Model<YinJiModel>().IsSkillYinjiEnough(Leap + 2));
+        Assert.False(Model<YinJiModel>().IsSkillYinjiEnough(JumpSkill + 2));
         PlayerDatas.Instance.baseData.yinjiCount = 3;
-        Assert.True(Model<YinJiModel>().IsSkillYinjiEnough(Leap + 2));
+        Assert.True(Model<YinJiModel>().IsSkillYinjiEnough(JumpSkill + 2));
     });
 
     [Fact]
-    public void GearWakesACrest() => Fresh.Run(static () =>
+    public void Equipment_unlocks_a_crest_skill() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("ann@70");
         var crests = Model<SablecrestSkillModel>();
-        Assert.True(player.Sees(() => crests.mySkills.Count == 3 && crests.GetSkillState(Reed) == SablecrestSkillState.Unlockable, 5),
+        Assert.True(player.Sees(() => crests.mySkills.Count == 3 && crests.GetSkillState(CrestSkill) == SablecrestSkillState.Unlockable, 5),
             "his gear wakes none");
         uint power = Power;
-        Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = Reed });
-        Assert.True(player.Sees(() => crests.GetSkillState(Reed) == SablecrestSkillState.Unlocked && Power > power, 5));
+        Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = CrestSkill });
+        Assert.True(player.Sees(() => crests.GetSkillState(CrestSkill) == SablecrestSkillState.Unlocked && Power > power, 5));
     });
 }

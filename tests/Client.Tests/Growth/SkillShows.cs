@@ -7,7 +7,7 @@ namespace Client.Tests.Growth;
 /// <summary>A mage who has upgraded some skills and has skill pages for more.</summary>
 class SkillShow : WindowShow
 {
-    const int Pages = 89001, Frost = 22000, Fire = 22100;
+    const int SkillPageId = 89001, FrostSkill = 22000, Fire = 22100;
 
     protected void Prepare()
     {
@@ -15,13 +15,13 @@ class SkillShow : WindowShow
         {
             var hero = Player.World.Heroes.First();
             var skills = Player.World.Get<Skills>();
-            foreach (var (kind, level) in new[] { (Frost, 3), (Fire, 2) })
+            foreach (var (kind, level) in new[] { (FrostSkill, 3), (Fire, 2) })
             {
-                int before = kind + Skills.LevelsOf(hero)[kind] - 1;
-                Skills.LevelsOf(hero)[kind] = level;
+                int before = kind + Skills.GetLevels(hero)[kind] - 1;
+                Skills.GetLevels(hero)[kind] = level;
                 skills.Tell(hero, before, kind + level - 1);
             }
-            Player.World.Get<PracticeWorld.Features.Packs>().Give(hero, Pages, 40);
+            Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(hero, SkillPageId, 40);
         });
         Player.Sees(static () => false, 0.5);
     }
@@ -41,12 +41,12 @@ sealed class SkillAccordWinShow : SkillShow
 /// <summary>The hero has unlocked a form of his first skill and uses it.</summary>
 sealed class TreasureSkillWinShow : WindowShow
 {
-    const int Frost = 22000, LongWinter = 89200;
+    const int FrostSkill = 22000, FrostForm = 89200;
 
     public override void Ready()
     {
-        for (int i = 0; i < 2; i++) Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = LongWinter });
-        TreasureSkillModel.Instance.selectSkill = Frost;
+        for (int i = 0; i < 2; i++) Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = FrostForm });
+        TreasureSkillModel.Instance.selectSkill = FrostSkill;
         Player.Sees(static () => false, 1);
     }
 }

@@ -5,15 +5,15 @@ namespace Client.Tests.Growth;
 
 public class SoulPlayTests
 {
-    const int Stove = 9313, Umbrella = 9333;
+    const int Stove = 9313, UmbrellaSoul = 9333;
 
     /// <summary>The player equips a soul, upgrades it, and combines it with another one. The levels are kept.</summary>
     [Fact]
-    public void ASoulFindsAHome() => Fresh.Run(static () =>
+    public void A_soul_is_equipped_upgraded_and_combined() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(100);
         var souls = GatheringSoulModel.Instance;
-        void Give(int thing, int count = 1) => player.World.RunAndWait(() => player.World.Get<Bags>().Give(player.World.Heroes.First(), thing, count));
+        void Give(int thing, int count = 1) => player.World.RunAndWait(() => player.World.Get<Bags>().TryAdd(player.World.Heroes.First(), thing, count));
         void Press(string what)
         {
             Assert.True(player.Sees(() => Stepper.Find(what) is not null, 5), $"there is no {what}");
@@ -51,9 +51,9 @@ public class SoulPlayTests
         }
         WindowCenter.Instance.CloseImmediately(nameof(GatherSoulLevelUpWin));
 
-        Give(Umbrella);
+        Give(UmbrellaSoul);
         Give(2129, 60);
-        Assert.True(player.Sees(() => souls.TryGetHighestLevelItem(Umbrella, out _), 5));
+        Assert.True(player.Sees(() => souls.TryGetHighestLevelItem(UmbrellaSoul, out _), 5));
         ItemTipUtility.ShowGatherSoul(PackType.InterimPack, 0);
         Press("Make of it");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<GatherSoulComposeWin>(), 5));

@@ -12,26 +12,26 @@ abstract class SoulShow : WindowShow
 
     protected static GatheringSoulModel Model => GatheringSoulModel.Instance;
 
-    protected void Gathers(params int[] souls)
+    protected void AddSouls(params int[] souls)
     {
         int before = VirtualPackModel.Instance.GetPackItemCount(PackType.GatherSoul);
         Player.World.RunAndWait(() =>
         {
             var hero = Player.World.Heroes.First();
-            foreach (int soul in souls) Player.World.Get<Bags>().Give(hero, soul);
+            foreach (int soul in souls) Player.World.Get<Bags>().TryAdd(hero, soul);
             foreach (var (money, most) in ((Money, uint)[])[(Money.SoulDust, 12400), (Money.SoulSplinters, 320), (Money.SoulCores, 12)])
-                if (Wallet.Of(hero, money) < most) Player.World.Get<Wallet>().Add(hero, money, most - Wallet.Of(hero, money));
+                if (Wallet.GetAmount(hero, money) < most) Player.World.Get<Wallet>().Add(hero, money, most - Wallet.GetAmount(hero, money));
         });
         Player.Sees(() => VirtualPackModel.Instance.GetPackItemCount(PackType.GatherSoul) >= before + souls.Length, 3);
     }
 
     /// <summary>Equips these souls, and opens a hole if all are in use.</summary>
-    protected void MovesIn(params int[] souls)
+    protected void EquipSouls(params int[] souls)
     {
         foreach (int soul in souls)
         {
             if (Model.IsEquipped(soul)) continue;
-            Gathers(soul);
+            AddSouls(soul);
             if (Model.TryGetHighestLevelItem(soul, out var item)) Model.ExecuteEquipSoul(item);
             Player.Sees(() => Model.IsEquipped(soul), 3);
         }
@@ -39,8 +39,8 @@ abstract class SoulShow : WindowShow
 
     public override void Open(string window)
     {
-        MovesIn(Table, FrontDoor, Bell, Forge);
-        Gathers(Stove, 9344, 9313, 9352, 9332, 9378, 9391, 9392, Workshop, 9322);
+        EquipSouls(Table, FrontDoor, Bell, Forge);
+        AddSouls(Stove, 9344, 9313, 9352, 9332, 9378, 9391, 9392, Workshop, 9322);
         base.Open(window);
     }
 }
@@ -82,8 +82,8 @@ sealed class GatherSoulTipWinShow : SoulShow
 {
     public override void Open(string window)
     {
-        MovesIn(Table);
-        Gathers(TeaSet);
+        EquipSouls(Table);
+        AddSouls(TeaSet);
         ItemTipUtility.ShowGatherSoul(PackType.InterimPack, 0);
     }
 
@@ -95,7 +95,7 @@ sealed class GatherSoulComposeWinShow : SoulShow
 {
     public override void Open(string window)
     {
-        Gathers(Stove, 9333);
+        AddSouls(Stove, 9333);
         Model.TryGetHighestLevelItem(Stove, out var stove);
         GatherSoulComposeModel.Instance.jumpGatherSoulItem = stove!.DisplayItem;
         base.Open(window);

@@ -10,9 +10,9 @@ public class SoulTests
 {
     const int Stove = 9313, Table = 9314, Bowl = 9312, Umbrella = 9333, Axe = 9323, TeaSet = 9400, Inn = 9420, LitInn = 9421, Forge = 9422,
         Dust = 9391;
-    const int House = 6;
+    const int CombinedSoulHole = 6;
 
-    static SoulRules RulesOf(string cost = "level*10", string caps = "2_4", string value = "level*10") => new(
+    static SoulRules CreateRules(string cost = "level*10", string caps = "2_4", string value = "level*10") => new(
         key => key switch
         {
             "GatherSoulLevelUp" =>
@@ -26,12 +26,12 @@ public class SoulTests
         id => new() { ID = id, Type = SoulRules.Soul, ItemColor = id == 2 ? 3 : 2 });
 
     [Fact]
-    public void WorthAndCost()
+    public void Values_and_costs_of_souls_follow_the_tables()
     {
-        var rules = RulesOf();
+        var rules = CreateRules();
         // The value depends on quality, base value, stage and the number of attributes. The second soul has none of these bonuses.
         Assert.Equal((128, 40, 0), (rules.GetAttributeValue(2, 6, 4), rules.GetAttributeValue(1, 6, 4), rules.GetAttributeValue(1, 9, 4)));
-        Assert.Equal(-1, RulesOf(value: "0-0.5").GetAttributeValue(1, 6, 1));
+        Assert.Equal(-1, CreateRules(value: "0-0.5").GetAttributeValue(1, 6, 1));
         // The cost is that of the next level.
         Assert.Equal((20, 20 * 2 * 2 * 3 / 2), (rules.GetLevelUpCost(1, 1), rules.GetLevelUpCost(2, 1)));
         Assert.Equal("1 2 2 3 4 4", string.Join(' ', ((ulong[])[19, 20, 49, 50, 90, 9000]).Select(dust => rules.GetLevelByDust(1, dust))));
@@ -41,20 +41,20 @@ public class SoulTests
     }
 
     /// <summary>Removes the souls that a hero of this level starts with.</summary>
-    static void Alone(Counter world)
+    static void RemoveSouls(Counter world)
     {
-        for (int hole = 0; hole <= House; hole++) Move(world, PackType.InterimPack, hole, PackType.GatherSoul, 0);
+        for (int hole = 0; hole <= CombinedSoulHole; hole++) Move(world, PackType.InterimPack, hole, PackType.GatherSoul, 0);
         world.Do(() =>
         {
-            Pack.Of(world.Hero, PackType.GatherSoul).Clear();
-            world.Get<Wallet>().Pay(world.Hero, Money.SoulDust, Wallet.Of(world.Hero, Money.SoulDust));
+            Pack.GetPack(world.Hero, PackType.GatherSoul).Clear();
+            world.Get<Wallet>().Pay(world.Hero, Money.SoulDust, Wallet.GetAmount(world.Hero, Money.SoulDust));
         });
     }
 
-    static int Put(Counter world, int soul, int level = 1)
+    static int AddToPack(Counter world, int soul, int level = 1)
     {
         int place = 0;
-        world.Do(() => place = Pack.Lay(world.Hero, PackType.GatherSoul, VirtualPackItem.Encode(soul, level)));
+        world.Do(() => place = Pack.PutItem(world.Hero, PackType.GatherSoul, VirtualPackItem.Encode(soul, level)));
         return place;
     }
 
@@ -62,118 +62,118 @@ public class SoulTests
         world.Ask(new C073D_tagCPackItemExchange { SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to,
             DestIndex = (ushort)goal });
 
-    static string MoveIn(Counter world, int soul, int hole, int level = 1)
+    static string Equip(Counter world, int soul, int hole, int level = 1)
     {
-        Move(world, PackType.GatherSoul, Put(world, soul, level), PackType.InterimPack, hole);
-        return Told(world);
+        Move(world, PackType.GatherSoul, AddToPack(world, soul, level), PackType.InterimPack, hole);
+        return DescribeEquipped(world);
     }
 
-    static string Named(uint soul) => $"{VirtualPackItem.GetItemId(soul)}:{VirtualPackItem.GetLevel(soul)}";
+    static string Describe(uint soul) => $"{VirtualPackItem.GetItemId(soul)}:{VirtualPackItem.GetLevel(soul)}";
 
     /// <summary>The equipped souls as "hole=soul:level", for example "0=9313:1 6=9422:1".</summary>
-    static string Told(Counter world) => world.Last<HA31E_tagMCGatherSoulHoleInfo>() is not { } told ? "no"
-        : string.Join(' ', told.GatherSoulDataList.Index().Where(static one => one.Item != 0).Select(static one => $"{one.Index}={Named(one.Item)}"));
+    static string DescribeEquipped(Counter world) => world.Last<HA31E_tagMCGatherSoulHoleInfo>() is not { } told ? "no"
+        : string.Join(' ', told.GatherSoulDataList.Index().Where(static one => one.Item != 0).Select(static one => $"{one.Index}={Describe(one.Item)}"));
 
-    static string Waiting(Counter world) => string.Join(' ', Pack.Of(world.Hero, PackType.GatherSoul).Values.Select(Named));
+    static string DescribePack(Counter world) => string.Join(' ', Pack.GetPack(world.Hero, PackType.GatherSoul).Values.Select(Describe));
     static void Pay(Counter world, Money money, uint amount) => world.Do(() => world.Get<Wallet>().Add(world.Hero, money, amount));
-    static uint Has(Counter world, Money money) => Wallet.Of(world.Hero, money);
+    static uint Has(Counter world, Money money) => Wallet.GetAmount(world.Hero, money);
 
     [Fact]
-    public void TheyLiveWithTheHero() => Trial.Hold(
+    public void Souls_are_equipped_and_upgraded_by_the_rules() => Trial.RunAll(
         new("no two do the same, a house is no room, and closed rooms stay closed", 85, static world =>
         {
-            Alone(world);
-            return string.Join(", ", MoveIn(world, Stove, 0), MoveIn(world, Bowl, 1), MoveIn(world, Axe, House), MoveIn(world, Axe, 2),
-                MoveIn(world, Axe, 1));
+            RemoveSouls(world);
+            return string.Join(", ", Equip(world, Stove, 0), Equip(world, Bowl, 1), Equip(world, Axe, CombinedSoulHole), Equip(world, Axe, 2),
+                Equip(world, Axe, 1));
         }, "0=9313:1, no, no, no, 0=9313:1 1=9323:1"),
         new("whoever comes takes the place of whoever lives there, and makes the hero stronger", 90, static world =>
         {
-            Alone(world);
-            int Health() => world.Get<HeroHealth>().AttributesOf(world.Hero)[HeroAttributes.Health];
+            RemoveSouls(world);
+            int Health() => world.Get<HeroHealth>().GetAttributes(world.Hero)[HeroAttributes.Health];
             int before = Health();
-            MoveIn(world, Stove, 0);
+            Equip(world, Stove, 0);
             int then = Health();
-            return (then > before, MoveIn(world, Table, 0, level: 3), Waiting(world), Health() > then);
+            return (then > before, Equip(world, Table, 0, level: 3), DescribePack(world), Health() > then);
         }, (true, "0=9314:3", "9313:1", true)),
         new("a house is a way to fight", 100, static world =>
         {
-            Alone(world);
-            MoveIn(world, Forge, House);
-            return PracticeWorld.Features.Skills.AtWork(world.Hero).Any(static skill => skill.SkillID == Forge);
+            RemoveSouls(world);
+            Equip(world, Forge, CombinedSoulHole);
+            return PracticeWorld.Features.Skills.GetPassiveSkills(world.Hero).Any(static skill => skill.SkillID == Forge);
         }, true),
         new("dust raises them as far as their colour goes", 90, static world =>
         {
-            Alone(world);
-            MoveIn(world, Bowl, 0, level: 19);
-            string Raise() { world.Ask(new CA518_tagCMGatherSoulUp { PlaceType = 1 }); return Told(world); }
+            RemoveSouls(world);
+            Equip(world, Bowl, 0, level: 19);
+            string Raise() { world.Ask(new CA518_tagCMGatherSoulUp { PlaceType = 1 }); return DescribeEquipped(world); }
             var poor = Raise();
             Pay(world, Money.SoulDust, 99999);
             return (poor, Raise(), Raise());
         }, ("no", "0=9312:20", "no")));
 
     [Fact]
-    public void TheyBecomeOthers() => Trial.Hold(
+    public void Souls_are_decomposed_and_combined_by_the_rules() => Trial.RunAll(
         new("each becomes dust once, and what was made falls into what it was made of", 90, static world =>
         {
-            Alone(world);
-            var places = new[] { Bowl, Dust, TeaSet }.Select(soul => (ushort)Put(world, soul)).ToArray();
+            RemoveSouls(world);
+            var places = new[] { Bowl, Dust, TeaSet }.Select(soul => (ushort)AddToPack(world, soul)).ToArray();
             world.Ask(new CA519_tagCMGatherSoulDecompose { PlaceIndexList = [.. places, .. places, 99] });
-            return (Has(world, Money.SoulDust), Has(world, Money.SoulSplinters), Waiting(world));
+            return (Has(world, Money.SoulDust), Has(world, Money.SoulSplinters), DescribePack(world));
         }, (20u + 60, 60u, "9313:1 9333:1")),
         new("two that are one go in as two", 90, static world =>
         {
-            Alone(world);
+            RemoveSouls(world);
             Pay(world, Money.SoulSplinters, 100);
             byte[] inPack = [0, 0];
             void Make(params ushort[] places) =>
                 world.Ask(new CA51C_tagCMGatherSoulCompound { PackList = inPack, IndexList = places, TagItemID = TeaSet });
-            var (stove, umbrella) = ((ushort)Put(world, Stove, 5), (ushort)Put(world, Umbrella));
+            var (stove, umbrella) = ((ushort)AddToPack(world, Stove, 5), (ushort)AddToPack(world, Umbrella));
             Make(stove, stove);
             Make(umbrella, stove);
-            var before = Waiting(world);
+            var before = DescribePack(world);
             Make(stove, umbrella);
             Make(stove, umbrella);
-            return (before, Waiting(world), Has(world, Money.SoulSplinters));
+            return (before, DescribePack(world), Has(world, Money.SoulSplinters));
         }, ("9313:5 9333:1", "9400:3", 40u)),
         new("a kind of place that doesn't exist holds no souls, neither for making others nor for raising", 90, static world =>
         {
-            Alone(world);
+            RemoveSouls(world);
             Pay(world, Money.SoulSplinters, 100);
             Pay(world, Money.SoulDust, 99999);
-            ushort[] places = [(ushort)Put(world, Stove), (ushort)Put(world, Umbrella)];
+            ushort[] places = [(ushort)AddToPack(world, Stove), (ushort)AddToPack(world, Umbrella)];
             foreach (byte kind in (byte[])[2, 7])
             {
                 world.Ask(new CA51C_tagCMGatherSoulCompound { PackList = [kind, kind], IndexList = places, TagItemID = TeaSet });
                 world.Ask(new CA518_tagCMGatherSoulUp { PlaceType = kind, PlaceIndex = places[0] });
             }
-            return Waiting(world);
+            return DescribePack(world);
         }, "9313:1 9333:1"),
         new("some are made by those who have come far only", 119, static world =>
         {
-            Alone(world);
+            RemoveSouls(world);
             Pay(world, Money.SoulSplinters, 250);
             string Makes()
             {
                 world.Ask(new CA51C_tagCMGatherSoulCompound { PackList = [0, 0], IndexList = [0, 1], TagItemID = TeaSet + 1 });
-                return Waiting(world);
+                return DescribePack(world);
             }
-            foreach (int soul in (int[])[Table, Umbrella + 1]) Put(world, soul);
+            foreach (int soul in (int[])[Table, Umbrella + 1]) AddToPack(world, soul);
             string early = Makes();
             world.Hero.Level = 120;
             return (early, Makes());
         }, ("9314:1 9334:1", "9401:1")),
         new("whoever lives in a house stays there when its lights go on, however many wait for a home", 110, static world =>
         {
-            Alone(world);
-            MoveIn(world, Inn, House);
-            while (Pack.Room(world.Hero, PackType.GatherSoul) > 0) Put(world, Dust);
-            CA51C_tagCMGatherSoulCompound wish = new() { PackList = [1], IndexList = [House], TagItemID = LitInn };
+            RemoveSouls(world);
+            Equip(world, Inn, CombinedSoulHole);
+            while (Pack.GetFreePlaces(world.Hero, PackType.GatherSoul) > 0) AddToPack(world, Dust);
+            CA51C_tagCMGatherSoulCompound wish = new() { PackList = [1], IndexList = [CombinedSoulHole], TagItemID = LitInn };
             Pay(world, Money.SoulSplinters, 300);
             world.Ask(wish);
-            var poor = Told(world);
+            var poor = DescribeEquipped(world);
             Pay(world, Money.SoulCores, 12);
             world.Ask(wish);
-            return (poor, Told(world));
+            return (poor, DescribeEquipped(world));
         }, ("no", "6=9421:1")),
         new("keys come once, to whoever is old enough", 94, static world =>
         {
@@ -201,14 +201,14 @@ public class SoulChoiceTests
         Model.OnPlayerLoginOk();
     }
 
-    static void Lives(params (int Hole, int Soul, int Level)[] souls)
+    static void ReceiveEquipped(params (int Hole, int Soul, int Level)[] souls)
     {
         var holes = new uint[7];
         foreach (var (hole, soul, level) in souls) holes[hole] = VirtualPackItem.Encode(soul, level);
         World.Meadow.Tell(new HA31E_tagMCGatherSoulHoleInfo { GatherSoulDataList = holes });
     }
 
-    static void Waits(params int[] souls) => World.Meadow.Tell(new HA204_tagMCVPackRefresh
+    static void ReceivePack(params int[] souls) => World.Meadow.Tell(new HA204_tagMCVPackRefresh
     {
         PackType = (byte)PackType.GatherSoul,
         VPacklItemList = [.. souls.Select(static (soul, place) =>
@@ -217,30 +217,30 @@ public class SoulChoiceTests
 
     static int asked;
     /// <summary>The number of requests sent since the last call.</summary>
-    static int Asked()
+    static int CountNewRequests()
     {
         int all = Sent.Commands.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, more = all - asked;
         asked = all;
         return more;
     }
 
-    static GatherSoulItem At(int place) => GatheringSoulModel.GetPackSoul(place)!;
+    static GatherSoulItem SoulInPack(int place) => GatheringSoulModel.GetPackSoul(place)!;
 
     [Fact]
-    public void WhatHelpsMostComesFirst() => Fresh.Run(static () =>
+    public void The_most_useful_souls_are_listed_first() => Fresh.Run(static () =>
     {
         Begin(85);
-        string Order() => string.Join(' ', Model.packIndexs.Select(static place => At(place).id));
+        string Order() => string.Join(' ', Model.packIndexs.Select(static place => SoulInPack(place).id));
         string Point() => Model.equipRedpoint.state != 0 ? $"room {Model.equipRedpointHole}"
-            : Model.replaceRedpoint.state != 0 ? $"better {At(Model.replaceRedpointIndex).id}"
+            : Model.replaceRedpoint.state != 0 ? $"better {SoulInPack(Model.replaceRedpointIndex).id}"
             : Model.resolveRedpoint.state != 0 ? "too many" : Model.levelUpRedpoint.state != 0 ? $"raise {Model.levelUpRedpointHole}" : "";
         // Two holes are open. Of souls with the same attribute only the best one is recommended.
-        Waits(Bowl, Dust, Axe, Stove, Knife);
+        ReceivePack(Bowl, Dust, Axe, Stove, Knife);
         Assert.Equal(("9323 9313 9322 9312 9391", "room 0"), (Order(), Point()));
         Assert.Equal(2, Model.topBestSoulIndexs.Count);
-        Lives((0, Stove, 4), (1, Knife, 1));
+        ReceiveEquipped((0, Stove, 4), (1, Knife, 1));
         Assert.Equal("better 9323", Point());
-        Lives((0, Table, 4), (1, Plough, 1));
+        ReceiveEquipped((0, Table, 4), (1, Plough, 1));
         Assert.Equal("too many", Point());
         World.Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0, 1, 2, 3, 4] });
         Assert.Equal("", Point());
@@ -250,65 +250,65 @@ public class SoulChoiceTests
         // The next level of the second soul costs more now, so the hint moves to the first one, and the event reports it.
         string shown = "";
         RedpointCenter.Instance.redpointValueChangeEvent += _ => shown = $"{Model.HasRedpoint(0)} {Model.HasRedpoint(1)}";
-        Lives((0, Table, 4), (1, Plough, 9));
+        ReceiveEquipped((0, Table, 4), (1, Plough, 9));
         Assert.Equal(("raise 0", "True False"), (Point(), shown));
     });
 
     /// <summary>A soul must not be taken out for one that can't be equipped then, and only the chosen souls may be moved or decomposed.</summary>
     [Fact]
-    public void OnlyWhatWasMeantMoves() => Fresh.Run(static () =>
+    public void Only_the_chosen_soul_is_moved() => Fresh.Run(static () =>
     {
         Begin(120);
-        Lives((0, Stove, 1), (6, Forge, 1));
-        Waits(Inn, Bowl, TeaSet);
-        Asked();
-        Model.ExecuteReplaceSoul(At(0));
-        Assert.Equal(2, Asked());
-        Model.ExecuteReplaceSoul(At(1));
-        Assert.Equal(1, Asked());
+        ReceiveEquipped((0, Stove, 1), (6, Forge, 1));
+        ReceivePack(Inn, Bowl, TeaSet);
+        CountNewRequests();
+        Model.ExecuteReplaceSoul(SoulInPack(0));
+        Assert.Equal(2, CountNewRequests());
+        Model.ExecuteReplaceSoul(SoulInPack(1));
+        Assert.Equal(1, CountNewRequests());
         // The number of an equipped soul is its hole. In the pack the same number belongs to another soul.
         Assert.True(Model.TryGetItem(0, out var worn));
         Model.SendResolvePack(worn);
-        var gone = At(1).Copy();
+        var gone = SoulInPack(1).Copy();
         World.Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [1] });
         Model.SendResolvePack(gone);
-        Assert.Equal(0, Asked());
+        Assert.Equal(0, CountNewRequests());
         // The hole for combined souls is empty. A soul that fits only when another one leaves is offered for it too.
-        Lives((0, Stove, 1));
-        Assert.Equal((true, false), (Model.ContainsEquipSoul(6), Model.SatisfyEquipSoul(At(0), 6)));
-        Model.ExecuteEquipSoul(At(0), 6);
-        Assert.Equal(2, Asked());
+        ReceiveEquipped((0, Stove, 1));
+        Assert.Equal((true, false), (Model.ContainsEquipSoul(6), Model.SatisfyEquipSoul(SoulInPack(0), 6)));
+        Model.ExecuteEquipSoul(SoulInPack(0), 6);
+        Assert.Equal(2, CountNewRequests());
     });
 
     /// <summary>Before the answer to the first request, a second one could name grids that hold other souls by then.</summary>
     [Fact]
-    public void SoulsAreResolvedOncePerAnswer() => Fresh.Run(static () =>
+    public void Souls_are_decomposed_once_per_answer() => Fresh.Run(static () =>
     {
         Begin(120);
-        Waits(Dust, Stove);
-        void Press() => Model.ResolveSouls([At(0)], isAuto: false);
-        Asked();
+        ReceivePack(Dust, Stove);
+        void Press() => Model.ResolveSouls([SoulInPack(0)], isAuto: false);
+        CountNewRequests();
         Press();
         Press();
-        int beforeAnswer = Asked();
+        int beforeAnswer = CountNewRequests();
         World.Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0] });
-        Waits(Bowl);
+        ReceivePack(Bowl);
         Press();
-        Assert.Equal((1, 1), (beforeAnswer, Asked()));
+        Assert.Equal((1, 1), (beforeAnswer, CountNewRequests()));
     });
 
     [Fact]
-    public void AFullPackEmptiesItselfOnce() => Fresh.Run(static () =>
+    public void A_full_pack_is_decomposed_automatically_once() => Fresh.Run(static () =>
     {
         Begin(120);
         Model.autoResolve = true;
-        Lives((0, Stove, 1));
-        Asked();
-        Waits([.. Enumerable.Repeat(Dust, 100), .. Enumerable.Repeat(Stove, 80)]);
-        int early = Asked();
-        Waits([.. Enumerable.Repeat(Dust, 120), .. Enumerable.Repeat(Stove, 61)]);
-        int full = Asked();
-        Waits(Dust);
-        Assert.Equal((0, 3, 0), (early, full, Asked()));
+        ReceiveEquipped((0, Stove, 1));
+        CountNewRequests();
+        ReceivePack([.. Enumerable.Repeat(Dust, 100), .. Enumerable.Repeat(Stove, 80)]);
+        int early = CountNewRequests();
+        ReceivePack([.. Enumerable.Repeat(Dust, 120), .. Enumerable.Repeat(Stove, 61)]);
+        int full = CountNewRequests();
+        ReceivePack(Dust);
+        Assert.Equal((0, 3, 0), (early, full, CountNewRequests()));
     });
 }

@@ -6,7 +6,7 @@ namespace Client.Tests.Growth;
 /// <summary>The hero has some treasures already.</summary>
 abstract class TreasureShow : CompanionShow
 {
-    protected void Wins(int treasure)
+    protected void AddTreasure(int treasure)
     {
         var model = Of<TreasureModel>();
         if (!model.HasReached(treasure, 1)) Player.World.RunAndWait(() => Player.World.Get<Treasures>().Win(Player.World.Heroes.First(), treasure));
@@ -16,7 +16,7 @@ abstract class TreasureShow : CompanionShow
     }
 
     /// <summary>Opens the window for this kind of treasure, with the treasure selected.</summary>
-    protected void Look(int treasure)
+    protected void ShowTreasure(int treasure)
     {
         Of<TreasureModel>().selectedTreasure = treasure;
         WindowCenter.Instance.Open<TreasureBaseWin>();
@@ -27,7 +27,7 @@ sealed class TreasureSelectWinShow : TreasureShow
 {
     public override void Open(string window)
     {
-        Wins(101);
+        AddTreasure(101);
         Of<TreasureModel>().currentCategory = TreasureCategory.Fairy;
         base.Open(window);
     }
@@ -35,13 +35,13 @@ sealed class TreasureSelectWinShow : TreasureShow
     public override void Ready() => Player.Sees(static () => false, 1);
 }
 
-sealed class TreasureBaseWinShow : TreasureShow { public override void Open(string window) => Look(102); }
-sealed class HumanTreasureWinShow : TreasureShow { public override void Open(string window) { Wins(101); Look(101); } }
+sealed class TreasureBaseWinShow : TreasureShow { public override void Open(string window) => ShowTreasure(102); }
+sealed class HumanTreasureWinShow : TreasureShow { public override void Open(string window) { AddTreasure(101); ShowTreasure(101); } }
 
 /// <summary>The hero is too weak for the treasure's dungeon.</summary>
 sealed class DemonTreasureWinShow : TreasureShow
 {
-    public override void Open(string window) => Look(201);
+    public override void Open(string window) => ShowTreasure(201);
 
     public override void Ready()
     {
@@ -51,7 +51,7 @@ sealed class DemonTreasureWinShow : TreasureShow
     }
 }
 
-sealed class FairyTreasureWinShow : TreasureShow { public override void Open(string window) => Look(301); }
+sealed class FairyTreasureWinShow : TreasureShow { public override void Open(string window) => ShowTreasure(301); }
 
 sealed class HumanTreasureSkillDetailWinShow : TreasureShow
 {

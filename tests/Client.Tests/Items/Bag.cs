@@ -21,7 +21,7 @@ static class Bag
     }
 
     /// <returns>The item's guid: made of pack and grid, unless another one is given.</returns>
-    public static string Put(int grid, int item, int count = 1, string data = "", PackType pack = PackType.Item,
+    public static string PutItem(int grid, int item, int count = 1, string data = "", PackType pack = PackType.Item,
         bool auction = false, string? guid = null)
     {
         guid ??= $"{pack}{grid}";
@@ -34,5 +34,5 @@ static class Bag
     }
 
     /// <summary>The data of an item that was created this many seconds ago, and how many seconds it lasts.</summary>
-    public static string Made(int secondsAgo, int life = 0) => $"{{'44':[{TimeUtility.AllSeconds - secondsAgo}],'48':[{life}]}}";
+    public static string DataOfAge(int secondsAgo, int life = 0) => $"{{'44':[{TimeUtility.AllSeconds - secondsAgo}],'48':[{life}]}}";
 }

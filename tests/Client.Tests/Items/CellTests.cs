@@ -9,7 +9,7 @@ public class CellTests
 
     /// <summary>The cell fills the element that it is put into, whatever its size, and replaces a cell that the layout already has.</summary>
     [Fact]
-    public void ACellStandsWhereItIsPut() => Fresh.Run(static () =>
+    public void An_item_cell_fills_its_element() => Fresh.Run(static () =>
     {
         Bag.Begin();
         var row = Shown.Now<Box>("""
@@ -39,7 +39,7 @@ public class CellTests
     });
 
     [Fact]
-    public void ItTellsHowManyAndWhetherTheyWouldHelp() => Fresh.Run(static () =>
+    public void An_item_cell_shows_the_count_and_an_upgrade_sign() => Fresh.Run(static () =>
     {
         Bag.Begin();
         var cell = Shown.Now<CommonItemBaisc>("<ItemCell/>");
@@ -49,7 +49,7 @@ public class CellTests
             (Sabre, 1, "EquipUpIcon"), (Staff, 1, "EquipForbidIcon"), (Wings, 1, "EquipUpIcon"),
         ])
         {
-            var guid = Bag.Put(0, item, guid: $"{item}");
+            var guid = Bag.PutItem(0, item, guid: $"{item}");
             cell.Init(new ItemCellModel(item, false, (ulong)count, guid, PackType.Item, true));
             Assert.Equal((item, said), (item, Text(cell) + Sign(cell)));
             // An item that the hero wears gets no upgrade sign.
@@ -64,7 +64,7 @@ public class CellTests
 
     /// <summary>An item shines from a quality on, or if the caller wants it. The next item in the cell starts without it.</summary>
     [Fact]
-    public void WhatIsRareShines() => Fresh.Run(static () =>
+    public void Rare_items_shine() => Fresh.Run(static () =>
     {
         Bag.Begin();
         var (cell, plain) = (Shown.Now<RareItem>("<RareCell/>"), Shown.Now<RareItem>("<ItemCell><RareItem/></ItemCell>"));
@@ -84,10 +84,10 @@ public class CellTests
     });
 
     [Fact]
-    public void APriceTellsWhatTheHeroHas() => Fresh.Run(static () =>
+    public void A_price_shows_how_much_the_hero_has() => Fresh.Run(static () =>
     {
         Bag.Begin();
-        Bag.Put(0, Pelt, 3);
+        Bag.PutItem(0, Pelt, 3);
         var price = Shown.Now<Vexal.UI.ItemBehaviour>("<ItemCell><ItemBehaviour itemType=\"Use\"/></ItemCell>");
         price.SetItem(Pelt, 5);
         Assert.Equal("<color=#ff0303>3</color><color=#f7f7f7>/5</color>", price.count!.Text);

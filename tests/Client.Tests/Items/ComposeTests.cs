@@ -7,28 +7,28 @@ namespace Client.Tests.Items;
 
 public class ComposeTests
 {
-    const int Candle = 3203;
+    const int CandleId = 3203;
 
     static CA303_tagCMItemCompound Wish(int recipe, int times, params byte[] chosen) =>
         new() { ID = (uint)recipe, CompoundCnt = (ushort)times, UnfixedItemIndexCnt = (byte)chosen.Length, UnfixedItemIndex = chosen };
 
     [Fact]
-    public void WhatIsMadeCostsWhatTheRecipeSays() => Fresh.Run(static () =>
+    public void Composing_takes_the_materials_of_the_recipe() => Fresh.Run(static () =>
     {
         using var world = new Counter(60);
         var hero = world.Hero;
         var bag = world.Get<Store>();
-        var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.makeID.Contains(Candle));
-        world.Do(() => { bag.Give(hero, recipe.itemID[0], recipe.itemCount[0] * 2 + 1); bag.Give(hero, recipe.itemID[1], recipe.itemCount[1] * 2); });
-        int before = Store.Count(hero, Candle);
+        var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.makeID.Contains(CandleId));
+        world.Do(() => { bag.TryAdd(hero, recipe.itemID[0], recipe.itemCount[0] * 2 + 1); bag.TryAdd(hero, recipe.itemID[1], recipe.itemCount[1] * 2); });
+        int before = Store.Count(hero, CandleId);
         world.Ask(Wish(recipe.id, 3));
-        Assert.Equal(before, Store.Count(hero, Candle));
+        Assert.Equal(before, Store.Count(hero, CandleId));
         world.Ask(Wish(recipe.id, 2));
-        Assert.Equal((before + 2, 1, (byte)1), (Store.Count(hero, Candle), Store.Count(hero, recipe.itemID[0]), world.Last<HA814_tagMCMakeItemAnswer>()!.Result));
+        Assert.Equal((before + 2, 1, (byte)1), (Store.Count(hero, CandleId), Store.Count(hero, recipe.itemID[0]), world.Last<HA814_tagMCMakeItemAnswer>()!.Result));
     });
 
     [Fact]
-    public void WhatFailsComesBackAndTheThirdTryHolds() => Fresh.Run(static () =>
+    public void A_failed_composition_returns_materials_and_the_third_try_succeeds() => Fresh.Run(static () =>
     {
         using var world = new Counter(120);
         var hero = world.Hero;
@@ -38,12 +38,12 @@ public class ComposeTests
         {
             world.Do(() =>
             {
-                Store.Of(hero, PackType.Item).Clear();
+                Store.GetPack(hero, PackType.Item).Clear();
                 world.Get<Wallet>().Add(hero, Money.Copper, (uint)recipe.money);
-                for (int i = 0; i < recipe.unfixedItemCount; i++) world.Get<Store>().Give(hero, recipe.unfixedItemID[i]);
-                for (int i = 0; i < recipe.itemID.Length; i++) world.Get<Store>().Give(hero, recipe.itemID[i], recipe.itemCount[i]);
+                for (int i = 0; i < recipe.unfixedItemCount; i++) world.Get<Store>().TryAdd(hero, recipe.unfixedItemID[i]);
+                for (int i = 0; i < recipe.itemID.Length; i++) world.Get<Store>().TryAdd(hero, recipe.itemID[i], recipe.itemCount[i]);
             });
-            byte[] chosen = [.. Store.Of(hero, PackType.Item).Where(one => recipe.unfixedItemID.Contains(one.Value.Item)).Select(static one => (byte)one.Key)];
+            byte[] chosen = [.. Store.GetPack(hero, PackType.Item).Where(one => recipe.unfixedItemID.Contains(one.Value.Item)).Select(static one => (byte)one.Key)];
             world.Ask(Wish(recipe.id, 1, chosen[..1]));
             Assert.Null(world.Last<HA814_tagMCMakeItemAnswer>());
             world.Ask(Wish(recipe.id, 1, chosen));
@@ -58,52 +58,52 @@ public class ComposeTests
     /// <summary>
     /// Gives the hero the materials and the copper for this many compositions. Returns the grids of the materials that the player chooses.
     /// </summary>
-    static byte[] Provide(Counter world, ItemCompoundConfig recipe, int times = 1, DateTime? ends = null)
+    static byte[] AddMaterials(Counter world, ItemCompoundConfig recipe, int times = 1, DateTime? ends = null)
     {
         var (hero, packs) = (world.Hero, world.Get<Store>());
         world.Do(() =>
         {
-            Store.Of(hero, PackType.Item).Clear();
+            Store.GetPack(hero, PackType.Item).Clear();
             world.Get<Wallet>().Add(hero, Money.Copper, (uint)(recipe.money * times));
-            foreach (var (item, count) in recipe.itemID.Zip(recipe.itemCount)) packs.Give(hero, item, count * times);
-            for (int i = 0; i < recipe.unfixedItemCount; i++) packs.Give(hero, recipe.unfixedItemID[0], like: new() { Item = recipe.unfixedItemID[0], Ends = ends });
+            foreach (var (item, count) in recipe.itemID.Zip(recipe.itemCount)) packs.TryAdd(hero, item, count * times);
+            for (int i = 0; i < recipe.unfixedItemCount; i++) packs.TryAdd(hero, recipe.unfixedItemID[0], like: new() { Item = recipe.unfixedItemID[0], Ends = ends });
         });
         return recipe.unfixedItemCount < 1 ? []
-            : [.. Store.Of(hero, PackType.Item).Where(one => recipe.unfixedItemID.Contains(one.Value.Item)).Select(static one => (byte)one.Key)];
+            : [.. Store.GetPack(hero, PackType.Item).Where(one => recipe.unfixedItemID.Contains(one.Value.Item)).Select(static one => (byte)one.Key)];
     }
 
-    static bool Makes(Counter world, CA303_tagCMItemCompound wish)
+    static bool TryCompose(Counter world, CA303_tagCMItemCompound wish)
     {
         world.Ask(wish);
         return world.Last<HA814_tagMCMakeItemAnswer>() is not null;
     }
 
     [Fact]
-    public void ARecipeTakesAllThatItNames() => Trial.Hold(
+    public void A_recipe_requires_level_copper_and_materials() => Trial.RunAll(
         new("its level", 60, static world =>
         {
             var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.levelNeed > 60);
-            var chosen = Provide(world, recipe);
-            bool early = Makes(world, Wish(recipe.id, 1, chosen));
+            var chosen = AddMaterials(world, recipe);
+            bool early = TryCompose(world, Wish(recipe.id, 1, chosen));
             world.Hero.Level = (ushort)recipe.levelNeed;
-            return (early, Makes(world, Wish(recipe.id, 1, chosen)));
+            return (early, TryCompose(world, Wish(recipe.id, 1, chosen)));
         }, (false, true)),
         new("copper for each", 120, static world =>
         {
             var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row is { money: > 0, unfixedItemCount: 0 });
-            uint before = Wallet.Of(world.Hero, Money.Copper);
-            Provide(world, recipe, 3);
-            return (Makes(world, Wish(recipe.id, 3)), Wallet.Of(world.Hero, Money.Copper) - before);
+            uint before = Wallet.GetAmount(world.Hero, Money.Copper);
+            AddMaterials(world, recipe, 3);
+            return (TryCompose(world, Wish(recipe.id, 3)), Wallet.GetAmount(world.Hero, Money.Copper) - before);
         }, (true, 0u)),
         new("what makes it likelier", 200, static world =>
         {
             var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.successRateIncrease is [> 0, > 0, ..]);
-            var wish = Wish(recipe.id, 1, Provide(world, recipe));
+            var wish = Wish(recipe.id, 1, AddMaterials(world, recipe));
             var (help, count) = (recipe.successRateIncrease[0], recipe.successRateIncrease[1]);
-            world.Do(() => world.Get<Store>().Give(world.Hero, help, count));
+            world.Do(() => world.Get<Store>().TryAdd(world.Hero, help, count));
             int held = Store.Count(world.Hero, help);
             wish.RateIncreaseItemIndexCnt = 1;
-            return (Makes(world, wish), held - Store.Count(world.Hero, help) >= count);
+            return (TryCompose(world, wish), held - Store.Count(world.Hero, help) >= count);
         }, (true, true)),
         new("extras, if it has room for them", 200, static world =>
         {
@@ -112,13 +112,13 @@ public class ComposeTests
             (int Taken, bool Made) Add(int room)
             {
                 recipe.addonsCountMax = room;
-                Provide(world, recipe);
-                world.Do(() => world.Get<Store>().Give(world.Hero, Coat));
+                AddMaterials(world, recipe);
+                world.Do(() => world.Get<Store>().TryAdd(world.Hero, Coat));
                 var wish = Wish(recipe.id, 1);
-                wish.AddonsItemIndex = [(byte)Store.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == Coat).Key];
+                wish.AddonsItemIndex = [(byte)Store.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == Coat).Key];
                 wish.AddonsItemCount = [1];
                 wish.AddonsItemIndexCnt = 1;
-                bool made = Makes(world, wish);
+                bool made = TryCompose(world, wish);
                 return (1 - Store.Count(world.Hero, Coat), made);
             }
             return (Add(0), Add(1));
@@ -126,8 +126,8 @@ public class ComposeTests
         new("nothing whose time is over", 200, static world =>
         {
             var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.unfixedItemCount > 0);
-            return (Makes(world, Wish(recipe.id, 1, Provide(world, recipe, ends: Clocks.Device.AddMinutes(-1)))),
-                Makes(world, Wish(recipe.id, 1, Provide(world, recipe, ends: Clocks.Device.AddMinutes(1)))));
+            return (TryCompose(world, Wish(recipe.id, 1, AddMaterials(world, recipe, ends: Clocks.Device.AddMinutes(-1)))),
+                TryCompose(world, Wish(recipe.id, 1, AddMaterials(world, recipe, ends: Clocks.Device.AddMinutes(1)))));
         }, (false, true)));
 }
 
@@ -142,7 +142,7 @@ abstract class ComposeShow : WindowShow
         Player.World.RunAndWait(() =>
         {
             // The hero automatically puts on the first item of each kind.
-            foreach (int item in Things) Player.World.Get<Store>().Give(Player.World.Heroes.First(), item, ItemConfig.Get(item)!.PackCount > 1 ? 7 : 3);
+            foreach (int item in Things) Player.World.Get<Store>().TryAdd(Player.World.Heroes.First(), item, ItemConfig.Get(item)!.PackCount > 1 ? 7 : 3);
         });
         Player.Sees(static () => false, 0.5);
         base.Open(window);

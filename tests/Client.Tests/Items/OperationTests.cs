@@ -7,11 +7,11 @@ public class OperationTests
 {
     const int Blade = 11301, SuitBlade = 11321, Staff = 12301, Crate = 3301, LockedChest = 3303, Key = 3321, Choice = 3306, Pup = 1801;
 
-    static ItemOperateUtility Hands => ItemOperateUtility.Instance;
+    static ItemOperateUtility Operations => ItemOperateUtility.Instance;
 
     /// <summary>The number of these requests sent since the last call.</summary>
     static int told;
-    static int Asked(string command)
+    static int CountNewRequests(string command)
     {
         int all = Sent.Commands.Split(' ').Count(one => one == command), more = all - told;
         told = all;
@@ -26,46 +26,46 @@ public class OperationTests
     }
 
     [Fact]
-    public void WhatASuitWouldLoseIsAskedFirst() => Fresh.Run(static () =>
+    public void Replacing_suit_equipment_needs_a_confirmation() => Fresh.Run(static () =>
     {
         Bag.Begin();
         Sent.Begin();
         EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place);
-        Hands.PutOnItem(Bag.Put(0, Staff));
-        Assert.Equal(0, Asked("0703"));
-        var blade = Bag.Put(1, Blade);
-        Hands.PutOnItem(blade);
-        Assert.Equal(1, Asked("0703"));
-        Bag.Put(place, SuitBlade, pack: PackType.Equip);
+        Operations.PutOnItem(Bag.PutItem(0, Staff));
+        Assert.Equal(0, CountNewRequests("0703"));
+        var blade = Bag.PutItem(1, Blade);
+        Operations.PutOnItem(blade);
+        Assert.Equal(1, CountNewRequests("0703"));
+        Bag.PutItem(place, SuitBlade, pack: PackType.Equip);
         // The first question is about the suit, the second about the quality. "No" cancels.
         foreach (var (answers, sent) in ((bool[], int)[])[([false], 0), ([true, false], 0), ([true, true], 1)])
         {
-            Hands.PutOnItem(blade);
+            Operations.PutOnItem(blade);
             foreach (bool yes in answers) Answer(yes);
-            Assert.Equal((answers.Length, sent, null), (answers.Length, Asked("0703"), ConfirmCancel.OnPopConfirmClickEvent));
+            Assert.Equal((answers.Length, sent, null), (answers.Length, CountNewRequests("0703"), ConfirmCancel.OnPopConfirmClickEvent));
         }
     });
 
     [Fact]
-    public void ChestsWantTheirKeysAndLetTheHeroChoose() => Fresh.Run(static () =>
+    public void Chests_need_their_key_and_may_offer_a_choice() => Fresh.Run(static () =>
     {
         Bag.Begin();
         Sent.Begin();
         var boxes = BoxGetItemModel.Instance;
-        Hands.GotoUseItem(Bag.Put(0, Crate));
-        Assert.Equal(1, Asked("A323"));
-        var locked = Bag.Put(1, LockedChest);
-        Hands.GotoUseItem(locked);
+        Operations.GotoUseItem(Bag.PutItem(0, Crate));
+        Assert.Equal(1, CountNewRequests("A323"));
+        var locked = Bag.PutItem(1, LockedChest);
+        Operations.GotoUseItem(locked);
         Answer(true);
-        Assert.Equal((0, false), (Asked("A323"), boxes.CheckOpenBoxCondition(LockedChest, out _)));
-        Bag.Put(2, Key);
-        Hands.GotoUseItem(locked);
+        Assert.Equal((0, false), (CountNewRequests("A323"), boxes.CheckOpenBoxCondition(LockedChest, out _)));
+        Bag.PutItem(2, Key);
+        Operations.GotoUseItem(locked);
         Answer(true);
-        Assert.Equal((1, true), (Asked("A323"), boxes.CheckOpenBoxCondition(LockedChest, out _)));
+        Assert.Equal((1, true), (CountNewRequests("A323"), boxes.CheckOpenBoxCondition(LockedChest, out _)));
 
         Meadow.Data.baseData.Job = 2;
-        Hands.GotoUseItem(Bag.Put(3, Choice));
-        Assert.Equal((0, true), (Asked("A323"), boxes.selectDict.Keys.All(static item => ItemConfig.Get(item)!.JobLimit == 2)));
+        Operations.GotoUseItem(Bag.PutItem(3, Choice));
+        Assert.Equal((0, true), (CountNewRequests("A323"), boxes.selectDict.Keys.All(static item => ItemConfig.Get(item)!.JobLimit == 2)));
         // A job without its own list gets the default items of the table.
         Meadow.Data.baseData.Job = 3;
         Assert.True(boxes.IsSelectItemByID(Choice, out var choices));
@@ -79,7 +79,7 @@ public class OperationTests
     });
 
     [Fact]
-    public void RunesLieInPacksOfNumbers() => Fresh.Run(static () =>
+    public void Runes_are_stored_as_numbers_in_their_pack() => Fresh.Run(static () =>
     {
         Bag.Begin();
         var packs = VirtualPackModel.Instance;
@@ -100,12 +100,12 @@ public class OperationTests
 
     /// <summary>No notice while another guard of the same kind is still valid. Notices for cards and for guards don't replace each other.</summary>
     [Fact]
-    public void WhatHasEndedIsToldOnce() => Fresh.Run(static () =>
+    public void An_expired_item_is_reported_once() => Fresh.Run(static () =>
     {
         Bag.Begin();
         var ended = ItemOverdueModel.Instance;
-        Bag.Put(0, Pup, data: Bag.Made(300000));
-        var living = Bag.Put(1, Pup, data: Bag.Made(10));
+        Bag.PutItem(0, Pup, data: Bag.DataOfAge(300000));
+        var living = Bag.PutItem(1, Pup, data: Bag.DataOfAge(10));
         void Notice(string key, params int[] arguments)
         {
             var numbers = arguments.Select(static one => new H0212_tagNotifyCode.tagNotifyStr { MsgInt = (uint)one });
@@ -131,10 +131,10 @@ public class OperationTests
 
     /// <summary>New loot is selected by its quality. Items that the player has selected or deselected himself stay as they are.</summary>
     [Fact]
-    public void WhatIsPickedForBreakingOutlastsLoot() => Fresh.Run(static () =>
+    public void The_selection_for_decomposing_survives_new_loot() => Fresh.Run(static () =>
     {
         Bag.Begin();
-        ItemModel Piece(int grid) => Bag.Packs.GetItemByGuid(Bag.Put(grid, Staff))!;
+        ItemModel Piece(int grid) => Bag.Packs.GetItemByGuid(Bag.PutItem(grid, Staff))!;
         ItemModel spared = Piece(0), picked = Piece(1), sold = Piece(2);
         Bag.Packs.SetColorSelect(PackModel.EquipColorType.Blue);
         Assert.Equal([spared, picked, sold], Bag.Packs.GetSelectDevourList());
@@ -149,7 +149,7 @@ public class OperationTests
     });
 
     [Fact]
-    public void BreakingUpEquipmentHasLevels() => Fresh.Run(static () =>
+    public void Decomposing_equipment_raises_its_level() => Fresh.Run(static () =>
     {
         Bag.Begin();
         Sent.Begin();
@@ -161,10 +161,10 @@ public class OperationTests
         Assert.Equal(PackModel.EquipColorType.All, Bag.Packs.colorType);
 
         // Staffs are for another job and can be decomposed. The better blade for her own job is kept.
-        for (int grid = 0; grid < 60; grid++) Bag.Put(grid, grid == 7 ? Blade : Staff);
+        for (int grid = 0; grid < 60; grid++) Bag.PutItem(grid, grid == 7 ? Blade : Staff);
         Bag.Packs.SendEquipdevourQuest(auto: true);
-        Assert.Equal((59, 2), (Bag.Packs.recordAutoDecomNum, Asked("A32C")));
+        Assert.Equal((59, 2), (Bag.Packs.recordAutoDecomNum, CountNewRequests("A32C")));
         Bag.Packs.SendEquipdevourQuest(auto: true);
-        Assert.Equal(0, Asked("A32C"));
+        Assert.Equal(0, CountNewRequests("A32C"));
     });
 }

@@ -10,10 +10,10 @@ public class PackTests
     static int Of(int item) => Mine.GetItemCountByID(PackType.Item, item);
     static void Send(GameNetPackBasic wish) => GameNetSystem.Instance.SendInfo(wish);
 
-    const int Draught = 3003, Pelt = 3001, Blade = 11201;
+    const int Draught = 3003, PeltId = 3001, Blade = 11201;
 
     [Fact]
-    public void ThingsAreWornSplitSortedSoldAndUsed() => Fresh.Run(static () =>
+    public void Items_are_worn_split_sorted_sold_and_used() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld();
@@ -22,9 +22,9 @@ public class PackTests
         {
             (hero.Job, hero.Level) = (1, 12);
             var packs = player.World.Get<Server>();
-            packs.Give(hero, Pelt, 5);
-            packs.Give(hero, Draught, 3);
-            packs.Give(hero, Blade);
+            packs.TryAdd(hero, PeltId, 5);
+            packs.TryAdd(hero, Draught, 3);
+            packs.TryAdd(hero, Blade);
         });
         Assert.True(player.Sees(() => Of(Blade) == 1, 5));
         uint attack = (uint)PlayerDatas.Instance.extersion.MAXATK;
@@ -34,12 +34,12 @@ public class PackTests
         Send(new C0708_tagCDragItem { SrcIndex = 0, DestIndex = 9, ItemCount = 2 });
         Assert.True(player.Sees(() => Mine.GetItemByIndex(PackType.Item, 9)?.count == 2, 5));
         Send(new C070F_tagCItemPackReset { Type = (byte)PackType.Item });
-        Assert.True(player.Sees(() => Mine.GetItemByIndex(PackType.Item, 9) is null && Of(Pelt) == 5, 5));
+        Assert.True(player.Sees(() => Mine.GetItemByIndex(PackType.Item, 9) is null && Of(PeltId) == 5, 5));
 
         ulong copper = UIHelper.GetMoneyCnt(3);
-        int pelts = Enumerable.Range(0, 4).First(static place => Mine.GetItemByIndex(PackType.Item, place)?.itemId == Pelt);
+        int pelts = Enumerable.Range(0, 4).First(static place => Mine.GetItemByIndex(PackType.Item, place)?.itemId == PeltId);
         Send(new C0806_tagCPlayerSellItem { PackType = (byte)PackType.Item, ItemIndex = (byte)pelts });
-        Assert.True(player.Sees(() => Of(Pelt) == 0 && UIHelper.GetMoneyCnt(3) > copper, 5));
+        Assert.True(player.Sees(() => Of(PeltId) == 0 && UIHelper.GetMoneyCnt(3) > copper, 5));
 
         player.World.RunAndWait(() => player.World.Get<HeroHealth>().Damage(hero, 500));
         int draughts = Enumerable.Range(0, 4).First(static place => Mine.GetItemByIndex(PackType.Item, place)?.itemId == Draught);

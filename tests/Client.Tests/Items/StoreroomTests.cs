@@ -6,15 +6,15 @@ namespace Client.Tests.Items;
 /// <summary>The server's rules for bags and depots.</summary>
 public class StoreroomTests
 {
-    const int Patch = 951, Coin = 150, Hourglass = 952, Draught = 3003;
+    const int Patch = 951, Coin = 150, OfflineTimeItemId = 952, PotionId = 3003;
 
     [Fact]
-    public void GridsCostWhatTheyAreSaidToCostAndEndWhereTheBagEnds() => Fresh.Run(static () =>
+    public void New_grids_have_their_price_and_a_maximum() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         ConfigInitiator.SyncInit();
         var packs = world.Get<Server>();
-        world.Do(() => packs.Give(world.Hero, Patch, 500));
+        world.Do(() => packs.TryAdd(world.Hero, Patch, 500));
         int before = Server.Count(world.Hero, Patch);
         world.Ask(new C0741_tagCOpenPackCount { PackType = (byte)PackType.Item, Count = 12 });
         // Nine grids cost one each, three cost two each.
@@ -24,36 +24,36 @@ public class StoreroomTests
     });
 
     [Fact]
-    public void ADepotTakesMoreThanOneStackOfAKind() => Fresh.Run(static () =>
+    public void A_depot_takes_more_than_one_stack_of_an_item() => Fresh.Run(static () =>
     {
         using var world = new Counter();
-        int most = PracticeWorld.ServerTables<ItemConfig>.Get(Draught)!.PackCount;
-        world.Do(() => world.Get<Server>().Give(world.Hero, Draught, most + most / 2));
-        foreach (int place in Server.Of(world.Hero, PackType.Item).Keys.ToArray())
+        int most = PracticeWorld.ServerTables<ItemConfig>.Get(PotionId)!.PackCount;
+        world.Do(() => world.Get<Server>().TryAdd(world.Hero, PotionId, most + most / 2));
+        foreach (int place in Server.GetPack(world.Hero, PackType.Item).Keys.ToArray())
             world.Ask(new C0C01_tagCPutItemInWarehouse { ItemIndex = (ushort)place, Count = (ushort)most });
-        Assert.Equal((most + most / 2, 0), (Server.Count(world.Hero, Draught, PackType.Warehouse), Server.Count(world.Hero, Draught)));
+        Assert.Equal((most + most / 2, 0), (Server.Count(world.Hero, PotionId, PackType.Warehouse), Server.Count(world.Hero, PotionId)));
     });
 
     [Fact]
-    public void CoinsPayAndAnHourglassFightsOn() => Fresh.Run(static () =>
+    public void Coins_give_copper_and_hourglasses_add_offline_time() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         var hero = world.Hero;
-        uint Copper() => Wallet.Of(hero, Money.Copper);
+        uint Copper() => Wallet.GetAmount(hero, Money.Copper);
         void Use(int item, int count)
         {
-            world.Do(() => world.Get<Server>().Give(hero, item, count));
-            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.Of(hero, PackType.Item).First(one => one.Value.Item == item).Key, UseCnt = (ushort)count });
+            world.Do(() => world.Get<Server>().TryAdd(hero, item, count));
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.GetPack(hero, PackType.Item).First(one => one.Value.Item == item).Key, UseCnt = (ushort)count });
         }
         uint copper = Copper();
         Use(Coin, 5);
         Assert.Equal(copper + 50, Copper());
-        Use(Hourglass, 1);
+        Use(OfflineTimeItemId, 1);
         // With automatic revival a strong opponent costs the hero no offline time.
         world.Ask(new CB204_tagCMSystem { AutoReborn = 1 });
         world.Do(() => world.World.ForEachFeature(feature => feature.OnDisconnected(hero)));
         world.Clock.Move(12 * 3600);
-        world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(feature => feature.OnMapEntered(hero)); });
+        world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnMapEntered(hero)); });
         // Eight hours that every hero starts with, and two from the item.
         Assert.Equal(36000u, world.Last<HB409_tagMCTJGInfo>()!.Times);
     });

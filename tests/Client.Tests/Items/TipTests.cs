@@ -6,11 +6,11 @@ namespace Client.Tests.Items;
 
 public class TipTests
 {
-    const int Blade = 11301, SuitBlade = 11321, Staff = 12301, Coin = 150, Draught = 3003, Pup = 1801;
+    const int BladeId = 11301, SuitBladeId = 11321, StaffId = 12301, Coin = 150, PotionId = 3003, GuardId = 1801;
 
     /// <summary>Minimum and maximum attack share one line. Stars add only to properties that the item has.</summary>
     [Fact]
-    public void PropertiesAreWrittenWithTheirStars() => Fresh.Run(static () =>
+    public void Properties_are_shown_with_the_bonus_of_their_stars() => Fresh.Run(static () =>
     {
         Bag.Begin();
         string Lines(int star, params Int2[] stars) => string.Join('|', TipBasePropertyWidget.GetLines(new()
@@ -22,22 +22,22 @@ public class TipTests
     });
 
     [Fact]
-    public void EachThingHasItsOwnButtons() => Fresh.Run(static () =>
+    public void Each_kind_of_item_has_its_buttons() => Fresh.Run(static () =>
     {
         Bag.Begin();
         foreach (var (item, count, data, pack, acts) in ((int, int, string, PackType, Act[])[])
         [
-            (Draught, 1, "", PackType.Item, [Act.sell, Act.makeUse]),
-            (Draught, 9, "", PackType.Item, [Act.sell, Act.makeUse, Act.split]),
-            (Draught, 9, "", PackType.Warehouse, [Act.putOut]),
+            (PotionId, 1, "", PackType.Item, [Act.sell, Act.makeUse]),
+            (PotionId, 9, "", PackType.Item, [Act.sell, Act.makeUse, Act.split]),
+            (PotionId, 9, "", PackType.Warehouse, [Act.putOut]),
             (Coin, 1, "", PackType.Item, [Act.lsExchange]),
-            (Blade, 1, "", PackType.Item, [Act.sell, Act.putOn]),
+            (BladeId, 1, "", PackType.Item, [Act.sell, Act.putOn]),
             // An ordinary item for another job can only be sold.
-            (Staff, 1, "", PackType.Item, [Act.sell]),
-            (Pup, 1, Bag.Made(9999999), PackType.Item, [Act.renewal]),
+            (StaffId, 1, "", PackType.Item, [Act.sell]),
+            (GuardId, 1, Bag.DataOfAge(9999999), PackType.Item, [Act.renewal]),
         ])
         {
-            var guid = Bag.Put(3, item, count, data, pack);
+            var guid = Bag.PutItem(3, item, count, data, pack);
             Assert.Equal((item, string.Join(' ', acts)), (item, string.Join(' ', ItemTipUtility.GetOperates(guid) ?? [])));
         }
         Assert.Null(ItemTipUtility.GetOperates("gone"));
@@ -45,11 +45,11 @@ public class TipTests
 
     /// <summary>An item in the bag is compared with the worn one. The worn one is shown alone.</summary>
     [Fact]
-    public void APieceStandsBesideTheOneInItsPlace() => Fresh.Run(static () =>
+    public void Equipment_is_compared_with_the_worn_item() => Fresh.Run(static () =>
     {
         Bag.Begin();
         EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place);
-        var (worn, better) = (Bag.Put(place, Blade, pack: PackType.Equip), Bag.Put(0, SuitBlade));
+        var (worn, better) = (Bag.PutItem(place, BladeId, pack: PackType.Equip), Bag.PutItem(0, SuitBladeId));
         ItemTipUtility.Show(better);
         Assert.Equal((better, worn), (ItemTipUtility.mainTipData!.guid, ItemTipUtility.secondaryData!.guid));
         ItemTipUtility.Show(worn);
@@ -59,21 +59,21 @@ public class TipTests
 
     /// <summary>Descriptions of other players' items may name items that don't exist, and table rows may refer to each other in a circle.</summary>
     [Fact]
-    public void WrongDescriptionsDoNoHarm() => Fresh.Run(static () =>
+    public void Invalid_item_descriptions_are_ignored() => Fresh.Run(static () =>
     {
         Bag.Begin();
         ItemTipUtility.mainTipData = null;
         ItemTipUtility.ShowCustomEquip(new() { itemId = 999999 });
         Assert.Null(ItemTipUtility.mainTipData);
-        ItemTipUtility.ShowCustomEquip(new() { itemId = SuitBlade, suitLevels = null!, placeStars = null! });
-        Assert.Equal(SuitBlade, ItemTipUtility.mainTipData!.itemId);
-        var ring = ItemConfig.Get(Blade)!;
-        (ring.Effect1, ring.EffectValueA1) = (220, Blade);
-        Assert.Empty(ItemTipUtility.GetBaseProperty(Blade).baseProperties!);
+        ItemTipUtility.ShowCustomEquip(new() { itemId = SuitBladeId, suitLevels = null!, placeStars = null! });
+        Assert.Equal(SuitBladeId, ItemTipUtility.mainTipData!.itemId);
+        var ring = ItemConfig.Get(BladeId)!;
+        (ring.Effect1, ring.EffectValueA1) = (220, BladeId);
+        Assert.Empty(ItemTipUtility.GetBaseProperty(BladeId).baseProperties!);
     });
 
     [Fact]
-    public void StoresLimitWhatOneMayBuy() => Fresh.Run(static () =>
+    public void The_purchase_limit_depends_on_the_VIP_rank() => Fresh.Run(static () =>
     {
         Bag.Begin();
         var (shop, good) = (BuyItemController.Instance, StoreConfig.Get(54)!);
@@ -94,28 +94,28 @@ public class TipTests
 
     /// <summary>The best item for a slot must not be replaced by a weaker one. Other slots don't matter.</summary>
     [Fact]
-    public void BetterPiecesWaitForTheirTurn() => Fresh.Run(static () =>
+    public void Better_equipment_is_offered_one_item_at_a_time() => Fresh.Run(static () =>
     {
         Bag.Begin(level: 200);
         Meadow.Data.baseData.realmLevel = 9;
         var offers = BetterEquipGetModel.Instance;
         string Legend(int attack) => $"{{'17':[7],'19':[{attack}]}}";
-        var best = Bag.Put(0, Blade, data: Legend(500));
-        var worse = Bag.Put(1, Blade, data: Legend(50));
-        Bag.Put(2, 11302);
-        var middle = Bag.Put(3, Blade, data: Legend(100));
+        var best = Bag.PutItem(0, BladeId, data: Legend(500));
+        var worse = Bag.PutItem(1, BladeId, data: Legend(50));
+        Bag.PutItem(2, 11302);
+        var middle = Bag.PutItem(3, BladeId, data: Legend(100));
         Assert.Equal((middle, true, false), (offers.currentEquipGuid, offers.TryGetBetterEquip(best, out _), offers.TryGetBetterEquip(worse, out _)));
         offers.ReportConfirmBetterEquip(middle);
         Assert.Equal(best, offers.currentEquipGuid);
         // When the best item is worn, the others for its slot are no improvement any more.
         EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place);
         Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 0 });
-        Bag.Put(place, Blade, data: Legend(500), pack: PackType.Equip, guid: best);
+        Bag.PutItem(place, BladeId, data: Legend(500), pack: PackType.Equip, guid: best);
         Assert.Equal("Item2", offers.currentEquipGuid);
     });
 
     [Fact]
-    public void TimeIsToldInItsLargestUnit() => Fresh.Run(static () =>
+    public void Remaining_time_is_shown_in_its_largest_unit() => Fresh.Run(static () =>
     {
         Bag.Begin();
         Assert.Equal(["1 d", "24 h", "60 min", ""], ((int[])[86401, 86400, 3600, 60]).Select(GuardOverdueWin.GetTimeText));

@@ -7,36 +7,36 @@ public class DownloadPlayTests
 {
     /// <summary>The whole download: version, file list, files needed before the login, the login, and the remaining files.</summary>
     [Fact]
-    public void ANewPlayerGetsAllFilesThoughTheLineBreaksAndOneIsDamaged() => Fresh.Run(static () =>
+    public void All_files_arrive_despite_disconnects_and_a_damaged_file() => Fresh.Run(static () =>
     {
         const string Damaged = "ui/window";
         using var player = new Newcomer();
         FreshInstall.Begin(player.World);
-        var right = File.ReadAllBytes(Path.Combine(player.Served, Damaged));
-        File.WriteAllBytes(Path.Combine(player.Served, Damaged), new byte[right.Length]);
+        var right = File.ReadAllBytes(Path.Combine(player.ServedFolder, Damaged));
+        File.WriteAllBytes(Path.Combine(player.ServedFolder, Damaged), new byte[right.Length]);
         player.World.Faults.CutFilesAfter(200_000);
 
         var launch = new TreeObject("Launch").Add<Launch>();
-        Assert.True(player.Play.WaitUntil(() => player.Complained("/ui/window is not what the list names"), 60), player.Said);
+        Assert.True(player.Play.WaitUntil(() => player.HasError("/ui/window is not what the list names"), 60), player.AllErrors);
         Assert.False(File.Exists(Newcomer.Store + Damaged));
         Assert.True(launch.Enabled);
-        File.WriteAllBytes(Path.Combine(player.Served, Damaged), right);
-        Assert.True(player.Play.WaitUntil(() => !launch.Enabled, 60), player.Said);
+        File.WriteAllBytes(Path.Combine(player.ServedFolder, Damaged), right);
+        Assert.True(player.Play.WaitUntil(() => !launch.Enabled, 60), player.AllErrors);
         Assert.False(player.World.Faults.WillCutFiles);
         Assert.False(AssetVersionUtility.unPriorAssetDownLoadDone);
 
-        Assert.True(player.Play.WaitUntil(() => InGameDownLoad.Instance.isDone, 60), player.Said);
+        Assert.True(player.Play.WaitUntil(() => InGameDownLoad.Instance.isDone, 60), player.AllErrors);
         Assert.True(player.Play.WaitUntil(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
-        Assert.DoesNotContain(player.Complaints, line => line.Contains("there is no such pack") || line.Contains("加载不到资源"));
+        Assert.DoesNotContain(player.Errors, line => line.Contains("there is no such pack") || line.Contains("加载不到资源"));
         Assert.True(AssetVersionUtility.unPriorAssetDownLoadDone && LocalSave.GetBool("HasDownLoadFullAsset"));
-        var listed = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.Served, "AssetsVersion.txt"))).Values;
+        var listed = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.ServedFolder, "AssetsVersion.txt"))).Values;
         Assert.Empty(listed.Where(one => !one.CheckLocalFileValid(completeFile: true)).Select(one => one.relativePath));
         Assert.Empty(Directory.EnumerateFiles(Newcomer.Store, "*.temp", SearchOption.AllDirectories));
     });
 
     /// <summary>A single byte on the disk is wrong. Neither the length of the pack nor its manifest shows it.</summary>
     [Fact]
-    public void ADamagedPackIsFetchedAgainAtTheNextStart() => Fresh.Run(static () =>
+    public void A_damaged_pack_is_downloaded_again_at_the_next_start() => Fresh.Run(static () =>
     {
         using var player = new Newcomer();
         FreshInstall.Begin(player.World);
@@ -45,14 +45,14 @@ public class DownloadPlayTests
         const string Built = "builtin/musics", Fetched = "audio/ui";
         foreach (var key in (string[])[Built, Fetched])
         {
-            var right = File.ReadAllBytes(Path.Combine(player.Served, key));
+            var right = File.ReadAllBytes(Path.Combine(player.ServedFolder, key));
             right[right.Length / 2] ^= 1;
             SafeFiles.Write(Newcomer.Store + key, right);
-            File.Copy(Path.Combine(player.Served, key + ".manifest"), Newcomer.Store + key + ".manifest");
+            File.Copy(Path.Combine(player.ServedFolder, key + ".manifest"), Newcomer.Store + key + ".manifest");
         }
         // There is no file list yet, so the music of the installed package is used.
         Assert.NotNull(BuiltInLoader.LoadMusic("Music_Login"));
-        var list = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.Served, "AssetsVersion.txt")));
+        var list = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.ServedFolder, "AssetsVersion.txt")));
         list[Fetched].localValid = list[Fetched].CheckLocalFileValid(false);
         Assert.True(list[Fetched].localValid);
         Assert.Null(PackStore.Open(Newcomer.Store + Fetched));
@@ -60,7 +60,7 @@ public class DownloadPlayTests
     });
 
     [Fact]
-    public void AFileGoesOnWhereItWasCutOffAndWhereThePlayerStoppedIt() => Fresh.Run(static () =>
+    public void An_interrupted_download_is_continued() => Fresh.Run(static () =>
     {
         using var player = new Newcomer();
         var content = Newcomer.Content(6_000_000, 1);
@@ -68,14 +68,14 @@ public class DownloadPlayTests
         var place = Path.Combine(StoreRoots.Persistent, "wood");
         var files = DownloadMgr.Instance;
         player.World.Faults.CutFilesAfter(2_000_000);
-        files.AddTask(new($"{player.World.Web.Home}/files/en/maps/wood", place, "mine") { md5 = SafeFiles.Md5(Path.Combine(player.Served, "maps/wood")) });
+        files.AddTask(new($"{player.World.Web.Home}/files/en/maps/wood", place, "mine") { md5 = SafeFiles.Md5(Path.Combine(player.ServedFolder, "maps/wood")) });
         var reports = new List<string>();
         bool Report(bool finished, DownloadTask task) { reports.Add($"{task.obj}: {task.state}, {finished}"); return true; }
         files.Begin(Report);
         Assert.True(player.Play.WaitUntil(() => reports.Count == 1));
         Assert.Equal("mine: Failed, False", reports[0]);
         long kept = new FileInfo(place + ".temp").Length;
-        Assert.InRange(kept, 1, player.World.Web.Files.Sent);
+        Assert.InRange(kept, 1, player.World.Web.Files.SentBytes);
 
         // The player stops and restarts the download twice at once. There must still be only one writer.
         player.World.Faults.Delay = 0.05;
@@ -87,7 +87,7 @@ public class DownloadPlayTests
         }
         Assert.False(files.IsFinished);
         player.World.Faults.Delay = 0;
-        Assert.True(player.Play.WaitUntil(() => files.IsFinished, 60), player.Said);
+        Assert.True(player.Play.WaitUntil(() => files.IsFinished, 60), player.AllErrors);
         Assert.Equal(content, File.ReadAllBytes(place));
         Assert.Equal("mine: Succeed, True", reports[^1]);
         Assert.Equal(2, reports.Count);
@@ -95,7 +95,7 @@ public class DownloadPlayTests
 
     /// <summary>Partial files that an earlier run left, and how many bytes the download then needs.</summary>
     [Fact]
-    public void OnlyAPartThatFitsIsContinued() => Fresh.Run(static () =>
+    public void Only_a_matching_partial_file_is_continued() => Fresh.Run(static () =>
     {
         using var player = new Newcomer();
         var content = Newcomer.Content(5000, 1);
@@ -113,18 +113,18 @@ public class DownloadPlayTests
             var place = Path.Combine(StoreRoots.Persistent, what);
             File.WriteAllBytes(place + ".temp", left);
             if (old) File.SetLastWriteTime(place + ".temp", new(2020, 1, 1));
-            long before = player.World.Web.Files.Sent;
+            long before = player.World.Web.Files.SentBytes;
             DownloadMgr.Instance.Prepare();
-            DownloadMgr.Instance.AddTask(new($"{player.World.Web.Home}/files/en/a", place) { md5 = SafeFiles.Md5(Path.Combine(player.Served, "a")) });
+            DownloadMgr.Instance.AddTask(new($"{player.World.Web.Home}/files/en/a", place) { md5 = SafeFiles.Md5(Path.Combine(player.ServedFolder, "a")) });
             DownloadMgr.Instance.Begin(null);
             Assert.True(player.Play.WaitUntil(() => DownloadMgr.Instance.IsFinished), what);
             Assert.Equal(content, File.ReadAllBytes(place));
-            Assert.Equal((what, costs), (what, player.World.Web.Files.Sent - before));
+            Assert.Equal((what, costs), (what, player.World.Web.Files.SentBytes - before));
         }
     });
 
     [Fact]
-    public void AListThatNobodyVouchesForIsNotUsed() => Fresh.Run(static () =>
+    public void An_unsigned_file_list_is_not_used() => Fresh.Run(static () =>
     {
         using var player = new Newcomer();
         Clock.Init();
@@ -135,7 +135,7 @@ public class DownloadPlayTests
         VersionUtility.Instance.RequestVersionCheck();
         Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
         AssetVersionUtility.GetAssetVersionFile();
-        Assert.True(player.Play.WaitUntil(() => player.Complained("neither signed for this game nor came over https")));
+        Assert.True(player.Play.WaitUntil(() => player.HasError("neither signed for this game nor came over https")));
         player.Play.Wait(0.5);
         Assert.True(!AssetVersionUtility.checkAssetCompleted && AssetVersionUtility.GetAssetVersion("patch/evil.txt") is null && ScriptsLoader.patchAssets is null);
         // The client asks for the list again each second, until it gets one with a valid signature.
@@ -145,7 +145,7 @@ public class DownloadPlayTests
     });
 
     [Fact]
-    public void AServerThatKeepsSendingTheWrongFileIsNoSecret() => Fresh.Run(static () =>
+    public void A_server_that_keeps_sending_wrong_files_is_reported() => Fresh.Run(static () =>
     {
         using var player = new Newcomer();
         ConfigInitiator.SyncInit();
@@ -153,28 +153,28 @@ public class DownloadPlayTests
         VersionConfig.Get().assetAccess = InstalledAsset.NullAsset;
         VersionUtility.Instance.RequestVersionCheck();
         Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
-        var list = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.Served, "AssetsVersion.txt")));
-        File.WriteAllBytes(Path.Combine(player.Served, "config/Bad.txt"), Newcomer.Content(700_000, 3));
+        var list = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.ServedFolder, "AssetsVersion.txt")));
+        File.WriteAllBytes(Path.Combine(player.ServedFolder, "config/Bad.txt"), Newcomer.Content(700_000, 3));
         bool done = false;
         DeviceFacts.Reach = Reachability.Mobile;
         DownLoadAndDiscompressTask.Instance.Prepare([.. list.Values], () => done = true);
         player.Play.Run(30);
         Assert.NotNull(Stepper.Find("2 files (1.3 MB) need to be downloaded."));
         player.Play.Click("Download");
-        Assert.True(player.Play.WaitUntil(() => Stepper.Find("The download failed. Try again?") is not null, 120), player.Said);
+        Assert.True(player.Play.WaitUntil(() => Stepper.Find("The download failed. Try again?") is not null, 120), player.AllErrors);
         Assert.Equal((true, false), (File.Exists(Newcomer.Store + "config/Good.txt"), File.Exists(Newcomer.Store + "config/Bad.txt")));
 
-        File.WriteAllBytes(Path.Combine(player.Served, "config/Bad.txt"), Newcomer.Content(700_000, 2));
-        long before = player.World.Web.Files.Sent;
+        File.WriteAllBytes(Path.Combine(player.ServedFolder, "config/Bad.txt"), Newcomer.Content(700_000, 2));
+        long before = player.World.Web.Files.SentBytes;
         player.Play.Click("Download");
         Assert.True(player.Play.WaitUntil(() => done, 60));
-        Assert.Equal(700_000, player.World.Web.Files.Sent - before);
+        Assert.Equal(700_000, player.World.Web.Files.SentBytes - before);
         player.Play.Run(30);
         Assert.False(WindowCenter.Instance.IsOpen<DownLoadWin>());
     });
 
     [Fact]
-    public void ATeamRestsWhileTheOtherArrives() => Fresh.Run(static () =>
+    public void One_group_of_downloads_pauses_while_the_other_runs() => Fresh.Run(static () =>
     {
         using var player = new Newcomer();
         string[] keys = ["a", "b", "c"];
@@ -196,6 +196,6 @@ public class DownloadPlayTests
         DownloadMgrExpired.Instance.Begin("second");
         Assert.True(player.Play.WaitUntil(() => second.IsFinished, 60));
         Assert.Equal(["first", "second"], ends);
-        foreach (var key in keys) Assert.Equal(File.ReadAllBytes(Path.Combine(player.Served, key)), File.ReadAllBytes(Place(key)));
+        foreach (var key in keys) Assert.Equal(File.ReadAllBytes(Path.Combine(player.ServedFolder, key)), File.ReadAllBytes(Place(key)));
     });
 }

@@ -13,7 +13,7 @@ public class FirstMinuteTests
 
     /// <summary>The program ends and starts again. The second run uses the files of the first one.</summary>
     [Fact]
-    public void ANewcomerFindsHisHeroAgain()
+    public void A_new_player_finds_his_hero_after_a_restart()
     {
         Fresh.Run(static () => FirstVisit());
         Fresh.Run(static () => SecondVisit());

@@ -6,26 +6,26 @@ namespace Client.Tests.Starting;
 
 public class InGameDownLoadTests
 {
-    static InGameDownLoad Rest => InGameDownLoad.Instance;
+    static InGameDownLoad Downloads => InGameDownLoad.Instance;
 
     /// <summary>The hero is in the world, and the device lacks these files of 1 MB each.</summary>
-    static void LeaveOut(Player player, params string[] keys)
+    static void RemoveFiles(Player player, params string[] keys)
     {
         player.World.Web.Introduce();
         var list = Newcomer.Serve(player.World, [.. keys.Select((key, number) => (key, Newcomer.Content(1 << 20, number)))]);
         (VersionConfig.Get().assetAccess, VersionConfig.Get().partAssetPackage) = (InstalledAsset.NullAsset, true);
         VersionUtility.Instance.RequestVersionCheck();
         Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
-        Rest.ParseRewardConfig();
+        Downloads.ParseRewardConfig();
         AssetVersionUtility.UpdateAssetVersions(list);
         AssetVersionUtility.BeginCheckAssets();
         Assert.True(player.Play.WaitUntil(() => AssetVersionUtility.checkAssetCompleted));
         AssetVersionUtility.BeginDownLoadTask(false);
-        Rest.inGameDownLoadAllow = true;
+        Downloads.inGameDownLoadAllow = true;
     }
 
     [Fact]
-    public void ThePlayerDecidesWhenTheNetworkCosts() => Fresh.Run(static () =>
+    public void Downloads_on_mobile_data_need_the_players_consent() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld();
@@ -33,67 +33,67 @@ public class InGameDownLoadTests
         // First the hero's own map is loaded, because its files may be among those removed below.
         Assert.True(player.Sees(() => StageLoad.Instance is { isLoading: false, currentStage: DungeonStage }));
         PriorBundleConfig.Parse("1\twood\t1\t5\t3001").OnConfigParseCompleted();
-        LeaveOut(player, "maps/wood", "maps/wood.manifest", "maps/town", "audio/wood");
+        RemoveFiles(player, "maps/wood", "maps/wood.manifest", "maps/town", "audio/wood");
         var badge = Layouts.Copy("InGameDownLoadProgress", WindowCenter.Instance.uiRoot.baseCanvas!.At)!;
         Assert.False(badge.Active);
 
         // The download starts automatically on a free network, and never on mobile data.
         DeviceFacts.Reach = Reachability.Mobile;
-        Rest.TryDownLoad(Dominant.None);
-        Assert.Equal(State.None, Rest.state);
+        Downloads.TryDownLoad(Dominant.None);
+        Assert.Equal(State.None, Downloads.state);
         DeviceFacts.Reach = Reachability.Local;
         // Downloads take real time. The delay makes sure that not all files arrive before the game looks at them.
         player.World.Faults.Delay = 1;
-        Rest.TryDownLoad(Dominant.None);
-        Assert.Equal(State.DownLoad, Rest.state);
+        Downloads.TryDownLoad(Dominant.None);
+        Assert.Equal(State.DownLoad, Downloads.state);
         Assert.True(play.WaitUntil(() => DownloadMgr.Instance.DownloadedBytes > 100_000, 120));
         player.World.Faults.Delay = 5;
         DeviceFacts.Reach = Reachability.Mobile;
         // If a quest has advanced meanwhile, the player may already be asked.
-        Assert.True(play.WaitUntil(() => Rest.state is State.Pause or State.Prepared, 4), $"{Rest.state}, {DownloadMgr.Instance.DownloadedBytes} bytes are here");
-        Assert.Equal((0f, 1f), (Rest.GetMapAssetDownLoadProgress(3001), Rest.GetMapAssetDownLoadProgress(1)));
+        Assert.True(play.WaitUntil(() => Downloads.state is State.Pause or State.Prepared, 4), $"{Downloads.state}, {DownloadMgr.Instance.DownloadedBytes} bytes are here");
+        Assert.Equal((0f, 1f), (Downloads.GetMapAssetDownLoadProgress(3001), Downloads.GetMapAssetDownLoadProgress(1)));
 
         // The player is asked about the remaining files only when no guide is shown.
         NewBieCenter.Instance.CompleteAllGuides();
         bool woodIsHere = false;
-        Rest.RegisterMapAssetDownLoadOk(3001, () => woodIsHere = true);
-        Rest.TryDownLoad(Dominant.Whole);
+        Downloads.RegisterMapAssetDownLoadOk(3001, () => woodIsHere = true);
+        Downloads.TryDownLoad(Dominant.Whole);
         play.Run(60);
-        Assert.NotNull(Stepper.Find($"{Rest.showTotalSize / 1048576.0:f1} MB can be downloaded while you play. Start now?"));
-        Assert.InRange(Rest.showTotalSize, 1 << 20, (4 << 20) - 100_000);
-        Rest.TryDownLoad(Dominant.Half);
-        Assert.Equal(State.Prepared, Rest.state);
+        Assert.NotNull(Stepper.Find($"{Downloads.showTotalSize / 1048576.0:f1} MB can be downloaded while you play. Start now?"));
+        Assert.InRange(Downloads.showTotalSize, 1 << 20, (4 << 20) - 100_000);
+        Downloads.TryDownLoad(Dominant.Half);
+        Assert.Equal(State.Prepared, Downloads.state);
         play.Click("Download").Run(30);
-        Assert.Equal((State.DownLoad, false), (Rest.state, WindowCenter.Instance.IsOpen<InGameDownLoadWin>()));
+        Assert.Equal((State.DownLoad, false), (Downloads.state, WindowCenter.Instance.IsOpen<InGameDownLoadWin>()));
         play.Click("m_ViewDownLoad").Run(90);
         play.Click("Pause").Run(5);
-        Assert.Equal(State.Pause, Rest.state);
+        Assert.Equal(State.Pause, Downloads.state);
         DeviceFacts.Reach = Reachability.Local;
         play.Wait(4);
-        Assert.Equal(State.Pause, Rest.state);
+        Assert.Equal(State.Pause, Downloads.state);
         player.World.Faults.Delay = 0;
         play.Click("Download");
 
         // The reward for agreeing is given once.
-        Assert.True(play.WaitUntil(() => Rest.state == State.Award, 60));
+        Assert.True(play.WaitUntil(() => Downloads.state == State.Award, 60));
         Assert.True(woodIsHere);
         Assert.Equal(RedPointState.Simple, RedpointCenter.Instance.GetRedpointState(116));
         play.Wait(2).Click("m_ViewDownLoad").Run(60);
         play.Click("Claim");
-        Assert.True(player.Sees(() => Rest is { hasReward: true, isDone: true }));
+        Assert.True(player.Sees(() => Downloads is { hasReward: true, isDone: true }));
         Assert.Equal((RedPointState.None, false), (RedpointCenter.Instance.GetRedpointState(116), badge.Active));
     });
 
     [Fact]
-    public void WhoWasNeverAskedGetsHisRewardWhenHeComes() => Fresh.Run(static () =>
+    public void A_player_who_was_never_asked_gets_the_reward_at_login() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        LeaveOut(player, "maps/wood");
-        Rest.TryDownLoad(Dominant.None);
-        Assert.True(player.Play.WaitUntil(() => Rest.isDone));
+        RemoveFiles(player, "maps/wood");
+        Downloads.TryDownLoad(Dominant.None);
+        Assert.True(player.Play.WaitUntil(() => Downloads.isDone));
         VersionConfig.Get().assetAccess = InstalledAsset.IngoreDownLoad;
         player.EnterWorld();
-        Assert.True(player.Sees(() => Rest.hasReward));
-        Assert.Equal((State.Completed, Dominant.None), (Rest.state, Rest.dominantState));
+        Assert.True(player.Sees(() => Downloads.hasReward));
+        Assert.Equal((State.Completed, Dominant.None), (Downloads.state, Downloads.dominantState));
     });
 }

@@ -7,14 +7,14 @@ sealed class Newcomer : IDisposable
 {
     public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json"));
     public readonly Stepper Play = new();
-    public readonly List<string> Complaints = [];
+    public readonly List<string> Errors = [];
 
     public static string Store => ResourcesPath.Instance.ExternalStorePath;
-    public string Served => World.Web.Files.Folder!;
+    public string ServedFolder => World.Web.Files.Folder!;
 
     public Newcomer()
     {
-        LogBook.AddListener((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning)) lock (Complaints) Complaints.Add(line); });
+        LogBook.AddListener((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning)) lock (Errors) Errors.Add(line); });
         DeviceFacts.Reach = Reachability.Local;
         StoreRoots.Streaming = Path.Combine(StoreRoots.Persistent, "program", "streaming");
         Directory.CreateDirectory(StoreRoots.Streaming);
@@ -43,8 +43,8 @@ sealed class Newcomer : IDisposable
         return bytes;
     }
 
-    public bool Complained(string about) { lock (Complaints) return Complaints.Exists(line => line.Contains(about)); }
-    public string Said { get { lock (Complaints) return string.Join('\n', Complaints); } }
+    public bool HasError(string about) { lock (Errors) return Errors.Exists(line => line.Contains(about)); }
+    public string AllErrors { get { lock (Errors) return string.Join('\n', Errors); } }
 
     public void Dispose() => World.Dispose();
 }

@@ -10,11 +10,11 @@ public class StartTests
     [InlineData(PlatformIdentity.Ios, "BuiltInAssetCopy InitSetting SDKInited GetVersionInfo AssetCopy CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
     [InlineData(PlatformIdentity.WindowsPlayer, "BuiltInAssetCopy InitSetting SDKInited AssetCopy GetVersionInfo CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
     [InlineData(PlatformIdentity.WindowsEditor, "BuiltInAssetCopy InitSetting GetVersionInfo CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
-    public void EachPlatformHasItsOrder(PlatformIdentity platform, string order) =>
+    public void Each_platform_has_its_order_of_start_tasks(PlatformIdentity platform, string order) =>
         Assert.Equal(order, string.Join(' ', Launch.CreateTasks(platform).Select(task => task.GetType().Name.Replace("Task", ""))));
 
     [Fact]
-    public void TheStartGoesFromTheFirstFrameToTheLogin() => Fresh.Run(static () =>
+    public void The_start_leads_from_the_first_frame_to_the_login() => Fresh.Run(static () =>
     {
         var (told, wrong) = (new List<string>(), new List<string>());
         LogBook.AddListener((line, _, kind) =>
@@ -48,7 +48,7 @@ public class StartTests
 
     /// <summary>On a phone all packs of the installed package are copied to the download folder, and the game runs from there.</summary>
     [Fact]
-    public void APackedProgramStartsOnAPhone() => Fresh.Run(static () =>
+    public void A_packed_game_starts_on_a_phone() => Fresh.Run(static () =>
     {
         var packed = Path.Combine(StoreRoots.Persistent, "program", "assets");
         Packer.WriteAll(packed);
@@ -66,7 +66,7 @@ public class StartTests
     });
 
     [Fact]
-    public void TheFeaturesWakeWhenTablesAndLoginAreThere() => Fresh.Run(static () =>
+    public void Features_start_when_tables_and_login_window_are_ready() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.04 };
         var post = LaunchPostProcess.Instance;
@@ -80,7 +80,7 @@ public class StartTests
     });
 
     [Fact]
-    public void APauseOfGameTimeTakesThePlaceOfTheOneBefore() => Fresh.Run(static () =>
+    public void A_new_pause_of_the_game_time_replaces_the_last_one() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.1 };
         VexalGame.Instance.StartTimePause(1);
@@ -94,7 +94,7 @@ public class StartTests
     });
 
     [Fact]
-    public void AnotherProgramAnswersOrComplains()
+    public void A_command_returns_its_output_or_error()
     {
         Assert.StartsWith("10.", SystemCMD.RunCmd("dotnet", "--version"));
         Assert.Contains("a;b", SystemCMD.RunCmd("dotnet", "exec", "a;b"));
@@ -105,14 +105,14 @@ public class StartTests
     [InlineData("1.100.4", "1.100.4")]
     [InlineData("2.0", "1.100.3")]
     [InlineData("1.0.0.1", "1.0.0.1")]
-    public void TheClientIsNeverOlderThanItsProtocol(string version, string known) => Assert.Equal(known, VersionConfig.VersionCompare(version, VersionConfig.VERSION_ALTERNATIVE));
+    public void The_client_version_is_never_below_that_of_its_protocol(string version, string known) => Assert.Equal(known, VersionConfig.VersionCompare(version, VersionConfig.VERSION_ALTERNATIVE));
 
     [Theory]
     [InlineData(2400, 1080, GameQuality.Low, 1600, 720)]
     [InlineData(2400, 1080, GameQuality.High, 2400, 1080)]
     [InlineData(1280, 800, GameQuality.Medium, 1280, 800)]
     [InlineData(1920, 1080, GameQuality.Low, 1280, 720)]
-    public void WeakMachinesDrawFewerPixelsInTheScreensShape(int width, int height, GameQuality quality, int drawnWidth, int drawnHeight)
+    public void Low_quality_draws_fewer_pixels_in_the_same_aspect_ratio(int width, int height, GameQuality quality, int drawnWidth, int drawnHeight)
     {
         DeviceFacts.Screen = (width, height);
         ResolutionUtility.originalResolution = new(width, height);

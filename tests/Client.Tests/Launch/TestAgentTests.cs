@@ -5,7 +5,7 @@ namespace Client.Tests.Starting;
 public class TestAgentTests
 {
     [Fact]
-    public void AnotherProgramPlays() => Fresh.Run(static () =>
+    public void Another_program_can_control_the_game() => Fresh.Run(static () =>
     {
         using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
         world.Web.Introduce();

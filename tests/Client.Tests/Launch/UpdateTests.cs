@@ -10,7 +10,7 @@ public class UpdateTests
     /// The answers of the version service on each kind of device: the resulting step of the start, and whether files are downloaded.
     /// </summary>
     [Fact]
-    public void TheAnswerDecidesHowTheStartGoesOn() => Fresh.Run(static () =>
+    public void The_version_answer_decides_the_next_step() => Fresh.Run(static () =>
     {
         Clock.Init();
         const string Files = "\"resource_url\":{\"0\":\"http://files\"}";
@@ -37,7 +37,7 @@ public class UpdateTests
     });
 
     [Fact]
-    public void AServiceThatIsAwayIsReplacedByTheOther() => Fresh.Run(static () =>
+    public void The_second_version_service_replaces_an_unreachable_one() => Fresh.Run(static () =>
     {
         using var player = new Newcomer();
         Clock.Init();
@@ -48,7 +48,7 @@ public class UpdateTests
     });
 
     [Fact]
-    public void WhatRunsIsSignedOrCameOverHttps() => Fresh.Run(static () =>
+    public void Texts_are_trusted_if_signed_or_received_over_https() => Fresh.Run(static () =>
     {
         var (mine, other) = (PatchSignature.CreateKeys(), PatchSignature.CreateKeys());
         OutsideServices.Get().publicKey = mine.Public;
@@ -59,7 +59,7 @@ public class UpdateTests
     });
 
     [Fact]
-    public void PatchesOfTheListChangeTheGameAndBadOnesKeepNobodyUp() => Fresh.Run(static () =>
+    public void Signed_patches_run_and_bad_ones_do_not_stop_the_start() => Fresh.Run(static () =>
     {
         using var player = new Newcomer();
         byte[] Patch(string script, bool signed = true) => System.Text.Encoding.UTF8.GetBytes(signed ? player.World.Web.Files.Sign(script) : script);
@@ -72,7 +72,7 @@ public class UpdateTests
         DeviceFacts.Identity = PlatformIdentity.WindowsPlayer;
         player.Serve(patches);
         ScriptsLoader.LoadPatch();
-        AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.Served, "AssetsVersion.txt")));
+        AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.ServedFolder, "AssetsVersion.txt")));
         foreach (var (key, content) in patches) SafeFiles.Write(Newcomer.Store + key, content);
         ScriptsLoader.LoadPatch();
         Assert.Equal(7, VersionUtility.Instance.GetApkSize());
@@ -81,7 +81,7 @@ public class UpdateTests
     });
 
     [Fact]
-    public void APhoneFetchesTheNewClientAndInstallsIt() => Fresh.Run(static () =>
+    public void A_phone_downloads_and_installs_a_new_client() => Fresh.Run(static () =>
     {
         using var player = new Newcomer();
         ConfigInitiator.SyncInit();
@@ -89,13 +89,13 @@ public class UpdateTests
         DeviceFacts.Identity = PlatformIdentity.Android;
         var package = Newcomer.Content(300 << 10, 1);
         player.Serve(("game.apk", package));
-        player.World.Get<Downloads>().Newer = "The marsh is open.";
+        player.World.Get<Downloads>().NewerVersionNotes = "The marsh is open.";
         ApkUpdateUrlConfig.Parse($"\t0\t{player.World.Web.Home}/packages").OnConfigParseCompleted();
         string? installed = null;
         PlatformPeer.SetHandler(10, message => installed = (string?)message["path"]);
 
         VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.WaitUntil(() => Stepper.Find("There is a new version (0.3 MB). Download it now?") is not null), player.Said);
+        Assert.True(player.Play.WaitUntil(() => Stepper.Find("There is a new version (0.3 MB). Download it now?") is not null), player.AllErrors);
         Assert.NotNull(Stepper.Find("The marsh is open."));
         player.Play.Run(10).Click("OK");
         Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
@@ -109,7 +109,7 @@ public class UpdateTests
     });
 
     [Fact]
-    public void ThePublishersClientsAskHisOwnService() => Fresh.Run(static () =>
+    public void Clients_of_a_publisher_use_its_version_service() => Fresh.Run(static () =>
     {
         ConfigInitiator.SyncInit();
         Clock.Init();
@@ -131,7 +131,7 @@ public class UpdateTests
     });
 
     [Fact]
-    public void ADamagedArchiveIsKept() => Fresh.Run(static () =>
+    public void A_damaged_archive_is_kept() => Fresh.Run(static () =>
     {
         var store = Path.Combine(StoreRoots.Persistent, "store");
         void Archive(string folder, string text)

@@ -7,16 +7,16 @@ namespace Client.Tests;
 /// <summary>Finds which members the game's methods use, and which methods have no effect.</summary>
 static class Instructions
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags AllMembers = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    public static IEnumerable<MethodBase> Methods(Type type) => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own));
-    public static bool IsMade(MemberInfo member) => member.IsDefined(typeof(CompilerGeneratedAttribute)) || member.Name.Contains('<');
+    public static IEnumerable<MethodBase> Methods(Type type) => type.GetMethods(AllMembers).Concat<MethodBase>(type.GetConstructors(AllMembers));
+    public static bool IsCompilerGenerated(MemberInfo member) => member.IsDefined(typeof(CompilerGeneratedAttribute)) || member.Name.Contains('<');
 
     /// <summary>The members that a method calls, reads or writes, and the types that it names.</summary>
     public static IEnumerable<MemberInfo> Uses(MethodBase method) => MethodText.FindReferences(method).OfType<MemberInfo>().Where(static one => one is not Type { IsGenericParameter: true } and not Type { HasElementType: true });
 
     /// <summary>True if the method does nothing, or always returns the same constant.</summary>
-    public static bool SaysNothing(MethodBase method)
+    public static bool HasNoEffect(MethodBase method)
     {
         if (method is not MethodInfo told || told.GetMethodBody() is null) return false;
         var real = MethodText.ReadInstructions(method).Where(static one => one.Code != OpCodes.Nop).ToArray();

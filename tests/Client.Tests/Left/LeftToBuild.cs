@@ -5,9 +5,9 @@ namespace Client.Tests;
 /// <summary>Lists what is left to build, counted from the code itself. Run by <c>./check --standins</c>.</summary>
 static class LeftToBuild
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags AllMembers = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     static readonly Assembly[] game = [typeof(StandInAttribute).Assembly, typeof(PracticeWorld.PracticeServer).Assembly];
-    static readonly Type[] types = [.. game.SelectMany(static assembly => assembly.GetTypes()).Where(static type => !Instructions.IsMade(type))];
+    static readonly Type[] types = [.. game.SelectMany(static assembly => assembly.GetTypes()).Where(static type => !Instructions.IsCompilerGenerated(type))];
     static readonly Dictionary<(Module, int), SortedSet<string>> callers = [];
 
     /// <summary>Lists everything, or only what waits for features whose folder contains one of these words.</summary>
@@ -15,7 +15,7 @@ static class LeftToBuild
     {
         FindCallers();
         bool Asked(string? feature) => words.Length == 0 || words.Any(word => feature?.Contains(word, StringComparison.OrdinalIgnoreCase) == true);
-        var marked = types.SelectMany(static type => type.GetMembers(Own).Where(static member => member is not Type).Append(type))
+        var marked = types.SelectMany(static type => type.GetMembers(AllMembers).Where(static member => member is not Type).Append(type))
             .Where(member => !IsHandler(member) && WaitsFor(member) is { } feature && Asked(feature)).ToArray();
         foreach (var feature in marked.GroupBy(WaitsFor).OrderBy(static one => one.Key)) Print(feature.Key!, feature);
 
@@ -30,7 +30,7 @@ static class LeftToBuild
         Console.WriteLine($"\nLinks in texts that nobody answers yet\n  {string.Join(' ', links)}");
 
         var mute = types.Where(static type => !IsHandler(type) && WaitsFor(type) is null).SelectMany(Instructions.Methods)
-            .Where(static method => Instructions.SaysNothing(method) && !Instructions.IsMade(method) && !IsHook(method) && WaitsFor(method) is null && WaitsFor(HomeOf(method)) is null).ToArray();
+            .Where(static method => Instructions.HasNoEffect(method) && !Instructions.IsCompilerGenerated(method) && !IsHook(method) && WaitsFor(method) is null && WaitsFor(OwnerOf(method)) is null).ToArray();
         if (silent) Print("Does nothing or always answers the same, and bears no mark", mute);
         Console.WriteLine($"\n{marked.Length} stand-ins, {messages.Sum(static one => one.Count())} messages, {tables.Length} tables, {links.Length} links; {mute.Length} methods without a mark say nothing (--silent lists them)");
     }
@@ -48,11 +48,11 @@ static class LeftToBuild
             {
                 var caller = Outermost(method.DeclaringType!);
                 if (caller == Outermost(used as Type ?? used.DeclaringType!)) continue;
-                Note(used, caller);
-                if (used.DeclaringType is { } home) Note(home, caller);
+                AddCaller(used, caller);
+                if (used.DeclaringType is { } home) AddCaller(home, caller);
             }
 
-        static void Note(MemberInfo used, Type caller)
+        static void AddCaller(MemberInfo used, Type caller)
         {
             var key = (used.Module, used.MetadataToken);
             (callers.TryGetValue(key, out var all) ? all : callers[key] = []).Add(caller.Name);
@@ -74,7 +74,7 @@ static class LeftToBuild
 
     /// <summary>The feature that a record's handler waits for, or null if the handler works.</summary>
     static string? HandlerWaitsFor(Type type) =>
-        type.GetMethods(Own).FirstOrDefault(static one => one.Name == "Done") is not { } done ? null : WaitsFor(done) ?? (Instructions.SaysNothing(done) ? "without a mark" : null);
+        type.GetMethods(AllMembers).FirstOrDefault(static one => one.Name == "Done") is not { } done ? null : WaitsFor(done) ?? (Instructions.HasNoEffect(done) ? "without a mark" : null);
 
     static string? WaitsFor(MemberInfo? member) => member?.GetCustomAttribute<StandInAttribute>(inherit: false)?.Feature;
     static Type Outermost(Type type) { while (type.DeclaringType is { } home) type = home; return type; }
@@ -83,6 +83,6 @@ static class LeftToBuild
     /// <summary>A virtual method may be empty because subclasses override it, and a class may not need every method of an interface.</summary>
     static bool IsHook(MethodBase method) => method.IsVirtual || method.DeclaringType is { IsInterface: true };
     /// <summary>The property or event that an accessor belongs to.</summary>
-    static MemberInfo? HomeOf(MethodBase method) => !method.IsSpecialName || method.Name.IndexOf('_') is not (> 0 and var cut) ? null
-        : method.DeclaringType!.GetProperty(method.Name[(cut + 1)..], Own) ?? (MemberInfo?)method.DeclaringType.GetEvent(method.Name[(cut + 1)..], Own);
+    static MemberInfo? OwnerOf(MethodBase method) => !method.IsSpecialName || method.Name.IndexOf('_') is not (> 0 and var cut) ? null
+        : method.DeclaringType!.GetProperty(method.Name[(cut + 1)..], AllMembers) ?? (MemberInfo?)method.DeclaringType.GetEvent(method.Name[(cut + 1)..], AllMembers);
 }

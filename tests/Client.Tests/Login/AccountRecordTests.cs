@@ -15,7 +15,7 @@ public class AccountRecordTests
     }
 
     [Fact]
-    public void EachPublisherGetsWhatItAsksFor() => Fresh.Run(static () =>
+    public void Each_publisher_gets_the_login_data_it_needs() => Fresh.Run(static () =>
     {
         _ = new HeadlessHost();
         var version = VersionConfig.Get();
@@ -47,7 +47,7 @@ public class AccountRecordTests
     [InlineData("2", "11010119900307451", 1)]
     [InlineData("2", "", 0)]
     [InlineData("0", "110101199003074514", 0)]
-    public void OnlyProvenAdultsCountAsSuch(string type, string card, byte adult)
+    public void Only_players_with_a_proven_age_count_as_adults(string type, string card, byte adult)
     {
         _ = new HeadlessHost();
         var login = new LoginModel();
@@ -59,7 +59,7 @@ public class AccountRecordTests
 
     // The connection breaks after the hero was created, before his record arrived. The next login brings the same record.
     [Fact]
-    public void OnlyTheRecordOfANewHeroTakesHimIntoTheWorld() => Fresh.Run(static () =>
+    public void Only_the_record_of_a_new_hero_enters_the_world() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, MapID = 10010, X = 150, Y = 134 });

@@ -7,7 +7,7 @@ public class HeroRecordTests
 {
     static readonly List<string> told = [];
 
-    static string Told()
+    static string TakeEvents()
     {
         var all = string.Join(' ', told);
         told.Clear();
@@ -39,31 +39,31 @@ public class HeroRecordTests
     }
 
     [Fact]
-    public void FeaturesHearOfEachLoginInItsOrder() => Fresh.Run(static () =>
+    public void Login_events_are_raised_in_order() => Fresh.Run(static () =>
     {
         Listen();
         Handle(new H0102_tagCDBPlayer { PlayerID = 7 });
-        Assert.Equal("before:0 after:7", Told());
+        Assert.Equal("before:0 after:7", TakeEvents());
         Handle(new H0403_tagPlayerLoginLoadOK());
         Handle(new H0403_tagPlayerLoginLoadOK());
-        Assert.Equal("login map map", Told());
+        Assert.Equal("login map map", TakeEvents());
 
         // First the same hero after a disconnect, then another hero.
         Handle(new H0102_tagCDBPlayer { PlayerID = 7 });
         Handle(new H0403_tagPlayerLoginLoadOK());
         Handle(new H0102_tagCDBPlayer { PlayerID = 8 });
-        Assert.Equal("before:7 after:7 login map before:7 switch after:8", Told());
+        Assert.Equal("before:7 after:7 login map before:7 switch after:8", TakeEvents());
 
         // Entering the cross-server raises no login events, and the next record of the main server raises none either.
         Handle(new H0102_tagCDBPlayer { PlayerID = 8, MapID = 5 }, ServerType.CrossSever);
         Handle(new H0403_tagPlayerLoginLoadOK(), ServerType.CrossSever);
         Handle(new H0403_tagPlayerLoginLoadOK());
-        Assert.Equal("map map", Told());
+        Assert.Equal("map map", TakeEvents());
         Assert.True(GameNetSystem.Instance.crossServerConnected_Loigc);
     });
 
     [Fact]
-    public void TheHeroStandsWhereTheServerPutsHim() => Fresh.Run(static () =>
+    public void The_hero_is_placed_where_the_server_says() => Fresh.Run(static () =>
     {
         Listen();
         Handle(new H0102_tagCDBPlayer { PlayerID = 7, PosX = 10, PosY = 20 });
@@ -91,16 +91,16 @@ public class HeroRecordTests
     });
 
     [Fact]
-    public void ADungeonOfTheClientGoesOnAfterALogin() => Fresh.Run(static () =>
+    public void A_client_side_dungeon_continues_after_a_login() => Fresh.Run(static () =>
     {
         Listen();
-        LogsIn(mark: 0, map: 10010);
-        LogsIn(mark: 999, map: 10010);
-        LogsIn(mark: 31160 * 1000 + 1, map: 31160);
+        ReceiveLogin(mark: 0, map: 10010);
+        ReceiveLogin(mark: 999, map: 10010);
+        ReceiveLogin(mark: 31160 * 1000 + 1, map: 31160);
         Assert.Equal(new Dungeon(31160, 1), ClientDungeonStageUtility.dungeonInfo);
     });
 
-    static void LogsIn(uint mark, int map)
+    static void ReceiveLogin(uint mark, int map)
     {
         Handle(new H0102_tagCDBPlayer { PlayerID = 7, MapID = 10010, ExAttr14 = mark });
         Assert.Equal((map != 10010, map), (ClientDungeonStageUtility.isClientDungeon, PlayerDatas.Instance.baseData.MapID));
@@ -108,7 +108,7 @@ public class HeroRecordTests
 
     // The server sends the record of a new hero again each time the cross-server state changes.
     [Fact]
-    public void ANewHeroEntersTheWorldOnce() => Fresh.Run(static () =>
+    public void A_new_hero_enters_the_world_once() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld();
@@ -123,7 +123,7 @@ public class HeroRecordTests
     });
 
     [Fact]
-    public void WhoIsThrownOutGoesWhereTheReasonSays() => Fresh.Run(static () =>
+    public void The_kick_reason_decides_where_the_player_returns_to() => Fresh.Run(static () =>
     {
         PackageRegedit.Init();
         Kick(VersionAuthority.Release, 110, ServerType.Main, keepsAccount: false, State.Connected);
@@ -144,7 +144,7 @@ public class HeroRecordTests
     }
 
     [Fact]
-    public void ASkillRestsAsLongAsTheServerSays() => Fresh.Run(static () =>
+    public void The_server_sets_the_cooldown_of_a_skill() => Fresh.Run(static () =>
     {
         PackageRegedit.Init();
         SkillConfig.Init(true);

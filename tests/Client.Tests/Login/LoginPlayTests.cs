@@ -6,7 +6,7 @@ namespace Client.Tests.Login;
 public class LoginPlayTests
 {
     /// <summary>At the login screen, with the web services of the practice world available.</summary>
-    static Player AtTheGate(bool services = true)
+    static Player AtLogin(bool services = true)
     {
         var player = new Player();
         player.World.Web.Introduce();
@@ -21,9 +21,9 @@ public class LoginPlayTests
     static void Arrive(Player player) => Assert.True(player.Play.WaitUntil(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
 
     [Fact]
-    public void APlayerTypesHisAccountPicksAServerAndIsAskedForAHero() => Fresh.Run(static () =>
+    public void A_player_logs_in_and_chooses_a_server() => Fresh.Run(static () =>
     {
-        using var player = AtTheGate();
+        using var player = AtLogin();
         var play = player.Play;
         Assert.True(play.WaitUntil(() => ServerListCenter.Instance.serverListGot));
         play.Run(2);
@@ -47,9 +47,9 @@ public class LoginPlayTests
     });
 
     [Fact]
-    public void WhoFindsNobodyIsToldAndMayTryAgain() => Fresh.Run(static () =>
+    public void An_unreachable_server_is_reported_and_can_be_tried_again() => Fresh.Run(static () =>
     {
-        using var player = AtTheGate(services: false);
+        using var player = AtLogin(services: false);
         var play = player.Play.Run(5);
         Assert.NotNull(Stepper.Find("the game keeps trying"));
         player.World.Faults.SendsNothing = false;
@@ -69,10 +69,10 @@ public class LoginPlayTests
 
     // In a released client the accounts come from the platform.
     [Fact]
-    public void AReleasedClientAsksThePlatform() => Fresh.Run(static () =>
+    public void A_released_client_logs_in_by_the_platform() => Fresh.Run(static () =>
     {
         VersionConfig.Get().versionAuthority = VersionAuthority.Release;
-        using var player = AtTheGate();
+        using var player = AtLogin();
         Assert.True(player.Play.WaitUntil(() => Player.Login.sdkLogined && Stepper.Find("Enter the game") is not null));
         Assert.Null(Stepper.Find("m_Account"));
         player.Play.Click("Enter the game");
@@ -85,10 +85,10 @@ public class LoginPlayTests
     });
 
     [Fact]
-    public void AReviewerMakesAnAccountAndComesBackToIt() => Fresh.Run(static () =>
+    public void A_reviewer_creates_an_account_and_logs_in_again() => Fresh.Run(static () =>
     {
         (VersionConfig.Get().versionAuthority, VersionConfig.Get().isBanShu) = (VersionAuthority.Release, true);
-        using var player = AtTheGate();
+        using var player = AtLogin();
         var play = player.Play;
         Assert.True(play.WaitUntil(() => Stepper.Find("m_Password") is not null));
         play.Run(5).Type("m_Account", "short").Click("Enter the game").Run(20);
@@ -109,14 +109,14 @@ public class LoginPlayTests
     });
 
     [Fact]
-    public void TheLimitGoesWithAProvenAge() => Fresh.Run(static () =>
+    public void The_play_time_limit_ends_with_a_proven_age() => Fresh.Run(static () =>
     {
-        using var player = AtTheGate();
+        using var player = AtLogin();
         var play = player.Play;
         play.Type("m_Account", "Ann").Click("Enter the game");
         Assert.True(player.Sees(() => StageLoad.Instance is { isLoading: false, currentStage: CreateRoleStage }));
         DTC0403_tagPlayerLoginLoadOK.neverLoginOk = false;
-        Online(3 * 3600 - 40);
+        ReceiveOnlineTime(3 * 3600 - 40);
         Assert.NotNull(Stepper.Find("2 h 59 min"));
         Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
         Assert.NotNull(Stepper.Find("Keep playing"));
@@ -132,7 +132,7 @@ public class LoginPlayTests
         Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
         Assert.False(WindowCenter.Instance.IsOpen<IDAuthenticationWin>());
 
-        void Online(uint seconds)
+        void ReceiveOnlineTime(uint seconds)
         {
             GameNetSystem.Instance.PushPackage(new HB105_tagMCPlayerWallow { Open = 1, OnlineTime = seconds }, ServerType.Main);
             play.Run(4);
@@ -140,10 +140,10 @@ public class LoginPlayTests
     });
 
     [Fact]
-    public void ADeveloperLogsInAsAnybodyFromAnyServer() => Fresh.Run(static () =>
+    public void A_developer_can_log_in_with_any_account() => Fresh.Run(static () =>
     {
         VersionConfig.Get().versionAuthority = VersionAuthority.Release;
-        using var player = AtTheGate();
+        using var player = AtLogin();
         Assert.True(player.Play.WaitUntil(() => ServerListCenter.Instance.serverListGot));
         Layouts.Copy("DebugLogin", WindowCenter.Instance.uiRoot.systemCanvas!.At);
         player.Play.Run(2).Type("serverId", "77").Type("account", "Bo").Type("password", "token").Type("platform", "9").Click("isToken").Click("Log in");
@@ -153,9 +153,9 @@ public class LoginPlayTests
     });
 
     [Fact]
-    public void EscapeClosesWindowsAndThenAsksWhetherToLeave() => Fresh.Run(static () =>
+    public void Escape_closes_windows_and_then_asks_to_quit() => Fresh.Run(static () =>
     {
-        using var player = AtTheGate();
+        using var player = AtLogin();
         var play = player.Play;
         Assert.True(play.WaitUntil(() => ServerListCenter.Instance.serverListGot));
         play.Run(2).Click("Willow Ford").Run(30);
@@ -179,7 +179,7 @@ public class LoginPlayTests
     });
 
     [Fact]
-    public void EscapeClosesTheGridOfFunctionsFirst() => Fresh.Run(static () =>
+    public void Escape_closes_the_function_grid_first() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("ann@20");
@@ -193,11 +193,11 @@ public class LoginPlayTests
 
     // A phone may stay at the login screen for hours.
     [Fact]
-    public void WhoWaitsHearsOfANewerClient() => Fresh.Run(static () =>
+    public void A_new_client_is_announced_at_the_login_screen() => Fresh.Run(static () =>
     {
-        using var player = AtTheGate();
+        using var player = AtLogin();
         DeviceFacts.Identity = PlatformIdentity.Ios;
-        player.World.Get<PracticeWorld.Features.Downloads>().Newer = "Boats on the lake.";
+        player.World.Get<PracticeWorld.Features.Downloads>().NewerVersionNotes = "Boats on the lake.";
         player.Play.FrameLength = 0.25;
         Assert.False(player.Sees(() => WindowCenter.Instance.IsOpen("AssetUpdateConfirmWin"), 50));
         Assert.True(player.Play.WaitUntil(() => WindowCenter.Instance.IsOpen("AssetUpdateConfirmWin"), 60));

@@ -9,7 +9,7 @@ public class RolePlayTests
 
     // The whole way of a new player: he looks at both heroes, tries names that are refused, chooses a valid one, and enters the village.
     [Fact]
-    public void APlayerMakesAHeroAndWalksIntoTheVillage() => Fresh.Run(static () =>
+    public void A_player_creates_a_hero_and_enters_the_village() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = new() { Name = "Annabel", Job = 2 });
@@ -62,7 +62,7 @@ public class RolePlayTests
     });
 
     [Fact]
-    public void AHeroWaitsForHisPlayer() => Fresh.Run(static () =>
+    public void An_existing_hero_is_offered_at_login() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 12, MapID = 10010, X = 150, Y = 134 });
@@ -79,7 +79,7 @@ public class RolePlayTests
     });
 
     [Fact]
-    public void StepsHappenOnceInTheirOrder() => Fresh.Run(static () =>
+    public void Timeline_steps_run_once_in_order() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var line = new CreateRoleTimeLine();
@@ -97,7 +97,7 @@ public class RolePlayTests
 
     // The window must accept every random name that it suggests.
     [Fact]
-    public void DrawnNamesAreGoodNames() => Fresh.Run(static () =>
+    public void Random_names_are_valid() => Fresh.Run(static () =>
     {
         Assert.Equal("", RandomNameConfig.GetFirstName(1) + RandomNameConfig.GetSecondName(1));
         RandomNameConfig.Init(true);

@@ -17,7 +17,7 @@ public class ServerListTests
     static (int, string, string) Chosen => (ServerListCenter.Instance.currentServer.region_flag, ServerListCenter.Instance.currentServer.region_domain, ServerListCenter.Instance.currentServerGroup);
 
     [Fact]
-    public void TheDefaultIsTheLastPlayedElseTheLastChosenElseTheNewest() => Fresh.Run(static () =>
+    public void The_default_server_is_the_last_played_or_chosen_or_newest() => Fresh.Run(static () =>
     {
         _ = new HeadlessHost();
         var center = ServerListCenter.Instance;
@@ -40,7 +40,7 @@ public class ServerListTests
 
     // The client asks the entry service and fetches both lists. It retries because the service has no list at first.
     [Fact]
-    public void ListsAreFetchedUntilTheyCome() => Fresh.Run(static () =>
+    public void Server_lists_are_requested_until_they_arrive() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.World.Web.Introduce();
@@ -63,5 +63,5 @@ public class ServerListTests
     [InlineData("http://127.0.0.1.lists.example/x", false)]
     [InlineData("file:///etc/passwd", false)]
     [InlineData("", false)]
-    public void ListsDecideWhereTokensGoAndComePrivately(string address, bool allowed) => Assert.Equal(allowed, OutsideServices.IsSecure(address));
+    public void Server_lists_are_accepted_from_private_addresses_only(string address, bool allowed) => Assert.Equal(allowed, OutsideServices.IsSecure(address));
 }

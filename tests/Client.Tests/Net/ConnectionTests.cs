@@ -13,7 +13,7 @@ public class ConnectionTests
     sealed class Tally { public int Count; }
 
     [Fact]
-    public void AWorldRemembersWhatBelongsToAllAndCountsDays() => Fresh.Run(static () =>
+    public void Saved_data_are_read_again_and_daily_ones_are_reset() => Fresh.Run(static () =>
     {
         var clock = new ManualClock();
         Clocks.Source = clock;
@@ -30,7 +30,7 @@ public class ConnectionTests
     });
 
     [Fact]
-    public void APlayerMakesAHeroAndFindsHimAgain() => Fresh.Run(static () =>
+    public void A_created_hero_is_saved() => Fresh.Run(static () =>
     {
         using (var player = new Player())
         {
@@ -50,7 +50,7 @@ public class ConnectionTests
     });
 
     [Fact]
-    public void ATakenNameIsRefused() => Fresh.Run(static () =>
+    public void Taken_and_invalid_names_are_refused() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("Ann", "Lin");
@@ -64,7 +64,7 @@ public class ConnectionTests
     });
 
     [Fact]
-    public void ALostLineComesBackByItself() => Fresh.Run(static () =>
+    public void The_client_reconnects_automatically() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld();
@@ -80,7 +80,7 @@ public class ConnectionTests
 
     // Without any player data for a long time the connection stays open, as long as the server sends heartbeats.
     [Fact]
-    public void SignsOfLifeKeepTheLine() => Fresh.Run(static () =>
+    public void Heartbeats_keep_the_connection() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld();
@@ -90,7 +90,7 @@ public class ConnectionTests
     });
 
     [Fact]
-    public void WithoutAnyNetworkThePlayerIsAsked() => Fresh.Run(static () =>
+    public void Without_a_network_the_player_is_asked_to_reconnect() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld();
@@ -101,7 +101,7 @@ public class ConnectionTests
 
     // Each step of a login has a time limit. After it the player is told why the login failed.
     [Fact]
-    public void AServerThatNeverAnswersEndsTheLogin() => Fresh.Run(static () =>
+    public void A_login_ends_when_the_server_does_not_answer() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.Play.FrameLength = 0.1;
@@ -124,7 +124,7 @@ public class ConnectionTests
     });
 
     [Fact]
-    public void AnAttemptThatWasGivenUpSaysNothing() => Fresh.Run(static () =>
+    public void A_cancelled_connection_attempt_reports_nothing() => Fresh.Run(static () =>
     {
         using var player = new Player();
         // A server that accepts no more connections: after the first few, a client has to wait.
@@ -145,7 +145,7 @@ public class ConnectionTests
     });
 
     [Fact]
-    public void TheSecondLoginOfAnAccountEndsTheFirst() => Fresh.Run(static () =>
+    public void A_second_login_of_an_account_ends_the_first() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld();

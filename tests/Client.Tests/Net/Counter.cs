@@ -23,12 +23,12 @@ sealed class Counter : IDisposable
     public PracticeServer World { get; }
     public Hero Hero { get; }
     /// <summary>All records that the server has sent to any hero, in order.</summary>
-    public Told Heard { get; } = new();
+    public Told Sent { get; } = new();
 
     /// <summary>Adds another hero, with what a hero of this level starts with.</summary>
     public Hero Add(string name, ushort level = 30, byte job = 1)
     {
-        var hero = new Hero { ID = World.Accounts.NewID(), Name = name, Job = job, Level = level, Began = level, MapID = 10010, X = 200, Y = 200, IsInWorld = true, OnSent = Heard.Add };
+        var hero = new Hero { ID = World.Accounts.NewID(), Name = name, Job = job, Level = level, Began = level, MapID = 10010, X = 200, Y = 200, IsInWorld = true, OnSent = Sent.Add };
         World.RunAndWait(() =>
         {
             World.Accounts.GetOrCreate(name).Hero = hero;
@@ -40,7 +40,7 @@ sealed class Counter : IDisposable
     public T Get<T>() where T : Feature => World.Get<T>();
     public void Do(Action deed) => World.RunAndWait(deed);
     /// <summary>Lets time pass and waits until the world has handled it.</summary>
-    public void Pass(double seconds)
+    public void Wait(double seconds)
     {
         if (seconds <= 0) return;
         using var noticed = new ManualResetEventSlim();
@@ -52,16 +52,16 @@ sealed class Counter : IDisposable
     }
 
     /// <summary>Clears the sent records, moves the clock and runs the action.</summary>
-    public void After(double seconds, Action deed)
+    public void RunAfter(double seconds, Action deed)
     {
-        World.RunAndWait(Heard.Clear);
+        World.RunAndWait(Sent.Clear);
         Clock.Move(seconds);
         World.RunAndWait(deed);
     }
 
     /// <summary>Handles a request of a hero. The sent records are cleared first, so that <see cref="Last{T}"/> is the answer.</summary>
-    public void Ask(GameNetPackBasic request, Hero? hero = null) => World.RunAndWait(() => { Heard.Clear(); World.Handle(hero ?? Hero, request); });
-    public T? Last<T>() where T : GameNetPackBasic => Heard.OfType<T>().LastOrDefault();
+    public void Ask(GameNetPackBasic request, Hero? hero = null) => World.RunAndWait(() => { Sent.Clear(); World.Handle(hero ?? Hero, request); });
+    public T? Last<T>() where T : GameNetPackBasic => Sent.OfType<T>().LastOrDefault();
 
     public void Dispose()
     {

@@ -12,33 +12,33 @@ sealed class Guest : IDisposable
     const double FrameLength = 0.05;
     static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
 
-    readonly BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)> wishes = [];
+    readonly BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)> commands = [];
     readonly SemaphoreSlim may = new(0), has = new(0);
     readonly Player host;
     readonly Thread life;
-    Func<long> underWay = static () => 0;
+    Func<long> countUnhandledBytes = static () => 0;
     double behind;
-    volatile Exception? fault;
+    volatile Exception? failure;
 
     /// <param name="host">The player in whose world this client logs in.</param>
     public Guest(Player host, string account)
     {
         this.host = host;
-        AppContext.SetData(Key, (wishes, (Action<Func<long>>)TakeTurns));
-        life = new(Wake) { IsBackground = true };
+        AppContext.SetData(Key, (commands, (Action<Func<long>>)WaitForNextFrame));
+        life = new(RunClient) { IsBackground = true };
         life.Start();
-        Assert.True(has.Wait(patience) && fault is null, $"the guest never woke: {fault}");
-        host.Guests.Add(this);
+        Assert.True(has.Wait(patience) && failure is null, $"the guest never woke: {failure}");
+        host.OtherClients.Add(this);
         Assert.Equal("here", Ask(host, $"enter {account} {host.World.Port}", 90));
     }
 
     /// <summary>Runs the client and keeps its failure for the test, because an exception on this thread would end the process.</summary>
-    void Wake()
+    void RunClient()
     {
-        try { Fresh.Run(Live); }
+        try { Fresh.Run(RunCommands); }
         catch (Exception failure)
         {
-            fault = failure;
+            this.failure = failure;
             has.Release();
         }
     }
@@ -46,7 +46,7 @@ sealed class Guest : IDisposable
     /// <summary>
     /// The balance of sent and received data on this side. Together with the first client's it is zero when everything has arrived.
     /// </summary>
-    internal long UnderWay => underWay();
+    internal long DataUnderWay => countUnhandledBytes();
 
     /// <summary>Runs this client's frames for the time that has passed for the first one.</summary>
     internal void Follow(double seconds)
@@ -54,15 +54,15 @@ sealed class Guest : IDisposable
         for (behind += seconds; behind >= FrameLength - 1e-6; behind -= FrameLength)
         {
             may.Release();
-            Assert.True(has.Wait(patience) && fault is null, $"the guest stands still: {fault}");
+            Assert.True(has.Wait(patience) && failure is null, $"the guest stands still: {failure}");
         }
     }
 
     /// <summary>Runs on this client's thread after each frame, and waits until the next one is due.</summary>
-    void TakeTurns(Func<long> lines)
+    void WaitForNextFrame(Func<long> lines)
     {
-        underWay = lines;
-        if (wishes.IsAddingCompleted) return;
+        countUnhandledBytes = lines;
+        if (commands.IsAddingCompleted) return;
         has.Release();
         may.Wait();
     }
@@ -71,19 +71,19 @@ sealed class Guest : IDisposable
     public string Ask(Player host, string wish, double seconds = 20)
     {
         var answer = new TaskCompletionSource<string>();
-        wishes.Add((wish, answer));
+        commands.Add((wish, answer));
         Assert.True(host.Sees(() => answer.Task.IsCompleted, seconds), $"the guest never did '{wish}'");
         return answer.Task.Result;
     }
 
-    static void Live()
+    static void RunCommands()
     {
         var (wishes, takeTurns) = ((BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)>, Action<Func<long>>))AppContext.GetData(Key)!;
         using var player = new Player();
         player.Play.FrameLength = FrameLength;
         player.Play.Host.AfterFrame = length =>
         {
-            Player.LetWork(length);
+            Player.WaitForTransfers(length);
             takeTurns(static () => FrameLink.BytesUnderWay);
         };
         while (!wishes.IsCompleted)
@@ -171,8 +171,8 @@ sealed class Guest : IDisposable
 
     public void Dispose()
     {
-        host.Guests.Remove(this);
-        wishes.CompleteAdding();
+        host.OtherClients.Remove(this);
+        commands.CompleteAdding();
         may.Release();
         life.Join(TimeSpan.FromSeconds(10));
     }

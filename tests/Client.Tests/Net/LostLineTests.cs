@@ -17,15 +17,15 @@ public partial class LostLineTests
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
     /// <summary>A simulated player has asked to join the team and waits for an answer.</summary>
-    static bool SomebodyWaits() =>
+    static bool HasTeamRequest() =>
         Of<TeamModel>().invitationRedpoint.state != RedPointState.None && Of<FriendsModel>().redpointSocial.state != RedPointState.None;
 
     // A reconnect clears all models and fills them again, while the window stays open.
     [Fact]
-    public void WhatStandsOpenIsRightAgain() => Fresh.Run(static () =>
+    public void Open_windows_show_the_same_after_a_reconnect() => Fresh.Run(static () =>
     {
         using var stage = new WindowStage();
-        Assert.True(stage.Player.Sees(SomebodyWaits, 120));
+        Assert.True(stage.Player.Sees(HasTeamRequest, 120));
         foreach (var window in (string[])["KettleStoreWin", "RechargeWin", "ImpactRankWin", "DayQuestDetailsWin"])
         {
             Assert.Null(stage.Show(window));
@@ -36,7 +36,7 @@ public partial class LostLineTests
             stage.Player.Until(GameNetSystem.NetState.Connected, 30);
             Assert.True(stage.Player.Sees(() => before.SequenceEqual(TextsOf(window)), 5),
                 $"{window}: {string.Join(" | ", TextsOf(window).Except(before))} instead of {string.Join(" | ", before.Except(TextsOf(window)))}");
-            Assert.True(SomebodyWaits(), "nobody waits any more");
+            Assert.True(HasTeamRequest(), "nobody waits any more");
             stage.Close(window);
         }
     });

@@ -6,14 +6,14 @@ namespace Client.Tests.Net;
 public class NoticeTests
 {
     [Fact]
-    public void TheSpinnerComesWhenItIsTime() => Fresh.Run(static () =>
+    public void The_waiting_sign_appears_after_its_delay() => Fresh.Run(static () =>
     {
         var play = new Stepper();
-        Spinner(play, delay: 0, atOnce: true);
-        Spinner(play, delay: 0.5f, atOnce: false);
+        AssertWaitingSign(play, delay: 0, atOnce: true);
+        AssertWaitingSign(play, delay: 0.5f, atOnce: false);
     });
 
-    static void Spinner(Stepper play, float delay, bool atOnce)
+    static void AssertWaitingSign(Stepper play, float delay, bool atOnce)
     {
         NetLinkWin.Show(delay);
         play.Run(2);
@@ -34,7 +34,7 @@ public class NoticeTests
 
     // The player loses his network: he is asked, reconnects, loses it again, and returns to the login.
     [Fact]
-    public void ALostNetworkAsksAndObeys() => Fresh.Run(static () =>
+    public void A_lost_network_offers_reconnect_and_login() => Fresh.Run(static () =>
     {
         using var player = new Player();
         LanguageConfig.Init(true);

@@ -10,12 +10,12 @@ namespace Client.Tests.Net;
 public class OtherServerTests
 {
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
-    static bool IsThere => Player.Net.crossServerConnected_Loigc && CrossServerUtility.IsCrossServerBoss() && !StageLoad.Instance.isLoading;
+    static bool IsOnCrossServer => Player.Net.crossServerConnected_Loigc && CrossServerUtility.IsCrossServerBoss() && !StageLoad.Instance.isLoading;
     static bool IsHome => !CrossServerUtility.IsCrossServer() && !Player.Net.crossServerConnected_Loigc && Data.MapID == MapIds.Village
         && StageLoad.Instance is { isLoading: false, mapIdRecord: MapIds.Village } && DTC0403_tagPlayerLoginLoadOK.finishedLogin && Player.Net.netState == State.Connected;
 
     [Fact]
-    public void HeGoesToTheOtherServerAndComesHomeWhateverHappens() => Fresh.Run(static () =>
+    public void A_hero_returns_from_the_cross_server_whatever_happens() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("Ann@100");
@@ -35,7 +35,7 @@ public class OtherServerTests
         })
         {
             Player.Net.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss });
-            Assert.True(player.Sees(() => IsThere && hero is { IsInWorld: true, MapID: MapIds.CrossServerBoss }), "on the way there, before " + way);
+            Assert.True(player.Sees(() => IsOnCrossServer && hero is { IsInWorld: true, MapID: MapIds.CrossServerBoss }), "on the way there, before " + way);
             Assert.Equal((hero.X, hero.Y), (Data.PosX, Data.PosY));
             leave();
             Assert.True(player.Sees(() => IsHome && hero.IsInWorld), way);
@@ -46,7 +46,7 @@ public class OtherServerTests
 
     // The client tries twice for thirty seconds. Then the main server is informed and the client logs in there again.
     [Fact]
-    public void WhoCannotReachItComesHome() => Fresh.Run(static () =>
+    public void An_unreachable_cross_server_leads_back_to_the_main_server() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("Ann@100");

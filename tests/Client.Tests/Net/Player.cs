@@ -12,8 +12,8 @@ sealed class Player : IDisposable
     public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json")) { IsSaved = false };
 
     /// <summary>Other clients in the same world.</summary>
-    internal readonly List<Guest> Guests = [];
-    long lost;
+    internal readonly List<Guest> OtherClients = [];
+    long lostData;
 
     public static GameNetSystem Net => GameNetSystem.Instance;
     public static LoginModel Login => LoginModel.Instance;
@@ -23,7 +23,7 @@ sealed class Player : IDisposable
     {
         // The same random numbers in every run.
         Chance.Seed(1);
-        Play.Host.AfterFrame = KeepStep;
+        Play.Host.AfterFrame = SynchronizeFrame;
         DebugEx.EnableNetLog = DebugEx.EnableLog = false;
         DeviceFacts.Reach = Reachability.Local;
         if (fromTheStart)
@@ -82,17 +82,17 @@ sealed class Player : IDisposable
     }
 
     /// <summary>After each frame, waits until the world and all other clients have done their part of it, however busy the machine is.</summary>
-    void KeepStep(double length)
+    void SynchronizeFrame(double length)
     {
-        LetWork(length);
-        Settle();
-        if (Guests.Count == 0) return;
-        foreach (var guest in Guests.ToArray()) guest.Follow(length);
-        Settle();
+        WaitForTransfers(length);
+        WaitForRecords();
+        if (OtherClients.Count == 0) return;
+        foreach (var guest in OtherClients.ToArray()) guest.Follow(length);
+        WaitForRecords();
     }
 
     /// <summary>Waits for web requests and file transfers, because they take real time while the test clock runs faster.</summary>
-    internal static void LetWork(double length)
+    internal static void WaitForTransfers(double length)
     {
         var patience = Stopwatch.StartNew();
         var pause = new SpinWait();
@@ -100,29 +100,29 @@ sealed class Player : IDisposable
     }
 
     /// <summary>Waits until all sent data has arrived on every connection and the world has answered.</summary>
-    void Settle()
+    void WaitForRecords()
     {
         var patience = Stopwatch.StartNew();
         var pause = new SpinWait();
         while (!World.IsStopped)
         {
             // Data that is sent without the game's own connections never counts as received. It is waited for once.
-            if (patience.Elapsed.TotalSeconds > 1 || Unheard < lost) lost = Unheard;
-            if (Unheard > lost) { pause.SpinOnce(); continue; }
+            if (patience.Elapsed.TotalSeconds > 1 || DataUnderWay < lostData) lostData = DataUnderWay;
+            if (DataUnderWay > lostData) { pause.SpinOnce(); continue; }
             // The second call makes sure that the world has run an update in between.
             for (int i = 0; i < 2; i++) World.RunAndWait(static () => { });
-            if (Unheard <= lost) return;
+            if (DataUnderWay <= lostData) return;
         }
     }
 
-    long Unheard => Guests.Sum(static guest => guest.UnderWay) + FrameLink.BytesUnderWay;
+    long DataUnderWay => OtherClients.Sum(static guest => guest.DataUnderWay) + FrameLink.BytesUnderWay;
 
     public void Until(GameNetSystem.NetState state, double seconds = 10) => Assert.True(Sees(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");
 
     public void TypeAccount(string account = "Ann") => Login.AccountLogin(account, PracticeServer.Address, 0, World.Port);
 
     /// <summary>Logs in as a player does: types the account, then presses the button below the hero.</summary>
-    public void GoIn(string account = "Ann")
+    public void LogIn(string account = "Ann")
     {
         TypeAccount(account);
         Assert.True(Sees(static () => Stepper.Find("Enter the world") is not null));

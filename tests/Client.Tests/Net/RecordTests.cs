@@ -11,7 +11,7 @@ public class H0FFF_tagSample : GameNetPackBasic
     [Double] public double Share;
     [Chars(5)] public string Fixed;
     [BYTE] public byte NameLen;
-    public int AtHome = 7;
+    public int NotSent = 7;
     [Chars(nameof(NameLen))] public string Name;
     [Chars(StrWriteLen.WORD)] public string Own;
     [BYTE] public short Count;
@@ -37,7 +37,7 @@ public class H0FFF_tagSample : GameNetPackBasic
 
 public class RecordTests
 {
-    static string Wire(GameNetPackBasic record)
+    static string ToHex(GameNetPackBasic record)
     {
         record.WriteToBytes();
         return Convert.ToHexString(record.ToPlainBytes());
@@ -57,29 +57,29 @@ public class RecordTests
     };
 
     [Fact]
-    public void ARecordTravelsInTheOrderOfItsFields()
+    public void Fields_are_written_in_their_order()
     {
-        var wire = Wire(Full());
+        var wire = ToHex(Full());
         Assert.Equal("0FFF" + "C8" + "FF" + "3412" + "FEFFFFFF" + "FEFFFFFF" + "000000000000E03F" + "6162630000" + "03E9BE99" + "02007879"
             + "02" + "01000000020500000006000000" + "0200000000" + "07000800" + "03000400" + "0900", wire);
 
         var read = Read<H0FFF_tagSample>(wire);
-        Assert.Equal("abc\0\0/龙/xy/-1/7", $"{read.Fixed}/{read.Name}/{read.Own}/{read.Signed}/{read.AtHome}");
+        Assert.Equal("abc\0\0/龙/xy/-1/7", $"{read.Fixed}/{read.Name}/{read.Own}/{read.Signed}/{read.NotSent}");
         Assert.Equal((2, 6u, 0, 8u, (ushort)4, 0), (read.Parts.Length, read.Parts[0].Items[1], read.Parts[1].Items.Length, read.Marks[1], read.Place.Y, read.Pair[1]));
-        Assert.Equal(wire, Wire(read));
+        Assert.Equal(wire, ToHex(read));
     }
 
     [Fact]
-    public void CommandAndWrapperComeFromTheClass()
+    public void Command_and_wrapper_follow_from_the_class()
     {
-        Assert.Equal("03FE0200A102", Wire(new CA102_tagSampleRequest()));
-        Assert.Equal("0108" + "01" + "616263" + new string('0', 60), Wire(new C0108_tagCRoleLoginAsk { Type = 1, ClientID = "abc" }));
-        Assert.Equal("010D" + "09" + "31302E313030302E31", Wire(new C010D_tagCClientVersion { Version = "10.1000.1" }));
+        Assert.Equal("03FE0200A102", ToHex(new CA102_tagSampleRequest()));
+        Assert.Equal("0108" + "01" + "616263" + new string('0', 60), ToHex(new C0108_tagCRoleLoginAsk { Type = 1, ClientID = "abc" }));
+        Assert.Equal("010D" + "09" + "31302E313030302E31", ToHex(new C010D_tagCClientVersion { Version = "10.1000.1" }));
     }
 
     // A record may end after a count of zero.
     [Fact]
-    public void AnEmptyListMayEndTheRecord()
+    public void An_empty_list_may_end_the_record()
     {
         var read = Read<H0FFD_tagTail>("0FFD 01 00");
         Assert.Empty(Assert.Single(read.Parts).Marks);
@@ -99,11 +99,11 @@ public class RecordTests
 
     // A record that was cut off is still handled, with default values in its missing fields. A count that is too high must not allocate memory.
     [Fact]
-    public void WhatIsMissingKeepsItsDefault()
+    public void Missing_fields_keep_their_default()
     {
-        var whole = Wire(Full());
+        var whole = ToHex(Full());
         for (int length = 0; length < whole.Length; length += 2)
-            Assert.Equal(7, Read<H0FFF_tagSample>(whole[..length]).AtHome);
+            Assert.Equal(7, Read<H0FFF_tagSample>(whole[..length]).NotSent);
 
         var cut = Read<H0401_tagPlayerMapInit>("0401 01000000 0200 03");
         Assert.Equal((1u, 2, 0), (cut.MapID, cut.PosX, cut.PosY));
@@ -147,24 +147,24 @@ public class RecordTests
 
     // A text of fixed size, one with its length in front, and one whose length field is too small.
     [Fact]
-    public void ATextThatIsTooLongEndsAfterAWholeCharacter()
+    public void A_text_that_is_too_long_is_cut_after_a_whole_character()
     {
         static string Long(int length) => new string('a', length) + "é" + new string('b', 300);
-        Assert.Equal(new string('a', 32) + '\0', Read<CB301_tagCGAddFriend>(Wire(new CB301_tagCGAddFriend { TagName = Long(32) })[8..]).TagName);
-        Assert.Equal(new string('a', 254), Read<C010D_tagCClientVersion>(Wire(new C010D_tagCClientVersion { Version = Long(254) })).Version);
-        Assert.Equal("aaa\0", Read<CA611_tagCMRenameFamily>(Wire(new CA611_tagCMRenameFamily { NewNameLen = 4, NewName = Long(3) })[8..]).NewName);
+        Assert.Equal(new string('a', 32) + '\0', Read<CB301_tagCGAddFriend>(ToHex(new CB301_tagCGAddFriend { TagName = Long(32) })[8..]).TagName);
+        Assert.Equal(new string('a', 254), Read<C010D_tagCClientVersion>(ToHex(new C010D_tagCClientVersion { Version = Long(254) })).Version);
+        Assert.Equal("aaa\0", Read<CA611_tagCMRenameFamily>(ToHex(new CA611_tagCMRenameFamily { NewNameLen = 4, NewName = Long(3) })[8..]).NewName);
     }
 
     [Fact]
-    public void ARecordThatBranchesReadsAndWritesTheRestByHand()
+    public void A_record_can_read_and_write_fields_by_its_own_code()
     {
-        Assert.Equal("ab", Read<H0FFE_tagBranch>(Wire(new H0FFE_tagBranch { Type = 1, Text = "abc" })).Text);
-        Assert.Equal(-5, Read<H0FFE_tagBranch>(Wire(new H0FFE_tagBranch { Type = 2, Number = -5 })).Number);
+        Assert.Equal("ab", Read<H0FFE_tagBranch>(ToHex(new H0FFE_tagBranch { Type = 1, Text = "abc" })).Text);
+        Assert.Equal(-5, Read<H0FFE_tagBranch>(ToHex(new H0FFE_tagBranch { Type = 2, Number = -5 })).Number);
     }
 
     // Existing servers expect these sizes.
     [Fact]
-    public void RecordsHaveTheSizesThatServersExpect()
+    public void Records_have_the_sizes_that_servers_expect()
     {
         Assert.Equal(531, WireFields<H0102_tagCDBPlayer>.MinSize);
         Assert.Equal(12, WireFields<H0434_tagAreaPlayerAppearEx.tagAreaPlayerBuff>.MinSize);
@@ -174,7 +174,7 @@ public class RecordTests
 
     [Theory]
     [InlineData(300, 255), InlineData(85, 255), InlineData(3, 9)]
-    public void ALongTextEndsAfterAWholeCharacter(int characters, int bytes)
+    public void A_long_text_is_cut_after_a_whole_character(int characters, int bytes)
     {
         var search = new C0F0D_tagCSearchFamily { Msg = new('龙', characters) };
         search.WriteToBytes();
@@ -187,7 +187,7 @@ public class RecordTests
     /// <summary>A record that reads and writes all its fields by its own code, in the widths that the server uses.</summary>
     public class H0FFC_tagByHand : GameNetPackBasic
     {
-        public string Seen = "";
+        public string Values = "";
 
         public override void WriteToBytes()
         {
@@ -212,21 +212,21 @@ public class RecordTests
             TransBytes(out short[]? signed, vBytes, NetDataType.BYTE, count);
             TransBytes(out uint[]? last, vBytes, NetDataType.WORD, 2);
             TransBytes(out int[]? none, vBytes, NetDataType.DWORD, 1);
-            Seen = $"{word} {wide} {yes} {text} {refused} {string.Join(',', signed!)} {string.Join(',', last!)} {none is null}";
+            Values = $"{word} {wide} {yes} {text} {refused} {string.Join(',', signed!)} {string.Join(',', last!)} {none is null}";
         }
     }
 
     [Fact]
-    public void TheOperationsForBranchesKeepTheirWidths()
+    public void Values_written_by_code_keep_their_widths()
     {
-        var wire = Wire(new H0FFC_tagByHand());
+        var wire = ToHex(new H0FFC_tagByHand());
         Assert.Equal("0FFC" + "7011" + "07000000" + "01" + "026162" + "02FF02" + "05000000", wire);
-        Assert.Equal("4464 7 True ab 0 -1,2 5,0 True", Read<H0FFC_tagByHand>(wire).Seen);
+        Assert.Equal("4464 7 True ab 0 -1,2 5,0 True", Read<H0FFC_tagByHand>(wire).Values);
     }
 
     // A wrong attribute (such as a text marked as WORD, or a count after its list) must fail here and not on the receiving thread.
     [Fact]
-    public void EveryRecordOfTheGameCanTravel()
+    public void Every_record_of_the_game_can_be_written_and_read()
     {
         var faults = new List<string>();
         foreach (var type in typeof(GameNetPackBasic).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameNetPackBasic)) && !type.IsAbstract && type.GetConstructor([]) is not null))

@@ -10,7 +10,7 @@ public class SilentRecordsTests
         [.. families.SelectMany(static family => family.GetNestedTypes()).Where(static type => type.IsSubclassOf(typeof(GameNetPackBasic)))];
 
     [Fact]
-    public void NoneIsEverHeard()
+    public void Unused_records_have_no_handler()
     {
         Assert.Equal(619, records.Length);
         Assert.NotEmpty(PackageRegedit.Records);
@@ -18,7 +18,7 @@ public class SilentRecordsTests
     }
 
     [Fact]
-    public void AllOfThemTakeFewBytesAsTheyAre()
+    public void Unused_records_read_short_data()
     {
         foreach (var type in records.Where(static type => type.Name[0] == 'H'))
         {
@@ -29,7 +29,7 @@ public class SilentRecordsTests
     }
 
     [Fact]
-    public void AllOfThemCanBeWritten()
+    public void Unused_records_can_be_written()
     {
         foreach (var type in records.Where(static type => type.Name[0] == 'C')) ((GameNetPackBasic)Activator.CreateInstance(type)!).WriteToBytes();
     }

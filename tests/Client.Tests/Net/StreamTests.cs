@@ -7,7 +7,7 @@ namespace Client.Tests.Net;
 public class StreamTests
 {
     [Fact]
-    public void BothEndsUnderstandEachOtherFrameAfterFrame()
+    public void Client_and_server_decode_each_others_frames()
     {
         GameNetEncode client = new(), server = new();
         for (int size = 0; size < 1500; size++)
@@ -21,7 +21,7 @@ public class StreamTests
 
     // The frames are the same, however the network splits the stream.
     [Theory, InlineData(1), InlineData(5), InlineData(7), InlineData(4000)]
-    public void FramesAreCutOutOfTheStream(int piece)
+    public void Frames_are_read_from_any_split_of_the_stream(int piece)
     {
         var payloads = Enumerable.Range(0, 40).Select(i => new byte[i * i * 9]).ToArray();
         var stream = payloads.SelectMany(payload => FrameCutter.Pack(payload)).ToArray();
@@ -36,7 +36,7 @@ public class StreamTests
     }
 
     [Theory, InlineData(-1), InlineData(int.MaxValue), InlineData(FrameCutter.MaxPayloadLength + 1)]
-    public void AnImpossibleLengthEndsTheStream(int length)
+    public void An_impossible_length_ends_the_stream(int length)
     {
         var cutter = new FrameCutter();
         ((byte[])[0xFF, 0xCC, .. BitConverter.GetBytes(length)]).CopyTo(cutter.GetBuffer());
@@ -45,7 +45,7 @@ public class StreamTests
 
     /// <summary>Any bytes can be read as any server record, without an exception and without much more memory than their length.</summary>
     [Fact]
-    public void NoRecordChokesOnRandomBytes() => Fresh.Run(static () =>
+    public void Every_record_survives_random_bytes() => Fresh.Run(static () =>
     {
         LogBook.WritesToConsole = false;
         var random = new Random(5);
@@ -63,7 +63,7 @@ public class StreamTests
     });
 
     [Fact]
-    public void ThePlayerSaysGoodbyeBeforeTheLineCloses() => Fresh.Run(static () =>
+    public void The_client_sends_a_logout_before_it_disconnects() => Fresh.Run(static () =>
     {
         using var player = new Player();
         using var listener = new TcpListener(IPAddress.Loopback, 0);
@@ -81,7 +81,7 @@ public class StreamTests
 
     /// <summary>A server sends random bytes, either bare or in valid encrypted frames. The next login must work each time.</summary>
     [Fact]
-    public void NoiseNeverTakesTheClientDown() => Fresh.Run(static () =>
+    public void The_client_survives_random_bytes_from_the_server() => Fresh.Run(static () =>
     {
         LogBook.WritesToConsole = false;
         using var player = new Player();
@@ -115,7 +115,7 @@ public class StreamTests
     });
 
     [Fact]
-    public void NoiseNeverTakesTheWorldDown() => Fresh.Run(static () =>
+    public void The_server_survives_random_bytes_from_a_client() => Fresh.Run(static () =>
     {
         LogBook.WritesToConsole = false;
         using var player = new Player();

@@ -4,24 +4,24 @@ namespace Client.Tests.Platform;
 
 public class BridgeTests
 {
-    static readonly Notes Sent = [];
+    static readonly Notes messages = [];
 
     /// <summary>Starts the bridge to the platform. Its messages are recorded, and nothing answers them.</summary>
-    static SDKUtility Bridge()
+    static SDKUtility StartBridge()
     {
         _ = new HeadlessHost();
-        foreach (var code in Enumerable.Range(0, 1001)) PlatformPeer.SetHandler(code, message => Sent.Add(RecordReading.Write(message)));
+        foreach (var code in Enumerable.Range(0, 1001)) PlatformPeer.SetHandler(code, message => messages.Add(RecordReading.Write(message)));
         return SDKUtility.Instance;
     }
 
-    static string Take() => Sent.Read();
+    static string TakeMessages() => messages.Read();
 
     [Fact]
-    public void TheChannelSaysWhoItIs() => Fresh.Run(static () =>
+    public void The_platform_names_its_channel() => Fresh.Run(static () =>
     {
-        var sdk = Bridge();
+        var sdk = StartBridge();
         sdk.Init();
-        Assert.Equal("""{"code":400,"clientPkgID":""} {"code":9,"appID":"","gameID":"Mtvo"}""", Take());
+        Assert.Equal("""{"code":400,"clientPkgID":""} {"code":9,"appID":"","gameID":"Mtvo"}""", TakeMessages());
         sdk.HandleSdkMessage("""{"code":3,"channelPlatform":"tez","tezAppID":"T7","banhao":"No. 5"}""");
         Assert.Equal((true, SDKUtility.E_ChannelPlatform.Tez, "T7", "No. 5"), (sdk.InitFinished, sdk.ChannelPlatform, SDKUtility.ThirdPartAppID, SDKUtility.Wend_BanHao));
         foreach (var nobody in (string[])["", "Tez", "halvo", "1"])
@@ -30,13 +30,13 @@ public class BridgeTests
             Assert.Equal(SDKUtility.E_ChannelPlatform.Tez, sdk.ChannelPlatform);
         }
         sdk.Init();
-        Assert.Equal(("", SDKUtility.E_ChannelPlatform.Halvo), (Take(), sdk.ChannelPlatform));
+        Assert.Equal(("", SDKUtility.E_ChannelPlatform.Halvo), (TakeMessages(), sdk.ChannelPlatform));
     });
 
     [Fact]
-    public void AnAnswerWithAGapIsGivenUpThere() => Fresh.Run(static () =>
+    public void An_incomplete_answer_is_read_up_to_the_missing_value() => Fresh.Run(static () =>
     {
-        var sdk = Bridge();
+        var sdk = StartBridge();
         int told = 0;
         sdk.OnDeviceInfoChanged += _ => told++;
         sdk.HandleSdkMessage("""{"code":4,"unique_id":"u","android_id":"a","userAgent":"g","mac":"m","imei":null,"memoryTotal":3000}""");
@@ -47,9 +47,9 @@ public class BridgeTests
     });
 
     [Fact]
-    public void ALoginIsKeptUntilTheLogoutAndStaysOutOfTheLog() => Fresh.Run(static () =>
+    public void Login_data_are_kept_until_logout_and_never_logged() => Fresh.Run(static () =>
     {
-        var sdk = Bridge();
+        var sdk = StartBridge();
         var log = new List<string>();
         LogBook.AddListener((message, _, _) => log.Add(message));
         var logins = new List<string>();
@@ -72,11 +72,11 @@ public class BridgeTests
 
     // The data sent to the order service and to the platform's payment. The practice world checks the signature.
     [Fact]
-    public void AnOrderIsSignedAndHandedToThePlatform() => Fresh.Run(static () =>
+    public void An_order_is_signed_and_sent_to_the_platform() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.World.Web.Introduce();
-        Bridge();
+        StartBridge();
         var sdk = SDKUtility.Instance;
         int refused = 0;
         sdk.onHalvoPayFail += () => refused++;
@@ -89,10 +89,10 @@ public class BridgeTests
         PlayerDatas.Instance.baseData.PlayerName = "A&n#n";
         for (int order = 0; order < 2; order++)
         {
-            Take();
+            TakeMessages();
             Buy();
-            Assert.True(player.Play.WaitUntil(() => Sent.Exists(IsPayment)));
-            var message = JObject.Parse(Sent.Find(IsPayment)!);
+            Assert.True(player.Play.WaitUntil(() => messages.Exists(IsPayment)));
+            var message = JObject.Parse(messages.Find(IsPayment)!);
             Assert.Equal((6.0, "practice_1", "A&n#n"), ((double)message["mount"]!, (string)message["cpInfo"]!, (string)message["roleName"]!));
             Assert.Equal("roleID roleName level sid serverName familyName job", string.Join(" ", message.Properties().Select(value => value.Name).Skip(5).Take(7)));
         }
@@ -104,7 +104,7 @@ public class BridgeTests
     static bool IsPayment(string message) => message.StartsWith("""{"code":104,""");
 
     [Fact]
-    public void ASignatureCoversWhoPaysHowMuchAndWhen() => Assert.Equal("67f12b54c5d3b9c2c3327e438a1e4759", SDKUtility.Sign(new Dictionary<string, string>
+    public void The_signature_covers_account_amount_and_time() => Assert.Equal("67f12b54c5d3b9c2c3327e438a1e4759", SDKUtility.Sign(new Dictionary<string, string>
     {
         ["AccountID"] = "ann", ["TimeStamp"] = "1700000000", ["OrderTitle"] = "Sixty diamonds", ["CurrencyAmount"] = "0.99", ["AppID"] = "app7",
     }, "abcdefabcdefabcdefabcdefabcdef01"));

@@ -7,7 +7,7 @@ public class ReportTests
 {
     // Whatever a player types stays inside its field of the report.
     [Fact]
-    public void ReportsSayWhatHappenedAndNothingElse() => Fresh.Run(static () =>
+    public void Reports_contain_each_value_in_its_own_field() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.World.Web.Introduce();
@@ -16,7 +16,7 @@ public class ReportTests
         var log = OperationLogCollect.Instance;
 
         log.ChatReport("buy 50% off & sell=all", "Guild", "", ChatInfoType.Fairy);
-        var chat = Heard(player);
+        var chat = WaitForReport(player);
         Assert.Equal(("/chat_receiver", "buy50%off&sellall", "River-A&n#n", "12", null), (chat.Path, chat["Content"], chat["RoleID"], chat["Level"], chat.Fields["sellall"]));
 
         // Test builds report no progress steps, released ones do.
@@ -24,12 +24,12 @@ public class ReportTests
         Assert.Equal(0, WebCall.ActiveCount);
         VersionConfig.Get().versionAuthority = VersionAuthority.Release;
         log.RecordEvent(9, 648);
-        Assert.Equal(("9", "648"), (Heard(player)["Step"], Heard(player)["Level"]));
+        Assert.Equal(("9", "648"), (WaitForReport(player)["Step"], WaitForReport(player)["Level"]));
         log.RecordEvent(4);
-        Assert.Equal(("4", null), (Heard(player)["Step"], Heard(player).Fields["Level"]));
+        Assert.Equal(("4", null), (WaitForReport(player)["Step"], WaitForReport(player).Fields["Level"]));
     });
 
-    static WebServiceRequest Heard(Player player)
+    static WebServiceRequest WaitForReport(Player player)
     {
         Assert.True(player.Play.WaitUntil(() => WebCall.ActiveCount == 0));
         return player.World.Get<PublisherServices>().Report!;

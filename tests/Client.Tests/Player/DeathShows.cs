@@ -13,11 +13,11 @@ sealed class RebornTiredWinShow : WindowShow
 
 sealed class TargetBriefInfoWinShow : WindowShow
 {
-    const int Wolf = 10101;
+    const int WolfId = 10101;
 
     public override void Open(string window)
     {
-        TargetBriefInfo.bossInfo = new(PlayerDatas.Instance.hero!.ServerInstID, Wolf, 7_340, 12_000, 24);
+        TargetBriefInfo.bossInfo = new(PlayerDatas.Instance.hero!.ServerInstID, WolfId, 7_340, 12_000, 24);
         base.Open(window);
     }
 }

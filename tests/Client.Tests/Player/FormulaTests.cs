@@ -9,7 +9,7 @@ public class FormulaTests
     [InlineData("0.1+0.2", 0.3)] [InlineData("1/3*3", 0.999999999999999)] [InlineData("1E+15*2", 2e15)] [InlineData("1/100000", 0.00001)] [InlineData("2(0-3)", -1)]
     [InlineData("Lv*2", 24)] [InlineData("2Lv", 212)] [InlineData("Unknown+1", 1)] [InlineData("Half*4", 2)] [InlineData("((1+1)*2", 4)]
     [InlineData("x*2", 0)] [InlineData("2 +3", 0)] [InlineData("2E5*3", 0)]
-    public void FormulasAreComputed(string formula, double result)
+    public void Formulas_are_calculated(string formula, double result)
     {
         Equation.Instance.Clear();
         Equation.Instance.AddKeyValue("Lv", 12);
@@ -19,7 +19,7 @@ public class FormulaTests
     }
 
     [Fact]
-    public void WhoAsksForAWholeNumberMustGetOne()
+    public void Formula_results_fit_the_requested_type()
     {
         var formula = Equation.Instance;
         formula.Clear();
@@ -30,7 +30,7 @@ public class FormulaTests
 
     [Theory]
     [InlineData(0, "0")] [InlineData(64, "10")] [InlineData(2275, "zz")] [InlineData(22300, "5ss")] [InlineData(int.MaxValue, "1/////")]
-    public void SkillsFitIntoThreeSigns(int number, string text)
+    public void Skill_ids_are_encoded_in_three_characters(int number, string text)
     {
         Assert.Equal(text, MathUtils.Convert10To64(number));
         Assert.Equal(number, MathUtils.Convert64To10($"--{text} "));
@@ -38,5 +38,5 @@ public class FormulaTests
 
     [Theory]
     [InlineData("")] [InlineData("a*")] [InlineData("//////")]
-    public void WhatIsNoNumberIsNoSkill(string text) => Assert.Equal(0, MathUtils.Convert64To10(text));
+    public void An_invalid_skill_code_gives_zero(string text) => Assert.Equal(0, MathUtils.Convert64To10(text));
 }

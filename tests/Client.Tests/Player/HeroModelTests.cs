@@ -6,12 +6,12 @@ namespace Client.Tests.HeroData;
 public class HeroModelTests
 {
     static PlayerDatas Data => PlayerDatas.Instance;
-    static string Bar => string.Join(' ', Data.skill.GetQuickSkills().Values.Select(skill => skill?.id.ToString() ?? "-"));
+    static string SkillBar => string.Join(' ', Data.skill.GetQuickSkills().Values.Select(skill => skill?.id.ToString() ?? "-"));
 
     static void Learn(int id, int old = 0) => Data.skill.OnRoleSkillChange(new() { NewSkillID = id, OldSkillID = old });
 
     [Fact]
-    public void SkillsFindTheirPlacesOnTheBarAndKeepThem() => Fresh.Run(static () =>
+    public void Skills_keep_their_places_on_the_skill_bar() => Fresh.Run(static () =>
     {
         FuncConfigConfig.Init(true);
         SkillConfig.Init(true);
@@ -19,30 +19,30 @@ public class HeroModelTests
         Learn(12000);
         Assert.Empty(Data.skill.GetQuickSkills());
         QuickSetting.Instance.SetQuickSetting("");
-        Assert.Equal("- - - - - - - -", Bar);
+        Assert.Equal("- - - - - - - -", SkillBar);
 
         Learn(12100);
         Learn(12000);
         Learn(12001, 12000);
         Learn(22000);
         Learn(190);
-        Assert.Equal("12001 12100 - - - - - -", Bar);
+        Assert.Equal("12001 12100 - - - - - -", SkillBar);
         Assert.Null(Data.skill.GetSKillById(12000));
         Data.skill.SetQuickSkill(0, 12100);
         Data.skill.SetQuickSkill(5, 12001);
         Data.skill.SetQuickSkill(3, 12300);
-        Assert.Equal("12100 - - - - 12001 - -", Bar);
+        Assert.Equal("12100 - - - - 12001 - -", SkillBar);
 
         // After the next login the bar is the same, with each skill only once.
         var kept = Data.baseData.Setting;
         Data.skill.ClearSkillData();
         QuickSetting.Instance.BeforePlayerDataInitializeEvent();
         QuickSetting.Instance.SetQuickSetting(kept);
-        Assert.Equal("12100 - - - - 12001 - -", Bar);
+        Assert.Equal("12100 - - - - 12001 - -", SkillBar);
     });
 
     [Fact]
-    public void OnlyGainsOfPowerPopUp() => Fresh.Run(static () =>
+    public void Only_gains_of_power_are_announced() => Fresh.Run(static () =>
     {
         var model = new PlayerMainDate();
         var gains = new List<int>();
@@ -55,9 +55,9 @@ public class HeroModelTests
 
     const string ByPlayer = "PK_pemdu_318691", ByNpc = "GeRen_qorth_279029";
 
-    static void Table(string name, params string[] rows)
+    static void WriteTable(string name, params string[] rows)
     {
-        Store.Table(name, rows);
+        Store.WriteTable(name, rows);
         TableClass.Find(name)!.Init(true);
     }
 
@@ -81,14 +81,14 @@ public class HeroModelTests
     }
 
     [Fact]
-    public void EveryDeathHasItsWayBack() => Fresh.Run(static () =>
+    public void Every_kind_of_death_has_its_way_to_revive() => Fresh.Run(static () =>
     {
-        Table("Map", "10010\tMeadow\t0\t0\t0", "31080\tRuins\t0\t0\t3", "31020\tPit\t0\t0\t3", "31090\tCave\t0\t0\t3", "31100\tLost\t0\t0\t3");
-        Table("Dungeon", "1\t31080\t0\t31080", "2\t31020\t0\t31020", "3\t31090\t0\t31090", "4\t31100\t0\t31100");
-        Table("DungeonOpenTime", "31080" + Cells(10, "0") + "\t1", "31090" + Cells(10, "0") + "\t0");
-        Table("WorldBoss", "301\t5");
-        Table("NPC", "301\t0\t\tGrey Wolf", "302\t0\t\tBoar");
-        Table("FuncConfig", "RebornArguments\t3|60|20|10\t", "DuplicatesRebornTime\t0_9|31020_5\t");
+        WriteTable("Map", "10010\tMeadow\t0\t0\t0", "31080\tRuins\t0\t0\t3", "31020\tPit\t0\t0\t3", "31090\tCave\t0\t0\t3", "31100\tLost\t0\t0\t3");
+        WriteTable("Dungeon", "1\t31080\t0\t31080", "2\t31020\t0\t31020", "3\t31090\t0\t31090", "4\t31100\t0\t31100");
+        WriteTable("DungeonOpenTime", "31080" + Cells(10, "0") + "\t1", "31090" + Cells(10, "0") + "\t0");
+        WriteTable("WorldBoss", "301\t5");
+        WriteTable("NPC", "301\t0\t\tGrey Wolf", "302\t0\t\tBoar");
+        WriteTable("FuncConfig", "RebornArguments\t3|60|20|10\t", "DuplicatesRebornTime\t0_9|31020_5\t");
         Data.baseData.PlayerID = 7;
 
         Assert.Equal("True 0 0 1", Die(10010, ByPlayer, "Bo"));

@@ -15,5 +15,5 @@ public class NameTests
     [InlineData("An n", "NameSigns")]
     [InlineData("GMAnn", "L1007")]
     [InlineData("ＳＹＳＴＥＭ", "L1007")]
-    public void NamesOfHeroes(string name, string? objection) => Assert.Equal(objection, UIHelper.GetNameError(name));
+    public void Misleading_hero_names_are_refused(string name, string? objection) => Assert.Equal(objection, UIHelper.GetNameError(name));
 }

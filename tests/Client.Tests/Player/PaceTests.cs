@@ -18,7 +18,7 @@ public class PaceTests
 
     [Theory]
     [InlineData(30), InlineData(60), InlineData(90), InlineData(130)]
-    public void ANightAwayIsWorthALevelOrTwoAndASupperATenth(ushort level) => Fresh.Run(() =>
+    public void A_night_offline_gives_one_or_two_levels(ushort level) => Fresh.Run(() =>
     {
         using var world = new Counter(level);
         // With automatic revival the offline fight lasts the whole night.
@@ -37,7 +37,7 @@ public class PaceTests
     /// A hero who does only the main story, and a round of letter tasks when his level is too low, can always start the next quest.
     /// </summary>
     [Fact]
-    public void TheStoryNeverWaitsLongerThanAnEvening() => Fresh.Run(static () =>
+    public void The_story_continues_after_at_most_one_evening() => Fresh.Run(static () =>
     {
         const int letters = 20, ring = 10, firstLetters = 20;
         using var world = new Counter(level: 1);
@@ -64,7 +64,7 @@ public class PaceTests
             if (hero.Level < asked && hero.Level >= firstLetters) AnswerLetters();
             if (hero.Level < asked) tooEarly.Add($"{quest} asks for level {asked}, the hero has {hero.Level}");
             foreach (var step in QuestCatalog.Quests[quest].Where(static step => step.Kind == "fell"))
-                for (int i = 0; i < step.Count; i++) Add(ServerTables<NPCConfig>.Get(step.Who[0])!.GetExp(hero.Level));
+                for (int i = 0; i < step.Count; i++) Add(ServerTables<NPCConfig>.Get(step.Npcs[0])!.GetExp(hero.Level));
             world.Do(() => world.Get<PracticeWorld.Features.Quests>().Pay(hero, quest));
         }
         Assert.Empty(tooEarly);

@@ -22,7 +22,7 @@ public class RefreshTests
     });
 
     /// <summary>Logs all events that listeners receive, in order.</summary>
-    static List<string> Heard()
+    static List<string> LogEvents()
     {
         var heard = new List<string>();
         Data.attributePromoteEvent += (code, rise) => heard.Add($"{code}+{rise}");
@@ -33,11 +33,11 @@ public class RefreshTests
     }
 
     [Fact]
-    public void ListenersHearWhatChangedWhenItHasChanged() => Fresh.Run(static () =>
+    public void Listeners_are_notified_after_a_value_has_changed() => Fresh.Run(static () =>
     {
         Login();
         Assert.Equal(("Ann", 200000005ul, 900u, 10010), (Data.baseData.PlayerName, Data.baseData.allCopper, Data.baseData.HP, Data.baseData.mainServerMapIdRecord));
-        var heard = Heard();
+        var heard = LogEvents();
         Refresh(Code.MaxHP, 1000);
         Refresh(Code.MaxHP, 1200);
         Refresh(Code.MaxHP, 1000);
@@ -55,7 +55,7 @@ public class RefreshTests
     });
 
     [Fact]
-    public void AnotherHeroStartsWithoutTheValuesOfTheLast() => Fresh.Run(static () =>
+    public void Another_hero_starts_without_the_values_of_the_last() => Fresh.Run(static () =>
     {
         Login();
         Refresh(Code.MaxHP, 5000);
@@ -67,13 +67,13 @@ public class RefreshTests
     });
 
     [Fact]
-    public void OnTheCrossServerTheMainServerKnowsNothingOfTheFight() => Fresh.Run(static () =>
+    public void On_the_cross_server_fight_values_of_the_main_server_are_ignored() => Fresh.Run(static () =>
     {
         Login(crossFlag: 3);
         Login(from: ServerType.CrossSever, map: 32020);
         Assert.True(CrossServerUtility.IsCrossServerBoss());
         Assert.Equal((3, 10010), (Data.baseData.LV, Data.baseData.mainServerMapIdRecord));
-        var heard = Heard();
+        var heard = LogEvents();
         RefreshList(ServerType.Main, (Code.HP, 1), (Code.LuckValue, 3));
         RefreshList(ServerType.CrossSever, (Code.HP, 700));
         Refresh(Code.HP, 2);
@@ -94,7 +94,7 @@ public class RefreshTests
     }
 
     [Fact]
-    public void TheWorldsClockGoesOnWhenTheDevicesCountBeginsAgain() => Fresh.Run(static () =>
+    public void The_world_tick_survives_an_overflow_of_the_device_counter() => Fresh.Run(static () =>
     {
         var clock = new TurningClock();
         Clocks.Source = clock;
@@ -107,7 +107,7 @@ public class RefreshTests
 
     [Theory]
     [InlineData(250000000, 10, 3, 0, 0, 50000010, 0)] [InlineData(100, 0, 0, 500, 0, 500, 0)] [InlineData(100, 0, 0, 0, 0, 0, 0)] [InlineData(400000000, 5, 3, 0, 0, 0, 0)]
-    public void BlowsTakeHealthFromBothParts(uint blow, ulong low, uint high, ulong syncedLow, uint syncedHigh, ulong leftLow, uint leftHigh)
+    public void Damage_is_taken_from_both_parts_of_the_health_value(uint blow, ulong low, uint high, ulong syncedLow, uint syncedHigh, ulong leftLow, uint leftHigh)
     {
         var actor = new GActorInfo { Hp = low, HpEx = high, SyncServerHp = syncedLow, SyncServerHpEx = syncedHigh };
         actor.ReduceHp(blow);
@@ -115,7 +115,7 @@ public class RefreshTests
     }
 
     [Fact]
-    public void HealingNeverGoesPastTheServersWord()
+    public void Healing_never_exceeds_the_servers_value()
     {
         var actor = new GActorInfo { Hp = 99999990, SyncServerHp = 15, SyncServerHpEx = 1 };
         actor.IncreaseHp(30);
@@ -125,7 +125,7 @@ public class RefreshTests
     }
 
     [Fact]
-    public void WindowsSeeMoneyStrengthAndNames() => Fresh.Run(static () =>
+    public void Windows_read_money_properties_and_names() => Fresh.Run(static () =>
     {
         foreach (var table in (string[])["FuncConfig", "PlayerLV", "PlayerProperty", "FightPowerParam", "Item", "OccupationName", "Realm"]) TableClass.Find(table)!.Init(true);
         Login();

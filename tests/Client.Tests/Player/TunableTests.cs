@@ -4,7 +4,7 @@ namespace Client.Tests.HeroData;
 
 public class TunableTests
 {
-    static List<string> Faults(Action work)
+    static List<string> CollectErrors(Action work)
     {
         using var faults = new Complaints(LogKind.Warning);
         work();
@@ -12,9 +12,9 @@ public class TunableTests
     }
 
     [Fact]
-    public void TheGamesOwnTunablesAreAllThereAndSound() => Fresh.Run(static () =>
+    public void All_settings_of_the_game_are_valid() => Fresh.Run(static () =>
     {
-        Assert.Empty(Faults(() =>
+        Assert.Empty(CollectErrors(() =>
         {
             FuncConfigConfig.Init(sync: true);
             GeneralDefine.Init();
@@ -24,19 +24,19 @@ public class TunableTests
         Assert.Equal(4, GeneralDefine.ModeDefaultConfig.Length);
     });
 
-    static void Table(params string[] rows)
+    static void WriteTable(params string[] rows)
     {
-        Store.Table("FuncConfig", rows.Select(row => row + new string('\t', 5 - row.Count(sign => sign == '\t'))));
+        Store.WriteTable("FuncConfig", rows.Select(row => row + new string('\t', 5 - row.Count(sign => sign == '\t'))));
         FuncConfigConfig.Init(sync: true);
     }
 
     [Fact]
-    public void OneBadCellCostsOneTunable() => Fresh.Run(static () =>
+    public void One_invalid_cell_affects_only_its_own_setting() => Fresh.Run(static () =>
     {
-        Table("TeamReadyTime\tsoon", "MapLine\t\t10_2|20_1\t\t1|x", "QualityEffectConfig\t10\t20\t40", "ActionTime\t10:00|21:30|9|noon|", "SkillPlusAttrID\t\t{\"7\":[100,101],\"8\":[100]}",
+        WriteTable("TeamReadyTime\tsoon", "MapLine\t\t10_2|20_1\t\t1|x", "QualityEffectConfig\t10\t20\t40", "ActionTime\t10:00|21:30|9|noon|", "SkillPlusAttrID\t\t{\"7\":[100,101],\"8\":[100]}",
             "PutInItemPack\t{\"5\":[10],\"2\":[10]}", "NpcPosOffset\t{\"3001\":[1.5,2]}", "ItemEquipmentEffectItem\t{\"30\":[7,[20,29]]}", "BuffToHitEffect\t1|2\t5", "AssistAward\t[1]",
             "DropItemEffectMapID\t{\"2201\":[31190,10010,31190]}");
-        var faults = Faults(GeneralDefine.Init);
+        var faults = CollectErrors(GeneralDefine.Init);
         Assert.All(["TeamReadyTime", "MapLine", "BuffToHitEffect", "AssistAward", "PlayerMaxLV"], key => Assert.Contains(faults, fault => fault.Contains($"\"{key}\"")));
         Assert.DoesNotContain(faults, fault => fault.Contains("QualityEffectConfig") || fault.Contains("NpcDieSetCamera") || fault.Contains("NpcPosOffset"));
         Assert.Equal((0, 40), (GeneralDefine.teamReadyTime, GeneralDefine.highQualityEffectCount));

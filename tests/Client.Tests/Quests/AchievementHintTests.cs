@@ -6,7 +6,7 @@ public class AchievementHintTests
 {
     // A hint disappears when it is pressed or its window closes, and the achievement is not guided any more.
     [Fact]
-    public void AHintGoesWithAPressOrWithItsWindow() => Fresh.Run(static () =>
+    public void A_hint_ends_with_a_press_or_with_its_window() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(30);
         foreach (bool press in (bool[])[true, false])
@@ -30,7 +30,7 @@ public class AchievementHintTests
 
     /// <summary>An achievement in the list leads to the window where it can be done, and a daily activity is marked there.</summary>
     [Fact]
-    public void ADeedLeadsToWhereItIsDone() => Fresh.Run(static () =>
+    public void An_achievement_leads_to_the_window_where_it_is_done() => Fresh.Run(static () =>
     {
         const int deeds = 3;
         using var player = Quests.StoryTests.Begin(110);

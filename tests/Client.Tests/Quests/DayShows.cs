@@ -36,7 +36,7 @@ sealed class DailyQuestExplainWinShow : DayShow;
 /// <summary>A search has just been finished early with an item, and there are more of these items.</summary>
 abstract class SearchShow : WindowShow
 {
-    const int EggTimer = 7051;
+    const int FinishNowItemId = 7051;
 
     public override void Open(string window)
     {
@@ -44,7 +44,7 @@ abstract class SearchShow : WindowShow
         world.RunAndWait(() =>
         {
             var hero = world.Heroes.First();
-            world.Get<PracticeWorld.Features.Packs>().Give(hero, EggTimer, 3);
+            world.Get<PracticeWorld.Features.Packs>().TryAdd(hero, FinishNowItemId, 3);
             foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.Helped]) world.ReportActivity(hero, deed, 50);
             world.ReportActivity(hero, HeroActivity.FelledGreat, 5, 14001);
             world.Handle(hero, new CB027_tagCMActivityPlaceStart());

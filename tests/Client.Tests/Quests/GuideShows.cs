@@ -25,7 +25,7 @@ sealed class FunctionalGuideWinShow : WindowShow
 
 sealed class FlySkillIconWinShow : WindowShow
 {
-    public override string? Elsewhere => "it goes as soon as the skill has arrived";
+    public override string? ReasonNotShown => "it goes as soon as the skill has arrived";
 }
 
 /// <summary>A villager speaks.</summary>
@@ -38,7 +38,7 @@ sealed class GuideDialogueWinShow : WindowShow
         base.Open(window);
     }
 
-    public override string? Elsewhere => DialogConfig.GetKeys().Count > 0 ? null : "nobody has anything to say yet";
+    public override string? ReasonNotShown => DialogConfig.GetKeys().Count > 0 ? null : "nobody has anything to say yet";
 }
 
 sealed class GuideMessageWinShow : WindowShow

@@ -5,14 +5,14 @@ namespace Client.Tests.Quests;
 
 public class GuideTests
 {
-    const int FirstWalk = 1, ToTalk = 11, ToStrike = 12, ToWear = 16, Forge = 21, ToForge = 1, Orb = 12202;
+    const int FirstGuide = 1, TalkHint = 11, AttackHint = 12, EquipHint = 16, ForgeGuide = 21, ForgeNotice = 1, OrbId = 12202;
 
     static NewBieCenter Guides => NewBieCenter.Instance;
     static TaskModel Tasks => TaskModel.Instance;
-    static bool Hints(int hint) => FunctionalGuideCenter.Instance.ExistUnderwayGuide(hint) && Stepper.Find("FunctionalGuideBehaviour") is not null;
+    static bool ShowsHint(int hint) => FunctionalGuideCenter.Instance.ExistUnderwayGuide(hint) && Stepper.Find("FunctionalGuideBehaviour") is not null;
 
     /// <summary>Asserts that the tip of the guide's finger is on the element, whatever the screen size.</summary>
-    static void PointsAt(string thing)
+    static void AssertPointsAt(string thing)
     {
         var finger = Stepper.Find("m_Arrow")!.At;
         var box = Stepper.Find(thing)!.Get<Box>()!;
@@ -23,60 +23,60 @@ public class GuideTests
     }
 
     [Fact]
-    public void ANewcomerIsLedAndNeverHeld() => Fresh.Run(static () =>
+    public void Guides_lead_a_new_player_and_never_block_him() => Fresh.Run(static () =>
     {
         using var player = StoryTests.Begin(1);
         var play = player.Play;
-        Assert.True(player.Sees(static () => Guides.currentGuide == FirstWalk && Stepper.Find("SelectBox1") is not null));
+        Assert.True(player.Sees(static () => Guides.currentGuide == FirstGuide && Stepper.Find("SelectBox1") is not null));
         foreach (var (width, height) in new[] { (1024, 768), (1920, 1080), (1334, 750) })
         {
             ScreenSpace.Resize(width, height);
             play.Wait(0.3);
-            PointsAt("m_FlyingShoesTaskButton");
+            AssertPointsAt("m_FlyingShoesTaskButton");
         }
         play.Click("m_FlyingShoesTaskButton");
         Assert.False(Guides.inGuiding);
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TaskBoxBGMWin>() && Hints(ToTalk)));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TaskBoxBGMWin>() && ShowsHint(TalkHint)));
         play.Wait(0.5);
-        PointsAt("_BtnRewards");
+        AssertPointsAt("_BtnRewards");
         play.Click("_BtnRewards");
-        Assert.True(player.Sees(static () => Tasks.allMissionDict[1001].descIndex == 1 && Hints(ToStrike)));
-        Assert.False(Hints(ToTalk));
+        Assert.True(player.Sees(static () => Tasks.allMissionDict[1001].descIndex == 1 && ShowsHint(AttackHint)));
+        Assert.False(ShowsHint(TalkHint));
         play.Wait(0.5).Click("AttackBtn");
-        Assert.False(Hints(ToStrike));
+        Assert.False(ShowsHint(AttackHint));
 
         // The bag contains a better item than the worn one.
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Accounts.GetOrCreate("Ann").Hero!, 250));
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.GetOrCreate("Ann").Hero!, Orb));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ann").Hero!, OrbId));
         Assert.True(player.Sees(static () => Stepper.Find("m_Puton") is not null && Stepper.Find("m_Beside") is not null));
         play.Wait(0.5);
-        PointsAt("m_Puton");
+        AssertPointsAt("m_Puton");
         play.Click("m_Puton");
-        Assert.True(Guides.IsGuideCompleted(ToWear));
+        Assert.True(Guides.IsGuideCompleted(EquipHint));
         // The item is a good one, so the guide shows its tip in the bag. The player leaves both.
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<EquipTipWin>()));
         Assert.True(player.Sees(() => { play.Wait(0.5).Key(Key.Escape); return WindowCenter.Instance.IsOpen<MainInterfaceWin>(); }));
 
         // The forge is unlocked: its icon flies to the new button, and a guide leads into the window.
         player.World.RunAndWait(() => player.World.Get<Experience>().AddExp(player.World.Accounts.GetOrCreate("Ann").Hero!, 4000));
-        Assert.True(player.Sees(static () => Guides.currentGuide == Forge));
+        Assert.True(player.Sees(static () => Guides.currentGuide == ForgeGuide));
         Assert.True(player.Sees(static () => Guides.guideStep != 0 && Stepper.Find("m_ClickHintRoot") is not null));
-        Assert.True(NewUnLockFunctionEffectRecorder.Contain(ToForge));
+        Assert.True(NewUnLockFunctionEffectRecorder.Contain(ForgeNotice));
         play.Wait(0.5);
-        PointsAt("Strengthen1Button");
+        AssertPointsAt("Strengthen1Button");
         play.Click("Strengthen1Button");
-        Assert.False(NewUnLockFunctionEffectRecorder.Contain(ToForge));
+        Assert.False(NewUnLockFunctionEffectRecorder.Contain(ForgeNotice));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<EquipFrameWin>()));
         // When the player closes the window, the guide ends.
         play.Wait(0.5).Key(Key.Escape);
         Assert.True(player.Sees(static () => !Guides.inGuiding, 8));
-        int[] done = [FirstWalk, ToTalk, ToStrike, Forge];
+        int[] done = [FirstGuide, TalkHint, AttackHint, ForgeGuide];
         Assert.All(done, static guide => Assert.True(Guides.IsGuideCompleted(guide)));
-        Assert.Equal([], done.Except(PracticeWorld.Features.Guides.Of(player.World.Accounts.GetOrCreate("Ann").Hero!)));
+        Assert.Equal([], done.Except(PracticeWorld.Features.Guides.GetFinished(player.World.Accounts.GetOrCreate("Ann").Hero!)));
     });
 
     [Fact]
-    public void TheFirstPointsOfHisRootsAreShown() => Fresh.Run(static () =>
+    public void A_guide_shows_the_first_points_of_the_reiki_roots() => Fresh.Run(static () =>
     {
         const int roots = 40;
         using var player = StoryTests.Begin(36);
@@ -88,23 +88,23 @@ public class GuideTests
         {
             Assert.True(player.Sees(() => Guides.guideStep != 0 && Stepper.Find("m_ClickHintRoot") is not null && Stepper.Find(thing) is not null), thing);
             player.Play.Wait(0.6);
-            PointsAt(thing);
+            AssertPointsAt(thing);
             player.Play.Click(thing);
         }
         Assert.True(player.Sees(static () => Guides.IsGuideCompleted(roots)));
     });
 
     [Fact]
-    public void AFunctionBringsItsGiftOnce() => Fresh.Run(static () =>
+    public void The_reward_for_a_new_function_is_given_once() => Fresh.Run(static () =>
     {
         const int iron = 3021, tooEarly = 12;
         using var player = StoryTests.Begin(12);
         var (notices, packs) = (FeatureNoticeModel.Instance, PackModel.Instance);
-        Assert.True(player.Sees(() => notices.IsRewardClaimable(ToForge)));
+        Assert.True(player.Sees(() => notices.IsRewardClaimable(ForgeNotice)));
         int before = packs.GetItemCountByID(PackType.Item, iron);
-        for (int i = 0; i < 2; i++) notices.SendGetAward(ToForge);
+        for (int i = 0; i < 2; i++) notices.SendGetAward(ForgeNotice);
         notices.SendGetAward(tooEarly);
-        Assert.True(player.Sees(() => notices.IsRewardClaimed(ToForge)));
+        Assert.True(player.Sees(() => notices.IsRewardClaimed(ForgeNotice)));
         Assert.False(player.Sees(() => notices.IsRewardClaimed(tooEarly), 1));
         Assert.Equal(before + 3, packs.GetItemCountByID(PackType.Item, iron));
     });
@@ -116,6 +116,6 @@ public class GuideTests
     [InlineData("""{"here":"on"}""", 0)]
     [InlineData("""{"there":0}""", 1)]
     [InlineData("", 1)]
-    public void AChannelMayLackAFunction(string channels, int on) =>
+    public void A_channel_can_switch_off_a_function(string channels, int on) =>
         Assert.Equal(on, new FuncSwitchModel.FuncSwithData(new() { ID = 7, AppIdSwitch = channels }).GetSwitchNum("here"));
 }

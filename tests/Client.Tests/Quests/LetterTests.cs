@@ -4,7 +4,7 @@ namespace Client.Tests.Quests;
 
 public class LetterTests
 {
-    const int Offer = 2009, Diamonds = 1;
+    const int RoundQuestId = 2009, Diamonds = 1;
 
     static TaskModel Tasks => TaskModel.Instance;
     static WindowCenter Windows => WindowCenter.Instance;
@@ -12,16 +12,16 @@ public class LetterTests
 
     // The letterbox starts a round of tasks. The player does one task himself and pays for the others. Then the reward panel opens automatically.
     [Fact]
-    public void ARingPaysWhenItIsWhole() => Fresh.Run(static () =>
+    public void A_round_of_letter_tasks_pays_when_it_is_complete() => Fresh.Run(static () =>
     {
         using var player = StoryTests.Begin(30);
-        Assert.True(player.Sees(() => Tasks.GetQuestState(Offer) == 0));
+        Assert.True(player.Sees(() => Tasks.GetQuestState(RoundQuestId) == 0));
         MapTransferUtility.Instance.MoveToNPC(12015, 0, false);
         Assert.True(player.Sees(() => Windows.IsOpen<TaskBoxBGMWin>(), 60));
         player.Play.Wait(0.3).Click("_BtnRewards");
         Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1 && Windows.IsOpen<MainInterfaceWin>(), 10));
         // The hero travels automatically to where the task sends him.
-        Assert.True(player.Sees(() => InRing == 1, 240), $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.Where}");
+        Assert.True(player.Sees(() => InRing == 1, 240), $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.DescribeHero}");
         // The player stops the hero before he starts the next task.
         HeroControl.Instance.PauseQuests();
         PlayerDatas.Instance.hero!.Behaviour.StopHandupAI();
@@ -38,8 +38,8 @@ public class LetterTests
             Assert.True(player.Sees(() => InRing == done + 1, 10), $"{done}");
         }
         Assert.Equal(before - (ulong)(10 * (10 - own)), UIHelper.GetMoneyCnt(Diamonds));
-        Assert.True(player.Sees(() => Windows.IsOpen<TaskWin>(), 20), $"the panel does not come: {string.Join(",", Windows.GetAll().Where(Windows.IsOpen))} {CoinTaskTipModel.Instance.IsPopup} {TaskAllocation.Instance.ForRingAllNumber()} {StoryTests.Where}");
+        Assert.True(player.Sees(() => Windows.IsOpen<TaskWin>(), 20), $"the panel does not come: {string.Join(",", Windows.GetAll().Where(Windows.IsOpen))} {CoinTaskTipModel.Instance.IsPopup} {TaskAllocation.Instance.ForRingAllNumber()} {StoryTests.DescribeHero}");
         Assert.True(Tasks.BountyRewardsNumber > 0);
-        Assert.True(player.Sees(() => InRing == 0 && Tasks.BountyRewardsNumber == 0 && Windows.IsOpen<MainInterfaceWin>(), 40), $"{InRing} {Tasks.BountyRewardsNumber} {StoryTests.Where}");
+        Assert.True(player.Sees(() => InRing == 0 && Tasks.BountyRewardsNumber == 0 && Windows.IsOpen<MainInterfaceWin>(), 40), $"{InRing} {Tasks.BountyRewardsNumber} {StoryTests.DescribeHero}");
     });
 }

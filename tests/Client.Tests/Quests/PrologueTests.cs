@@ -4,12 +4,12 @@ namespace Client.Tests.Quests;
 
 public class PrologueTests
 {
-    const int Talk = 1000, Stones = 1001, Guardian = 1002, Accepted = 1, Done = 2;
+    const int Talk = 1000, Stones = 1001, GuardianQuest = 1002, Accepted = 1, Done = 2;
 
     static readonly Vector3 firstCloud = new(183.84f, 0, 25.56f), stones = new(151.5f, 0, 36), lastCloud = new(122.3f, 0, 33.2f), arena = new(128, 0, 33.4f);
 
     /// <summary>Where a player presses who reads the text.</summary>
-    static readonly Vector2 OnTheWords = new(667, 160);
+    static readonly Vector2 TextPosition = new(667, 160);
 
     static PreFightMission Prologue => PreFightMission.Instance;
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
@@ -25,7 +25,7 @@ public class PrologueTests
         return player;
     }
 
-    static void MakeHero(Player player)
+    static void CreateHero(Player player)
     {
         player.Play.Type("m_Account", "Ann").Click("m_EnterGame");
         Assert.True(player.Sees(Open<CreateRoleWin>, 40));
@@ -34,35 +34,35 @@ public class PrologueTests
     }
 
     /// <summary>Plays the prologue until the condition holds: goes where a mark leads, attacks what is near, and clicks through dialogues.</summary>
-    static bool Drive(Player player, Func<bool> until, double seconds)
+    static bool PlayUntil(Player player, Func<bool> until, double seconds)
     {
         for (double left = seconds; left > 0; left -= 0.4)
         {
             if (player.Sees(until, 0.4)) return true;
-            if (Stepper.Find("markRay") is not null) { player.Play.Click(OnTheWords); continue; }
+            if (Stepper.Find("markRay") is not null) { player.Play.Click(TextPosition); continue; }
             if (Open<TreasureSelectWin>()) { player.Play.Click("m_Look").Wait(1); continue; }
             if (GA_Hero.s_MapSwitching) continue;
             if (PreFightMission.faBaoSkillShow && Prologue.IsHeroCanCastSkill && !Prologue.IsSkillShown) { player.Play.Key(Key.N1); continue; }
             if (GAMgr.Instance.FindAtkTarget(Hero.Pos, 6, 360, -1) is not null) Hero.ComAtk();
-            else if (Hero.IsIdle()) Hero.MoveToPosition(Goal(), 0, true);
+            else if (Hero.IsIdle()) Hero.MoveToPosition(NextGoal(), 0, true);
         }
         return false;
     }
 
-    static Vector3 Goal() => Prologue.StatusIs(Guardian, Accepted) ? arena : Prologue.StatusIs(Guardian, Done) ? lastCloud : Hero.Pos.Y > 60 ? firstCloud : stones;
+    static Vector3 NextGoal() => Prologue.StatusIs(GuardianQuest, Accepted) ? arena : Prologue.StatusIs(GuardianQuest, Done) ? lastCloud : Hero.Pos.Y > 60 ? firstCloud : stones;
 
-    [Fact] public void ANewcomerComesDownToTheVillage() => Fresh.Run(static () =>
+    [Fact] public void A_new_player_finishes_the_prologue() => Fresh.Run(static () =>
     {
         using var player = Start();
-        MakeHero(player);
-        Assert.True(Drive(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
-        Assert.True(Drive(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
-        Assert.True(Drive(player, static () => Prologue.StatusIs(Guardian, Accepted), 60), "second talk");
-        Assert.True(Drive(player, static () => Prologue.StatusIs(Guardian, Done), 150), "guardian");
-        while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(OnTheWords);
+        CreateHero(player);
+        Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
+        Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
+        Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 60), "second talk");
+        Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Done), 150), "guardian");
+        while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
         Assert.True(player.Sees(Open<TreasureSelectWin>, 10), "the first treasure");
         player.Play.Wait(2).Click("m_Look");
-        while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(OnTheWords);
+        while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(TextPosition);
         // The hero walks around before he follows the quest to the last cloud.
         Hero.MoveToPosition(arena, 0, true);
         player.Play.Wait(2).Click("Main_1000");
@@ -71,29 +71,29 @@ public class PrologueTests
     });
 
     // The connection breaks on the stones and before the guardian. Each time the prologue continues at the same point.
-    [Fact] public void ABrokenLineLeavesNobodyInTheClouds() => Fresh.Run(static () =>
+    [Fact] public void The_prologue_continues_after_a_disconnect() => Fresh.Run(static () =>
     {
         using var player = Start();
-        MakeHero(player);
-        Assert.True(Drive(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
-        Break(player);
-        Assert.True(Drive(player, static () => Prologue.StatusIs(Guardian, Accepted), 150), "second talk");
-        Break(player);
-        Assert.True(Drive(player, static () => Prologue.IsFinished(), 240), "farewell");
+        CreateHero(player);
+        Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
+        Reconnect(player);
+        Assert.True(PlayUntil(player, static () => Prologue.StatusIs(GuardianQuest, Accepted), 150), "second talk");
+        Reconnect(player);
+        Assert.True(PlayUntil(player, static () => Prologue.IsFinished(), 240), "farewell");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 40));
     });
 
-    static void Break(Player player)
+    static void Reconnect(Player player)
     {
         PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60), "back");
     }
 
-    [Fact] public void KeysLeadThroughATalk() => Fresh.Run(static () =>
+    [Fact] public void Keys_lead_through_a_dialogue() => Fresh.Run(static () =>
     {
         using var player = Start();
-        MakeHero(player);
+        CreateHero(player);
         Assert.True(player.Sees(Open<GuideDialogueWin>, 20));
         var line = SpokenLine();
         foreach (var key in (Key[])[Key.Escape, Key.Enter, Key.Space])
@@ -102,16 +102,16 @@ public class PrologueTests
             Assert.False(Open<ChatWin>() || Open<ExitGameWin>(), $"{key}");
             if (key == Key.Escape) Assert.True(Open<GuideDialogueWin>() && SpokenLine() != line, "Escape loses no line");
         }
-        Assert.True(Drive(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "the story goes on");
+        Assert.True(PlayUntil(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "the story goes on");
     });
 
     /// <summary>The text that is shown. The speaker may be the hero himself.</summary>
     static string? SpokenLine() => (Stepper.Find("m_NpcDialogue") ?? Stepper.Find("m_PlayerDialogue"))?.Get<Label>()?.Text;
 
-    [Fact] public void WhoeverHasSeenItSkipsIt() => Fresh.Run(static () =>
+    [Fact] public void The_prologue_can_be_skipped() => Fresh.Run(static () =>
     {
         using var player = Start();
-        MakeHero(player);
+        CreateHero(player);
         // The button to skip must be available during a dialogue too.
         Assert.True(player.Sees(static () => Open<PrologueSkipWin>() && Open<GuideDialogueWin>(), 20));
         player.Play.Wait(0.5).Click("To the village").Wait(0.5).Click("OK");

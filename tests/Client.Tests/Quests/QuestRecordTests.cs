@@ -5,7 +5,7 @@ namespace Client.Tests.Quests;
 public class QuestRecordTests
 {
     [Fact]
-    public void QuestsFollowTheServer() => Fresh.Run(static () =>
+    public void Quests_follow_the_servers_records() => Fresh.Run(static () =>
     {
         World.Meadow.Begin();
         var told = new List<string>();

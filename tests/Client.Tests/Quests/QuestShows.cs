@@ -5,7 +5,7 @@ namespace Client.Tests.Quests;
 /// <summary>The hero is in the middle of a round of letter tasks and has one of them to do.</summary>
 sealed class TaskWinShow : WindowShow
 {
-    const int Bounties = 0;
+    const int LetterTaskTab = 0;
 
     public override void Open(string window)
     {
@@ -20,7 +20,7 @@ sealed class TaskWinShow : WindowShow
         foreach (int quest in (int[])[2001, 2002, 2007]) tasks.RefreshMissionState(quest, 1, 1);
         tasks.RunTaskAwarInfo(new() { InfoList = [new() { Type = 7, Num = 37200 }] });
         FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [new() { FuncID = 34, State = 1 }] });
-        WindowCenter.Instance.Open(window, functionOrder: Bounties);
+        WindowCenter.Instance.Open(window, functionOrder: LetterTaskTab);
     }
 }
 

@@ -10,7 +10,7 @@ public class StoryTests
     static WindowCenter Windows => WindowCenter.Instance;
     static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading && !NewBieCenter.Instance.inGuiding;
 
-    internal static string Where => PlayerDatas.Instance.hero is { } hero && MapTransferUtility.Instance is var trip
+    internal static string DescribeHero => PlayerDatas.Instance.hero is { } hero && MapTransferUtility.Instance is var trip
         ? $"he is on {PlayerDatas.Instance.baseData.MapID} at {hero.Pos}, {hero.State}, {hero.aiHandler.currentType}, {(hero.ActorInfo.serverDie ? "dead" : "alive")}, on his way to {trip.MapTransferDoType} {trip.NpcID}, before {string.Join(", ", Windows.GetAll().Where(Windows.IsOpen))}" : "he is gone";
 
     /// <param name="later">How long ago the world was opened.</param>
@@ -31,8 +31,8 @@ public class StoryTests
         for (int tries = 0; Tasks.GetQuestState(quest) != Done; tries++)
         {
             int step = Tasks.allMissionDict[quest].descIndex;
-            Assert.True(tries < 60, $"quest {quest}, step {step}: no way on, {Where}");
-            if (NewBieCenter.Instance.inGuiding) Obey(player);
+            Assert.True(tries < 60, $"quest {quest}, step {step}: no way on, {DescribeHero}");
+            if (NewBieCenter.Instance.inGuiding) FollowGuide(player);
             else if (Windows.IsOpen<TaskBoxBGMWin>()) Answer("_BtnRewards");
             else if (Windows.IsOpen<DialogueDuidanceWin>()) Answer("m_Skip");
             else if (MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID)) Win(player, () => Tasks.allMissionDict[quest].descIndex != step);
@@ -57,7 +57,7 @@ public class StoryTests
     }
 
     /// <summary>Presses the element that a guide leaves uncovered.</summary>
-    static void Obey(Player player)
+    static void FollowGuide(Player player)
     {
         if (!player.Sees(static () => !NewBieCenter.Instance.inGuiding || Stepper.Find("m_ClickHintRoot") is not null, 12)) return;
         player.Play.Wait(0.3);
@@ -68,7 +68,7 @@ public class StoryTests
     {
         for (int tries = 0; !won(); tries++)
         {
-            Assert.True(tries < 60, $"the dungeon does not end, {Where}");
+            Assert.True(tries < 60, $"the dungeon does not end, {DescribeHero}");
             if (PlayerDatas.Instance.hero is { } hero && !hero.aiHandler.IsAuto()) hero.Behaviour.StartHandupAI();
             player.Sees(won, 5);
         }
@@ -78,7 +78,7 @@ public class StoryTests
 
     // The first quests of the story, from the first dialogue on. The hero really walks every way and fights every monster.
     [Fact]
-    public void TheBellRingsAgain() => Fresh.Run(static () =>
+    public void The_first_quests_can_be_completed() => Fresh.Run(static () =>
     {
         using var player = Begin(20);
         var packs = PackModel.Instance;
@@ -105,7 +105,7 @@ public class StoryTests
 
     // A new player follows the guides, from the first step until his equipment is strengthened for the first time.
     [Fact]
-    public void AFirstEveningWithGuides() => Fresh.Run(static () =>
+    public void A_new_player_completes_the_first_quests_with_guides() => Fresh.Run(static () =>
     {
         using var player = Begin(1);
         for (int quest = 1001; quest <= 1011; quest++) Follow(player, quest);

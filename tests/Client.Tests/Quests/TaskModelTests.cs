@@ -11,11 +11,11 @@ public class TaskModelTests
     [Theory]
     [InlineData("""{"0":"Deep"}""", 5, "Deep")]
     [InlineData("""{"0":"Deep","1":"Wide"}""", 1, "Wide")]
-    public void AQuestWithOneDescriptionKeepsIt(string cell, int step, string told) => Assert.Equal(told, TaskModel.TaskDetails(cell, step));
+    public void A_quest_with_one_description_uses_it_for_all_steps(string cell, int step, string told) => Assert.Equal(told, TaskModel.TaskDetails(cell, step));
 
     // The server sends an NPC's id and whether he is visible as two values, in any order.
     [Fact]
-    public void AQuestShowsWhomItNames() => Fresh.Run(static () =>
+    public void A_quest_shows_the_NPC_that_it_names() => Fresh.Run(static () =>
     {
         World.Meadow.Begin();
         Value(2014, "visit_npc_id", 500);
@@ -30,7 +30,7 @@ public class TaskModelTests
 
     // The text is shown while the hero performs the action.
     [Fact]
-    public void AQuestNamesItsDeeds() => Fresh.Run(static () =>
+    public void A_quest_has_a_text_for_each_of_its_actions() => Fresh.Run(static () =>
     {
         World.Meadow.Begin();
         foreach (var (quest, step, npc, deed) in ((uint, ushort, int, string)[])[(1004, 2, 12201, "Listen at the north gate"), (1006, 1, 12202, "Cut river hemp"), (2038, 1, 12253, "Fill a jar at the river")])
@@ -42,7 +42,7 @@ public class TaskModelTests
 
     // The recommendation depends on the range of quests in which the hero's current one is.
     [Fact]
-    public void WhoLacksSomethingHearsWhatHelps() => Fresh.Run(static () =>
+    public void A_hero_who_cannot_go_on_gets_recommendations() => Fresh.Run(static () =>
     {
         var bands = new TaskFeedback { sideTasks = [[1001, 1003], [2001, 2002]] };
         Assert.Equal((1, 3, 5), (bands.IndexOfSideTasks(1002), bands.IndexOfSideTasks(2001), bands.IndexOfSideTasks(0)));

@@ -10,15 +10,15 @@ public class WantedThingsTests
     [InlineData(0, 4, 1)]
     [InlineData(0, 5, 2)]
     [InlineData(3, 2, 2)]
-    public void WhoHasWhatIsWantedGoesOn(int before, int found, int step) => Fresh.Run(() =>
+    public void A_quest_continues_when_the_wanted_items_are_in_the_bag(int before, int found, int step) => Fresh.Run(() =>
     {
         const int north = 2001, pelt = 3001;
         using var world = new Counter(20);
         world.Do(() =>
         {
-            world.Get<Bag>().Give(world.Hero, pelt, before);
+            world.Get<Bag>().TryAdd(world.Hero, pelt, before);
             Favours.Of(world.Hero).Running[north] = new() { Step = 1 };
-            for (int i = 0; i < found; i++) world.Get<Bag>().Give(world.Hero, pelt);
+            for (int i = 0; i < found; i++) world.Get<Bag>().TryAdd(world.Hero, pelt);
         });
         Assert.Equal(step, Favours.Of(world.Hero).Running[north].Step);
     });

@@ -7,7 +7,7 @@ abstract class TalkShow : WindowShow
 {
     const uint Mei = 9101, Tanuki = 9102;
 
-    protected static void Says(uint who, string name, string text, int job = 2, int bubble = 1) => PackageRegedit.Distribute(new H0201_tagTalkGong
+    protected static void ReceiveLine(uint who, string name, string text, int job = 2, int bubble = 1) => PackageRegedit.Distribute(new H0201_tagTalkGong
     {
         PlayerID = who, Name = name, Content = text, Extras = $"060{job}{bubble:00}00000010187",
     });
@@ -15,10 +15,10 @@ abstract class TalkShow : WindowShow
     protected static void Talk()
     {
         var me = PlayerDatas.Instance.PlayerId;
-        Says(Mei, "Mei of the Ferry", "The kiln tonight at nine. Bring water, not wood, and whoever has a bucket without a hole in it, bring that too, please.", 2, 2);
-        Says(me, "Me", "I have a bucket with a hole in it.", 1);
-        Says(Tanuki, "Old Tanuki Bao", "I have already brought wood. #~lol", 1, 3);
-        Says(me, "Me", "Who wants four cartloads of wood? It is dry, it is heavy, and it is in front of my door, so that I cannot go out.", 1);
+        ReceiveLine(Mei, "Mei of the Ferry", "The kiln tonight at nine. Bring water, not wood, and whoever has a bucket without a hole in it, bring that too, please.", 2, 2);
+        ReceiveLine(me, "Me", "I have a bucket with a hole in it.", 1);
+        ReceiveLine(Tanuki, "Old Tanuki Bao", "I have already brought wood. #~lol", 1, 3);
+        ReceiveLine(me, "Me", "Who wants four cartloads of wood? It is dry, it is heavy, and it is in front of my door, so that I cannot go out.", 1);
         Whisper(Mei, "Mei of the Ferry", me, "Me", "Your goat is with us again.");
         Whisper(me, "Me", Mei, "Mei of the Ferry", "That is not my goat. Mine is the polite one.");
     }
@@ -28,7 +28,7 @@ abstract class TalkShow : WindowShow
         TalkType = 1, PlayerID = from, SrcName = name, ToPlayerID = to, ToName = toName, Content = text, Extras = "06020100000010187",
     });
 
-    protected void Know()
+    protected void AddFriends()
     {
         PackageRegedit.Distribute(new HB304_tagGCSocialPlayers { Player =
         [
@@ -45,7 +45,7 @@ sealed class ChatWinShow : TalkShow
 {
     public override void Open(string window)
     {
-        Know();
+        AddFriends();
         Talk();
         ChatCtrl.Inst.presentChatType = ChatInfoType.World;
         base.Open(window);
@@ -76,7 +76,7 @@ sealed class FriendsWinShow : TalkShow
 {
     public override void Ready()
     {
-        Know();
+        AddFriends();
         Talk();
         ChatRecently.SelectPartner(FriendsModel.Instance.GetFirendInfo(9101)!);
     }

@@ -6,11 +6,11 @@ namespace Client.Tests.Social;
 public class CompanyTests
 {
     const uint Ann = 7, Ben = 8;
-    const int Village = 10020, Grove = 31080;
+    const int Village = 10020, TurningGrove = 31080;
 
     // Two real clients in one world. The players become friends, chat, show items, play a dungeon as a team and stay friends.
     [Fact]
-    public void TwoStrangersBecomeFriends() => Fresh.Run(static () =>
+    public void Two_players_meet_and_play_together() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
@@ -101,7 +101,7 @@ public class CompanyTests
 
         // Ann invites Ben to a team for the dungeon. He accepts, and both are ready.
         var teams = TeamModel.Instance;
-        teams.RequestCreateTeam(Grove, 0, 1, 100);
+        teams.RequestCreateTeam(TurningGrove, 0, 1, 100);
         Assert.True(player.Sees(() => teams.myTeam.inTeam));
         teams.RequestInviteJoinTeam((int)Ben);
         Does("press Btn_Close");
@@ -112,23 +112,23 @@ public class CompanyTests
         Press("My team");
         Press("m_ChallengeDungeon");
         Does("press m_Prepare");
-        Does($"stands {Grove}");
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == Grove && !StageLoad.Instance.isLoading, 40));
+        Does($"stands {TurningGrove}");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == TurningGrove && !StageLoad.Instance.isLoading, 40));
         Assert.True(player.Sees(static () => GAMgr.Instance.GetBySID(Ben) is not null, 10));
         Assert.True(Vector3.Distance(GAMgr.Instance.GetBySID(Ben)!.Pos, PlayerDatas.Instance.hero!.Pos) > 1, "friends stand inside each other");
         // A player who is disconnected inside the dungeon can enter it again.
         Hero ben = player.World.Accounts.GetOrCreate("Ben").Hero!;
         player.World.RunAndWait(() => ben.MainSession!.Close());
         Assert.True(player.Sees(() => ben.MapID == Village, 10));
-        Assert.True(player.Sees(() => ben is { MapID: Grove, IsInWorld: true }, 60));
-        Does($"stands {Grove}");
+        Assert.True(player.Sees(() => ben is { MapID: TurningGrove, IsInWorld: true }, 60));
+        Does($"stands {TurningGrove}");
         Does("hunt");
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         var dungeons = DungeonModel.Instance;
-        Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == Grove, 280),
+        Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == TurningGrove, 280),
             $"wave {dungeons.mission.wheel}, felled {dungeons.mission.npcTotal}");
         Assert.Equal(1, dungeons.dungeonResult.isPass);
-        Does($"won {Grove}");
+        Does($"won {TurningGrove}");
 
         // Ben logs out and is still her friend.
         guest.Dispose();

@@ -7,39 +7,39 @@ namespace Client.Tests.Social;
 /// <summary>The server's rules for guilds: prices, offices, numbers of members, and rewards.</summary>
 public class GuildLimitTests
 {
-    const uint OpenGate = 501;
-    const int HookBoard = 9201;
+    const uint OpenGuildId = 501;
+    const int GuildItemId = 9201;
 
-    static GuildData Of(Counter world) => world.Get<Guilds>().Of(world.Hero)!;
-    static void Found(Counter world) => world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
-    static bool Joins(Counter world, Hero who, uint guild)
+    static GuildData Of(Counter world) => world.Get<Guilds>().GetGuild(world.Hero)!;
+    static void CreateGuild(Counter world) => world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
+    static bool TryJoin(Counter world, Hero who, uint guild)
     {
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = guild }, who);
-        return world.Get<Guilds>().Of(who) is not null;
+        return world.Get<Guilds>().GetGuild(who) is not null;
     }
 
-    static uint Tokens(Counter world) => Wallet.Of(world.Hero, Money.GuildTokens);
+    static uint GuildTokens(Counter world) => Wallet.GetAmount(world.Hero, Money.GuildTokens);
 
     [Fact]
-    public void OfficesAndPlaces() => Trial.Hold(
+    public void Offices_and_memberships_follow_the_rules() => Trial.RunAll(
         new("who looks after the door throws out nobody of his own office", 30, static world =>
         {
-            Found(world);
+            CreateGuild(world);
             Hero[] others = [world.Add("Ben"), world.Add("Cy"), world.Add("Di")];
-            foreach (var one in others) Joins(world, one, Of(world).Id);
-            foreach (var one in others[..2]) Of(world).Of(one.ID)!.Duty = GuildData.Deputy;
+            foreach (var one in others) TryJoin(world, one, Of(world).Id);
+            foreach (var one in others[..2]) Of(world).GetMember(one.ID)!.Duty = GuildData.DeputyDuty;
             foreach (var one in others[1..]) world.Ask(new C0F09_tagCDeleteFamilyMember { MemberID = one.ID }, others[0]);
             return string.Join(' ', Of(world).Members.Select(one => world.World.Accounts.Heroes.First(hero => hero.ID == one.Id).Name));
         }, "Ann Ben Cy"),
         new("a full guild takes nobody", 30, static world =>
         {
-            Found(world);
+            CreateGuild(world);
             for (uint i = 2; i < Of(world).Row.memberCnt; i++) Of(world).Members.Add(new() { Id = 90000 + i, Name = "Reed" });
-            return (Joins(world, world.Add("Ben"), Of(world).Id), Joins(world, world.Add("Cy"), Of(world).Id));
+            return (TryJoin(world, world.Add("Ben"), Of(world).Id), TryJoin(world, world.Add("Cy"), Of(world).Id));
         }, (true, false)),
         new("into a guild that looks at people one comes by an invitation", 30, static world =>
         {
-            Found(world);
+            CreateGuild(world);
             Of(world).TakesAll = false;
             var ben = world.Add("Ben");
             void Answer() => world.Ask(new C0F08_tagAskJoinFamilyReply { TagPlayerID = world.Hero.ID, IsOK = 1 }, ben);
@@ -51,72 +51,72 @@ public class GuildLimitTests
         }, (1, 2)),
         new("the key goes on after two weeks without its keeper", 30, static world =>
         {
-            Found(world);
+            CreateGuild(world);
             var ben = world.Add("Ben");
-            Joins(world, ben, Of(world).Id);
-            (world.Hero.IsInWorld, Of(world).Of(world.Hero.ID)!.Left) = (false, Clocks.Device);
+            TryJoin(world, ben, Of(world).Id);
+            (world.Hero.IsInWorld, Of(world).GetMember(world.Hero.ID)!.Left) = (false, Clocks.Device);
             bool Leads(int days)
             {
-                world.Pass(days * 24 * 3600);
+                world.Wait(days * 24 * 3600);
                 world.Do(() => world.Get<Guilds>().OnLogin(ben));
-                return Of(world).Of(ben.ID)!.Duty == GuildData.Leader;
+                return Of(world).GetMember(ben.ID)!.Duty == GuildData.Leader;
             }
             return (Leads(13), Leads(1));
         }, (false, true)));
 
     [Fact]
-    public void FundsFoodAndPay() => Trial.Hold(
+    public void Funds_and_rewards_of_a_guild_follow_the_rules() => Trial.RunAll(
         new("the next level costs its funds", 30, static world =>
         {
-            Found(world);
+            CreateGuild(world);
             Of(world).Funds = 1000;
             for (int i = 0; i < 2; i++) world.Ask(new CA407_tagCGFamilyLVUp());
             return ((int)Of(world).Level, Of(world).Funds);
         }, (2, 400u)),
         new("errands bring so much a week and no more", 30, static world =>
         {
-            Found(world);
-            for (int i = 0; i < 3; i++) world.Do(() => world.Get<Guilds>().Earn(world.Hero, 600));
+            CreateGuild(world);
+            for (int i = 0; i < 3; i++) world.Do(() => world.Get<Guilds>().AddFunds(world.Hero, 600));
             return Of(world).Funds;
         }, 4200u),
         new("the Landlord comes as often as the guild is large", 30, static world =>
         {
-            Found(world);
+            CreateGuild(world);
             (Of(world).Level, Of(world).Food) = (2, 90);
             for (int i = 0; i < 2; i++)
             {
                 world.Ask(new CA405_tagCGOpenFamilyBossFB());
-                world.Do(() => world.Get<Guilds>().DinnerEnds(Of(world)));
+                world.Do(() => world.Get<Guilds>().OnBossFightEnded(Of(world)));
             }
             return (Of(world).Dinners, Of(world).Food);
         }, (1, 60u)),
         new("a salary comes every day", 30, static world =>
         {
-            Joins(world, world.Hero, OpenGate);
+            TryJoin(world, world.Hero, OpenGuildId);
             for (int i = 0; i < 4; i++)
             {
                 world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 4 });
-                if (i == 1) world.Pass(24 * 3600);
+                if (i == 1) world.Wait(24 * 3600);
             }
-            return Tokens(world);
+            return GuildTokens(world);
         }, 40u),
         new("each level of an art has its price, and each art its age", 30, static world =>
         {
-            Joins(world, world.Hero, OpenGate);
+            TryJoin(world, world.Hero, OpenGuildId);
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.GuildCredit, 100));
             foreach (uint art in (uint[])[1, 1, 3]) world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = art });
-            return Wallet.Of(world.Hero, Money.GuildCredit);
+            return Wallet.GetAmount(world.Hero, Money.GuildCredit);
         }, 70u),
         new("a ring of errands pays once", 60, static world =>
         {
-            Joins(world, world.Hero, OpenGate);
+            TryJoin(world, world.Hero, OpenGuildId);
             var errands = world.Get<GuildTasks>();
-            world.Do(() => { world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100); errands.TryTalk(world.Hero, HookBoard); });
+            world.Do(() => { world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100); errands.TryTalk(world.Hero, GuildItemId); });
             world.Ask(new C0802_tagCNPCAnswer { Answer = "OK" });
             for (int i = 0; i < 10; i++)
-                world.Do(() => errands.PayOff(world.Hero, (int)world.Heard.OfType<H0827_tagMissionDesc>().Last(static one => one.MissionState == 1).MissionID));
-            uint before = Tokens(world);
+                world.Do(() => errands.TrySkipForDiamonds(world.Hero, (int)world.Sent.OfType<H0827_tagMissionDesc>().Last(static one => one.MissionState == 1).MissionID));
+            uint before = GuildTokens(world);
             for (int i = 0; i < 2; i++) world.Ask(new CA221_tagCMGetRunTaskEndAward { Type = 12 });
-            return Tokens(world) - before;
+            return GuildTokens(world) - before;
         }, 40u));
 }

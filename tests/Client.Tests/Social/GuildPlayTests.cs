@@ -6,7 +6,7 @@ namespace Client.Tests.Social;
 public class GuildPlayTests
 {
     const uint Ann = 7, Ben = 8;
-    const int Landlord = 8001, Deposit = 8005;
+    const int GuildBossMap = 8001, GuildItemId = 8005;
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static DungeonModel Dungeons => DungeonModel.Instance;
@@ -28,17 +28,17 @@ public class GuildPlayTests
         player.World.RunAndWait(() =>
         {
             var guilds = player.World.Get<Guilds>();
-            var house = guilds.Houses[0];
-            house.Head!.Duty = GuildData.Deputy;
+            var house = guilds.All[0];
+            house.LeadingMember!.Duty = GuildData.DeputyDuty;
             house.Food = 40;
-            foreach (var (id, name) in heroes) guilds.Join(player.World.Accounts.GetOrCreate(name).Hero!, house, id == Ann ? GuildData.Leader : GuildData.Plain);
+            foreach (var (id, name) in heroes) guilds.AddHero(player.World.Accounts.GetOrCreate(name).Hero!, house, id == Ann ? GuildData.Leader : GuildData.MemberDuty);
         });
         Assert.True(player.Sees(static () => Guild is { HasFairy: true, mine.FamilyLV: GuildData.Leader }));
     }
 
     // Ann starts the guild boss, and Ben takes part. Both get a share of the rewards.
     [Fact]
-    public void TheLandlordDines() => Fresh.Run(static () =>
+    public void Two_members_beat_the_guild_boss() => Fresh.Run(static () =>
     {
         using var player = new Player();
         Begin(player, (Ann, "Ann"), (Ben, "Ben"));
@@ -47,25 +47,25 @@ public class GuildPlayTests
         player.Play.Wait(0.5).Click("beginBtn").Wait(0.5).Click("popConfirmBtn");
         Assert.True(player.Sees(static () => Guild.IsBossOpen != 0, 5));
         player.Play.Wait(0.5).Click("beginBtn");
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == Landlord && !StageLoad.Instance.isLoading, 40));
-        Assert.Equal("there", guest.Ask(player, $"into {Landlord}", 60));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == GuildBossMap && !StageLoad.Instance.isLoading, 40));
+        Assert.Equal("there", guest.Ask(player, $"into {GuildBossMap}", 60));
         Assert.True(player.Sees(static () => Guest.Describe(GAMgr.Instance.GetBySID(Ben)).StartsWith("Ben wears"), 5));
 
         // The fight would take eight minutes, so the test deals most of the damage.
         Assert.True(player.Sees(() =>
         {
             player.World.RunAndWait(() => { foreach (var hero in player.World.Heroes.ToArray()) player.World.Get<Monsters>().AttackTarget(hero, Ben, 4); });
-            return Dungeons.dungeonResult.dataMapID == Landlord;
+            return Dungeons.dungeonResult.dataMapID == GuildBossMap;
         }, 200));
         Assert.Equal(1, Dungeons.dungeonResult.isPass);
-        Assert.Equal("1", guest.Ask(player, $"has {Deposit}"));
-        Assert.True(player.Sees(static () => Has(Deposit) == 1, 5));
-        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != Landlord && !StageLoad.Instance.isLoading, 60));
+        Assert.Equal("1", guest.Ask(player, $"has {GuildItemId}"));
+        Assert.True(player.Sees(static () => Has(GuildItemId) == 1, 5));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != GuildBossMap && !StageLoad.Instance.isLoading, 60));
     });
 
     // Ann puts diamonds into a red packet and Ben takes a share. After two midnights the rest returns to Ann.
     [Fact]
-    public void ARedPacketBetweenTwoClients() => Fresh.Run(static () =>
+    public void A_red_packet_is_shared_and_the_rest_returns() => Fresh.Run(static () =>
     {
         const int diamonds = 150;
         using var player = new Player();
@@ -78,13 +78,13 @@ public class GuildPlayTests
             player.World.Get<Wallet>().Add(ann, Money.Diamonds, diamonds);
         });
         GameNetSystem.Instance.SendInfo(new CA608_tagCMSendFamilyRedPacket { MoneyNum = diamonds, PacketCnt = 8, Wish = "Good luck!" });
-        uint had = Wallet.Of(ben, Money.Diamonds);
+        uint had = Wallet.GetAmount(ben, Money.Diamonds);
         Assert.Equal("True", guest.Ask(player, "opens RedBagTipsWin"));
         Assert.Equal("", guest.Ask(player, "press Good luck!"));
         Assert.Equal("", guest.Ask(player, "press _OpenBtn"));
-        Assert.True(player.Sees(() => Wallet.Of(ben, Money.Diamonds) > had, 5));
+        Assert.True(player.Sees(() => Wallet.GetAmount(ben, Money.Diamonds) > had, 5));
         uint others = 0;
-        player.World.RunAndWait(() => others = (uint)player.World.Get<RedPackets>().Letters.Single(static packet => packet.Type == RedPackConfig.PaidByPlayer)
+        player.World.RunAndWait(() => others = (uint)player.World.Get<RedPackets>().Packets.Single(static packet => packet.Type == RedPackConfig.PaidByPlayer)
             .Shares.Sum(static share => share.Got));
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.AddDays(2);
         player.Play.Wait(3);
@@ -95,7 +95,7 @@ public class GuildPlayTests
 
     // Ann sits down with Ben at the guild feast. Both clients show it, and both heroes gain from it.
     [Fact]
-    public void TwoFriendsSitTogetherAtTheLongTable() => Fresh.Run(static () =>
+    public void Two_players_sit_together_at_the_guild_feast() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.Date.AddHours(20.55);
@@ -109,7 +109,7 @@ public class GuildPlayTests
         Assert.True(player.Sees(static () => FairyFeastModel.Instance.fairyFeastPlayers.Contains(Ben) && Partner() is not null, 5));
         PracticeWorld.Hero ben = player.World.Accounts.GetOrCreate("Ben").Hero!, ann = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.World.RunAndWait(() => ben.X += 10);
-        uint Tokens() => Wallet.Of(ben, Money.GuildTokens);
+        uint Tokens() => Wallet.GetAmount(ben, Money.GuildTokens);
         uint had = Tokens();
         FairyFeastModel.Instance.Transmit(Partner()!);
         Assert.Equal("True", guest.Ask(player, "reads Ann sits with you."));
@@ -120,7 +120,7 @@ public class GuildPlayTests
 
     // The feast begins at half past eight. The player sits down beside an NPC, gains experience and eats.
     [Fact]
-    public void SupperAtTheLongTable() => Fresh.Run(static () =>
+    public void A_player_takes_part_in_the_guild_feast() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.Date.AddHours(20.55);

@@ -32,7 +32,7 @@ public class GuildRuleTests
         new() { Name = name, Exattr2 = away, LV = level, FamilyLV = office, FamilyActiveValue = given };
 
     [Fact]
-    public void MembersAreSorted() => Fresh.Run(static () =>
+    public void Members_are_sorted_by_the_pressed_columns() => Fresh.Run(static () =>
     {
         foreach (var (pressed, order) in ((int[], string)[])
         [
@@ -49,7 +49,7 @@ public class GuildRuleTests
     });
 
     [Fact]
-    public void PagesOfTheListStandBesideEachOther() => Fresh.Run(static () =>
+    public void Pages_of_the_guild_list_are_kept_separately() => Fresh.Run(static () =>
     {
         PackageRegedit.Init();
         static HA408_tagGCPyAllFamilyView Page(ushort page, byte search, params uint[] ids) => new()
@@ -69,7 +69,7 @@ public class GuildRuleTests
     });
 
     [Fact]
-    public void WhoMayRaisesTheGuildWithFundsThatSuffice() => Fresh.Run(static () =>
+    public void Only_high_offices_can_upgrade_a_guild_with_enough_funds() => Fresh.Run(static () =>
     {
         Begin();
         foreach (var (level, office, funds, can) in ((int, byte, uint, bool)[])[(1, 2, 600, true), (1, 2, 599, false), (1, 1, 9999, false),
@@ -82,7 +82,7 @@ public class GuildRuleTests
     });
 
     [Fact]
-    public void AnArtThatCanBePaidShines() => Fresh.Run(static () =>
+    public void An_affordable_guild_skill_shows_a_hint() => Fresh.Run(static () =>
     {
         Begin();
         Tell(level: 1, office: 0);
@@ -96,7 +96,7 @@ public class GuildRuleTests
     });
 
     [Fact]
-    public void TheBeastIsAnnouncedToWhoCanDoSomething() => Fresh.Run(static () =>
+    public void The_guild_boss_hint_is_shown_to_members_who_can_act() => Fresh.Run(static () =>
     {
         Begin();
         foreach (var (level, office, food, called, hour, shines) in ((int, byte, uint, uint, byte, bool)[])

@@ -10,18 +10,18 @@ abstract class InGuildShow : WindowShow
 
     public override void Open(string window)
     {
-        Before();
+        Prepare();
         base.Open(window);
     }
 
-    protected virtual void Before()
+    protected virtual void Prepare()
     {
         Player.World.RunAndWait(() =>
         {
             var (guilds, hero) = (Player.World.Get<Guilds>(), Player.World.Heroes.First());
-            if (guilds.Of(hero) is null) guilds.Join(hero, guilds.Houses[0], GuildData.Deputy);
+            if (guilds.GetGuild(hero) is null) guilds.AddHero(hero, guilds.All[0], GuildData.DeputyDuty);
             Player.World.Get<Wallet>().Add(hero, Money.GuildCredit, 400);
-            Player.World.Get<PracticeWorld.Features.Packs>().Give(hero, 8002, 3);
+            Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(hero, 8002, 3);
         });
         Assert.True(Player.Sees(static () => PlayerDatas.Instance.fairyData is { HasFairy: true, mine: not null }));
     }
@@ -44,9 +44,9 @@ sealed class UnionStoreWinShow : InGuildShow;
 /// <summary>The bag has equipment for the hero's job and for others, and chests.</summary>
 sealed class ExchangeActiveTokenWinShow : InGuildShow
 {
-    protected override void Before()
+    protected override void Prepare()
     {
-        base.Before();
+        base.Prepare();
         int[] gear = [.. ItemConfig.GetValues().Where(static item => item is { Type: >= 101 and <= 108, ItemColor: 2 }).Select(static item => item.ID).Take(6), 3303];
         foreach (int item in gear) PutIntoBag(item);
         Assert.True(Player.Sees(static () => Of<PackModel>().GetItemCountByID(PackType.Item, 3303) > 0));
@@ -55,24 +55,24 @@ sealed class ExchangeActiveTokenWinShow : InGuildShow
 
 sealed class FairyDutyWinShow : InGuildShow
 {
-    protected override void Before()
+    protected override void Prepare()
     {
-        base.Before();
+        base.Prepare();
         Of<FairyModel>().presentChangeMember = (int)PlayerDatas.Instance.fairyData.fairy!.Member.First(static one => one.FamilyLV == 0).PlayerID;
     }
 }
 
 sealed class FairyRequestWinShow : InGuildShow
 {
-    protected override void Before()
+    protected override void Prepare()
     {
-        base.Before();
+        base.Prepare();
         Player.World.RunAndWait(() =>
         {
             foreach (var (id, name) in ((uint, string)[])[(7001, "Reed"), (7002, "Miss Nine")])
             {
                 Player.World.Accounts.GetOrCreate(name).Hero ??= new() { ID = id, Name = name, Level = 31, Job = 1 };
-                Player.World.Get<Guilds>().Houses[0].Wishes.Add(new() { Id = id });
+                Player.World.Get<Guilds>().All[0].Wishes.Add(new() { Id = id });
             }
         });
         GameNetSystem.Instance.SendInfo(new CA402_tagCGViewFamilyRequestInfo());

@@ -5,24 +5,24 @@ namespace Client.Tests.Social;
 
 public class GuildTests
 {
-    static H0F03_tagRoleFamilyInfo Guild(params (uint ID, byte Office)[] members) => new()
+    static H0F03_tagRoleFamilyInfo CreateRecord(params (uint ID, byte Office)[] members) => new()
     {
         FamilyID = 5, FamilyName = "Larks\0\0", MemberCount = (ushort)members.Length,
         Member = [.. members.Select(one => new H0F03_tagRoleFamilyInfo.tagRoleFamilyMember { PlayerID = one.ID, FamilyLV = one.Office })],
     };
 
     [Fact]
-    public void MembersKeepTheirPlacesWhenOthersLeave() => Fresh.Run(static () =>
+    public void Members_keep_their_places_when_others_leave() => Fresh.Run(static () =>
     {
         PackageRegedit.Init();
         PlayerDatas.Instance.baseData.PlayerID = 2;
         var guild = PlayerDatas.Instance.fairyData;
-        PackageRegedit.Distribute(Guild((1, 3), (2, 2), (3, 1), (4, 0)));
+        PackageRegedit.Distribute(CreateRecord((1, 3), (2, 2), (3, 1), (4, 0)));
         var second = guild.mine;
         Assert.Equal(("Larks", 1u), (guild.fairy!.FamilyName, guild.Leader!.PlayerID));
         Assert.Equal((2u, 3u), (guild.GetDeputyLeaderList().Single().PlayerID, guild.GetEliteList().Single().PlayerID));
 
-        PackageRegedit.Distribute(Guild((4, 3), (2, 0)));
+        PackageRegedit.Distribute(CreateRecord((4, 3), (2, 0)));
         Assert.Same(second, guild.mine);
         Assert.Equal((2, 4u, 0, null), (guild.fairy.Member.Count, guild.Leader.PlayerID, guild.GetEliteList().Count, guild.GetMember(3)));
 
@@ -32,7 +32,7 @@ public class GuildTests
 
     // Only members of the champion guild see the hint for its daily reward, and it disappears when they leave.
     [Fact]
-    public void TodaysGiftCallsChampions() => Fresh.Run(static () =>
+    public void The_daily_reward_hint_is_for_champions_only() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         _ = KingFairyModel.Instance;
@@ -42,14 +42,14 @@ public class GuildTests
         static bool Calls() => RedpointCenter.Instance.GetRedpointState(1070501) != RedPointState.None;
         bool alone = Calls();
         Belong(5);
-        Meadow.Tell(Guild((Meadow.Ann, 0), (1, 3)));
+        Meadow.Tell(CreateRecord((Meadow.Ann, 0), (1, 3)));
         bool member = Calls();
         Belong(0);
         Assert.Equal((false, true, false), (alone, member, Calls()));
     });
 
     [Fact]
-    public void ManyChangesAskTwice() => Fresh.Run(static () =>
+    public void Many_guild_changes_cause_two_requests() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         PackageRegedit.Init();
@@ -64,7 +64,7 @@ public class GuildTests
     });
 
     [Fact]
-    public void AGuildInvitesOnce() => Fresh.Run(static () =>
+    public void Repeated_guild_invitations_count_once() => Fresh.Run(static () =>
     {
         PackageRegedit.Init();
         Sent.Begin();

@@ -8,57 +8,57 @@ namespace Client.Tests.Social;
 /// <summary>The server's rules for joining, leading and using a guild. There is no client.</summary>
 public class GuildWorldTests
 {
-    const uint OpenGate = 501, SaltAndReason = 502;
+    const uint OpenGuildId = 501, SelectiveGuildId = 502;
 
-    static GuildData? HouseOf(Counter world, Hero? hero = null) => world.Get<Guilds>().Of(hero ?? world.Hero);
+    static GuildData? GuildOf(Counter world, Hero? hero = null) => world.Get<Guilds>().GetGuild(hero ?? world.Hero);
 
     [Fact]
-    public void OneGuildTakesEverybodyAndTheOtherLooksAtThem() => Fresh.Run(static () =>
+    public void One_guild_accepts_everyone_and_another_checks_applicants() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 27);
-        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate });
-        Assert.Null(HouseOf(world));
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGuildId });
+        Assert.Null(GuildOf(world));
 
         var ben = world.Add("Ben", 30);
-        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = SaltAndReason }, ben);
-        Assert.Equal((null, SaltAndReason),
-            (HouseOf(world, ben), world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo.Single().RequestFamilyID));
-        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate }, ben);
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = SelectiveGuildId }, ben);
+        Assert.Equal((null, SelectiveGuildId),
+            (GuildOf(world, ben), world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo.Single().RequestFamilyID));
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGuildId }, ben);
         var told = world.Last<H0F03_tagRoleFamilyInfo>()!;
-        Assert.Equal((OpenGate, 0, 7), (told.FamilyID, (int)told.Member.Single(one => one.PlayerID == ben.ID).FamilyLV, told.Member.Length));
+        Assert.Equal((OpenGuildId, 0, 7), (told.FamilyID, (int)told.Member.Single(one => one.PlayerID == ben.ID).FamilyLV, told.Member.Length));
         Assert.Empty(world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo);
         world.Ask(new C0F0A_tagCLeaveFamily(), ben);
-        Assert.Equal((null, ""), (HouseOf(world, ben), world.Heard.OfType<H0430_tagPlayerInFamilyInfoRefresh>().Last().FamilyName));
+        Assert.Equal((null, ""), (GuildOf(world, ben), world.Sent.OfType<H0430_tagPlayerInFamilyInfoRefresh>().Last().FamilyName));
         // The client clears its list of help requests when the guild changes, so the server must send those of other players again.
-        var after = world.Heard.SkipWhile(static one => one is not H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: 0 });
+        var after = world.Sent.SkipWhile(static one => one is not H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: 0 });
         Assert.NotEmpty(after.OfType<HB001_tagGCAssistInfoList>().First().AssistInfoList);
     });
 
     // When the client learns of the hero's guild membership, it reads the guild's id at once. So the id must be sent first, also while the hero
     // is changing maps.
     [Fact]
-    public void WhoeverIsOnHisWayLearnsWhoseHeIs() => Fresh.Run(static () =>
+    public void A_hero_who_changes_maps_learns_of_his_new_guild() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         world.Do(() =>
         {
             world.Hero.IsInWorld = false;
-            world.Get<Guilds>().Join(world.Hero, world.Get<Guilds>().Houses[0]);
+            world.Get<Guilds>().AddHero(world.Hero, world.Get<Guilds>().All[0]);
         });
-        var told = world.Heard.ToList();
-        int number = told.FindIndex(one => one is H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: OpenGate } own && own.ObjID == world.Hero.ID);
+        var told = world.Sent.ToList();
+        int number = told.FindIndex(one => one is H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: OpenGuildId } own && own.ObjID == world.Hero.ID);
         Assert.InRange(number, 0, told.FindIndex(static one => one is H0430_tagPlayerInFamilyInfoRefresh));
     });
 
     [Fact]
-    public void AFounderLeadsAndHandsTheKeyOn() => Fresh.Run(static () =>
+    public void A_founder_leads_the_guild_and_can_hand_over() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "X" });
-        Assert.Equal((null, "FamilyNameChangeUnlegal"), (HouseOf(world), world.Last<H0212_tagNotifyCode>()!.Msg));
+        Assert.Equal((null, "FamilyNameChangeUnlegal"), (GuildOf(world), world.Last<H0212_tagNotifyCode>()!.Msg));
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
-        var house = HouseOf(world)!;
-        Assert.Equal(("Larks", GuildData.Leader), (house.Name, house.Of(world.Hero.ID)!.Duty));
+        var house = GuildOf(world)!;
+        Assert.Equal(("Larks", GuildData.Leader), (house.Name, house.GetMember(world.Hero.ID)!.Duty));
 
         var ben = world.Add("Ben");
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "larks" }, ben);
@@ -68,73 +68,73 @@ public class GuildWorldTests
         world.Ask(new C0F0A_tagCLeaveFamily());
         Assert.Equal(2, house.Members.Count);
         world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = ben.ID, FamilyLV = GuildData.Leader });
-        Assert.Equal((GuildData.Plain, GuildData.Leader), (house.Of(world.Hero.ID)!.Duty, house.Of(ben.ID)!.Duty));
+        Assert.Equal((GuildData.MemberDuty, GuildData.Leader), (house.GetMember(world.Hero.ID)!.Duty, house.GetMember(ben.ID)!.Duty));
 
         // A deputy can appoint another deputy, but nobody of a higher office.
-        (house.Level, house.Of(world.Hero.ID)!.Duty) = (3, GuildData.Deputy);
+        (house.Level, house.GetMember(world.Hero.ID)!.Duty) = (3, GuildData.DeputyDuty);
         var may = world.Add("May");
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = house.Id }, may);
-        foreach (byte duty in (byte[])[GuildData.Deputy, GuildData.Leader]) world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = may.ID, FamilyLV = duty });
-        Assert.Equal((GuildData.Deputy, GuildData.Leader), (house.Of(may.ID)!.Duty, house.Of(ben.ID)!.Duty));
+        foreach (byte duty in (byte[])[GuildData.DeputyDuty, GuildData.Leader]) world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = may.ID, FamilyLV = duty });
+        Assert.Equal((GuildData.DeputyDuty, GuildData.Leader), (house.GetMember(may.ID)!.Duty, house.GetMember(ben.ID)!.Duty));
         world.Ask(new C0F09_tagCDeleteFamilyMember { MemberID = world.Hero.ID }, ben);
-        Assert.Null(HouseOf(world));
+        Assert.Null(GuildOf(world));
     });
 
     /// <summary>Creating a guild can be free, so a red packet for every new guild would give unlimited money.</summary>
     [Fact]
-    public void OnlyTheFirstGuildOfAFounderBringsARedPacket() => Fresh.Run(static () =>
+    public void Only_a_founders_first_guild_brings_a_red_packet() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         int Founds()
         {
             world.Ask(new CA404_tagCGPyCreatFamily { FakeID = 1 });
-            int packets = world.Heard.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static told => told.RedPacketInfo)
+            int packets = world.Sent.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static told => told.RedPacketInfo)
                 .Where(static packet => packet.State == 0).DistinctBy(static packet => packet.RedPacketID).Count();
-            world.Do(() => HouseOf(world)!.Members.RemoveAll(static member => member.IsNeighbour));
+            world.Do(() => GuildOf(world)!.Members.RemoveAll(static member => member.IsSimulated));
             world.Ask(new C0F0A_tagCLeaveFamily());
-            Assert.Null(HouseOf(world));
+            Assert.Null(GuildOf(world));
             return packets;
         }
         Assert.Equal((1, 0), (Founds(), Founds()));
     });
 
     [Fact]
-    public void JoiningAtOnceLeadsToTheFriendsGuild() => Fresh.Run(static () =>
+    public void Joining_at_once_leads_to_a_friends_guild() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         var ben = world.Add("Ben");
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" }, ben);
         world.Do(() => world.Hero.Saved<Friends.Contacts>().Groups.GetOrAdd(GroupType.Friend)[ben.ID] = 1);
         world.Ask(new CA411_tagCGOneKeyJoinFamily());
-        Assert.Equal("Larks", HouseOf(world)!.Name);
+        Assert.Equal("Larks", GuildOf(world)!.Name);
         var may = world.Add("May");
         world.Ask(new CA411_tagCGOneKeyJoinFamily(), may);
-        Assert.Equal(OpenGate, world.Get<Guilds>().Of(may)!.Id);
+        Assert.Equal(OpenGuildId, world.Get<Guilds>().GetGuild(may)!.Id);
     });
 
     [Fact]
-    public void TheFourthNoticeOfAWeekCostsDiamonds() => Fresh.Run(static () =>
+    public void The_fourth_guild_notice_of_a_week_costs_diamonds() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
-        uint had = PracticeWorld.Features.Wallet.Of(world.Hero, Money.Diamonds);
+        uint had = PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.Diamonds);
         foreach (var notice in (string[])["one", "two", "two", "three", "four"]) world.Ask(new C0F04_tagCFamilyChangeBroadcast { Msg = notice });
-        Assert.Equal(("four", had - 20), (HouseOf(world)!.Notice, PracticeWorld.Features.Wallet.Of(world.Hero, Money.Diamonds)));
+        Assert.Equal(("four", had - 20), (GuildOf(world)!.Notice, PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.Diamonds)));
 
         // A player who is online when the new week begins is informed that all counters are reset.
-        world.Do(() => HouseOf(world)!.Dinners = 1);
+        world.Do(() => GuildOf(world)!.Dinners = 1);
         world.Clock.Move(7 * 24 * 3600);
         world.Do(() => world.Get<Guilds>().OnNewDay(world.Hero));
         Assert.Equal((0u, 0), (world.Last<H0F03_tagRoleFamilyInfo>()!.Extra3, (int)world.Last<HA402_tagGCFamilyBossFBInfo>()!.OpenCnt));
     });
 
     [Fact]
-    public void WorkPaysOnce() => Fresh.Run(static () =>
+    public void Guild_rewards_are_claimed_once() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
-        uint Tokens() => PracticeWorld.Features.Wallet.Of(world.Hero, Money.GuildTokens);
-        uint Credit() => PracticeWorld.Features.Wallet.Of(world.Hero, Money.GuildCredit);
-        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate });
+        uint Tokens() => PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.GuildTokens);
+        uint Credit() => PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.GuildCredit);
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGuildId });
         for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 4 });
         Assert.Equal((20u, 1), (Tokens(), (int)world.Last<HA506_tagMCFamilyDayAward>()!.GetState));
 
@@ -147,17 +147,17 @@ public class GuildWorldTests
 
         world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = 1 });
         world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = 1 });
-        Assert.Equal((8u, 1), (Credit(), (int)world.Heard.OfType<HA504_tagMCPlayerTechInfo>()
+        Assert.Equal((8u, 1), (Credit(), (int)world.Sent.OfType<HA504_tagMCPlayerTechInfo>()
             .DefaultIfEmpty(new() { TechInfoList = [new() { TechLV = 1 }] }).Last().TechInfoList[0].TechLV));
     });
 
     [Fact]
-    public void OldGearBecomesTokensAndNothingElseDoes() => Fresh.Run(static () =>
+    public void Only_equipment_can_be_exchanged_for_guild_tokens() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
-        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate });
-        world.Do(() => { world.Get<Store>().Give(world.Hero, 8003, 2); world.Get<Store>().Give(world.Hero, 3001, 5); });
-        var places = Store.Of(world.Hero, PackType.Item).ToDictionary(static one => one.Value.Item, static one => (ushort)one.Key);
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGuildId });
+        world.Do(() => { world.Get<Store>().TryAdd(world.Hero, 8003, 2); world.Get<Store>().TryAdd(world.Hero, 3001, 5); });
+        var places = Store.GetPack(world.Hero, PackType.Item).ToDictionary(static one => one.Value.Item, static one => (ushort)one.Key);
         world.Ask(new CA606_tagCMFamilyActivityExchange { IndexList = [places[8003], places[8003], places[3001], 250],
             ItemIDList = [8003, 8003, 3001, 8003] });
         Assert.Equal((12u, 0, 5),
@@ -165,31 +165,31 @@ public class GuildWorldTests
     });
 
     [Fact]
-    public void TheShopAsksForAGuildAndItsLevel() => Fresh.Run(static () =>
+    public void The_guild_shop_requires_a_guild_and_its_level() => Fresh.Run(static () =>
     {
         const ushort ore = 8073, starIron = 8083;
         const int oreItem = 3021, ironItem = 3238;
         using var world = new Counter(level: 60);
-        world.Do(() => world.Get<Store>().Give(world.Hero, 2115, 500));
+        world.Do(() => world.Get<Store>().TryAdd(world.Hero, 2115, 500));
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = ore, BuyCount = 1 });
         Assert.Equal(0, Store.Count(world.Hero, oreItem));
-        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate });
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGuildId });
         foreach (ushort good in (ushort[])[ore, starIron]) world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = good, BuyCount = 1 });
         Assert.Equal((20, 0), (Store.Count(world.Hero, oreItem), Store.Count(world.Hero, ironItem)));
-        world.Do(() => HouseOf(world)!.Level = 3);
+        world.Do(() => GuildOf(world)!.Level = 3);
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = starIron, BuyCount = 1 });
-        Assert.Equal((1, 410u), (Store.Count(world.Hero, ironItem), PracticeWorld.Features.Wallet.Of(world.Hero, Money.GuildTokens)));
+        Assert.Equal((1, 410u), (Store.Count(world.Hero, ironItem), PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.GuildTokens)));
     });
 
     // Ann leaves the feast before she has gained experience, and can sit down again when she comes back.
     [Fact]
-    public void WhoeverGoesFromTheTableMaySitDownAgain() => Fresh.Run(static () =>
+    public void A_hero_who_leaves_the_guild_feast_can_sit_down_again() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         var (ann, ben) = (world.Hero, world.Add("Ben", 60));
-        var house = world.Get<Guilds>().Houses[0];
-        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, house); });
-        world.Pass(8.52 * 3600);
+        var house = world.Get<Guilds>().All[0];
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, house); });
+        world.Wait(8.52 * 3600);
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GuildFeast });
         void Go(Hero hero, int hall) => world.Do(() =>
         {

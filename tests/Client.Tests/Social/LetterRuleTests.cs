@@ -16,7 +16,7 @@ public class LetterRuleTests
     ];
 
     [Fact]
-    public void ALetterHasThreeParts() => Fresh.Run(static () =>
+    public void A_mail_has_sender_title_and_content() => Fresh.Run(static () =>
     {
         MailConfig.Init(true);
         FuncConfigConfig.Init(true);
@@ -35,6 +35,6 @@ public class LetterRuleTests
     [InlineData(true, false, true, false)]
     [InlineData(false, false, true, true)]
     [InlineData(false, false, false, false)]
-    public void WhatHoldsSomethingIsThrownAwayOnlyWhenItIsTicked(bool holds, bool ticked, bool shown, bool goes) =>
+    public void A_mail_with_items_is_deleted_only_if_selected(bool holds, bool ticked, bool shown, bool goes) =>
         Assert.Equal(goes, new MailInfo { Silver = holds ? 5u : 0, isChoose = ticked }.ShouldDelete(shown));
 }

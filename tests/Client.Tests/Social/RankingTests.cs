@@ -5,7 +5,7 @@ namespace Client.Tests.Social;
 public class RankingTests
 {
     [Fact]
-    public void AShorterRankingLeavesNoRowsOfTheLongerOne() => Fresh.Run(static () =>
+    public void A_shorter_ranking_removes_the_rows_of_a_longer_one() => Fresh.Run(static () =>
     {
         PackageRegedit.Init();
         PlayerDatas.Instance.baseData.PlayerID = 3;
@@ -26,7 +26,7 @@ public class RankingTests
     [InlineData(RankType.Pet, true)]
     [InlineData(RankType.Mount, true)]
     [InlineData(RankType.Assist, false)]
-    public void WhoHasSomethingOfItStandsInItsList(RankType list, bool stands)
+    public void A_hero_is_listed_only_in_rankings_where_he_has_a_value(RankType list, bool stands)
     {
         using var world = new Counter(level: 40);
         world.Ask(new C1001_tagCWatchBillboard { Type = (byte)list });
@@ -35,18 +35,18 @@ public class RankingTests
 
     /// <summary>Equipment and skills count in the ranking for power too.</summary>
     [Fact]
-    public void HeIsAsStrongInTheListAsInTheWorld()
+    public void The_ranking_shows_the_heros_real_power()
     {
         using var world = new Counter(level: 40);
         world.Ask(new C1001_tagCWatchBillboard { Type = (byte)RankType.FightPower });
         uint strength = 0;
-        world.Do(() => strength = world.Get<PracticeWorld.Features.HeroHealth>().AttributesOf(world.Hero).Power);
+        world.Do(() => strength = world.Get<PracticeWorld.Features.HeroHealth>().GetAttributes(world.Hero).Power);
         Assert.Equal(strength, world.Last<H1001_tagBillboard>()!.Billboard.Single(row => row.ID == world.Hero.ID).CmpValue);
         Assert.True(strength > PracticeWorld.Features.HeroHealth.PowerAtLevel(40));
     }
 
     [Fact]
-    public void OnlyTheLastFloorIsAllTheWayUp() => Fresh.Run(static () =>
+    public void Only_the_last_tower_floor_is_shown_as_complete() => Fresh.Run(static () =>
     {
         LanguageConfig.Init(true);
         RuneTowerFloorConfig.Init(true);

@@ -10,7 +10,7 @@ abstract class RedLetterShow(int page) : WindowShow
     protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     protected static RedEnvelopeModel Store => Of<RedEnvelopeModel>();
 
-    static readonly (string Name, string Wish)[] givers =
+    static readonly (string Name, string Wish)[] senders =
         [("Mei Hua", "For the boat"), ("Old Tan", "Soup is on me"), ("Ferryman Lu", "The goat is back"), ("Bao", "New boots"), ("Quiet Heron", "")];
 
     protected static void Tell(int type, int first)
@@ -20,20 +20,20 @@ abstract class RedLetterShow(int page) : WindowShow
         {
             RedPacketInfo = [.. Enumerable.Range(0, 7).Select(i => new HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo
             {
-                RedPacketID = (uint)(first + i), PlayerID = i == 3 && RedPackConfig.IsFromGuild(type) ? me : (uint)(9000 + i), Name = givers[i % 5].Name, Wish = givers[i % 5].Wish,
+                RedPacketID = (uint)(first + i), PlayerID = i == 3 && RedPackConfig.IsFromGuild(type) ? me : (uint)(9000 + i), Name = senders[i % 5].Name, Wish = senders[i % 5].Wish,
                 Time = (uint)(TimeUtility.AllSeconds - i * 900), PlayeJob = (byte)(1 + i % 2), MoneyType = 2, MoneyNum = 60, PacketCnt = 10, GetWay = (byte)type,
                 State = (byte)(i == 3 && RedPackConfig.IsFromGuild(type) ? 0 : i < 4 ? 1 : i == 4 ? 3 : 2),
             })],
         });
     }
 
-    protected void Shares(int letter, bool opens = false)
+    protected void ReceiveShares(int letter, bool opens = false)
     {
         Store.envelopeSfx = opens ? letter : 0;
         Store.UpdateRedEnvelope(new HA405_tagGCFamilyRedPacketGrabInfo
         {
             RedPacketID = (uint)letter,
-            GrabInfo = [.. givers.Select(static (one, i) => new HA405_tagGCFamilyRedPacketGrabInfo.tagGrabInfo
+            GrabInfo = [.. senders.Select(static (one, i) => new HA405_tagGCFamilyRedPacketGrabInfo.tagGrabInfo
                 { Name = i == 2 ? PlayerDatas.Instance.baseData.PlayerName : one.Name, PlayeJob = (byte)(1 + i % 2), MoneyNum = (uint)(i * 7 % 13 + 3) })],
         });
     }
@@ -83,7 +83,7 @@ sealed class RedDetailsTipsWinShow() : RedLetterShow(0)
     public override void Open(string window)
     {
         Tell(4, 7001);
-        Shares(7001);
+        ReceiveShares(7001);
         WindowCenter.Instance.Open(window);
     }
 }
@@ -93,7 +93,7 @@ sealed class RedpackSystemDetailsWinShow() : RedLetterShow(0)
     public override void Open(string window)
     {
         Tell(RedPackConfig.FESTIVALSYSTEMREDPACK1, 8001);
-        Shares(8001);
+        ReceiveShares(8001);
         WindowCenter.Instance.Open(window);
     }
 }

@@ -18,7 +18,7 @@ abstract class TeamShow : WindowShow
         Player.Sees(() => Model.myTeam.memberCount > 1, 8);
     }
 
-    protected static void Knock() =>
+    protected static void ReceiveRequest() =>
         PackageRegedit.Distribute(new HB907_tagGCRequestJoinTeam { PlayerID = 9102, Name = "Old Tanuki Bao", LV = 28, Job = 2, RealmLV = 2 });
 }
 
@@ -27,7 +27,7 @@ sealed class MyTeamWinShow : TeamShow
     public override void Ready()
     {
         Gather();
-        Knock();
+        ReceiveRequest();
         WindowCenter.Instance.windowAfterCloseEvent += Part;
     }
 
@@ -60,7 +60,7 @@ sealed class TeamPrepareWinShow : TeamShow
             MemStateList = [new() { PlayerID = PlayerDatas.Instance.PlayerId, PrepareState = 1 }, new() { PlayerID = Mei }] });
     }
 }
-sealed class TeamApplicationWinShow : TeamShow { public override void Open(string window) { Knock(); WindowCenter.Instance.Open(window); } }
+sealed class TeamApplicationWinShow : TeamShow { public override void Open(string window) { ReceiveRequest(); WindowCenter.Instance.Open(window); } }
 sealed class TeamInvitationWinShow : WindowShow
 {
     public override void Open(string window)

@@ -11,7 +11,7 @@ public class TalkTests
     [InlineData("051312", "5/True/3/12/0/0")]
     [InlineData("05031200000420150", "5/False/3/12/42/150")]
     [InlineData("0?x", "0/False/1/0/0/0")]
-    public void TheSpeakerStandsInHisDigits(string extras, string speaker)
+    public void Details_of_the_speaker_are_read_from_the_extra_digits(string extras, string speaker)
     {
         var said = new ChatUeseData("Hail<v=77_25>", 4, "Ann\0", extras.PadRight(256, '\0'));
         Assert.Equal(speaker, $"{said.vipLv}/{said.isGm}/{said.job}/{said.bubbleId}/{said.serverGroupId}/{said.level}");
@@ -19,7 +19,7 @@ public class TalkTests
     }
 
     [Fact]
-    public void WordsGoToTheirChannel() => Fresh.Run(static () =>
+    public void Chat_lines_are_added_to_their_channel() => Fresh.Run(static () =>
     {
         PackageRegedit.Init();
         LanguageConfig.Init(true);
@@ -57,7 +57,7 @@ public class TalkTests
 
     /// <summary>Two heroes play on the same computer, one after the other. Each finds his own chats and none of the other's.</summary>
     [Fact]
-    public void WhispersBelongToOneHero() => Fresh.Run(static () =>
+    public void Private_chats_are_kept_for_each_hero() => Fresh.Run(static () =>
     {
         LanguageConfig.Init(true);
         PackageRegedit.Init();
@@ -83,7 +83,7 @@ public class TalkTests
     });
 
     [Fact]
-    public void ABrokenLineSaysNothingTwice() => Fresh.Run(static () =>
+    public void After_a_reconnect_no_chat_line_appears_twice() => Fresh.Run(static () =>
     {
         LanguageConfig.Init(true);
         PackageRegedit.Init();
@@ -102,7 +102,7 @@ public class TalkTests
     [Theory]
     [InlineData("#it#item#em#3001|1|0|#it#item#em#", "3001|1|0|")]
     [InlineData("<i>", "＜i＞")]
-    public void TypedMarksMeanNothing(string typed, string said) => Assert.Equal(said, ChatCtrl.EscapeMarkup(typed));
+    public void Typed_markup_is_made_harmless(string typed, string said) => Assert.Equal(said, ChatCtrl.EscapeMarkup(typed));
 
     /// <summary>Whatever another player's client sends as his text must be shown as plain text, quickly, without any markup.</summary>
     [Theory]
@@ -112,7 +112,7 @@ public class TalkTests
     [InlineData("{bridge} %s0 50%")]
     [InlineData("<a>free gold|invite=4711</a>")]
     [InlineData("5 < 6 > 4")]
-    public void WordsOfPlayersAreNoMarkup(string said)
+    public void Texts_of_players_are_not_read_as_markup(string said)
     {
         var line = ChatCtrl.Sanitise(said);
         Assert.Equal(line, RichTextMgr.Analysis(line, out var pictures, out var links, null));
@@ -120,7 +120,7 @@ public class TalkTests
     }
 
     [Fact]
-    public void NobodyFillsTheChatWithOneLine()
+    public void A_chat_line_is_cut_to_its_maximum_length()
     {
         Assert.Equal(new string('a', 200), ChatCtrl.Sanitise(new('a', 100_000)));
         Assert.Equal(20 * "<v=1_1>".Length, ChatCtrl.Sanitise(string.Concat(Enumerable.Repeat("<v=1_1>", 5000))).Length);
@@ -128,7 +128,7 @@ public class TalkTests
 
     /// <summary>Only the game itself can send team invitations. The same markup typed by a player is shown as text.</summary>
     [Fact]
-    public void TypedMarksDoNotPoseAsInvitations() => Fresh.Run(static () =>
+    public void Typed_markup_is_not_read_as_a_team_invitation() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld();
@@ -140,7 +140,7 @@ public class TalkTests
     });
 
     [Fact]
-    public void TheHeroSpeaksWhereHeIsHeard() => Fresh.Run(static () =>
+    public void Each_chat_channel_has_its_request() => Fresh.Run(static () =>
     {
         Sent.Begin();
         DirtyWordConfig.DirtyWordInit();

@@ -21,7 +21,7 @@ public class TeamTests
     }
 
     [Fact]
-    public void TheTeamFollowsItsRecords() => Fresh.Run(static () =>
+    public void The_team_follows_the_servers_records() => Fresh.Run(static () =>
     {
         var team = Team();
         Assert.Equal((30, 1, false), (team.myTeam.teamId, team.myTeam.GetIndexOfMember(1), team.myTeam.iamCaptainer));
@@ -43,7 +43,7 @@ public class TeamTests
 
     /// <summary>A team's dungeon can be selected from the lowest level that may enter it.</summary>
     [Fact]
-    public void AimsOpenWithTheirDungeons() => Fresh.Run(static () =>
+    public void Team_dungeons_can_be_selected_from_their_level_on() => Fresh.Run(static () =>
     {
         foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
         static string Opens(int level)
@@ -58,7 +58,7 @@ public class TeamTests
     });
 
     [Fact]
-    public void NoFriendIsTakenForSomebodyOfTheGuild() => Fresh.Run(static () =>
+    public void Inviting_the_guild_invites_no_friends() => Fresh.Run(static () =>
     {
         var team = Team();
         Sent.Begin();
@@ -68,7 +68,7 @@ public class TeamTests
     });
 
     [Fact]
-    public void OnlyAnInvitationThatExistsIsAccepted() => Fresh.Run(static () =>
+    public void Only_an_existing_invitation_can_be_accepted() => Fresh.Run(static () =>
     {
         var team = Team();
         Sent.Begin();
@@ -82,15 +82,15 @@ public class TeamTests
 
     // A player who calls his guild to a dungeon gets a team, which a simulated member joins. Without a guild nothing happens.
     [Fact]
-    public void TheGuildHearsWhoCalls() => Fresh.Run(static () =>
+    public void Guild_members_answer_a_call_for_a_dungeon() => Fresh.Run(static () =>
     {
         using var world = new Counter(110);
         var (guilds, teams) = (world.Get<PracticeWorld.Features.Guilds>(), world.Get<PracticeWorld.Features.Teams>());
         world.Ask(new CB011_tagCMRequestAssistTeamFB { MapID = MapIds.HazyIncident });
-        Assert.Null(teams.Of(world.Hero));
-        world.Do(() => guilds.Join(world.Hero, guilds.Houses[0], PracticeWorld.Features.GuildData.Plain));
+        Assert.Null(teams.GetTeam(world.Hero));
+        world.Do(() => guilds.AddHero(world.Hero, guilds.All[0], PracticeWorld.Features.GuildData.MemberDuty));
         world.Ask(new CB011_tagCMRequestAssistTeamFB { MapID = MapIds.HazyIncident });
-        world.Pass(5);
-        Assert.Equal(((uint)MapIds.HazyIncident, 2), (teams.Of(world.Hero)!.Aim, teams.Of(world.Hero)!.Members.Count));
+        world.Wait(5);
+        Assert.Equal(((uint)MapIds.HazyIncident, 2), (teams.GetTeam(world.Hero)!.Aim, teams.GetTeam(world.Hero)!.Members.Count));
     });
 }

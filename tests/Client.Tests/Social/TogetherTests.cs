@@ -7,14 +7,14 @@ namespace Client.Tests.Social;
 /// <summary>What the server does for friends, chats and teams.</summary>
 public class TogetherTests
 {
-    const uint Mei = 9101, SuQing = 9001;
+    const uint MeiId = 9101, SuQingId = 9001;
 
     static string Friends(Counter world, Hero hero) =>
         string.Join(' ', world.World.Accounts.Heroes.Where(one =>
         PracticeWorld.Features.Friends.Is(hero, GroupType.Friend, one.ID)).Select(one => one.Name));
 
     [Fact]
-    public void AFriendIsAskedFirst()
+    public void A_friendship_must_be_accepted()
     {
         using var world = new Counter();
         var ben = world.Add("Ben");
@@ -28,16 +28,16 @@ public class TogetherTests
         Assert.Equal(("", ""), (Friends(world, ben), Friends(world, world.Hero)));
         // A player who is on the blacklist isn't told so.
         world.Ask(new C0209_tagCTalkMiFix { TalkType = 1, PlayerID = ben.ID, Content = "Please?" });
-        Assert.Single(world.Heard.OfType<H0206_tagTalkMi>());
+        Assert.Single(world.Sent.OfType<H0206_tagTalkMi>());
     }
 
     [Fact]
-    public void NobodyJoinsATeamUnasked()
+    public void Joining_a_team_needs_an_invitation_or_a_permission()
     {
         using var world = new Counter();
         var (ben, cy) = (world.Add("Ben"), world.Add("Cy", level: 3));
         string Team() => string.Join(' ',
-            world.Get<Teams>().Of(world.Hero.ID)?.Members.Select(id => world.World.Accounts.Heroes.First(one => one.ID == id).Name) ?? []);
+            world.Get<Teams>().GetTeam(world.Hero.ID)?.Members.Select(id => world.World.Accounts.Heroes.First(one => one.ID == id).Name) ?? []);
         world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
         Assert.Equal("Ann", Team());
@@ -56,7 +56,7 @@ public class TogetherTests
     }
 
     [Fact]
-    public void ATeamGoesInTogetherOrNotAtAll()
+    public void A_team_enters_a_dungeon_together_or_not_at_all()
     {
         using var world = new Counter();
         var ben = world.Add("Ben");
@@ -67,7 +67,7 @@ public class TogetherTests
         Assert.Null(world.Last<HB911_tagGCTeamEnterFBPrepare>());
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
         Assert.Equal("1 0", string.Join(' ', world.Last<HB911_tagGCTeamEnterFBPrepare>()!.MemStateList.Select(one => one.PrepareState)));
-        int Entered() => world.Heard.OfType<HA320_tagMCPlayerFBInfoData>().Count(static told =>
+        int Entered() => world.Sent.OfType<HA320_tagMCPlayerFBInfoData>().Count(static told =>
             told.FBDataList.Any(static one => one is { FBID: 31080, EnterCnt: 1 }));
         world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 2 }, ben);
         Assert.Equal(0, Entered());
@@ -78,7 +78,7 @@ public class TogetherTests
 
     /// <summary>A trial that was completed in a team counts for every member.</summary>
     [Theory, InlineData(false), InlineData(true)]
-    public void ALessonMayBeTakenTogether(bool isCutOff)
+    public void A_trial_can_be_completed_in_a_team(bool isCutOff)
     {
         using var world = new Counter(level: 70);
         var ben = world.Add("Ben", 70);
@@ -94,42 +94,42 @@ public class TogetherTests
                 (hero.IsInWorld, hero.MapID, hero.InstanceId, hero.X, hero.Y) = (true, door.Map, 1, door.CellX, door.CellY);
                 world.Get<PracticeWorld.Features.Dungeons>().OnMapEntered(hero);
             });
-        world.Pass(6);
+        world.Wait(6);
         // Ben's connection breaks just before the last blow: he has won all the same, and reads it in a mail.
         if (isCutOff) world.Do(() =>
         {
             (ben.IsInWorld, ben.OnSent) = (false, null);
             world.Get<PracticeWorld.Features.Dungeons>().OnDisconnected(ben);
         });
-        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
-        world.Pass(0.1);
+        world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
+        world.Wait(0.1);
         if (isCutOff)
         {
-            Assert.Contains(ben.Saved<Mail.Mailbox>().Letters, static letter => letter.HoldsSomething && letter.Text.Contains("SecondTry"));
-            Assert.Equal(1, PracticeWorld.Features.Dungeons.EnteredToday(ben, MapIds.Trial));
+            Assert.Contains(ben.Saved<Mail.Mailbox>().Letters, static letter => letter.HasAttachments && letter.Text.Contains("SecondTry"));
+            Assert.Equal(1, PracticeWorld.Features.Dungeons.GetEnteredToday(ben, MapIds.Trial));
             return;
         }
-        Assert.Equal(2, world.Heard.OfType<H0320_tagFBEnd>().Count(static told => told.Msg.Contains("\"isPass\":1")));
+        Assert.Equal(2, world.Sent.OfType<H0320_tagFBEnd>().Count(static told => told.Msg.Contains("\"isPass\":1")));
         // For the invited member it also counts as help.
         const int helped = 29;
         Assert.Equal((0, 1), (DailyQuests.Done(world.Hero, helped), DailyQuests.Done(ben, helped)));
     }
 
     [Fact]
-    public void WhatWasSaidIsThereForWhoComesLater()
+    public void Recent_chat_lines_are_sent_at_login()
     {
         using var world = new Counter();
         world.Ask(new C0201_tagCTalkGong { Content = "Anybody there?" });
         world.Ask(new C0201_tagCTalkGong { Content = "Wolves!<i>" });
         for (int i = 0; i < 40; i++) world.Ask(new C0201_tagCTalkGong { Content = $"{i}" });
-        world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
+        world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
         var lines = world.Last<HB311_tagGCTalkCache>()!.InfoList;
         Assert.Equal(("Anybody there?", 9), (lines[0].Content, lines.Length));
     }
 
     // While a hero changes maps he is still a captain, a friend and a guild member, and receives their records.
     [Fact]
-    public void WhoeverIsOnHisWayStillHearsWhatConcernsHim()
+    public void A_hero_who_changes_maps_still_receives_social_records()
     {
         using var world = new Counter();
         var (ann, ben) = (world.Hero, world.Add("Ben"));
@@ -137,48 +137,48 @@ public class TogetherTests
         world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
         ann.IsInWorld = false;
         world.Ask(new C0903_tagCTeamReq { PlayerID = ann.ID, Type = 1 }, ben);
-        Assert.Equal(ann.ID, world.Get<Teams>().Of(ann)!.Members[0]);
-        Assert.Equal(2, world.Heard.OfType<HB902_tagGCTeamMemberInfo>().Count());
+        Assert.Equal(ann.ID, world.Get<Teams>().GetTeam(ann)!.Members[0]);
+        Assert.Equal(2, world.Sent.OfType<HB902_tagGCTeamMemberInfo>().Count());
         world.Ask(new C0209_tagCTalkMiFix { TalkType = 1, PlayerID = ann.ID, Content = "Where are you?" }, ben);
-        Assert.Equal(2, world.Heard.OfType<H0206_tagTalkMi>().Count());
-        world.Do(world.Heard.Clear);
+        Assert.Equal(2, world.Sent.OfType<H0206_tagTalkMi>().Count());
+        world.Do(world.Sent.Clear);
         world.Clock.Move(86400);
         for (int i = 0; i < 200 && world.Last<HA005_tagOpenServerDay>() is null; i++) { Thread.Sleep(5); world.Do(static () => { }); }
-        world.Do(() => Assert.Equal(2, world.Heard.OfType<HA005_tagOpenServerDay>().Count()));
+        world.Do(() => Assert.Equal(2, world.Sent.OfType<HA005_tagOpenServerDay>().Count()));
     }
 
     [Fact]
-    public void ACaptainWhoseLineBreaksKeepsHisPlaceForAWhile()
+    public void A_disconnected_captain_keeps_the_lead_for_a_while()
     {
         using var world = new Counter();
         var (ann, ben) = (world.Hero, world.Add("Ben"));
-        uint Captain() => world.Get<Teams>().Of(ben)!.Members[0];
+        uint Captain() => world.Get<Teams>().GetTeam(ben)!.Members[0];
         void LoseLine() => world.Do(() => { world.World.ForEachFeature(feature => feature.OnDisconnected(ann)); (ann.IsInWorld, ann.OnSent) = (false, null); });
-        void ComeBack() => world.Do(() => { (ann.IsInWorld, ann.OnSent) = (true, world.Heard.Add); world.World.ForEachFeature(feature => feature.OnMapEntered(ann)); });
+        void ComeBack() => world.Do(() => { (ann.IsInWorld, ann.OnSent) = (true, world.Sent.Add); world.World.ForEachFeature(feature => feature.OnMapEntered(ann)); });
         world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
         world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
         world.Ask(new C0903_tagCTeamReq { PlayerID = ann.ID, Type = 1 }, ben);
         LoseLine();
-        world.Pass(100);
+        world.Wait(100);
         ComeBack();
         LoseLine();
-        world.Pass(100);
+        world.Wait(100);
         Assert.Equal(ann.ID, Captain());
-        world.Pass(100);
+        world.Wait(100);
         Assert.Equal(ben.ID, Captain());
     }
 
     [Fact]
-    public void WhoWasSentAwayMeanwhileLearnsItAtHisNextLogin()
+    public void A_removed_member_is_informed_at_his_next_login()
     {
         using var world = new Counter();
-        world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
+        world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
         Assert.NotNull(world.Last<H0905_tagTeamClear>());
         Assert.Equal("", world.Last<H0430_tagPlayerInFamilyInfoRefresh>()!.FamilyName);
     }
 
     [Fact]
-    public void OnlyThoseWhoWereAskedGoIn()
+    public void Only_invited_members_enter_the_dungeon()
     {
         using var world = new Counter();
         var (ben, cy, dee) = (world.Add("Ben"), world.Add("Cy"), world.Add("Dee"));
@@ -189,10 +189,10 @@ public class TogetherTests
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
         // A member who leaves ends the ready check for all.
         world.Ask(new C0907_tagCLeaveTeam(), cy);
-        Assert.Equal(1, world.Heard.OfType<HB911_tagGCTeamEnterFBPrepare>().First().IsPrepareErr);
+        Assert.Equal(1, world.Sent.OfType<HB911_tagGCTeamEnterFBPrepare>().First().IsPrepareErr);
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, dee);
         world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
-        Assert.Equal("1 1 0", string.Join(' ', new[] { world.Hero, ben, dee }.Select(static one => PracticeWorld.Features.Dungeons.EnteredToday(one, 31080))));
+        Assert.Equal("1 1 0", string.Join(' ', new[] { world.Hero, ben, dee }.Select(static one => PracticeWorld.Features.Dungeons.GetEnteredToday(one, 31080))));
     }
 }

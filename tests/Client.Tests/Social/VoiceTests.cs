@@ -4,32 +4,32 @@ namespace Client.Tests.Social;
 
 public class VoiceTests
 {
-    static float[] Hum(double seconds) =>
+    static float[] CreateHum(double seconds) =>
         [.. Enumerable.Range(0, (int)(VoiceSettings.frequency * seconds)).Select(static at => .2f * MathF.Sin(at * .1f))];
-    static float Loud(float[] samples) => MathF.Sqrt(samples.Sum(static one => one * one) / samples.Length);
+    static float Loudness(float[] samples) => MathF.Sqrt(samples.Sum(static one => one * one) / samples.Length);
 
     [Fact]
-    public void AVoiceComesThrough()
+    public void A_voice_is_encoded_and_decoded()
     {
-        var packed = VoiceCodec.Encode(Hum(2));
+        var packed = VoiceCodec.Encode(CreateHum(2));
         Assert.Equal([0x6F, 0x17, 0, 0, 0], packed[..5]);
         Assert.InRange(packed.Length, 500, 8000);
         var heard = VoiceCodec.Decode(packed);
         Assert.Equal(2 * VoiceSettings.frequency, heard.Length);
-        Assert.Equal(VoiceSettings.playbackGain * Loud(Hum(2)), Loud(heard), .1f);
+        Assert.Equal(VoiceSettings.playbackGain * Loudness(CreateHum(2)), Loudness(heard), .1f);
         Assert.Throws<InvalidDataException>(() => VoiceCodec.Decode(VoicePacking.Pack([200, 1, 2])));
     }
 
     // A voice message on the world channel is stored by the voice service and played when a player presses its line.
     [Fact]
-    public void ASpokenLineIsHeard() => Fresh.Run(static () =>
+    public void A_voice_message_is_sent_and_played() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.World.Web.Introduce();
         ModelCenter.Instance.Init();
         player.EnterWorld();
         var center = ChatCenter.Instance;
-        center.SetVoice(ChatInfoType.World, 0, Hum(1.5));
+        center.SetVoice(ChatInfoType.World, 0, CreateHum(1.5));
         Assert.True(player.Sees(static () => ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) is [_, ..]));
         var line = Assert.IsAssignableFrom<ChatUeseData>(ChatCtrl.Inst.GetChatInfo(ChatInfoType.World)![0]);
         Assert.Equal((true, 1.5f, ""), (line.IsSound, line.soundLength, line.content));
@@ -43,7 +43,7 @@ public class VoiceTests
 
     // Holding the microphone button records. Releasing it elsewhere discards the message.
     [Fact]
-    public void TheMicrophoneListensWhileItIsHeld() => Fresh.Run(static () =>
+    public void The_microphone_records_while_its_button_is_held() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;

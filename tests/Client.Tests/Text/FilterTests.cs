@@ -2,7 +2,7 @@ namespace Client.Tests.Text;
 
 public class FilterTests
 {
-    static void Know(params string[] words)
+    static void SetBannedWords(params string[] words)
     {
         foreach (var word in words) new DirtyWordConfig { word = word }.OnConfigParseCompleted();
         DirtyWordConfig.DirtyWordInit();
@@ -10,10 +10,10 @@ public class FilterTests
     }
 
     [Fact]
-    public void BannedWordsAreFoundAndMasked() => Fresh.Run(static () =>
+    public void Banned_words_are_found_and_masked() => Fresh.Run(static () =>
     {
         Assert.False(DirtyWordConfig.IsDirtWord("x"));
-        Know("abcd", "x", "X", "");
+        SetBannedWords("abcd", "x", "X", "");
         (string Typed, bool Dirty, string Shown)[] cases =
         [
             ("", false, ""),

@@ -17,7 +17,7 @@ public class MarkupTests
     const string Quad = "<color=#00000000><quad size=30 width=1 index=0/></color>";
 
     [Fact]
-    public void TagsBecomeWhatIsDrawn() => Fresh.Run(static () =>
+    public void Markup_becomes_the_drawn_text() => Fresh.Run(static () =>
     {
         Load();
         var text = Text();
@@ -59,14 +59,14 @@ public class MarkupTests
     [InlineData("<a></a>x<a> </a>", "0--1 4-3", "")]
     [InlineData("<color=#ff0000>a\nb</color><Img img=i/><a>c <Img img=i/>d|tip=1</a>", "12-23", "11 19")]
     [InlineData("😀<a>甲|tip=1</a>", "8-11", "")]
-    public void LinksAndPicturesKnowTheirSigns(string markup, string links, string pictures)
+    public void Links_and_pictures_have_the_right_positions(string markup, string links, string pictures)
     {
         RichTextMgr.Analysis(markup, out var images, out var hrefs, null);
         Assert.Equal((links, pictures), (string.Join(' ', hrefs.Select(link => $"{link.start}-{link.end}")), string.Join(' ', images.Select(image => image.end))));
     }
 
     [Fact]
-    public void LinksKeepTheirValues() => Fresh.Run(static () =>
+    public void Links_keep_their_values() => Fresh.Run(static () =>
     {
         Load();
         RichTextMgr.Analysis("<a>Buy|showitem=2107 ul=0</a><a>Find him|FindPlayer=7 mapid=3</a><a>a=b=c|openui=1 color=5</a>", out _, out var links, null);
@@ -78,7 +78,7 @@ public class MarkupTests
     });
 
     [Fact]
-    public void RewardsAreRead() => Fresh.Run(static () =>
+    public void Rewards_are_read_from_markup() => Fresh.Run(static () =>
     {
         Load();
         var rewards = new List<RewardAnalysis.RewardInfo>();
@@ -89,7 +89,7 @@ public class MarkupTests
     });
 
     [Fact]
-    public void PressesReachLinksOnEveryLine() => Fresh.Run(static () =>
+    public void Links_can_be_pressed_on_every_line() => Fresh.Run(static () =>
     {
         Load();
         var play = new Stepper();
@@ -117,7 +117,7 @@ public class MarkupTests
     });
 
     [Fact]
-    public void PicturesStandOnTheirSignsAndAreUsedAgain() => Fresh.Run(static () =>
+    public void Pictures_are_drawn_in_their_places_and_reused() => Fresh.Run(static () =>
     {
         Load();
         var play = new Stepper();
@@ -137,7 +137,7 @@ public class MarkupTests
 
     /// <summary>Item data in the chat come from other clients, and may be incomplete, wrong or of another version.</summary>
     [Fact]
-    public void PiecesFromTheChatAreDescribed() => Fresh.Run(static () =>
+    public void Items_in_the_chat_are_described_despite_wrong_data() => Fresh.Run(static () =>
     {
         Load();
         var sword = new ItemConfig { ID = 7, EquipPlace = 1, JobLimit = 1 };
@@ -165,7 +165,7 @@ public class MarkupTests
     });
 
     [Fact]
-    public void LinksSendTheHeroSomewhere() => Fresh.Run(static () =>
+    public void Links_send_the_hero_to_a_place() => Fresh.Run(static () =>
     {
         Load();
         var play = new Stepper();

@@ -5,7 +5,7 @@ namespace Client.Tests.Text;
 public class SmallTextTests
 {
     [Fact]
-    public void LanguageIdsBecomeTexts() => Fresh.Run(static () =>
+    public void Language_keys_become_texts() => Fresh.Run(static () =>
     {
         var told = new List<string>();
         LogBook.AddListener((message, _, _) => told.Add(message));
@@ -33,7 +33,7 @@ public class SmallTextTests
     }
 
     [Fact]
-    public void BroadcastsKeepTheirTimes() => Fresh.Run(static () =>
+    public void Broadcasts_are_repeated_in_their_time() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 1 };
         StageLoad.Instance.currentStage = new TreeObject("Stage").Add<DungeonStage>();
@@ -58,7 +58,7 @@ public class SmallTextTests
     static HA004_tagServerDateTime Clock(int hour, int minute) => new() { Year = 2026, Month = 1, Day = 5, Hour = (byte)hour, Minute = (byte)minute };
 
     [Fact]
-    public void ChatIsExaminedWithoutItsMarkup()
+    public void Chat_texts_are_checked_without_their_markup()
     {
         var line = "<color=#ff0000>wolf</color> #~joy run<i>";
         var (plain, cuts) = LanguageVerify.RemoveMarkup(line);
@@ -68,7 +68,7 @@ public class SmallTextTests
     }
 
     [Fact]
-    public void TipsChangeInTurn() => Fresh.Run(static () =>
+    public void Loading_tips_change_in_turn() => Fresh.Run(static () =>
     {
         LanguageConfig.Init(true);
         var play = new Stepper();

@@ -11,7 +11,7 @@ public class SystemNoticeTests
     };
 
     [Fact]
-    public void ServerNoticesReachFeaturesWindowsAndChat() => Fresh.Run(static () =>
+    public void Server_notices_reach_features_windows_and_chat() => Fresh.Run(static () =>
     {
         SysInfoConfig.Init(true);
         var told = new List<string>();
@@ -33,7 +33,7 @@ public class SystemNoticeTests
     });
 
     [Fact]
-    public void WaitingNoticesAreSortedAndCopied() => Fresh.Run(static () =>
+    public void Queued_notices_are_sorted_by_priority() => Fresh.Run(static () =>
     {
         var arguments = new List<object?> { 1 };
         foreach (int order in new[] { 1, 5, 3, 5 })
@@ -46,7 +46,7 @@ public class SystemNoticeTests
     });
 
     [Fact]
-    public void TipsRiseAboveEachOtherThreeAtATime() => Fresh.Run(static () =>
+    public void At_most_three_tips_are_shown_above_each_other() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         foreach (int number in new[] { 1, 2, 3, 4, 5 }) ScrollTip.ShowTip($"tip {number}");
@@ -65,7 +65,7 @@ public class SystemNoticeTests
     });
 
     [Fact]
-    public void TheMarqueeWaitsForTheWorld() => Fresh.Run(static () =>
+    public void A_marquee_waits_until_the_hero_is_in_the_world() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var stage = StageLoad.Instance;
@@ -89,7 +89,7 @@ public class SystemNoticeTests
     });
 
     [Fact]
-    public void OneHintTakesThePlaceOfTheOther() => Fresh.Run(static () =>
+    public void A_new_hint_replaces_the_last_one() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         ServerTipDetails.DisplayNormalTip("first");

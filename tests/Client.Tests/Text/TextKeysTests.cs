@@ -19,7 +19,7 @@ public partial class TextKeysTests
         TableText.ReadLines(Path.Combine(StoreRoots.Assets, "config", table + ".txt")).Skip(3).Where(static line => line != "").Select(static line => line.Split('\t'));
     static HashSet<string> Keys(string table) => [.. Rows(table).Select(static row => row[0])];
 
-    static IEnumerable<string> Lacking(Regex named, string table)
+    static IEnumerable<string> MissingKeys(Regex named, string table)
     {
         var known = Keys(table);
         return from file in Files
@@ -31,12 +31,12 @@ public partial class TextKeysTests
     }
 
     [Fact]
-    public void TheCodeNamesOnlyTextsThatExist() =>
-        Assert.Empty(Lacking(LanguageId, "Language").Concat(Lacking(LocalId, "PriorLanguage")).Concat(Lacking(NoticeKey, "SysInfo")));
+    public void Every_text_key_in_the_code_exists() =>
+        Assert.Empty(MissingKeys(LanguageId, "Language").Concat(MissingKeys(LocalId, "PriorLanguage")).Concat(MissingKeys(NoticeKey, "SysInfo")));
 
     /// <summary>Layouts refer to texts by "$key", and some tables by key columns.</summary>
     [Fact]
-    public void LayoutsAndTablesNameOnlyTextsThatExist()
+    public void Every_text_key_in_layouts_and_tables_exists()
     {
         HashSet<string> known = [.. Keys("Language"), .. Keys("PriorLanguage")];
         var named = from file in AssetFolder.FindFiles("ui", ".xml")
@@ -49,7 +49,7 @@ public partial class TextKeysTests
     }
 
     [Fact]
-    public void EveryKeyStandsOnceAndSaysSomething()
+    public void Every_text_key_is_unique_and_has_a_text()
     {
         foreach (var (table, text) in new[] { ("Language", 1), ("PriorLanguage", 1), ("SysInfo", 4) })
         {

@@ -7,7 +7,7 @@ public class ButtonTests
     static readonly PointerEvent click = new();
 
     [Fact]
-    public void ClicksKeepTheirInterval() => Fresh.Run(static () =>
+    public void Clicks_within_the_interval_are_ignored() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();
         int clicks = 0;
@@ -31,7 +31,7 @@ public class ButtonTests
     /// <summary>A held button stops when its own action disables it. Holding it with the right mouse button does nothing.</summary>
     [Theory]
     [InlineData(0, 3)] [InlineData(1, 0)]
-    public void AHeldButtonStopsWhenItIsLocked(int by, int expected)
+    public void A_held_button_stops_when_it_is_disabled(int by, int expected)
     {
         var host = new HeadlessHost();
         int presses = 0;
@@ -45,7 +45,7 @@ public class ButtonTests
 
     [Theory]
     [InlineData(1, "once")] [InlineData(2, "double")] [InlineData(3, "double")]
-    public void OneClickOrTwo(int clicks, string expected)
+    public void Single_and_double_clicks_are_distinguished(int clicks, string expected)
     {
         var host = new HeadlessHost();
         string told = "";
@@ -59,7 +59,7 @@ public class ButtonTests
     }
 
     [Fact]
-    public void AHeldButtonRepeatsAndItsReleaseIsNoClick() => Fresh.Run(static () =>
+    public void A_held_button_repeats_and_its_release_is_no_click() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();
         int presses = 0, clicks = 0;

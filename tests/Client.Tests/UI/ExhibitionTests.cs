@@ -4,20 +4,20 @@ namespace Client.Tests.UI;
 
 public class ExhibitionTests
 {
-    const int Keeper = 10001, Wolf = 10101;
+    const int KeeperId = 10001, WolfId = 10101;
 
     /// <summary>Windows share one stage for figures, and may release it more than once.</summary>
     [Fact]
-    public void AStageShowsOneFigureAtATime() => Fresh.Run(static () =>
+    public void The_shared_stage_shows_one_figure_at_a_time() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld();
         var stage = UI3DModelExhibition.Instance;
         var (one, other) = (Picture(), Picture());
-        stage.ShowNPC(one, new() { npcId = Keeper });
+        stage.ShowNPC(one, new() { npcId = KeeperId });
         var keeper = stage.NpcModelPet;
         Assert.NotNull(keeper);
-        stage.ShowNPC(other, new() { npcId = Wolf });
+        stage.ShowNPC(other, new() { npcId = WolfId });
         player.Play.Run(3);
         Assert.True(keeper == null && stage.NpcModelPet != null);
         Assert.Null(one.Owner.FindBelow<ModelView>());
@@ -30,7 +30,7 @@ public class ExhibitionTests
 
     /// <summary>The hero's window still shows him after a window with a figure above it was closed.</summary>
     [Fact]
-    public void AWindowBelowKeepsItsFigure() => Fresh.Run(static () =>
+    public void A_window_keeps_its_figure_when_one_above_it_closes() => Fresh.Run(static () =>
     {
         using var stage = new WindowStage();
         Assert.Null(stage.Show("RolePanel"));

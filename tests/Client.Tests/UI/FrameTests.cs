@@ -8,7 +8,7 @@ public class FrameTests
 
     /// <summary>A window with a single page hides its tab, but must still open the page.</summary>
     [Fact]
-    public void AFrameWithOnePageHasItEveryTime() => Fresh.Run(static () =>
+    public void A_window_with_one_page_opens_it_every_time() => Fresh.Run(static () =>
     {
         using var player = Quests.StoryTests.Begin(20);
         for (int time = 0; time < 2; time++)

@@ -6,7 +6,7 @@ public class HelperTests
 {
     // Units are either thousands (k, M, B) or powers of ten in steps of 10⁴, depending on whether the texts name them.
     [Fact]
-    public void LargeNumbersKeepThreeDigits() => Fresh.Run(static () =>
+    public void Large_numbers_keep_three_digits() => Fresh.Run(static () =>
     {
         LanguageConfig.Init(true);
         var cases = new (double Number, string InThousands, string InTenThousands)[]
@@ -22,7 +22,7 @@ public class HelperTests
     [Theory]
     [InlineData("一二三四五", 0)] [InlineData("一二三四五六", 1)] [InlineData("ab", 2)] [InlineData("一abcde", 0)] [InlineData("一abcdef", 1)]
     [InlineData("abcdefgh", 0)] [InlineData("abcdefghi", 1)] [InlineData("一", 2)]
-    public void NamesHaveTheirLengths(string name, int error)
+    public void Names_must_have_a_valid_length(string name, int error)
     {
         Assert.Equal(error == 0, UIHelper.SatisfyNameLength(name, out int told));
         Assert.Equal(error, told);
@@ -30,17 +30,17 @@ public class HelperTests
 
     [Theory]
     [InlineData("a_b", true)] [InlineData("a b", true)] [InlineData("（a）", true)] [InlineData("ab9", false)] [InlineData("名字", false)]
-    public void SpecialCharactersAreFound(string text, bool special) => Assert.Equal(special, UIHelper.HasSpecialCharac(text));
+    public void Special_characters_are_found(string text, bool special) => Assert.Equal(special, UIHelper.HasSpecialCharac(text));
 
     [Fact]
-    public void ColouringTwiceLeavesOneTag()
+    public void Colouring_a_text_twice_leaves_one_tag()
     {
         Assert.Equal("<color=#ff0303>x</color>", UIHelper.AppendColor(TextColType.Red, UIHelper.AppendColor(TextColType.Green, "x"), true));
         Assert.Equal("x", UIHelper.AppendColor(TextColType.NavyYellow, "<color=#109d06>x</color>"));
     }
 
     [Fact]
-    public void DotsClimbToTheirParents() => Fresh.Run(static () =>
+    public void A_red_point_is_passed_on_to_its_parents() => Fresh.Run(static () =>
     {
         Redpoint top = new(1), middle = new(1, 101), one = new(101, 10101), two = new(101, 10102);
         var told = new List<int>();
@@ -57,7 +57,7 @@ public class HelperTests
     });
 
     [Fact]
-    public void ANewQuestionBringsItsOwnAnswer() => Fresh.Run(static () =>
+    public void A_new_question_calls_its_own_answer() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         string told = "";
@@ -72,7 +72,7 @@ public class HelperTests
     });
 
     [Fact]
-    public void AnAnswerMayLeadToTheNextQuestion() => Fresh.Run(static () =>
+    public void An_answer_may_open_the_next_question() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         string told = "";
@@ -90,7 +90,7 @@ public class HelperTests
     });
 
     [Fact]
-    public void ARuleWithoutTextsShowsNone() => Fresh.Run(static () =>
+    public void A_rule_without_texts_shows_an_empty_window() => Fresh.Run(static () =>
     {
         if (!LanguageConfig.inited) LanguageConfig.Init(true);
         var play = new Stepper();

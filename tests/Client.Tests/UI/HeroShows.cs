@@ -12,5 +12,5 @@ sealed class CombatModeWinShow : WindowShow
 
 sealed class ExperienceOpenWinShow : WindowShow
 {
-    public override string? Elsewhere => "it stands while he fights by himself, and nobody fights in the village";
+    public override string? ReasonNotShown => "it stands while he fights by himself, and nobody fights in the village";
 }

@@ -5,7 +5,7 @@ namespace Client.Tests.UI;
 public class IconQuestionTests
 {
     [Fact]
-    public void AnItemIsAskedForWithItsCounts() => Fresh.Run(static () =>
+    public void A_question_shows_the_item_and_its_count() => Fresh.Run(static () =>
     {
         ItemConfig.Init(true);
         IconConfig.Init(true);

@@ -27,71 +27,71 @@ public class JumpTests
         JumpWindows.targets[JumpUIType.RoleFunc2] = (nameof(TowerTopWin), null);
     }
 
-    static string After(Action act)
+    static string StateAfter(Action act)
     {
         act();
         host.Run(2);
         return $"{Jumps.jumpPhase}: {Open}";
     }
 
-    static void Go(JumpUIType where, int type)
+    static void JumpTo(JumpUIType where, int type)
     {
         WindowSearchConfig.Get((int)where)!.Type = type;
         Jumps.WindowJumpTo(where);
     }
 
     [Fact]
-    public void ClosingTheTargetBringsBackWhatWasOpenPhaseByPhase() => Fresh.Run(static () =>
+    public void Closing_the_target_window_reopens_the_last_ones_step_by_step() => Fresh.Run(static () =>
     {
         Start();
-        Assert.Equal("1: Bridge", After(() => Go(JumpUIType.RoleFunc1, 1)));
-        Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc2, 4)));
+        Assert.Equal("1: Bridge", StateAfter(() => JumpTo(JumpUIType.RoleFunc1, 1)));
+        Assert.Equal("2: TowerTop", StateAfter(() => JumpTo(JumpUIType.RoleFunc2, 4)));
         Assert.Equal(1, Center.Get<TowerTopWin>()!.functionOrder);
         // A jump to a window that is open already, or one that fails, doesn't change the way back.
         WindowSearchConfig.Get((int)JumpUIType.RoleFunc2)!.TABID = 3;
-        Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc2, 3)));
+        Assert.Equal("2: TowerTop", StateAfter(() => JumpTo(JumpUIType.RoleFunc2, 3)));
         Assert.Equal(3, Center.Get<TowerTopWin>()!.functionOrder);
-        Assert.Equal("2: TowerTop", After(() => Jumps.WindowJumpTo((JumpUIType)55555)));
-        Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc1, 9)));
-        Assert.Equal("1: Bridge", After(Center.Close<TowerTopWin>));
-        Assert.Equal("0: Garden Pond", After(Center.Close<BridgeWin>));
+        Assert.Equal("2: TowerTop", StateAfter(() => Jumps.WindowJumpTo((JumpUIType)55555)));
+        Assert.Equal("2: TowerTop", StateAfter(() => JumpTo(JumpUIType.RoleFunc1, 9)));
+        Assert.Equal("1: Bridge", StateAfter(Center.Close<TowerTopWin>));
+        Assert.Equal("0: Garden Pond", StateAfter(Center.Close<BridgeWin>));
     });
 
     [Fact]
-    public void EachPhaseEndsAsItsOwnRowSays() => Fresh.Run(static () =>
+    public void Each_step_of_a_jump_ends_as_its_table_row_says() => Fresh.Run(static () =>
     {
         Start();
         Center.Get<PondWin>()!.windowInfo.windowType = WindowType.Base;
-        Assert.Equal("1: Garden Pond Bridge", After(() => Go(JumpUIType.RoleFunc1, 5)));
-        Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc2, 1)));
-        Assert.Equal("1: Garden Pond Bridge", After(Center.Close<TowerTopWin>));
-        Assert.Equal("0: Garden Pond", After(Center.Close<BridgeWin>));
+        Assert.Equal("1: Garden Pond Bridge", StateAfter(() => JumpTo(JumpUIType.RoleFunc1, 5)));
+        Assert.Equal("2: TowerTop", StateAfter(() => JumpTo(JumpUIType.RoleFunc2, 1)));
+        Assert.Equal("1: Garden Pond Bridge", StateAfter(Center.Close<TowerTopWin>));
+        Assert.Equal("0: Garden Pond", StateAfter(Center.Close<BridgeWin>));
 
-        Assert.Equal("1: Bridge", After(() => Go(JumpUIType.RoleFunc1, 1)));
-        Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc2, 2)));
-        Assert.Equal("0: Pond", After(Center.Close<TowerTopWin>));
+        Assert.Equal("1: Bridge", StateAfter(() => JumpTo(JumpUIType.RoleFunc1, 1)));
+        Assert.Equal("2: TowerTop", StateAfter(() => JumpTo(JumpUIType.RoleFunc2, 2)));
+        Assert.Equal("0: Pond", StateAfter(Center.Close<TowerTopWin>));
 
-        Assert.Equal("1: Bridge", After(() => Go(JumpUIType.RoleFunc1, 3)));
-        Assert.Equal("0: ", After(Center.Close<BridgeWin>));
+        Assert.Equal("1: Bridge", StateAfter(() => JumpTo(JumpUIType.RoleFunc1, 3)));
+        Assert.Equal("0: ", StateAfter(Center.Close<BridgeWin>));
     });
 
     // A question above the hero's page may lead to another tab of the same page.
     [Fact]
-    public void WhatIsOpenAlreadyIsSeen() => Fresh.Run(static () =>
+    public void An_open_target_window_stays_open() => Fresh.Run(static () =>
     {
         Start();
         JumpWindows.targets[JumpUIType.RoleFunc1] = (nameof(GardenWin), null);
-        Assert.Equal("0: Garden", After(() => Go(JumpUIType.RoleFunc1, 1)));
+        Assert.Equal("0: Garden", StateAfter(() => JumpTo(JumpUIType.RoleFunc1, 1)));
     });
 
     [Fact]
-    public void WhoeverIsTakenElsewhereDoesNotComeBack() => Fresh.Run(static () =>
+    public void Jumps_are_forgotten_when_the_map_changes() => Fresh.Run(static () =>
     {
         Start();
-        After(() => Go(JumpUIType.RoleFunc1, 1));
+        StateAfter(() => JumpTo(JumpUIType.RoleFunc1, 1));
         Jumps.ClearJumpData();
-        Assert.Equal("0: ", After(Center.Close<BridgeWin>));
-        After(() => Jumps.WindowJumpToEx(nameof(BridgeWin), 1, 0, 2, true));
+        Assert.Equal("0: ", StateAfter(Center.Close<BridgeWin>));
+        StateAfter(() => Jumps.WindowJumpToEx(nameof(BridgeWin), 1, 0, 2, true));
         Assert.Equal(2, Center.Get<BridgeWin>()!.functionOrder);
         StageLoad.Instance.BroadcastStageLoadStartEvent(10010);
         Assert.False(Jumps.IsJumpState);
@@ -111,7 +111,7 @@ public class JumpTests
 
     /// <summary>The player reads the reason, and the open windows stay.</summary>
     [Fact]
-    public void JumpsThatCannotBeMadeSayWhy() => Fresh.Run(static () =>
+    public void A_jump_that_is_not_possible_shows_the_reason() => Fresh.Run(static () =>
     {
         Start();
         string Told(JumpUIType where) { Jumps.WindowJumpTo(where); return ServerTipDetails.RequireNormalHint()?.message ?? ""; }
@@ -121,9 +121,9 @@ public class JumpTests
         JumpWindows.targets[JumpUIType.SablecrestTowerRank289] = (nameof(BridgeWin), null);
         WindowSearchConfig.Get((int)JumpUIType.SablecrestTowerRank289)!.SelectActive = "five";
         Assert.Equal("", Told(JumpUIType.SablecrestTowerRank289));
-        Assert.Equal("0: Garden Pond", After(static () => { }));
+        Assert.Equal("0: Garden Pond", StateAfter(static () => { }));
         WindowSearchConfig.Get((int)JumpUIType.SablecrestTowerRank289)!.SelectActive = "5";
-        Assert.Equal("1: Bridge", After(static () => Jumps.WindowJumpTo(JumpUIType.SablecrestTowerRank289)));
+        Assert.Equal("1: Bridge", StateAfter(static () => Jumps.WindowJumpTo(JumpUIType.SablecrestTowerRank289)));
         Assert.Equal(5, RankModel.Instance.jumpRankType);
     });
 
@@ -132,7 +132,7 @@ public class JumpTests
     [InlineData(JumpUIType.UnionChat1, "4", "SocialWin", ChatInfoType.Team)]
     [InlineData(JumpUIType.UnionChat1, "2", "ChatWin", ChatInfoType.World)]
     [InlineData(JumpUIType.UnionChat2, "7", "SocialWin", ChatInfoType.Fairy)]
-    public void ChatsOpenOnTheirChannel(JumpUIType where, string argument, string window, ChatInfoType channel)
+    public void A_jump_to_the_chat_opens_its_channel(JumpUIType where, string argument, string window, ChatInfoType channel)
     {
         var jump = new Jump(where, new() { SelectActive = argument });
         new ChatJump().Prepare(jump);
@@ -140,7 +140,7 @@ public class JumpTests
     }
 
     [Fact]
-    public void EveryJumpHasItsRow()
+    public void Every_jump_has_its_table_row()
     {
         var rows = AssetFolder.ReadLines("config/WindowSearch.txt").Skip(2).Select(line => line.Split('\t')[0]);
         Assert.Equal(Enum.GetValues<JumpUIType>().Except([JumpUIType.None]).Select(jump => $"{(int)jump}"), rows);

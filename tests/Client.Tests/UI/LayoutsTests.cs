@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 public partial class LayoutsTests
 {
     /// <summary>Classes that layouts refer to before they are written. Each of them is checked as soon as it exists.</summary>
-    static readonly HashSet<string> coming = [];
+    static readonly HashSet<string> plannedClasses = [];
 
     [GeneratedRegex("component class '(\\w+)'")]
     private static partial Regex Missing();
@@ -18,7 +18,7 @@ public partial class LayoutsTests
         GameClasses.Tell();
         using var complaints = new Complaints();
         Assert.NotNull(Layouts.Template(name));
-        complaints.RemoveAll(line => Missing().Match(line) is { Success: true } match && coming.Contains(match.Groups[1].Value));
+        complaints.RemoveAll(line => Missing().Match(line) is { Success: true } match && plannedClasses.Contains(match.Groups[1].Value));
         Assert.True(complaints.Count == 0, string.Join('\n', complaints));
     }
 

@@ -15,25 +15,25 @@ public class MainInterfaceTests
         Assert.True(player.Sees(static () => Stepper.CanClick("AutoBtn"), 30));
     }
 
-    static bool Fights => PlayerDatas.Instance.hero!.aiHandler.IsAuto();
+    static bool IsAutoFighting => PlayerDatas.Instance.hero!.aiHandler.IsAuto();
 
     // One press starts auto-play and opens a window with the gained experience. The next press ends both.
     [Fact]
-    public void TheHeroFightsByHimselfUntilHisPlayerWantsTheSword() => Fresh.Run(static () =>
+    public void The_auto_button_starts_and_stops_auto_play() => Fresh.Run(static () =>
     {
         using var player = new Player();
         Begin(player);
-        if (Fights) player.Play.Click("AutoBtn");
-        Assert.True(player.Sees(static () => !Fights && !WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
+        if (IsAutoFighting) player.Play.Click("AutoBtn");
+        Assert.True(player.Sees(static () => !IsAutoFighting && !WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
         player.Play.Click("AutoBtn");
-        Assert.True(player.Sees(static () => Fights && WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
+        Assert.True(player.Sees(static () => IsAutoFighting && WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
         player.Play.Wait(1).Click("AutoBtn");
-        Assert.True(player.Sees(static () => !Fights && !WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
+        Assert.True(player.Sees(static () => !IsAutoFighting && !WindowCenter.Instance.IsOpen<ExperienceOpenWin>(), 3));
     });
 
     // A hero without a team finds the list of teams where his team would be shown.
     [Fact]
-    public void WhoeverIsAloneIsLedToTheTeams() => Fresh.Run(static () =>
+    public void A_hero_without_a_team_is_led_to_the_list_of_teams() => Fresh.Run(static () =>
     {
         using var player = new Player();
         Begin(player);

@@ -33,7 +33,7 @@ public class PlainShopWin : Window
 public class PlainWindowTests
 {
     [Fact]
-    public void ATabShowsItsRedPoint() => Fresh.Run(static () =>
+    public void A_tab_shows_its_red_point() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();
         const int Point = 987654;
@@ -46,7 +46,7 @@ public class PlainWindowTests
     });
 
     [Fact]
-    public void AWindowWithoutALayoutShowsItsListsTabsAndWhatItsCodeFinds() => Fresh.Run(static () =>
+    public void A_window_without_a_layout_gets_a_default_one() => Fresh.Run(static () =>
     {
         ClassNames.Add(typeof(PlainShopWin).Assembly);
         using var complaints = new Complaints();

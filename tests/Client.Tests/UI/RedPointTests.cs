@@ -7,11 +7,11 @@ namespace Client.Tests.UI;
 public class RedPointTests
 {
     const uint Ben = 8, Cy = 9;
-    const int Deed = 7005;
-    static ItemCompoundConfig Ticket => Of<ComposeWinModel>().GetRecipes(ComposeWinModel.Tickets, 1, 0)[0];
+    const int AchievementId = 7005;
+    static ItemCompoundConfig TicketRecipe => Of<ComposeWinModel>().GetRecipes(ComposeWinModel.Tickets, 1, 0)[0];
 
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
-    static bool Shines(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
+    static bool IsOn(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
 
     /// <summary>A case: the red point, what turns it on, what turns it off, and a later event that must not turn it on again.</summary>
     sealed record Call(string What, Func<bool> Shines, Action Comes, Action Answered, Action? Later = null);
@@ -22,16 +22,16 @@ public class RedPointTests
         TeamID = 3, MemberList = [.. new[] { Meadow.Ann, Ben }.Select(id => new HB902_tagGCTeamMemberInfo.tagMember { PlayerID = id, Name = "N", MemberLV = (byte)(id == captain ? 2 : 1) })],
     };
     static HA333_tagMCDailyActivityInfoList Day(uint points, uint taken = 0) => new() { CurValue = points, AwardRecord = taken };
-    static void Brews(DateTime since) => Meadow.Tell(new HA3BF_tagMCPlayerStoveMsg
+    static void ReceiveBrewing(DateTime since) => Meadow.Tell(new HA3BF_tagMCPlayerStoveMsg
     {
         StoveLV = 1, InfoList = [new() { AlchemyID = 8101, AlchemyTimes = 1, StartTime = (uint)(since - TimeUtility.OriginalTime).TotalSeconds }],
     });
 
-    static readonly Call[] calls =
+    static readonly Call[] cases =
     [
         new("somebody asks for friendship", static () => MainRedDot.Instance.redpointFriendQuest.state != RedPointState.None,
             static () => Meadow.Tell(new HB303_tagGCFriendAskIfJoin { AskID = Cy, Name = "Cy" }), static () => Of<FriendsModel>().DeleteFriendQuest(Cy)),
-        new("a friend has written", static () => Shines(Of<FriendsModel>().GetFriendRedPointId(GroupType.RecentContact, (int)Ben)),
+        new("a friend has written", static () => IsOn(Of<FriendsModel>().GetFriendRedPointId(GroupType.RecentContact, (int)Ben)),
             static () =>
             {
                 Meadow.Tell(new H0206_tagTalkMi { PlayerID = Ben, SrcName = "Ben", ToPlayerID = Meadow.Ann, ToName = "Ann", Content = "psst", Extras = "" });
@@ -53,31 +53,31 @@ public class RedPointTests
         new("a guest of honour can buy his gift", static () => Of<VipModel>().IsVipGiftRedpoint() != 0,
             static () => { (Meadow.Data.baseData.VIPLv, Meadow.Data.baseData.diamond) = (1, 500); Meadow.Tell(new HA605_tagMCVIPAwardMsg()); },
             static () => Meadow.Tell(new HA605_tagMCVIPAwardMsg { AwardMsg = 1 << 1 })),
-        new("all that he has bought brings something", static () => Shines(333),
+        new("all that he has bought brings something", static () => IsOn(333),
             static () => { Meadow.Data.baseData.coinPointTotal = 600; Meadow.Tell(new HA328_tagMCHistoryReChargeAwardRecord()); },
             static () => Meadow.Tell(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = 1 })),
-        new("a deed is done", static () => Of<AchievementModel>().TryGetAchievement(Deed, out var deed) && deed is { IsReached: true, completed: false },
+        new("a deed is done", static () => Of<AchievementModel>().TryGetAchievement(AchievementId, out var deed) && deed is { IsReached: true, completed: false },
             static () => Meadow.Tell(new HA340_tagMCSuccessInfoList { SuccessInfoList = [new() { SuccType = 1, Condition = "[0]", CntValue = 50 }] }),
-            static () => Meadow.Tell(new HA342_tagMCSuccessFinishAwardRecordList { RecordList = [new() { RecordIndex = Deed / 31, Record = 1u << Deed % 31 }] })),
-        new("he can make a ticket", static () => Shines(Of<ComposeWinModel>().GetRedpointId(ComposeWinModel.Tickets, 1)),
-            static () => { foreach (var (place, item) in Ticket.itemID.Index()) Bag.Put(30 + place, item, Ticket.itemCount[place]); },
-            static () => { for (int i = 0; i < Ticket.itemID.Length; i++) Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = (byte)(30 + i) }); }),
-        new("the stove is done", static () => Shines(Of<AlchemyModel>().GetAlchemyRedpointId(8101)),
-            static () => Brews(TimeUtility.ServerNow.AddHours(-1)), static () => Brews(TimeUtility.ServerNow)),
+            static () => Meadow.Tell(new HA342_tagMCSuccessFinishAwardRecordList { RecordList = [new() { RecordIndex = AchievementId / 31, Record = 1u << AchievementId % 31 }] })),
+        new("he can make a ticket", static () => IsOn(Of<ComposeWinModel>().GetRedpointId(ComposeWinModel.Tickets, 1)),
+            static () => { foreach (var (place, item) in TicketRecipe.itemID.Index()) Bag.PutItem(30 + place, item, TicketRecipe.itemCount[place]); },
+            static () => { for (int i = 0; i < TicketRecipe.itemID.Length; i++) Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = (byte)(30 + i) }); }),
+        new("the stove is done", static () => IsOn(Of<AlchemyModel>().GetAlchemyRedpointId(8101)),
+            static () => ReceiveBrewing(TimeUtility.ServerNow.AddHours(-1)), static () => ReceiveBrewing(TimeUtility.ServerNow)),
         new("another gift of the day is near, until midnight", static () => Of<DailyQuestModel>().LivenessRewardRedPoint.state != RedPointState.None,
             static () => Meadow.Tell(Day(30)), static () => Meadow.Tell(Day(0))),
         new("he could climb on, and has seen it", static () => Of<SkyTowerModel>().redpoint02.state != RedPointState.None,
             static () => { Meadow.Data.baseData.FightPoint = 9_000_000; Of<SkyTowerModel>().UpateRedpoint(); },
             static () => Of<SkyTowerModel>().ConfirmRedpoint02(), static () => Meadow.Tell(new HB213_tagMCSkyTowerInfo { Floor = 1 })),
         new("a treasure has seen his blade", static () => Of<TreasureFindHostModel>().GetFindTreasureInfos(305).Exists(Of<TreasureFindHostModel>().IsClaimable),
-            static () => Bag.Put(EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place) ? place : 0, 11301, pack: PackType.Equip),
+            static () => Bag.PutItem(EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place) ? place : 0, 11301, pack: PackType.Equip),
             static () => Meadow.Tell(new HA348_tagMCXBXZAwardRecordList { RecordList = [new() { RecordIndex = 1, Record = 1 }] })),
-        new("his pool is full, and he has seen it", static () => Shines(11402),
+        new("his pool is full, and he has seen it", static () => IsOn(11402),
             static () => { Meadow.Data.baseData.realmLevel = 5; Meadow.Tell(new HA327_tagMCRealmExpInfo { BeginTime = 1 }); },
             static () => Of<RealmModel>().DismissPoolReminder(), static () => Of<RealmModel>().OnMapInitOk()),
         new("a morning is not signed yet", static () => Of<SignInModel>().redpoint.state != RedPointState.None,
             static () => Meadow.Tell(new HA30D_tagMCDaySignInfo()), static () => Meadow.Tell(new HA30D_tagMCDaySignInfo { IsSign = 1 })),
-        new("his guild has the cup, and something for him each day", static () => Shines(1070501),
+        new("his guild has the cup, and something for him each day", static () => IsOn(1070501),
             static () =>
             {
                 Meadow.Data.baseData.FamilyId = 5;
@@ -91,7 +91,7 @@ public class RedPointTests
         new("he has a new title, and has read it", static () => Of<TitleModel>().titleRedpoint.state != RedPointState.None,
             static () => Meadow.Tell(new H0336_tagPlayerGetDienstgrad { GradID = 8001, CreateTime = "2026-12-24 1:2:3" }),
             static () => Of<TitleModel>().SetTitlesGet()),
-        new("a rush runs, and he has been there", static () => Shines(Of<FlashRushToBuyModel>().OwnPoint),
+        new("a rush runs, and he has been there", static () => IsOn(Of<FlashRushToBuyModel>().OwnPoint),
             static () => Meadow.Tell(new HAA17_tagMCFlashSaleInfo
             {
                 StartDate = $"{TimeUtility.ServerNow:yyyy-MM-dd}", EndtDate = $"{TimeUtility.ServerNow:yyyy-MM-dd}", IsDayReset = 1,
@@ -102,7 +102,7 @@ public class RedPointTests
 
     /// <summary>A red point is on exactly as long as the player can do something about it.</summary>
     [Fact]
-    public void NothingShinesForEver() => Fresh.Run(static () =>
+    public void Every_red_point_goes_off_when_its_reason_is_gone() => Fresh.Run(static () =>
     {
         Bag.Begin(120);
         ModelCenter.Instance.Init();
@@ -124,6 +124,6 @@ public class RedPointTests
             call.Later?.Invoke();
             return $"{before} {comes} {goes} {call.Shines()}";
         }
-        Assert.Equal("", string.Join('\n', calls.Select(call => (call.What, Told: Told(call))).Where(static one => one.Told != "False True True False")));
+        Assert.Equal("", string.Join('\n', cases.Select(call => (call.What, Told: Told(call))).Where(static one => one.Told != "False True True False")));
     });
 }

@@ -4,9 +4,9 @@ namespace Client.Tests.UI;
 
 public class ProbeWin : Window
 {
-    internal static readonly Notes Told = [];
-    internal static string Take() => Told.Read();
-    internal static string[] Fails = [];
+    internal static readonly Notes Hooks = [];
+    internal static string TakeHooks() => Hooks.Read();
+    internal static string[] FailingHooks = [];
     protected override void BindController() => Tell("Bind");
     protected override void AddListeners() => Tell("Listen");
     protected override void OnPreOpen() => Tell("PreOpen");
@@ -17,8 +17,8 @@ public class ProbeWin : Window
 
     static void Tell(string hook)
     {
-        Told.Add(hook);
-        if (Fails.Contains(hook)) throw new InvalidOperationException("on purpose");
+        Hooks.Add(hook);
+        if (FailingHooks.Contains(hook)) throw new InvalidOperationException("on purpose");
     }
 }
 
@@ -31,30 +31,30 @@ public class WindowTests
     }
 
     [Fact]
-    public void WindowOpensClosesAndOpensAgain() => Fresh.Run(static () =>
+    public void A_window_opens_closes_and_opens_again() => Fresh.Run(static () =>
     {
         var host = Start();
         var center = WindowCenter.Instance;
         center.Open<ProbeWin>(forceSync: true);
         host.Run(2);
-        Assert.Equal("Bind Listen PreOpen Actived AfterOpen", ProbeWin.Take());
+        Assert.Equal("Bind Listen PreOpen Actived AfterOpen", ProbeWin.TakeHooks());
         Assert.True(center.IsOpen<ProbeWin>());
         Assert.Same(center.uiRoot.normalCanvas!.At, center.Get<ProbeWin>()!.At.Parent);
         center.Close<ProbeWin>();
         host.Run();
-        Assert.Equal("PreClose AfterClose", ProbeWin.Take());
+        Assert.Equal("PreClose AfterClose", ProbeWin.TakeHooks());
         center.Open<ProbeWin>(forceSync: true);
         center.Close<ProbeWin>();
         host.Run(2);
-        Assert.Equal("", ProbeWin.Take());
+        Assert.Equal("", ProbeWin.TakeHooks());
         center.Open<ProbeWin>();
         host.Run(2);
-        Assert.Equal("PreOpen Actived AfterOpen", ProbeWin.Take());
+        Assert.Equal("PreOpen Actived AfterOpen", ProbeWin.TakeHooks());
     });
 
     /// <summary>Only the uppermost question receives keys. If there is none, the game does.</summary>
     [Fact]
-    public void AQuestionHoldsTheKeyboard() => Fresh.Run(static () =>
+    public void An_open_question_receives_the_keys() => Fresh.Run(static () =>
     {
         var host = Start();
         var center = WindowCenter.Instance;
@@ -71,7 +71,7 @@ public class WindowTests
     class FailingModel : Model { public override void Init() => throw new InvalidOperationException("on purpose"); }
 
     [Fact]
-    public void AModelThatFailsToStartLeavesWhoAsksForItAlone() => Fresh.Run(static () =>
+    public void A_model_that_fails_to_start_is_still_returned() => Fresh.Run(static () =>
     {
         using var complaints = new Complaints();
         Assert.NotNull(FailingModel.Instance);
@@ -79,7 +79,7 @@ public class WindowTests
     });
 
     [Fact]
-    public void AnOpenDuringTheClosingAnimationWaitsForItsEnd() => Fresh.Run(static () =>
+    public void Opening_a_closing_window_waits_for_its_animation() => Fresh.Run(static () =>
     {
         var host = Start();
         var center = WindowCenter.Instance;
@@ -88,18 +88,18 @@ public class WindowTests
         var window = center.Get<ProbeWin>()!;
         var tween = window.Owner.Add<ScaleTween>(one => (one.curve, one.duration, one.to) = (new TweenCurve(), .1f, Vector3.One));
         window.windowInfo.tween = tween;
-        ProbeWin.Take();
+        ProbeWin.TakeHooks();
         window.Close();
         center.Open<ProbeWin>();
         host.Run();
         Assert.Equal(Window.WindowState.Closing, window.windowState);
         host.Run(20);
-        Assert.Equal("PreClose AfterClose PreOpen Actived AfterOpen", ProbeWin.Take());
+        Assert.Equal("PreClose AfterClose PreOpen Actived AfterOpen", ProbeWin.TakeHooks());
         Assert.Equal(Vector3.One, window.At.Scale);
     });
 
     [Fact]
-    public void AWindowOverTheWholeScreenSparesWhatNobodySees() => Fresh.Run(static () =>
+    public void A_full_screen_window_hides_what_it_covers() => Fresh.Run(static () =>
     {
         var host = Start();
         var center = WindowCenter.Instance;
@@ -118,10 +118,10 @@ public class WindowTests
     });
 
     [Fact]
-    public void AWindowThatFailsKeepsNoOtherFromOpening() => Fresh.Run(static () =>
+    public void A_failing_window_does_not_stop_others_from_opening() => Fresh.Run(static () =>
     {
         var host = Start();
-        ProbeWin.Fails = ["PreOpen"];
+        ProbeWin.FailingHooks = ["PreOpen"];
         WindowCenter.Instance.Open<ProbeWin>(forceSync: true);
         WindowCenter.Instance.Open<NetLinkWin>(forceSync: true);
         host.Run(2);
@@ -129,10 +129,10 @@ public class WindowTests
     });
 
     [Fact]
-    public void AWindowThatFailsCanBeClosed() => Fresh.Run(static () =>
+    public void A_failing_window_can_be_closed() => Fresh.Run(static () =>
     {
         var host = Start();
-        ProbeWin.Fails = ["AfterOpen", "PreClose", "AfterClose"];
+        ProbeWin.FailingHooks = ["AfterOpen", "PreClose", "AfterClose"];
         var center = WindowCenter.Instance;
         var closed = new List<string>();
         center.windowAfterCloseEvent += _ => throw new InvalidOperationException("on purpose");
@@ -146,7 +146,7 @@ public class WindowTests
     });
 
     [Fact]
-    public void AWindowThatIsStillLoadingOpensOnce() => Fresh.Run(static () =>
+    public void A_window_that_is_still_loading_opens_once() => Fresh.Run(static () =>
     {
         var host = Start();
         var center = WindowCenter.Instance;
@@ -161,6 +161,6 @@ public class WindowTests
             host.Run();
         }
         host.Run(20);
-        Assert.Equal("Bind Listen PreOpen Actived AfterOpen", ProbeWin.Take());
+        Assert.Equal("Bind Listen PreOpen Actived AfterOpen", ProbeWin.TakeHooks());
     });
 }

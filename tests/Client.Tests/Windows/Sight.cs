@@ -6,46 +6,46 @@ namespace Client.Tests;
 /// <summary>Finds what a player could not read or press on the screen: texts outside their box, and texts or buttons that are cut off.</summary>
 static partial class Sight
 {
-    [GeneratedRegex(@"%s[0-9]|\{[0-9]\}")] private static partial Regex Gap();
+    [GeneratedRegex(@"%s[0-9]|\{[0-9]\}")] private static partial Regex Placeholder();
 
     /// <summary>Letters may exceed the edge of their box by this many units.</summary>
-    const float Lean = 3;
+    const float AllowedOverhang = 3;
 
     /// <summary>Lists the faults in this part of the interface, one line each.</summary>
-    public static IEnumerable<string> Faults(Placement below)
+    public static IEnumerable<string> FindFaults(Placement below)
     {
         foreach (var (what, whole, part) in ScreenProbe.Widgets.Where(one => one.What.At.IsBelow(below)).ToArray())
         {
             var text = what is Label { Text: not "" } label ? label : null;
-            var where = text is null ? Path(what, below) : $"{Path(what, below)}: '{Words(text)}'";
-            if (text is not null && Gap().IsMatch(text.Text)) yield return $"{where} has a gap that nobody filled";
-            if (text is not null && Leaves(text) is { } leaving) yield return $"{where} {leaving}";
-            if ((text is not null || what.Owner.Get<PressButton>() is not null) && Cut(what, whole, part) is { } cut) yield return $"{where} {cut}";
+            var where = text is null ? Path(what, below) : $"{Path(what, below)}: '{ShortText(text)}'";
+            if (text is not null && Placeholder().IsMatch(text.Text)) yield return $"{where} has a gap that nobody filled";
+            if (text is not null && FindOverflow(text) is { } leaving) yield return $"{where} {leaving}";
+            if ((text is not null || what.Owner.Get<PressButton>() is not null) && FindCut(what, whole, part) is { } cut) yield return $"{where} {cut}";
         }
     }
 
-    static string? Leaves(Label label)
+    static string? FindOverflow(Label label)
     {
         var room = label.Box.Inner;
         // A text whose box has no size is placed by its pivot, so it can't exceed the box.
         if (room.Width <= 1 && room.Height <= 1 || label.TruncatesText) return null;
-        if (!label.Wraps && label.PreferredWidth > room.Width + Lean) return $"is {label.PreferredWidth:0} wide in a box of {room.Width:0}";
+        if (!label.Wraps && label.PreferredWidth > room.Width + AllowedOverhang) return $"is {label.PreferredWidth:0} wide in a box of {room.Width:0}";
         float line = label.Size * 1.5f;
-        return label.Wraps && label.PreferredHeight > Math.Max(room.Height, line) + Lean ? $"is {label.PreferredHeight:0} high in a box of {room.Height:0}" : null;
+        return label.Wraps && label.PreferredHeight > Math.Max(room.Height, line) + AllowedOverhang ? $"is {label.PreferredHeight:0} high in a box of {room.Height:0}" : null;
     }
 
-    static string? Cut(Drawable what, Extent whole, Extent part)
+    static string? FindCut(Drawable what, Extent whole, Extent part)
     {
-        if (whole.Width <= 0 || Scrolls(what)) return null;
+        if (whole.Width <= 0 || CanScrollTo(what)) return null;
         float lost = Math.Max(whole.Width - part.Width, whole.Height - part.Height) / ScreenSpace.ScaleFactor;
-        return lost > Lean ? $"is cut by {lost:0}" : null;
+        return lost > AllowedOverhang ? $"is cut by {lost:0}" : null;
     }
 
     /// <summary>True if the element is in a list or a map, where the player can scroll to it.</summary>
-    static bool Scrolls(Drawable what) =>
+    static bool CanScrollTo(Drawable what) =>
         what.Owner.FindAbove<ScrollArea>(true) is not null || what.Owner.FindAbove<CyclicScroll>(true) is not null || what.Owner.FindAbove<WayMap>(true) is not null;
 
-    static string Words(Label label) => ScreenProbe.GetPlainText(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.GetPlainText(label);
+    static string ShortText(Label label) => ScreenProbe.GetPlainText(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.GetPlainText(label);
 
     static bool IsBelow(this Placement one, Placement top)
     {

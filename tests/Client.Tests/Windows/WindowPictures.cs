@@ -20,11 +20,11 @@ static class WindowPictures
             foreach (var name in names.Length > 0 ? names : [.. WindowStage.All, "Sampler"])
             {
                 using var complaints = new Complaints();
-                var bare = WindowStage.All.Contains(name) ? null : Bare(name);
+                var bare = WindowStage.All.Contains(name) ? null : ShowPart(name);
                 if (bare is null && stage.Show(name) is { } why)
                 {
                     Console.WriteLine($"{name}: {why}; drawn from its layout");
-                    bare = Bare(name);
+                    bare = ShowPart(name);
                 }
                 // Drawing is slow, so two frames are drawn, which is enough for figures and their pictures.
                 window.SkipsDrawing = false;
@@ -33,7 +33,7 @@ static class WindowPictures
                 window.SavePicture(Path.Combine(folder, name + ".png"));
                 sheets.Add(name, picture);
                 var place = bare?.At ?? WindowCenter.Instance.Get(name).Live()?.At;
-                foreach (var fault in (place is null ? [] : Sight.Faults(place)).Concat(complaints.ToArray())) Console.WriteLine($"{name}: {fault}");
+                foreach (var fault in (place is null ? [] : Sight.FindFaults(place)).Concat(complaints.ToArray())) Console.WriteLine($"{name}: {fault}");
                 window.SkipsDrawing = true;
                 if (bare is null) stage.Close(name); else bare.DestroyNow();
                 Clear();
@@ -50,7 +50,7 @@ static class WindowPictures
     }
 
     /// <summary>Places a layout part or a cell on a plain background, because the window center can't open these.</summary>
-    static TreeObject Bare(string name)
+    static TreeObject ShowPart(string name)
     {
         var screen = new TreeObject("Screen");
         screen.Add<Box>().SizeDelta = ScreenSpace.Units;

@@ -23,14 +23,14 @@ abstract class WindowShow
     public virtual void Ready() { }
 
     /// <summary>The reason why the window can't be opened for a hero in the world, or null. Such a window is drawn from its layout alone.</summary>
-    public virtual string? Elsewhere => null;
+    public virtual string? ReasonNotShown => null;
 
     /// <summary>Puts an item into the hero's bag. If windows shown before have filled the bag, its last item is removed.</summary>
     protected void PutIntoBag(int item, int count = 1) => Player.World.RunAndWait(() =>
     {
         var (hero, bag) = (Player.World.Heroes.First(), Player.World.Get<PracticeWorld.Features.Packs>());
-        if (!bag.HasRoom(hero)) PracticeWorld.Features.Packs.TakeFrom(hero, PackType.Item, PracticeWorld.Features.Packs.Of(hero, PackType.Item).Keys.Max(), 999);
-        bag.Give(hero, item, count);
+        if (!bag.HasRoom(hero)) PracticeWorld.Features.Packs.TakeFromPlace(hero, PackType.Item, PracticeWorld.Features.Packs.GetPack(hero, PackType.Item).Keys.Max(), 999);
+        bag.TryAdd(hero, item, count);
     });
 
     public static WindowShow Of(string window, Player player)

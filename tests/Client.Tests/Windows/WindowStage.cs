@@ -6,15 +6,15 @@ namespace Client.Tests;
 /// <summary>Opens any window of the game for a hero in the practice world, with its code, data and cells.</summary>
 sealed class WindowStage : IDisposable
 {
-    const double Patience = 5;
+    const double TimeoutSeconds = 5;
     const ushort Map = 10010;
     /// <summary>The longest names and the highest amounts that are possible. If these fit into a window, everything does.</summary>
     const string HeroName = "Willowmeremaid", GuildName = "Marshmallowmen";
-    const uint Sum = 987_654_321;
+    const uint HighestAmount = 987_654_321;
 
     public readonly Player Player = new();
-    readonly List<string> standing;
-    readonly ushort home;
+    readonly List<string> alwaysOpen;
+    readonly ushort mapId;
 
     static WindowCenter Center => WindowCenter.Instance;
 
@@ -28,7 +28,7 @@ sealed class WindowStage : IDisposable
         Player.World.RunAndWait(() =>
         {
             Player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = HeroName, Job = 2, Level = 120, MapID = Map, X = 150, Y = 134 };
-            foreach (var guild in Player.World.Get<Guilds>().Houses)
+            foreach (var guild in Player.World.Get<Guilds>().All)
             {
                 guild.Name = GuildName;
                 foreach (var member in guild.Members) member.Name = (member.Name + HeroName)[..Math.Max(HeroName.Length, member.Name.Length)];
@@ -40,24 +40,24 @@ sealed class WindowStage : IDisposable
         // The program does the same before a login.
         ModelCenter.Instance.Init();
         Player.TypeAccount();
-        Assert.True(Comes(static () => Center.IsOpen<SelectRoleWin>()));
+        Assert.True(WaitUntil(static () => Center.IsOpen<SelectRoleWin>()));
         Player.Play.Wait(0.5).Click("m_Begin");
-        Assert.True(Comes(static () => Center.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
+        Assert.True(WaitUntil(static () => Center.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
         // Windows that open at login are given time to close. Those that stay belong to the main screen.
         Player.Play.Wait(2);
-        standing = Open();
-        home = PlayerDatas.Instance.baseData.MapID;
+        alwaysOpen = Open();
+        mapId = PlayerDatas.Instance.baseData.MapID;
         Player.World.RunAndWait(() =>
         {
             var hero = Player.World.Heroes.First();
-            foreach (var money in Enum.GetValues<Money>()) Player.World.Get<Wallet>().Add(hero, money, Sum - Wallet.Of(hero, money));
+            foreach (var money in Enum.GetValues<Money>()) Player.World.Get<Wallet>().Add(hero, money, HighestAmount - Wallet.GetAmount(hero, money));
         });
         // Otherwise a hero without any point in his reiki roots is led to them instead of his own page.
         Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [203], PointValueList = [12] });
     }
 
     /// <summary>When pictures are drawn, the background is rendered on another thread, and the test clock must not run ahead of it.</summary>
-    bool Comes(Func<bool> so) => Player.Sees(() =>
+    bool WaitUntil(Func<bool> so) => Player.Sees(() =>
     {
         if (WindowHost.Current is not null) Thread.Sleep(30);
         return so();
@@ -69,16 +69,16 @@ sealed class WindowStage : IDisposable
     public string? Show(string name)
     {
         var show = WindowShow.Of(name, Player);
-        if (show.Elsewhere is { } why) return why;
+        if (show.ReasonNotShown is { } why) return why;
         show.Open(name);
-        if (!Player.Sees(() => Center.Get(name).Live() is { windowState: Window.WindowState.Opened }, Patience)) return $"did not open before {string.Join(", ", Open().Except(standing))}";
+        if (!Player.Sees(() => Center.Get(name).Live() is { windowState: Window.WindowState.Opened }, TimeoutSeconds)) return $"did not open before {string.Join(", ", Open().Except(alwaysOpen))}";
         show.Ready();
         Player.Sees(static () => false, 0.3);
         return null;
     }
 
     /// <summary>Presses the close button of a window. Returns a fault if the window stays and no other one opens.</summary>
-    public string? PressCross(string name)
+    public string? PressCloseButton(string name)
     {
         if (Center.Get(name).Live() is not { } window || window.At.Parent?.Owner.FindAbove<Window>() is not null) return null;
         var cross = window.Owner.FindAllBelow<WindowCross>().Find(cross => cross.CanAct && cross.Owner.FindAbove<Window>() == window);
@@ -97,14 +97,14 @@ sealed class WindowStage : IDisposable
         PlayerDatas.Instance.baseData.MapID = Map;
         PlayerDatas.Instance.hero?.StopPathFind();
         // Some windows make the client believe that the hero is on another map.
-        (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = (home, 0);
+        (PlayerDatas.Instance.baseData.MapID, PlayerDatas.Instance.baseData.dungeonLineId) = (mapId, 0);
         Center.Close(name);
         Player.Sees(() => !Center.IsOpen(name), 1);
         // Some windows open again as long as another one is open.
-        foreach (var other in Open().Except([name, .. standing])) Center.CloseImmediately(other);
-        bool stays = !standing.Contains(name) && !Player.Sees(() => !Center.IsOpen(name), Patience);
+        foreach (var other in Open().Except([name, .. alwaysOpen])) Center.CloseImmediately(other);
+        bool stays = !alwaysOpen.Contains(name) && !Player.Sees(() => !Center.IsOpen(name), TimeoutSeconds);
         if (stays) Center.CloseImmediately(name);
-        foreach (var other in standing.Except(Open())) Center.Open(other);
+        foreach (var other in alwaysOpen.Except(Open())) Center.Open(other);
         Player.Play.Run(3);
         return stays ? "did not close" : null;
     }

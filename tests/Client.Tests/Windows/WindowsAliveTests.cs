@@ -11,14 +11,14 @@ public class WindowsAliveTests
 
     [Theory]
     [MemberData(nameof(All))]
-    public void EveryWindowIsSeenAlive(int part)
+    public void Every_window_opens_is_readable_and_logs_no_error(int part)
     {
         AppContext.SetData(Part, part);
         Fresh.Run(static () =>
         {
             using var stage = new WindowStage();
             var faults = new List<string>();
-            foreach (var name in WindowStage.All.Where(static name => PartOf(name) == (int)AppContext.GetData(Part)!)) faults.AddRange(Look(stage, name));
+            foreach (var name in WindowStage.All.Where(static name => PartOf(name) == (int)AppContext.GetData(Part)!)) faults.AddRange(CheckWindow(stage, name));
             Assert.True(faults.Count == 0, string.Join('\n', faults));
         });
     }
@@ -26,16 +26,16 @@ public class WindowsAliveTests
     /// <summary>The part depends on the name only, so that a new window doesn't move others to another part.</summary>
     static int PartOf(string window) => window.Sum(static letter => letter) % Parts;
 
-    static IEnumerable<string> Look(WindowStage stage, string name)
+    static IEnumerable<string> CheckWindow(WindowStage stage, string name)
     {
-        if (WindowShow.Of(name, stage.Player).Elsewhere is not null) return [];
+        if (WindowShow.Of(name, stage.Player).ReasonNotShown is not null) return [];
         using var complaints = new Complaints();
         var faults = new List<string>();
         if (stage.Show(name) is { } missing) faults.Add(missing);
         else
         {
-            faults.AddRange(Sight.Faults(WindowCenter.Instance.Get(name)!.At));
-            if (stage.PressCross(name) is { } dead) faults.Add(dead);
+            faults.AddRange(Sight.FindFaults(WindowCenter.Instance.Get(name)!.At));
+            if (stage.PressCloseButton(name) is { } dead) faults.Add(dead);
         }
         if (stage.Close(name) is { } staying) faults.Add(staying);
         lock (complaints) return [.. faults.Concat(complaints).Select(fault => $"{name}: {fault}")];

@@ -7,7 +7,7 @@ namespace Client.Tests.World;
 public class ArrivalTests
 {
     [Fact]
-    public void HeroesArriveBesideEachOther()
+    public void Heroes_arrive_beside_each_other()
     {
         using var world = new Counter();
         var point = Place.SpawnPoint(MapIds.Village);
@@ -32,7 +32,7 @@ public class ArrivalTests
     }
 
     [Fact]
-    public void PlacesOfArrivalCanBeWalkedOn() => Fresh.Run(static () =>
+    public void Arrival_points_are_walkable() => Fresh.Run(static () =>
     {
         foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
         var unreachable = new List<string>();

@@ -6,7 +6,7 @@ public class BodyTests
     static GAMgr Actors => GAMgr.Instance;
 
     [Fact]
-    public void BlowsThrowBackAndDrawNear() => Fresh.Run(static () =>
+    public void Hits_push_back_or_pull_closer() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         hero.Pos = new(0, 0, 0);
@@ -16,7 +16,7 @@ public class BodyTests
             (wolf.Pos, wolf.NpcConfig!.weight) = (new(0, 0, from), weight);
             wolf.StartBeatBack(Meadow.Ann, how, Vector3.UnitZ, kind, 0);
             float highest = 0;
-            for (int i = 0; i < 60 && wolf.BeBeating; i++) { Meadow.Live(0.02); highest = MathF.Max(highest, wolf.Pos.Y); }
+            for (int i = 0; i < 60 && wolf.BeBeating; i++) { Meadow.RunFor(0.02); highest = MathF.Max(highest, wolf.Pos.Y); }
             Assert.False(wolf.BeBeating);
             Assert.True(wolf.needSyncGroundHeight);
             Assert.InRange(highest, 0, 1);
@@ -30,26 +30,26 @@ public class BodyTests
         // A pulled monster stops in front of the attacker.
         Assert.Equal(-4, Thrown(4, 1, HurtAttackType.Normal, 5));
         wolf.StartBeatBack(999, 2, Vector3.UnitZ, HurtAttackType.Normal, 0);
-        Meadow.Live(0.1);
+        Meadow.RunFor(0.1);
         Assert.False(wolf.BeBeating);
     });
 
     // The last hit turns a monster towards its killer and throws it away from him.
     [Fact]
-    public void TheDyingFlyFromTheirKiller() => Fresh.Run(static () =>
+    public void A_killed_monster_flies_away_from_its_killer() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var wolf = (GA_NpcFightNorm)Meadow.Show(Meadow.Wolf)!;
         (hero.Pos, wolf.Pos, wolf.Forward) = (default, new(2, 0, 0), Vector3.UnitZ);
         (wolf.NpcConfig!.CanDeadFly, wolf.KillerPos, wolf.ActorInfo.serverDie) = (1, hero.Pos, true);
         wolf.Die(Meadow.Ann, 1, 1);
-        Meadow.Live(0.3);
+        Meadow.RunFor(0.3);
         Assert.InRange(Vector3.Distance(-Vector3.UnitX, wolf.Forward), 0, 0.01f);
         Assert.True(wolf.Pos.X > 2.2f, $"{wolf.Pos}");
     });
 
     [Fact]
-    public void MonstersOfThisClientStrikeByThemselves() => Fresh.Run(static () =>
+    public void Monsters_controlled_by_the_client_attack_by_themselves() => Fresh.Run(static () =>
     {
         const int bite = 10016;
         var hero = Meadow.Begin();
@@ -60,12 +60,12 @@ public class BodyTests
         Assert.Equal(-Vector3.UnitZ, wolf.Forward);
         Assert.Equal(Meadow.Ann, Assert.Single(wolf.SkillMgr.Get(bite)!.hurtClientList).ObjID);
         ulong before = hero.ActorInfo.RealHp;
-        Meadow.Live(1.5);
+        Meadow.RunFor(1.5);
         Assert.True(wolf.SkillMgr.Get(bite)!.SkillCompelete && hero.ActorInfo.RealHp <= before);
     });
 
     [Fact]
-    public void TheHeroTurnsOnBossesFirst() => Fresh.Run(static () =>
+    public void Bosses_are_attacked_first() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         hero.Pos = default;
@@ -92,7 +92,7 @@ public class BodyTests
 
     // Ids are used again after a map change. An old id must not lead to another figure.
     [Fact]
-    public void ActorsComeAndGoWhileTheyTakeTheirTurns() => Fresh.Run(static () =>
+    public void Figures_can_be_added_and_removed_during_an_update() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var wolf = Meadow.Show(Meadow.Wolf)!;
@@ -112,24 +112,24 @@ public class BodyTests
         var (one, two) = (Enter(501), Enter(502));
         (one.Other, two.Other) = (two, one);
         Actors.DoUpdate();
-        Assert.Equal((0, 1), (one.Turns, two.Turns));
+        Assert.Equal((0, 1), (one.Updates, two.Updates));
         Assert.Equal([hero, other, third, made, two], Actors.GetAll());
     });
 
     sealed class Rival : GA_NpcFightNorm
     {
         public Rival? Other;
-        public int Turns;
+        public int Updates;
 
         protected override void OnUpdate()
         {
-            Turns++;
+            Updates++;
             Actors.Release(Other!);
         }
     }
 
     [Fact]
-    public void PiecesHangWhereTheyBelong() => Fresh.Run(static () =>
+    public void Equipment_is_attached_to_the_right_bones() => Fresh.Run(static () =>
     {
         const uint blade = 11101, shield = 11102, coat = 11104, staff = 12101, wings = 1821;
         Meadow.Begin();
@@ -167,7 +167,7 @@ public class BodyTests
     });
 
     [Fact]
-    public void RidersSitAndMoveWithTheirMounts() => Fresh.Run(static () =>
+    public void Riders_sit_on_and_move_with_their_mounts() => Fresh.Run(static () =>
     {
         const uint horse = 3521;
         Meadow.Begin();
@@ -175,10 +175,10 @@ public class BodyTests
         ben.ActorInfo.horseItemID = horse;
         void Ride(byte up) => Meadow.Tell(new H0428_tagPlayerRideHorse { PlayerID = Meadow.Ben, Ride = up });
         Ride(1);
-        Meadow.Live(0.2);
+        Meadow.RunFor(0.2);
         Assert.Equal((E_MovingState.Ride, 1u, "Bip001", true), (ben.MovingState, ben.HorseID, ben.Body!.At.Parent!.Owner.Name, ben.IsIdle()));
         ben.Run();
-        Meadow.Live(0.2);
+        Meadow.RunFor(0.2);
         Assert.Equal((GAStaticDefine.Act_HorseRun, true, false), (ben.NextAction, ben.IsRun(), ben.CanHurted()));
         // The body stays on the mount when it is hidden and shown again, when the equipment changes, and when the rider dies.
         ben.ShowOrHideModel(false);
@@ -191,7 +191,7 @@ public class BodyTests
 
     // Players who fight with the hero are shown first, then his team, then the nearest ones.
     [Fact]
-    public void ACrowdIsShownAsFarAsThePlayerWants() => Fresh.Run(static () =>
+    public void The_number_of_shown_players_follows_the_setting() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         hero.Pos = default;
@@ -214,7 +214,7 @@ public class BodyTests
         Assert.Equal(("000000", "000010", "000011", "110011", "111111"), (Shown(0), Shown(1), Shown(2), Shown(4), Shown(20)));
         int seen = 0;
         GA_Hero.OnStopBeAttacked += _ => seen++;
-        Meadow.Live(2.3);
+        Meadow.RunFor(2.3);
         Assert.Equal((1, 0), (seen, Actors.otherPlayerAtkHeroDict.Count));
     });
 }

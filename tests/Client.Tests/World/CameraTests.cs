@@ -4,7 +4,7 @@ public class CameraTests
 {
     static CameraController Camera => CameraController.Instance!;
 
-    static void Behind(Vector3 place)
+    static void FollowHeroAt(Vector3 place)
     {
         Meadow.Begin();
         CameraController.Create();
@@ -14,9 +14,9 @@ public class CameraTests
     }
 
     [Fact]
-    public void BlowsShakeAndPulseAndLeaveNothingBehind() => Fresh.Run(static () =>
+    public void Camera_shakes_and_zooms_end_where_they_began() => Fresh.Run(static () =>
     {
-        Behind(default);
+        FollowHeroAt(default);
         Camera.StartZoom(1.2f, 0);
         Assert.Equal(Camera.sceneDistance, Camera.Distance);
         Camera.StartZoom(1.2f, 0.3f);
@@ -33,31 +33,31 @@ public class CameraTests
     });
 
     [Fact]
-    public void ALookAtAPlaceCutShortByAnotherEndsBehindTheHero() => Fresh.Run(static () =>
+    public void An_interrupted_camera_look_ends_behind_the_hero() => Fresh.Run(static () =>
     {
-        Behind(default);
+        FollowHeroAt(default);
         float turn = Camera.rotationX;
         Camera.StartLookAtTarget(new(new(9, 0, 9), 90, 30, 5));
-        Meadow.Live(1.5);
+        Meadow.RunFor(1.5);
         Assert.Equal((90, null), (Camera.rotationX, Camera.LookAtTarget));
         Camera.StartLookAtTarget(new(new(3, 0, 9), 10, 30, 1));
-        Meadow.Live(3);
+        Meadow.RunFor(3);
         Assert.Equal(turn, Camera.rotationX);
         Assert.Same(PlayerDatas.Instance.hero!.Root, Camera.LookAtTarget);
         Assert.False(GA_Hero.s_MapSwitching);
     });
 
     [Fact]
-    public void AClipHasTheCameraUntilItEnds() => Fresh.Run(static () =>
+    public void A_camera_animation_runs_until_its_end() => Fresh.Run(static () =>
     {
-        Behind(default);
+        FollowHeroAt(default);
         Camera.PlayAnimationClip("BossShow_Rise");
         Assert.True(Camera.IsPlayingAnim);
         var place = Camera.At.Position;
         PlayerDatas.Instance.hero!.Pos = new(5, 0, 5);
-        Meadow.Live(1);
+        Meadow.RunFor(1);
         Assert.Equal(place, Camera.At.Position);
-        Meadow.Live(6);
+        Meadow.RunFor(6);
         Assert.False(Camera.IsPlayingAnim);
         Assert.NotEqual(place, Camera.At.Position);
         Camera.PlayAnimationClip("None");

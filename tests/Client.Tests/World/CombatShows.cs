@@ -5,7 +5,7 @@ namespace Client.Tests.World;
 // Windows about buffs, which are added to the hero first.
 abstract class BlessedShow : WindowShow
 {
-    protected static void Bless(params int[] skills)
+    protected static void AddBuffs(params int[] skills)
     {
         foreach (int skill in skills)
             DTC0605_tagObjAddBuff.Add(new() { ObjType = 1, ObjID = PlayerDatas.Instance.PlayerId, SkillID = (ushort)skill, BuffType = 1, LastTime = 95000, Layer = 2 });
@@ -16,14 +16,14 @@ sealed class BuffInfoWinShow : BlessedShow
 {
     public override void Open(string window)
     {
-        Bless(12200, 10905, 10904);
+        AddBuffs(12200, 10905, 10904);
         base.Open(window);
     }
 }
 
 sealed class StatusTipWinShow : BlessedShow
 {
-    public override void Ready() => Bless(12200, 10905);
+    public override void Ready() => AddBuffs(12200, 10905);
 }
 
 sealed class PrepareWinShow : WindowShow

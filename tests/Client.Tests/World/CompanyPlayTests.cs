@@ -3,11 +3,11 @@ namespace Client.Tests.World;
 public class CompanyPlayTests
 {
     const uint Ann = 7, Ben = 8;
-    const int Sabre = 11721, Pup = 1801;
+    const int SabreId = 11721, GuardId = 1801;
 
     // Two players of one world. Each sees how the other changes his equipment, rides, fights, dies, revives and leaves.
     [Fact]
-    public void TwoPlayersSeeEachOther() => Fresh.Run(static () =>
+    public void Two_players_see_each_other() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
@@ -16,7 +16,7 @@ public class CompanyPlayTests
             player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 196, Y = 70 };
             player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = 10020, X = 200, Y = 70 };
         });
-        player.GoIn();
+        player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));
 
@@ -33,12 +33,12 @@ public class CompanyPlayTests
         Assert.True(Sees("alive"), Now());
         Assert.StartsWith("Ann wears", guest.Ask(player, $"see {Ann}"));
 
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.GetOrCreate("Ben").Hero!, Sabre));
-        guest.Ask(player, $"wear {Sabre}");
-        Assert.True(Sees($" {Sabre},"), Now());
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.GetOrCreate("Ben").Hero!, Pup));
-        guest.Ask(player, $"wear {Pup}");
-        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben * 100 + 1) is GA_Guard { itemID: Pup }));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ben").Hero!, SabreId));
+        guest.Ask(player, $"wear {SabreId}");
+        Assert.True(Sees($" {SabreId},"), Now());
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ben").Hero!, GuardId));
+        guest.Ask(player, $"wear {GuardId}");
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben * 100 + 1) is GA_Guard { itemID: GuardId }));
         guest.Ask(player, "ride 1");
         Assert.True(Sees("Ride"), Now());
         guest.Ask(player, "ride 0");
@@ -58,12 +58,12 @@ public class CompanyPlayTests
 
     // A guard follows his hero and collects drops, as long as he is equipped and the hero is alive.
     [Fact]
-    public void AGuardFetchesWhatLiesAbout() => Fresh.Run(static () =>
+    public void A_guard_collects_drops() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = 12, Began = 12, MapID = 10010, X = 128, Y = 78 });
-        player.GoIn();
+        player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));
         var hero = PlayerDatas.Instance.hero!;
@@ -75,9 +75,9 @@ public class CompanyPlayTests
             player.World.Get<PracticeWorld.Features.GroundItems>().Drop(owner, item, 1, PracticeWorld.Place.Of(owner) with { X = owner.X + away });
         });
 
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.GetOrCreate("Ann").Hero!, Pup));
-        Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, Pup) is [_, ..]));
-        ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, Pup)![0].guid);
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ann").Hero!, GuardId));
+        Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, GuardId) is [_, ..]));
+        ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, GuardId)![0].guid);
         Assert.True(player.Sees(() => Guard() is { Body: not null }));
 
         const int pelt = 3001;
@@ -100,9 +100,9 @@ public class CompanyPlayTests
 
         // If a guard would be useful, he is offered until he is equipped.
         var guards = Vexal.UI.GuardModel.Instance;
-        Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, Pup) is [_, ..]));
+        Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, GuardId) is [_, ..]));
         guards.CheckFairyLandGuard();
-        Assert.Equal((true, (uint)Pup), (guards.fairyLandGuard, guards.fairyLandItemModel?.itemId));
+        Assert.Equal((true, (uint)GuardId), (guards.fairyLandGuard, guards.fairyLandItemModel?.itemId));
         ItemOperateUtility.Instance.PutOnItem(guards.fairyLandItemModel!.guid);
         Assert.True(player.Sees(() => !guards.fairyLandGuard));
     });

@@ -4,7 +4,7 @@ namespace Client.Tests.World;
 public class DamageTests
 {
     [Fact]
-    public void ShapesOnTheGround()
+    public void Skill_areas_contain_the_right_points()
     {
         Vector3 here = new(10, 3, 10), ahead = Vector3.UnitZ;
         (float X, float Z, bool Sector, bool Lane)[] cases =
@@ -20,7 +20,7 @@ public class DamageTests
     }
 
     [Fact]
-    public void BeastsFarAboveTheHeroHitHarder() => Fresh.Run(static () =>
+    public void Monsters_far_above_the_heros_level_hit_harder() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var wolf = (GActorNpcFight)Meadow.Show(Meadow.Wolf)!;
@@ -40,7 +40,7 @@ public class DamageTests
     });
 
     [Fact]
-    public void NobodyIsSafeAndNobodySure()
+    public void Hit_chances_have_a_minimum_and_a_maximum()
     {
         Chance.Seed(1);
         static int Misses(int hit, int miss) => Enumerable.Range(0, 4000).Count(_ => AttackHandler.IsMiss(hit, miss, 10000, 0));

@@ -5,48 +5,48 @@ namespace Client.Tests.World;
 
 public class ExtendedRecordTests
 {
-    const uint Giant = 101, Blade = 11000;
+    const uint GiantId = 101, BladeSkill = 11000;
     const byte Normal = 1, Recovery = 2, Miss = 9;
 
     static void Cast(uint caster, uint skill, params Hurt[] hurts) => Meadow.Tell(new HB401_tagMCSkillHurtList { ObjID = caster, SkillID = (ushort)skill, HurtList = hurts });
-    static Hurt On(uint id, byte kind, uint value, uint left, uint leftEx = 0) => new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
+    static Hurt HurtOf(uint id, byte kind, uint value, uint left, uint leftEx = 0) => new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
 
     [Fact]
-    public void AHurtListIsShownAsTheServerCountsIt() => Fresh.Run(static () =>
+    public void Health_follows_the_hurt_list_of_the_server() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
-        uint wolf = Meadow.Show(Meadow.Wolf)!.ClientInstID, giant = Meadow.Show(Giant, health: 10, healthEx: 2)!.ClientInstID;
+        uint wolf = Meadow.Show(Meadow.Wolf)!.ClientInstID, giant = Meadow.Show(GiantId, health: 10, healthEx: 2)!.ClientInstID;
         string Both() => $"{Meadow.State(wolf)}, {Meadow.State(giant)}";
 
-        Cast(Meadow.Ann, Blade, On(999, Normal, 5, 0), On(Meadow.Wolf, Normal, 30, 140), On(Giant, Normal, 10, 0, 2));
+        Cast(Meadow.Ann, BladeSkill, HurtOf(999, Normal, 5, 0), HurtOf(Meadow.Wolf, Normal, 30, 140), HurtOf(GiantId, Normal, 10, 0, 2));
         Assert.Equal("140 stands, 200000000 stands", Both());
-        Cast(Meadow.Ann, Blade, On(Meadow.Wolf, Recovery, 20, 160), On(Giant, Miss, 0, 0, 2));
+        Cast(Meadow.Ann, BladeSkill, HurtOf(Meadow.Wolf, Recovery, 20, 160), HurtOf(GiantId, Miss, 0, 0, 2));
         Assert.Equal("160 stands, 200000000 stands", Both());
-        Cast(Meadow.Ann, 0, On(Meadow.Wolf, Normal, 100, 60));
-        Cast(Meadow.Ann, Blade, On(Giant, Normal, 200000000, 0));
+        Cast(Meadow.Ann, 0, HurtOf(Meadow.Wolf, Normal, 100, 60));
+        Cast(Meadow.Ann, BladeSkill, HurtOf(GiantId, Normal, 200000000, 0));
         Assert.Equal("160 stands, 0 fallen", Both());
 
         // A tenth of her health doesn't make the hero fight back, more does.
-        Cast(Meadow.Wolf, Blade, On(Meadow.Ann, Normal, 100, 800));
+        Cast(Meadow.Wolf, BladeSkill, HurtOf(Meadow.Ann, Normal, 100, 800));
         Assert.Equal((800u, null), (hero.ActorInfo.RealHp, hero.SelectTarget));
-        Cast(Meadow.Wolf, Blade, On(Meadow.Ann, Normal, 101, 699));
+        Cast(Meadow.Wolf, BladeSkill, HurtOf(Meadow.Ann, Normal, 101, 699));
         Assert.Equal(Meadow.Wolf, hero.SelectTarget?.ServerInstID);
     });
 
     [Fact]
-    public void AWarningWithoutATimeIsOneAllTheSame() => Fresh.Run(static () =>
+    public void A_skill_warning_without_a_time_is_shown() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var wolf = (GActorNpcFight)Meadow.Show(Meadow.Wolf)!;
         Meadow.Tell(new HB404_tagMCNPCSkillWarn { ObjID = Meadow.Wolf, SkillID = 0, WarnTime = 1000 });
         Assert.False(wolf.SkillMgr.DoingPrepareSkill);
-        Meadow.Tell(new HB404_tagMCNPCSkillWarn { ObjID = Meadow.Wolf, SkillID = Blade, WarnPosList = [new() { PosX = 40, PosY = 30 }] });
+        Meadow.Tell(new HB404_tagMCNPCSkillWarn { ObjID = Meadow.Wolf, SkillID = BladeSkill, WarnPosList = [new() { PosX = 40, PosY = 30 }] });
         Assert.True(wolf.SkillMgr.DoingPrepareSkill);
         Assert.Equal(1, wolf.Forward.X, 2);
     });
 
     [Fact]
-    public void WallsCloseAndOpenTheGround() => Fresh.Run(static () =>
+    public void Barriers_block_and_free_the_ground() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         WalkMap.Open(new(0, 0, 100, 100));
@@ -66,7 +66,7 @@ public class ExtendedRecordTests
     });
 
     [Fact]
-    public void AMapThatNobodyKnowsLeavesTheHeroWhereHeIs() => Fresh.Run(static () =>
+    public void A_change_to_an_unknown_map_is_ignored() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         Meadow.Show(Meadow.Wolf);
@@ -80,7 +80,7 @@ public class ExtendedRecordTests
     });
 
     [Fact]
-    public void WhereNobodyCanStandTheHeroComesToTheNearestPlace() => Fresh.Run(static () =>
+    public void A_hero_sent_to_a_blocked_place_arrives_beside_it() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         WalkMap.Open(new(0, 0, 20, 20));
@@ -90,7 +90,7 @@ public class ExtendedRecordTests
     });
 
     [Fact]
-    public void WhoStandsBehindAHelperIsForgottenOnOpenMaps() => Fresh.Run(static () =>
+    public void Helpers_owners_are_forgotten_on_open_maps() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         Meadow.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = 55, PlayerID = 20 });
@@ -101,7 +101,7 @@ public class ExtendedRecordTests
     });
 
     [Fact]
-    public void TheRivalOfTheHeavensIsDressed() => Fresh.Run(static () =>
+    public void The_heaven_battle_opponent_is_read_from_his_data() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         HAC04_tagGCXMZZFightInfo Rival(string looks) => new() { PlayerID = 1000, PropData = looks };

@@ -5,45 +5,45 @@ namespace Client.Tests.World;
 public class FightTests
 {
     /// <summary>An attack with its own moment of impact (Blade), and a skill that takes effect at once (Howl).</summary>
-    const uint Giant = 101, Blade = 11000, Howl = 12900, Bite = 10016;
+    const uint GiantId = 101, BladeSkill = 11000, HowlSkill = 12900, BiteSkill = 10016;
     const byte Normal = 1, Recovery = 2, Miss = 9;
 
     static void Cast(uint caster, uint skill, params Hurt[] hurts) =>
         Meadow.Tell(new H0614_tagUseSkillPos { ObjID = caster, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
 
-    static Hurt On(uint id, byte kind, uint value, uint left, uint leftEx = 0) => new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
+    static Hurt HurtOf(uint id, byte kind, uint value, uint left, uint leftEx = 0) => new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
 
     [Fact]
-    public void HurtsAreShownAsTheServerCountsThem() => Fresh.Run(static () =>
+    public void Health_follows_the_servers_hurt_records() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
-        uint wolf = Meadow.Show(Meadow.Wolf)!.ClientInstID, giant = Meadow.Show(Giant, health: 10, healthEx: 2)!.ClientInstID;
+        uint wolf = Meadow.Show(Meadow.Wolf)!.ClientInstID, giant = Meadow.Show(GiantId, health: 10, healthEx: 2)!.ClientInstID;
         string Both() => $"{Meadow.State(wolf)}, {Meadow.State(giant)}";
 
-        Cast(Meadow.Ann, Howl, On(999, Normal, 5, 0), On(Meadow.Wolf, Normal, 30, 140), On(Giant, Normal, 10, 0, 2));
+        Cast(Meadow.Ann, HowlSkill, HurtOf(999, Normal, 5, 0), HurtOf(Meadow.Wolf, Normal, 30, 140), HurtOf(GiantId, Normal, 10, 0, 2));
         Assert.Equal("140 stands, 200000000 stands", Both());
-        Cast(Meadow.Ann, Howl, On(Meadow.Wolf, Recovery, 20, 160), On(Giant, Miss, 0, 0, 2));
+        Cast(Meadow.Ann, HowlSkill, HurtOf(Meadow.Wolf, Recovery, 20, 160), HurtOf(GiantId, Miss, 0, 0, 2));
         Assert.Equal("160 stands, 200000000 stands", Both());
-        Cast(Meadow.Ann, Howl, On(Meadow.Wolf, Normal, 160, 0), On(Giant, Normal, 200000000, 0));
+        Cast(Meadow.Ann, HowlSkill, HurtOf(Meadow.Wolf, Normal, 160, 0), HurtOf(GiantId, Normal, 200000000, 0));
         Assert.Equal("0 fallen, 0 fallen", Both());
         Assert.Equal(Meadow.Ann, GAMgr.Instance.GetByCID(wolf)!.KillerServerInstID);
 
         // A player dies only by a record of its own.
         var ben = Meadow.ShowBen();
-        Cast(Meadow.Ben, Howl, On(Meadow.Ann, Normal, 900, 0), On(Meadow.Ben, Normal, 800, 0));
+        Cast(Meadow.Ben, HowlSkill, HurtOf(Meadow.Ann, Normal, 900, 0), HurtOf(Meadow.Ben, Normal, 800, 0));
         Assert.Equal((0u, false, false), (Meadow.Data.baseData.HP, hero.ActorInfo.serverDie, ben.NextAction == GAStaticDefine.Act_Dead));
         Assert.Equal(ben, hero.LockTarget ?? hero.SelectTarget);
     });
 
     [Fact]
-    public void ABeastsBlowLandsWhenItsMovementDoes() => Fresh.Run(static () =>
+    public void A_monsters_hit_counts_at_the_impact_of_its_animation() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         Meadow.Show(Meadow.Wolf);
         Meadow.Tell(new H0602_tagObjBaseAttack { AttackerID = Meadow.Wolf, ObjID = Meadow.Ann, AttackType = Normal, Value = 100, RemainHP = 800 });
         // A tenth of her health doesn't make the hero fight back, more does.
         Assert.Equal((900u, null), (hero.ActorInfo.RealHp, hero.SelectTarget));
-        Meadow.Live(2);
+        Meadow.RunFor(2);
         Assert.Equal(800u, hero.ActorInfo.RealHp);
         hero.SelectTarget = null;
         Meadow.Tell(new H0602_tagObjBaseAttack { AttackerID = Meadow.Wolf, ObjID = Meadow.Ann, AttackType = Normal, Value = 101, RemainHP = 699 });
@@ -51,28 +51,28 @@ public class FightTests
     });
 
     [Fact]
-    public void TheDeadFallWithTheBlowThatKillsThemAndGo() => Fresh.Run(static () =>
+    public void Killed_monsters_fall_with_the_last_hit_and_disappear() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var ids = Enumerable.Range(0, 3).Select(i => Meadow.Show(Meadow.Wolf + (uint)i)!.ClientInstID).ToArray();
         string All() => string.Join(", ", ids.Select(Meadow.State));
 
-        hero.SkillMgr.CastSkill(Meadow.Ann, (int)Blade, true);
+        hero.SkillMgr.CastSkill(Meadow.Ann, (int)BladeSkill, true);
         hero.LockTarget = GAMgr.Instance.GetBySID(Meadow.Wolf + 1);
         Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf });
-        Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf + 1, Reason = Blade, KillerType = 1, KillerID = Meadow.Ann });
-        Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf + 2, Reason = Blade, KillerType = 1, KillerID = 55 });
+        Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf + 1, Reason = BladeSkill, KillerType = 1, KillerID = Meadow.Ann });
+        Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf + 2, Reason = BladeSkill, KillerType = 1, KillerID = 55 });
         Assert.Equal("170 fallen, 170 stands, 170 fallen", All());
         Assert.Null(GAMgr.Instance.GetBySID(Meadow.Wolf + 1));
         Assert.Null(hero.LockTarget);
-        Meadow.Live(4);
+        Meadow.RunFor(4);
         Assert.Equal("gone, gone, gone", All());
         // A new monster can take the same id.
         Assert.Equal("170 stands", Meadow.State(Meadow.Show(Meadow.Wolf)!.ClientInstID));
     });
 
     [Fact]
-    public void PlayersDieAndLiveAgain() => Fresh.Run(static () =>
+    public void Players_die_and_revive() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var ben = Meadow.ShowBen();
@@ -89,12 +89,12 @@ public class FightTests
     });
 
     [Fact]
-    public void BlessingsComeAndGo() => Fresh.Run(static () =>
+    public void Buffs_are_added_and_removed() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         Meadow.ShowBen();
         var bar = BuffModel.Instance._BuffDic;
-        static string On(uint id)
+        static string HurtOf(uint id)
         {
             var skills = new List<int>();
             StatusMgr.Instance.GetBuffIds(id, skills);
@@ -103,11 +103,11 @@ public class FightTests
 
         Meadow.Tell(new H0605_tagObjAddBuff { ObjID = Meadow.Ann, SkillID = 12200, BuffType = 3, LastTime = 5000, Layer = 2 });
         Meadow.Tell(new H0617_tagObjAddBuffPack { ObjID = Meadow.Ann, Items = [new() { SkillID = 12000, BuffType = 9, Layer = 1 }, new() { SkillID = 12100, BuffType = 3 }] });
-        Assert.Equal(("12200 12000 12100", "10017", 3, 2, 5), (On(Meadow.Ann), On(Meadow.Ben), bar.Count, bar[12200].Layer, bar[12200].LastTime));
+        Assert.Equal(("12200 12000 12100", "10017", 3, 2, 5), (HurtOf(Meadow.Ann), HurtOf(Meadow.Ben), bar.Count, bar[12200].Layer, bar[12200].LastTime));
         Meadow.Tell(new H0612_tagClearObjBuff { ObjID = Meadow.Ann, BuffType = 9 });
-        Assert.Equal(("12200 12100", 3), (On(Meadow.Ann), bar.Count));
+        Assert.Equal(("12200 12100", 3), (HurtOf(Meadow.Ann), bar.Count));
         Meadow.Tell(new H0606_tagObjDelBuff { ObjID = Meadow.Ann, SkillID = 12000 });
         Meadow.Tell(new H0612_tagClearObjBuff { ObjID = Meadow.Ann, BuffType = 3 });
-        Assert.Equal(("", 0, "10017"), (On(Meadow.Ann), bar.Count, On(Meadow.Ben)));
+        Assert.Equal(("", 0, "10017"), (HurtOf(Meadow.Ann), bar.Count, HurtOf(Meadow.Ben)));
     });
 }

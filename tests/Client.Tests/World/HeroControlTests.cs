@@ -7,13 +7,13 @@ namespace Client.Tests.World;
 /// <summary>The hero follows his player's commands first, then his quest, and defends himself meanwhile.</summary>
 public class HeroControlTests
 {
-    const int Wolf = 10101, PackMother = 10102, LetterQuest = 2010;
+    const int WolfId = 10101, BossId = 10102, LetterTaskId = 2010;
 
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
     static TaskModel Tasks => TaskModel.Instance;
     static MapTransferUtility Travel => MapTransferUtility.Instance;
 
-    static string Situation => $"{Hero.State}, mode {Hero.aiHandler.currentType}, trip {Travel.MapTransferDoType} to NPC {Travel.NpcID}, at {Hero.Pos:0}, "
+    static string DescribeState => $"{Hero.State}, mode {Hero.aiHandler.currentType}, trip {Travel.MapTransferDoType} to NPC {Travel.NpcID}, at {Hero.Pos:0}, "
         + $"target {Hero.SelectTarget?.ServerInstID}, led by the player: {HeroControl.Instance.AreQuestsPaused}, in a talk: {!TaskModel.IsOPenAutoResolve()}";
 
     static bool IsInWorld => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null;
@@ -47,7 +47,7 @@ public class HeroControlTests
     [Theory]
     [InlineData(false)]  // a quest leads the hero to an NPC
     [InlineData(true)]  // the player has chosen a place on the map
-    public void AHeroWhoIsHitGoesOnWithHisTrip(bool sentByPlayer) => Fresh.Run(() =>
+    public void A_hero_who_is_hit_continues_his_trip(bool sentByPlayer) => Fresh.Run(() =>
     {
         using var player = Begin(128, 68, 2);
         var monsters = player.World.Get<Monsters>();
@@ -55,58 +55,58 @@ public class HeroControlTests
         Monsters.Monster wolf = null!;
         player.World.RunAndWait(() =>
         {
-            wolf = monsters.SpawnFor(ServerTables<NPCConfig>.Get(Wolf)!, new(MapIds.Village, 131, 84), null);
-            wolf.Thinks = double.MaxValue;
+            wolf = monsters.SpawnFor(ServerTables<NPCConfig>.Get(WolfId)!, new(MapIds.Village, 131, 84), null);
+            wolf.NextMoveAt = double.MaxValue;
         });
         bool isHit = false;
         if (sentByPlayer) Travel.MoveToLocalMapPosition(new(70, 70));
         AttackHandler.OnAttackTarget += (_, target, _, _) => isHit |= target == hero.ID;
-        Assert.True(player.Sees(() => hero.Y > 81, 20), Situation);
-        player.World.RunAndWait(() => monsters.Provoke(wolf, hero, Clocks.ExactReal));
+        Assert.True(player.Sees(() => hero.Y > 81, 20), DescribeState);
+        player.World.RunAndWait(() => monsters.StartFight(wolf, hero, Clocks.ExactReal));
         Assert.True(player.Sees(() => isHit, 2), "The wolf doesn't attack");
-        player.World.RunAndWait(() => wolf.Thinks = 0);
-        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 70)) < 2, 20), "The hero never arrives: " + Situation);
+        player.World.RunAndWait(() => wolf.NextMoveAt = 0);
+        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 70)) < 2, 20), "The hero never arrives: " + DescribeState);
     });
 
     [Fact]
-    public void AnIdleHeroFightsBackAgainstManySmallHits() => Fresh.Run(static () =>
+    public void An_idle_hero_fights_back_against_many_small_hits() => Fresh.Run(static () =>
     {
         using var player = Begin(128, 68, 2);
         HeroControl.Instance.PauseQuests();
-        player.World.RunAndWait(() => player.World.Get<Monsters>().Wake(player.World.Heroes.First(), 25));
-        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Hero.ActorInfo.serverDie, 50) && !Hero.ActorInfo.serverDie, Situation);
+        player.World.RunAndWait(() => player.World.Get<Monsters>().AttackNearby(player.World.Heroes.First(), 25));
+        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Hero.ActorInfo.serverDie, 50) && !Hero.ActorInfo.serverDie, DescribeState);
     });
 
     [Fact]
-    public void AHeroWhomThePlayerWalksAwayStaysThere() => Fresh.Run(static () =>
+    public void A_hero_stays_where_the_player_has_walked_him() => Fresh.Run(static () =>
     {
         using var player = Begin(128, 68, 20);
-        Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 20), Situation);
+        Assert.True(player.Sees(static () => Hero.State == E_ActorState.AutoRun, 20), DescribeState);
         player.Play.Wait(1).Hold(Key.S, 6);
-        Assert.True(Hero.SelectTarget is GActorNpcFight, "No monster is marked: " + Situation);
+        Assert.True(Hero.SelectTarget is GActorNpcFight, "No monster is marked: " + DescribeState);
         var start = Hero.Pos;
         player.Sees(static () => false, 15);
-        Assert.True(Vector3.Distance(start, Hero.Pos) < 1, Situation);
+        Assert.True(Vector3.Distance(start, Hero.Pos) < 1, DescribeState);
     });
 
     [Fact]
-    public void AHeroGoesOnWithTheSameQuestAfterALogin() => Fresh.Run(static () =>
+    public void A_hero_continues_the_same_quest_after_a_login() => Fresh.Run(static () =>
     {
         using var player = Begin(150, 134, 30, static hero =>
         {
             var letter = hero.Saved<LetterTasks.LetterRound>();
-            (letter.Day, letter.Letter, letter.Who, letter.Count, letter.Today, letter.InRing) = (Clocks.Device.Date, LetterQuest, Wolf, 4, 1, 1);
+            (letter.Day, letter.Letter, letter.Who, letter.Count, letter.Today, letter.InRing) = (Clocks.Device.Date, LetterTaskId, WolfId, 4, 1, 1);
         });
-        Tasks.ContinueQuest(LetterQuest);
-        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto(), 40), Situation);
+        Tasks.ContinueQuest(LetterTaskId);
+        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto(), 40), DescribeState);
         GameNetSystem.Instance.LoginOut();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("LoginWin"), 40));
         Enter(player);
-        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Travel.NpcID != 0, 15) && Travel.NpcID is 0 or Wolf, Situation);
+        Assert.True(player.Sees(static () => Hero.aiHandler.IsAuto() || Travel.NpcID != 0, 15) && Travel.NpcID is 0 or WolfId, DescribeState);
     });
 
     [Fact]
-    public void AHeroSentToABossFindsItWhereOthersHaveLuredIt() => Fresh.Run(static () =>
+    public void A_hero_sent_to_a_boss_finds_it_away_from_its_home() => Fresh.Run(static () =>
     {
         using var player = Begin(160, 32, 20);
         HeroControl.Instance.PauseQuests();
@@ -114,26 +114,26 @@ public class HeroControlTests
         {
             // The boss is 18 units from its home, and neither moves nor attacks there.
             var monsters = player.World.Get<Monsters>();
-            var boss = monsters.FindBoss(PackMother, 0)!;
-            boss.Thinks = boss.Strikes = double.MaxValue;
-            boss.At = boss.Home with { Y = boss.Home.Y + 36 };
-            monsters.Go(boss, boss.At);
+            var boss = monsters.FindBoss(BossId, 0)!;
+            boss.NextMoveAt = boss.NextAttackAt = double.MaxValue;
+            boss.Position = boss.Home with { Y = boss.Home.Y + 36 };
+            monsters.MoveTo(boss, boss.Position);
         });
         player.Play.Wait(15);
         Hero.SelectTarget = Hero.LockTarget = null;
-        Travel.MoveToNPC(PackMother, 0, false);
-        Assert.True(player.Sees(static () => Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 15), Situation);
+        Travel.MoveToNPC(BossId, 0, false);
+        Assert.True(player.Sees(static () => Hero.State is E_ActorState.CommonAtk or E_ActorState.CastSkill, 15), DescribeState);
     });
 
     // A player who walks out of auto-play is led back into the fight. The first time a hint explains how to end it.
     [Fact]
-    public void TheAutomaticFightGoesOnAndSaysHowToEndIt() => Fresh.Run(static () =>
+    public void Auto_play_continues_and_explains_how_to_end_it() => Fresh.Run(static () =>
     {
         using var player = Begin(128, 68, 20);
         Hero.Behaviour.StartHandupAI();
         player.Play.Wait(1).Hold(Key.S, 1);
         Assert.Equal(HeroLeader.Hand, HeroControl.Instance.Leader);
-        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("crossed swords")), 4), Situation);
+        Assert.True(player.Sees(static () => ScreenProbe.Texts.Any(static text => text.Text.Contains("crossed swords")), 4), DescribeState);
         Assert.Equal(HeroLeader.AutoFight, HeroControl.Instance.Leader);
     });
 
@@ -148,27 +148,27 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 10), "The line holds");
         Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsInWorld, 30), "The line stays broken");
         player.Play.Wait(1);
-        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 30), "The hero never arrives: " + Situation);
+        Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 30), "The hero never arrives: " + DescribeState);
     });
 
     // A trip that can't be made must end at once, because quests and fights wait for its end.
     [Fact]
-    public void ATripThatCannotBeMadeEnds() => Fresh.Run(static () =>
+    public void A_trip_that_cannot_be_made_ends() => Fresh.Run(static () =>
     {
         const int onLockedMap = 10401;
         using var player = Begin(128, 68, 2);
         HeroControl.Instance.PauseQuests();
         player.Play.Wait(1);
         Travel.MoveToNPC(onLockedMap, 0, false);
-        Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Nobody, 3), Situation);
+        Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Nobody, 3), DescribeState);
         Travel.MoveToLocalMapPosition(new(-500, -500));
         Assert.Equal(HeroLeader.Player, HeroControl.Instance.Leader);
-        Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Nobody, 5), Situation);
+        Assert.True(player.Sees(static () => HeroControl.Instance.Leader == HeroLeader.Nobody, 5), DescribeState);
     });
 
     // Without an animation machine a monster slides over the ground, and its attacks are never shown.
     [Fact]
-    public void MonstersMoveAfterThePlayerReturnsToAMap() => Fresh.Run(static () =>
+    public void Monsters_are_animated_after_a_return_to_their_map() => Fresh.Run(static () =>
     {
         using var player = Begin(128, 68, 20);
         HeroControl.Instance.PauseQuests();

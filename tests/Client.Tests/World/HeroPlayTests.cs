@@ -4,12 +4,12 @@ public class HeroPlayTests
 {
     // The player moves his hero by keys and by stick, uses a skill, and starts auto-play. An open question stops the movement.
     [Fact]
-    public void AHeroObeysAndGoesOnAlone() => Fresh.Run(static () =>
+    public void A_hero_follows_keys_stick_and_auto_play() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 9, MapID = 10010, X = 128, Y = 68 });
-        player.GoIn();
+        player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && Stepper.Find("JoystickBase") is not null && PlayerDatas.Instance.IsTickVaild()));
         // The guide for the first steps is completed already.
@@ -47,7 +47,7 @@ public class HeroPlayTests
 
     // A changed piece of equipment is visible at once, and a hero who runs for a while mounts automatically.
     [Fact]
-    public void AHeroDressesAndRides() => Fresh.Run(static () =>
+    public void A_hero_changes_equipment_and_rides() => Fresh.Run(static () =>
     {
         const uint wings = 1821;
         using var player = new Player();
@@ -55,9 +55,9 @@ public class HeroPlayTests
         player.World.RunAndWait(() =>
         {
             var ann = player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 60, Began = 60, MapID = 10010, X = 128, Y = 68 };
-            PracticeWorld.Features.Packs.Of(ann, PackType.Item)[0] = new() { Item = (int)wings };
+            PracticeWorld.Features.Packs.GetPack(ann, PackType.Item)[0] = new() { Item = (int)wings };
         });
-        player.GoIn();
+        player.LogIn();
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null && PlayerDatas.Instance.IsTickVaild()));
         player.Sees(() => false, 1);
 

@@ -5,7 +5,7 @@ namespace Client.Tests.World;
 
 public class HeroTests
 {
-    const int Leaf = 12000, Safe = (int)MapArea.E_Type.Safe, Den = 3000, Boar = 10111;
+    const int FirstSkill = 12000, Safe = (int)MapArea.E_Type.Safe, DenId = 3000, BoarId = 10111;
 
     static GA_Hero Begin()
     {
@@ -13,7 +13,7 @@ public class HeroTests
         return Meadow.Begin();
     }
 
-    static GActor Wolf(int number, float away)
+    static GActor AddWolf(int number, float away)
     {
         var wolf = Meadow.Show(Meadow.Wolf + (uint)number)!;
         wolf.Pos = new(away, 0, 0);
@@ -22,11 +22,11 @@ public class HeroTests
 
     // A behaviour requested while another one runs follows it. A deselected target receives no more events.
     [Fact]
-    public void OneBehaviourFollowsAnother() => Fresh.Run(static () =>
+    public void One_auto_play_behaviour_follows_another() => Fresh.Run(static () =>
     {
         var hero = Begin();
         hero.Pos = default;
-        Wolf(0, 8);
+        AddWolf(0, 8);
         hero.ComAtk();
         Assert.Equal((E_HeroAIType.KillUntilDie, false), (hero.aiHandler.currentType, hero.aiHandler.IsAuto()));
         for (int i = 0; i < 2; i++) hero.aiHandler.Update();
@@ -40,7 +40,7 @@ public class HeroTests
         StickAxes.RaiseTouched();
         Assert.True(hero.aiHandler.IsPause());
 
-        hero.EnterArea(Den);
+        hero.EnterArea(DenId);
         Assert.Equal(256, hero.CurMapArea);
         hero.EnterArea(Safe);
         Assert.Equal((E_HeroAIType.None, false, false), (hero.aiHandler.currentType, hero.CanCastSkill(), hero.CanCommonAtk()));
@@ -61,49 +61,49 @@ public class HeroTests
     sealed class Eyes : HeroAI_NormalAuto
     {
         public Eyes(bool inDungeon = false) { m_IsDungeon = inDungeon; OnEnter(); }
-        public uint Sees() => (SelectTarget()?.ServerInstID ?? Meadow.Wolf) - Meadow.Wolf;
+        public uint FindTarget() => (SelectTarget()?.ServerInstID ?? Meadow.Wolf) - Meadow.Wolf;
     }
 
     // A hero sent to hunt boars waits for the next boar. He attacks wolves only if they are right beside him.
     [Theory]
     [InlineData(0, 7, 9, 1, true)]
-    [InlineData(Boar, 7, 9, 2, true)]
-    [InlineData(Boar, 7, 20, 0, true)]
-    [InlineData(Boar, 7, 20, 2, false)]
-    [InlineData(Boar, 3, 80, 1, false)]
-    public void HeHuntsWhatHeWasSentFor(int prey, float wolf, float boar, uint chosen, bool staysHere) => Fresh.Run(() =>
+    [InlineData(BoarId, 7, 9, 2, true)]
+    [InlineData(BoarId, 7, 20, 0, true)]
+    [InlineData(BoarId, 7, 20, 2, false)]
+    [InlineData(BoarId, 3, 80, 1, false)]
+    public void Auto_play_attacks_the_requested_kind_of_monster(int prey, float wolf, float boar, uint chosen, bool staysHere) => Fresh.Run(() =>
     {
         var hero = Begin();
         HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = staysHere };
         hero.Pos = default;
-        Wolf(1, wolf);
-        Meadow.Show(Meadow.Wolf + 2, Boar)!.Pos = new(boar, 0, 0);
+        AddWolf(1, wolf);
+        Meadow.Show(Meadow.Wolf + 2, BoarId)!.Pos = new(boar, 0, 0);
         hero.Behaviour.StartHandupAI(prey);
-        Assert.Equal(chosen, new Eyes().Sees());
+        Assert.Equal(chosen, new Eyes().FindTarget());
     });
 
     // With the option to stay in place the hero doesn't leave it on open maps. In a dungeon he does, because no new monsters would come.
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
-    public void InADungeonHeGoesToWhoeverIsLeft(bool inDungeon, uint chosen) => Fresh.Run(() =>
+    public void In_a_dungeon_auto_play_goes_to_distant_monsters(bool inDungeon, uint chosen) => Fresh.Run(() =>
     {
         Begin().Pos = default;
         HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = true };
-        Wolf(1, 30);
-        var near = Wolf(2, 6);
+        AddWolf(1, 30);
+        var near = AddWolf(2, 6);
         var eyes = new Eyes(inDungeon);
-        Assert.Equal(2u, eyes.Sees());
+        Assert.Equal(2u, eyes.FindTarget());
         near.Pos = new(300, 0, 0);
-        Assert.Equal(chosen, eyes.Sees());
+        Assert.Equal(chosen, eyes.FindTarget());
     });
 
     [Fact]
-    public void EnemiesAreGoneThroughFromTheNearestOn() => Fresh.Run(static () =>
+    public void Switching_targets_begins_with_the_nearest() => Fresh.Run(static () =>
     {
         var hero = Begin();
         hero.Pos = default;
-        foreach (var (number, away) in ((int, float)[])[(0, 9), (1, 3), (2, 6), (3, 40)]) Wolf(number, away);
+        foreach (var (number, away) in ((int, float)[])[(0, 9), (1, 3), (2, 6), (3, 40)]) AddWolf(number, away);
         var order = new List<uint>();
         for (int i = 0; i < 4; i++)
         {
@@ -120,7 +120,7 @@ public class HeroTests
 
     // The hero dashes to targets three to twelve units away, and then not again for some seconds.
     [Fact]
-    public void HeDashesWhereItIsWorthIt() => Fresh.Run(static () =>
+    public void The_hero_dashes_to_targets_at_a_middle_distance() => Fresh.Run(static () =>
     {
         var hero = Begin();
         Meadow.Play.Wait(7);
@@ -139,14 +139,14 @@ public class HeroTests
     [InlineData(905, 1000, 90, true)]
     [InlineData(915, 1000, 91, false)]
     [InlineData(1, 0, 99, false)]
-    public void PotionsAreDrunkInTime(uint health, int most, float limit, bool drinks) => Assert.Equal(drinks, SettingEffectMgr.NeedsPotion(health, most, limit));
+    public void Potions_are_used_below_the_chosen_health(uint health, int most, float limit, bool drinks) => Assert.Equal(drinks, SettingEffectMgr.NeedsPotion(health, most, limit));
 
     [Theory]
     [InlineData(0, 1, 0)]
     [InlineData(1, 0, 270)]
     [InlineData(-1, 0, 90)]
     [InlineData(0, -2, 180)]
-    public void TheArrowShowsWhereTheStickIsPushed(float x, float y, float angle) => Assert.Equal(angle, HandShank.ArrowAngle(new(x, y)), 0.01f);
+    public void The_arrow_points_where_the_stick_is_pushed(float x, float y, float angle) => Assert.Equal(angle, HandShank.ArrowAngle(new(x, y)), 0.01f);
 
     [Theory]
     [InlineData(41, 1, true)]
@@ -155,11 +155,11 @@ public class HeroTests
     [InlineData(40, 0, false)]
     [InlineData(51, 0, false)]
     [InlineData(7, 0, false)]
-    public void SomeSkillsWantTheirTargetNear(int tag, int type, bool near) => Assert.Equal(near, HeroAI_Base.IsSkillNeedMove(tag, type));
+    public void Some_skills_need_a_near_target(int tag, int type, bool near) => Assert.Equal(near, HeroAI_Base.IsSkillNeedMove(tag, type));
 
     // Each hero of a device has his own settings. An unreadable one counts as switched off.
     [Fact]
-    public void SettingsBelongToAHero() => Fresh.Run(static () =>
+    public void Auto_play_settings_belong_to_a_hero() => Fresh.Run(static () =>
     {
         Begin();
         var settings = HangUpSetModel.Instance;
@@ -192,7 +192,7 @@ public class HeroTests
     [InlineData(110, 1, necklaces, true)]
     [InlineData(52, 1, other, true)]
     [InlineData(52, 1, coins, false)]
-    public void HePicksUpWhatHisPlayerWants(int type, int colour, HangUpSetModel.HangUpAutoBoolType only, bool wanted)
+    public void Auto_play_picks_up_the_wanted_items(int type, int colour, HangUpSetModel.HangUpAutoBoolType only, bool wanted)
     {
         var before = HangUpSetModel.Instance.hangUpSetDict;
         HangUpSetModel.Instance.hangUpSetDict = new() { [only] = true };
@@ -201,16 +201,16 @@ public class HeroTests
     }
 
     [Fact]
-    public void PlacesShowHowTheirSkillsRest() => Fresh.Run(static () =>
+    public void Skill_buttons_show_their_cooldown() => Fresh.Run(static () =>
     {
         Begin();
-        Meadow.Tell(new H0310_tagRoleSkillChange { NewSkillID = Leaf });
+        Meadow.Tell(new H0310_tagRoleSkillChange { NewSkillID = FirstSkill });
         Meadow.Data.skill.SetQuickSkills();
-        Meadow.Data.skill.SetQuickSkill(2, Leaf);
+        Meadow.Data.skill.SetQuickSkill(2, FirstSkill);
         var places = MainWinSkillController.Instance;
         places.InitSkill();
-        Assert.Equal((Leaf, 0), (places.GetSkill(3), places.GetSkill(1)));
-        places.UpdateSkillExclusiveCountDown(Leaf, 2, 4);
+        Assert.Equal((FirstSkill, 0), (places.GetSkill(3), places.GetSkill(1)));
+        places.UpdateSkillExclusiveCountDown(FirstSkill, 2, 4);
         places.UpdateSkillCommonCountDown(1);
         var rest = places.GetSkillCD(3)!;
         Assert.Equal((0.5f, 2f), (rest.value.GetCountDownFillAmount(), rest.value.GetCountDown()));

@@ -55,7 +55,7 @@ static class Meadow
     }
 
     /// <summary>Runs frames and updates all figures.</summary>
-    public static void Live(double seconds)
+    public static void RunFor(double seconds)
     {
         for (double left = seconds; left > 0; left -= Play.FrameLength)
         {

@@ -4,12 +4,12 @@ public class MeadowPlayTests
 {
     // The hero walks to the wolves, kills one and picks up its drops.
     [Fact]
-    public void AWolfIsHuntedAndCheatsAreNot() => Fresh.Run(static () =>
+    public void The_server_accepts_a_fight_and_refuses_cheats() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 4, MapID = 10010, X = 128, Y = 68 });
-        player.GoIn();
+        player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading));
 

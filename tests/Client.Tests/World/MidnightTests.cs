@@ -14,7 +14,7 @@ public class MidnightTests
         typeof(HA340_tagMCSuccessInfoList), typeof(HA709_tagObjInfoListRefresh), typeof(HA318_tagMCFreeGoodsInfo),
     ];
 
-    static string Bytes(GameNetPackBasic record)
+    static string ToText(GameNetPackBasic record)
     {
         record.WriteToBytes();
         return $"{record.GetType().Name} {Convert.ToHexString(record.ToPlainBytes())}";
@@ -25,11 +25,11 @@ public class MidnightTests
     /// yesterday's values.
     /// </summary>
     [Fact]
-    public void WhoStaysAwakeHearsWhatALoginWouldTell()
+    public void The_daily_reset_sends_what_a_login_would_send()
     {
         using var world = new Counter(150);
         var evening = SpendDay(world);
-        world.Pass(24 * 3600);
+        world.Wait(24 * 3600);
         var midnight = Hear(world, feature => feature.OnNewDay(world.Hero));
         Assert.Empty(Hear(world, feature => feature.OnLogin(world.Hero)).Except(evening).Except(midnight));
     }
@@ -47,18 +47,18 @@ public class MidnightTests
     {
         using var world = new Counter(150);
         world.Clock.Start = new(2026, 1, 6, 0, 10, 0);
-        world.Pass(2);
+        world.Wait(2);
         var before = SpendDay(world);
         world.Clock.Start = world.Clock.Start.AddHours(-2);
-        world.Pass(2);
+        world.Wait(2);
         var after = Hear(world, feature => feature.OnLogin(world.Hero)).Except(before);
         Assert.Empty(after.Where(static told => !ofTheHour.Any(type => told.StartsWith(type.Name))));
     }
 
     static HashSet<string> Hear(Counter world, Action<Feature> tell)
     {
-        world.Do(() => { world.Heard.Clear(); world.World.ForEachFeature(tell); });
-        return [.. world.Heard.Where(static record => !others.Contains(record.GetType())).Select(Bytes)];
+        world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(tell); });
+        return [.. world.Sent.Where(static record => !others.Contains(record.GetType())).Select(ToText)];
     }
 
     /// <summary>The hero does what is counted by the day. Returns what a login tells him afterwards.</summary>
@@ -68,18 +68,18 @@ public class MidnightTests
         world.Do(() =>
         {
             foreach (var deed in Enum.GetValues<HeroActivity>()) world.World.ReportActivity(world.Hero, deed, 30);
-            world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, breakfast);
-            foreach (int beast in (int[])[stool, hatCollector]) world.Get<WorldBosses>().Fell(world.Hero, beast, Place.Of(world.Hero), 10);
+            world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, breakfast);
+            foreach (int beast in (int[])[stool, hatCollector]) world.Get<WorldBosses>().OnBossKilled(world.Hero, beast, Place.Of(world.Hero), 10);
         });
         world.Ask(new CA323_tagCMUseItems
         {
-            ItemIndex = (byte)PracticeWorld.Features.Packs.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == breakfast).Key, UseCnt = 1,
+            ItemIndex = (byte)PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == breakfast).Key, UseCnt = 1,
         });
         foreach (var wish in (GameNetPackBasic[])[new CA530_tagCMBuySomething { Type = 14 }, new CA232_tagCMRefreshMysticalShop(), new CAB0C_tagCMDiceEx()])
             world.Ask(wish);
         // The first login changes some data, and titles are noticed some time later.
         Hear(world, feature => feature.OnLogin(world.Hero));
-        for (int i = 0; i < 3; i++) world.Pass(60);
+        for (int i = 0; i < 3; i++) world.Wait(60);
         return Hear(world, feature => feature.OnLogin(world.Hero));
     }
 }

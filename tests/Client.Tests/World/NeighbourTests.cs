@@ -6,7 +6,7 @@ namespace Client.Tests.World;
 public class NeighbourTests
 {
     [Fact]
-    public void EveryKindAppearsAsWhatItIs() => Fresh.Run(static () =>
+    public void Every_kind_of_NPC_gets_its_figure_class() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var row = NPCConfig.Get(Meadow.GreyWolf)!;
@@ -31,7 +31,7 @@ public class NeighbourTests
     });
 
     [Fact]
-    public void SummonsAndPetsStandByTheirMasters() => Fresh.Run(static () =>
+    public void Summons_and_pets_belong_to_their_owner() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         void Summon(uint id, uint master) => Meadow.Tell(new H0408_tagPlayerSummonNPCAppear { ObjID = id, PlayerID = master, NPCID = Meadow.GreyWolf });
@@ -50,7 +50,7 @@ public class NeighbourTests
 
     // While the hero is on the cross-server, that server sends the values of fights and the main server all others.
     [Fact]
-    public void EachServerSpeaksOfWhatItKnows() => Fresh.Run(static () =>
+    public void Each_server_changes_only_its_own_values() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         string Hero(Code what, uint value, ServerType from)
@@ -70,7 +70,7 @@ public class NeighbourTests
     });
 
     [Fact]
-    public void ValuesOfOthersChange() => Fresh.Run(static () =>
+    public void Values_of_other_figures_follow_the_server() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var wolf = Meadow.Show(Meadow.Wolf)!;
@@ -101,7 +101,7 @@ public class NeighbourTests
 
     // Only the last target counts. A figure that visited every target in turn would be far behind.
     [Fact]
-    public void WhoIsSentElsewhereTurnsAtOnce() => Fresh.Run(static () =>
+    public void A_figure_with_a_new_target_turns_at_once() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         WalkMap.Open(new(0, 0, 100, 100));
@@ -109,13 +109,13 @@ public class NeighbourTests
         foreach (ushort x in (ushort[])[160, 40])
         {
             Meadow.Tell(new H0501_tagObjMove { ObjID = Meadow.Ben, Speed = 100, DestPosX = x, DestPosY = 60 });
-            Meadow.Live(0.2);
+            Meadow.RunFor(0.2);
             Assert.Equal(x / 2, MathF.Round(ben.DestPos.X));
         }
     });
 
     [Fact]
-    public void OnlyRealCorrectionsMoveAnybody() => Fresh.Run(static () =>
+    public void Small_position_corrections_are_ignored() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var ben = Meadow.ShowBen();
@@ -138,18 +138,18 @@ public class NeighbourTests
     });
 
     [Fact]
-    public void WhoStrikesDoesNotTurnAndWhoIsHeavyStays() => Fresh.Run(static () =>
+    public void Attacking_monsters_do_not_turn_and_heavy_ones_stay() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var wolf = (GA_NpcFightNorm)Meadow.Show(Meadow.Wolf)!;
         var row = wolf.NpcConfig!;
         string Can() => $"{wolf.CanAtkedRotate()} {wolf.CanPushedBack()}";
-        Meadow.Live(row.AtkInterval * 0.001 + 1.2);
+        Meadow.RunFor(row.AtkInterval * 0.001 + 1.2);
         Assert.Equal("True True", Can());
         wolf.StartCantAtkedRotate();
         row.weight = 0;
         Assert.Equal("False False", Can());
-        Meadow.Live(row.AtkInterval * 0.001 + 1.2);
+        Meadow.RunFor(row.AtkInterval * 0.001 + 1.2);
         Assert.Equal("True False", Can());
         row.AIType = 49;
         Assert.Equal("False False", Can());
@@ -157,7 +157,7 @@ public class NeighbourTests
 
     // The first click selects a boss, the second one attacks. The boss panel is notified of the selection until the boss dies.
     [Fact]
-    public void ABossIsMarkedInThePanel() => Fresh.Run(static () =>
+    public void The_panel_shows_the_selected_boss() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var row = NPCConfig.Get(Meadow.GreyWolf)!;

@@ -5,46 +5,46 @@ namespace Client.Tests.World;
 /// <summary>NPCs, gathering objects, bosses and pets, created by the records of the server.</summary>
 public class NpcTests
 {
-    const int Wen = 10002, Ember = 12008, Herb = 83001, Boss = 13017;
-    const uint First = 200;
+    const int VisibleNpc = 10002, HiddenNpc = 12008, HerbId = 83001, Boss = 13017;
+    const uint FirstId = 200;
 
     // Whether an NPC is visible is decided by the hero's quests first, then by the table, whichever is known first.
     [Fact]
-    public void QuestsLetPeopleComeAndGo() => Fresh.Run(static () =>
+    public void Quests_show_and_hide_NPCs() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var tasks = TaskModel.Instance;
         (int Npc, int? Says, bool There)[] cases =
         [
-            (Wen, null, true), (Wen, 0, false), (Wen, 1, true), (Wen, 2, true),
-            (Ember, null, false), (Ember, 0, false), (Ember, 1, true), (Ember, 2, false),
+            (VisibleNpc, null, true), (VisibleNpc, 0, false), (VisibleNpc, 1, true), (VisibleNpc, 2, true),
+            (HiddenNpc, null, false), (HiddenNpc, 0, false), (HiddenNpc, 1, true), (HiddenNpc, 2, false),
         ];
         foreach (var (npc, says, there) in cases)
         {
             tasks.NPCShowDic.Clear();
             if (says is { } word) tasks.Task0820(new() { MissionID = 1004, DictKey = $"Show_{npc}", DictValue = (uint)word });
-            var one = Meadow.Show(First, npc)!;
-            Assert.Equal((npc, says, there), (npc, says, IsHere(one)));
+            var one = Meadow.Show(FirstId, npc)!;
+            Assert.Equal((npc, says, there), (npc, says, IsVisible(one)));
             GAMgr.Instance.Release(one);
-            GAMgr.Instance.ServerDie(First);
+            GAMgr.Instance.ServerDie(FirstId);
         }
-        var ember = Meadow.Show(First, Ember)!;
+        var ember = Meadow.Show(FirstId, HiddenNpc)!;
         foreach (uint word in (uint[])[1, 0, 1])
         {
-            tasks.Task0820(new() { MissionID = 1004, DictKey = $"Show_{Ember}", DictValue = word });
-            Assert.Equal(word == 1, IsHere(ember));
+            tasks.Task0820(new() { MissionID = 1004, DictKey = $"Show_{HiddenNpc}", DictValue = word });
+            Assert.Equal(word == 1, IsVisible(ember));
         }
     });
 
-    static bool IsHere(GActor one) => MathF.Abs(one.Pos.X) < 1000;
+    static bool IsVisible(GActor one) => MathF.Abs(one.Pos.X) < 1000;
 
     [Fact]
-    public void AClickTalksOnlyWithinReachAndHeTurnsRound() => Fresh.Run(static () =>
+    public void A_click_starts_a_dialogue_only_within_reach() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
-        var wen = (GA_NpcFunc)Meadow.Show(First, Wen)!;
+        var wen = (GA_NpcFunc)Meadow.Show(FirstId, VisibleNpc)!;
         int talks = 0;
-        NPCInteractProcessor.s_NpcInteractEvent += (kind, npc, id) => talks += (kind, npc, id) == (E_NpcType.Func, Wen, First) ? 1 : 100;
+        NPCInteractProcessor.s_NpcInteractEvent += (kind, npc, id) => talks += (kind, npc, id) == (E_NpcType.Func, VisibleNpc, FirstId) ? 1 : 100;
         float reach = GeneralDefine.CloseNpcDist + wen.NpcConfig!.ModelRadius + 0.4f;
         hero.Pos = wen.Pos + new Vector3(reach + 0.1f, 0, 0);
         wen.OnClick();
@@ -58,7 +58,7 @@ public class NpcTests
     // The button to gather appears near the herb. Moving or attacking interrupts the gathering. Afterwards the herb is in the bag, and a new one
     // grows.
     [Fact]
-    public void AHerbIsGatheredLostAndGrowsAgain() => Fresh.Run(static () =>
+    public void A_herb_is_gathered_and_grows_again() => Fresh.Run(static () =>
     {
         const int item = 3020;
         using var player = Quests.StoryTests.Begin(20);
@@ -84,29 +84,29 @@ public class NpcTests
         Assert.True(player.Sees(() => Herbs().Length == all - 1, 3));
         Assert.True(player.Sees(() => Herbs().Length == all, 60));
 
-        static GA_NpcCollect[] Herbs() => [.. GAMgr.Instance.GetAll().OfType<GA_NpcCollect>().Where(static one => one.NpcConfig?.NPCID == Herb)];
+        static GA_NpcCollect[] Herbs() => [.. GAMgr.Instance.GetAll().OfType<GA_NpcCollect>().Where(static one => one.NpcConfig?.NPCID == HerbId)];
     });
 
     [Fact]
-    public void ABossTellsThePanelsOnlyWhileItIsMarked() => Fresh.Run(static () =>
+    public void A_boss_notifies_the_panels_only_while_it_is_selected() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var log = new List<string>();
         GA_NpcFightBoss.s_OnSelect += (_, npc, on) => log.Add($"{npc} {on}");
         GA_NpcFightBoss.s_HpRefresh += (_, _, left, whole) => log.Add($"{left}/{whole}");
-        var boss = (GA_NpcFightBoss)Meadow.Show(First, Boss, 900)!;
+        var boss = (GA_NpcFightBoss)Meadow.Show(FirstId, Boss, 900)!;
         boss.ActorInfo.ResetHp(800, -1, -1, -1);
         boss.OnClick();
         boss.ActorInfo.ResetHp(700, -1, -1, -1);
         hero.SelectTarget = null;
         boss.ActorInfo.ResetHp(600, -1, -1, -1);
         Assert.Equal([$"{Boss} True", "700/900", $"{Boss} False"], log);
-        Assert.Equal((ushort)1, ((GA_NpcFightBoss)Meadow.Show(First + 1, Boss, 900, 65537)!).ActorInfo.HpEx);
+        Assert.Equal((ushort)1, ((GA_NpcFightBoss)Meadow.Show(FirstId + 1, Boss, 900, 65537)!).ActorInfo.HpEx);
     });
 
     // After the quest that gives the pup, it follows the hero and attacks his attackers.
     [Fact]
-    public void ThePupComesAlongAndBites() => Fresh.Run(static () =>
+    public void The_pet_follows_and_defends_the_hero() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.Play.FrameLength = 0.05;
@@ -117,7 +117,7 @@ public class NpcTests
         });
         // The program does the same at its start. The pet model must exist before its pack arrives.
         ModelCenter.Instance.Init();
-        player.GoIn();
+        player.LogIn();
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 30));
         var (hero, pets) = (PlayerDatas.Instance.hero!, PetModel.Instance);
         var pup = Assert.IsType<GA_Pet>(GAMgr.Instance.GetBySID(71));
@@ -125,7 +125,7 @@ public class NpcTests
         hero.MoveToPosition(new(64, 0, 36), 0, true);
         Assert.True(player.Sees(() => hero.State == E_ActorState.Idle, 20));
         Assert.True(player.Sees(() => Vector3.Distance(pup.Pos, hero.Pos) < 4, 5));
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Monsters>().Wake(player.World.Heroes.First(), 30));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Monsters>().AttackNearby(player.World.Heroes.First(), 30));
         Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>().Any(static wolf => wolf.ActorInfo.SyncServerHp < wolf.ActorInfo.RealMaxHp), 30), $"{pup.Pos} {hero.Pos}");
     });
 }

@@ -6,23 +6,23 @@ namespace Client.Tests.World;
 public class NpcWordsTests
 {
     /// <summary>An NPC of another map, so that no other figure uses up its lines.</summary>
-    const int Goat = 10401;
+    const int SpeakerId = 10401;
 
-    static GA_Hero OnTheMarsh(Player player)
+    static GA_Hero EnterMarsh(Player player)
     {
         player.Play.FrameLength = 0.05;
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 30, MapID = 10030, X = 164, Y = 114 });
-        player.GoIn();
+        player.LogIn();
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading));
         return PlayerDatas.Instance.hero!;
     }
 
     [Fact]
-    public void ALightIsTouchedOnceAndComesBack() => Fresh.Run(static () =>
+    public void A_touched_light_gives_experience_once_and_returns() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        var hero = OnTheMarsh(player);
+        var hero = EnterMarsh(player);
         GA_NpcTouchKilled[] Lights() => [.. GAMgr.Instance.GetAll().OfType<GA_NpcTouchKilled>()];
         Assert.True(player.Sees(() => Lights().Length == 4));
         uint exp = PlayerDatas.Instance.baseData.TotalExp;
@@ -37,15 +37,15 @@ public class NpcWordsTests
     });
 
     [Fact]
-    public void LinesComeInTurnAndNotTooOften() => Fresh.Run(static () =>
+    public void Speech_bubbles_come_in_turn_and_with_pauses() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        OnTheMarsh(player);
+        EnterMarsh(player);
         var frog = GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>().First();
-        var row = NPCDialogueBubble.FindConfig(Goat, 0)!;
+        var row = NPCDialogueBubble.FindConfig(SpeakerId, 0)!;
         string Say()
         {
-            var bubble = NPCDialogueBubble.TimingShow(Goat, frog.MP_Name!, CameraController.Instance?.CameraObject);
+            var bubble = NPCDialogueBubble.TimingShow(SpeakerId, frog.MP_Name!, CameraController.Instance?.CameraObject);
             return bubble?.Owner.FindDeep("Words")!.Get<Label>()!.Text ?? "-";
         }
 

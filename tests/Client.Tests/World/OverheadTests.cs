@@ -5,29 +5,29 @@ namespace Client.Tests.World;
 /// <summary>Names and health bars above heads must be readable, or hidden.</summary>
 public class OverheadTests
 {
-    static Viewer Eye => CameraController.Instance!.CameraObject!;
+    static Viewer Camera => CameraController.Instance!.CameraObject!;
 
-    static void Look()
+    static void StartCamera()
     {
         var hero = Meadow.Begin();
         CameraController.Create();
         CameraController.Instance!.SetLookTarget(hero.Root);
         CameraController.Instance.Apply();
-        HUDCenter.CreateHUDRoot().SetCamera(Eye);
+        HUDCenter.CreateHUDRoot().SetCamera(Camera);
     }
 
     /// <param name="across">Distance to the right of the hero, as the camera sees it.</param>
     static HeadUpName Name(string text, float across, float beyond, float up = 2)
     {
         var point = new TreeObject(text);
-        var ahead = Eye.At.Forward with { Y = 0 };
-        point.At.Position = PlayerDatas.Instance.hero!.Pos + Eye.At.Right * across + Vector3.Normalize(ahead) * beyond + new Vector3(0, up, 0);
-        var name = HeadUpName.RequireHeadUpName(HeadUpName.Pattern.Player, point.At, 0, Eye)!;
+        var ahead = Camera.At.Forward with { Y = 0 };
+        point.At.Position = PlayerDatas.Instance.hero!.Pos + Camera.At.Right * across + Vector3.Normalize(ahead) * beyond + new Vector3(0, up, 0);
+        var name = HeadUpName.RequireHeadUpName(HeadUpName.Pattern.Player, point.At, 0, Camera)!;
         name.SetPlayerInfo(new() { name = text, alliance = "" });
         return name;
     }
 
-    static float Seen(HUDBehaviour piece)
+    static float Visibility(HUDBehaviour piece)
     {
         // The test looks at what was drawn, so a frame has to run.
         Meadow.Play.Run();
@@ -37,33 +37,33 @@ public class OverheadTests
     }
 
     [Fact]
-    public void OfTwoNamesThatMeetTheNearerStaysAndFarOnesAreNotThere() => Fresh.Run(static () =>
+    public void Of_overlapping_names_the_nearest_is_shown() => Fresh.Run(static () =>
     {
-        Look();
+        StartCamera();
         var near = Name("Near", 2, 1);
         var behind = Name("Behind", 2, 1.5f);
         var beside = Name("Beside", -3, 1);
         var away = Name("Away", -2, 40);
-        Assert.Equal((1, 0, 1, 0), (Seen(near), Seen(behind), Seen(beside), Seen(away)));
+        Assert.Equal((1, 0, 1, 0), (Visibility(near), Visibility(behind), Visibility(beside), Visibility(away)));
         HeadUpName.Recycle(near);
-        Assert.Equal(1, Seen(behind));
+        Assert.Equal(1, Visibility(behind));
         Assert.True(behind.At.Scale.X > 0.9f);
     });
 
     [Fact]
-    public void NoNameShinesThroughAPanel() => Fresh.Run(static () =>
+    public void Names_behind_a_panel_are_hidden() => Fresh.Run(static () =>
     {
-        Look();
+        StartCamera();
         var name = Name("Ann", 2, 1);
-        Assert.Equal(1, Seen(name));
+        Assert.Equal(1, Visibility(name));
         var panel = new TreeObject("Panel", WindowCenter.Instance.uiRoot.baseCanvas!.At);
         panel.Add<Box>();
         var glass = panel.Add<Picture>();
         (glass.Sprite, glass.Colour) = (Sprites.Find("haze"), new(1, 1, 1, 0.5f));
         panel.At.Position = name.At.Position;
-        Assert.Equal(0, Seen(name));
+        Assert.Equal(0, Visibility(name));
         panel.Active = false;
-        Assert.Equal(1, Seen(name));
+        Assert.Equal(1, Visibility(name));
     });
 
     [Theory]
@@ -71,7 +71,7 @@ public class OverheadTests
     [InlineData(HeadUpName.E_MonsterType.Normal, 10, 30, "1 0.42 0.36")]
     [InlineData(HeadUpName.E_MonsterType.Normal, 10, 6, "0.97 0.97 0.97")]
     [InlineData((HeadUpName.E_MonsterType)77, 10, 6, "1 1 1")]
-    public void TheColourOfABeastWarns(HeadUpName.E_MonsterType kind, int hero, int beast, string colour)
+    public void The_colour_of_a_name_shows_the_level_difference(HeadUpName.E_MonsterType kind, int hero, int beast, string colour)
     {
         MonsterNameColorConfig.Init(sync: true);
         var tint = MonsterNameColor.GetColor(kind, hero, beast);
@@ -79,44 +79,44 @@ public class OverheadTests
     }
 
     [Fact]
-    public void ABarOfLifeGoesSomeTimeAfterTheLastBlowUnlessItIsKept() => Fresh.Run(static () =>
+    public void A_health_bar_hides_some_time_after_the_last_hit() => Fresh.Run(static () =>
     {
-        Look();
+        StartCamera();
         var point = new TreeObject("beast");
         point.At.Position = PlayerDatas.Instance.hero!.Pos + new Vector3(0, 1, 0);
-        var bar = LifeBar.RequireLifeBar(point.At, 0, Eye)!;
+        var bar = LifeBar.RequireLifeBar(point.At, 0, Camera)!;
         bar.Set(100, 100);
         bar.Show(75, 100);
         Assert.Equal((0.75f, true), (bar.value, bar.At.Scale.X > 0));
-        Meadow.Live(bar.hideInterval + 1);
+        Meadow.RunFor(bar.hideInterval + 1);
         Assert.Equal(0, bar.At.Scale.X);
         bar.neverHide = true;
         bar.Show(50, 100);
-        Meadow.Live(bar.hideInterval + 1);
+        Meadow.RunFor(bar.hideInterval + 1);
         Assert.True(bar.At.Scale.X > 0);
     });
 
     [Fact]
-    public void AHeapOfFindsShowsAllSignsAndTheNamesOneCanRead() => Fresh.Run(static () =>
+    public void Of_a_heap_of_drops_only_readable_names_are_shown() => Fresh.Run(static () =>
     {
-        Look();
-        var place = PlayerDatas.Instance.hero!.Pos + Eye.At.Right * 2;
-        DropItem[] finds = [.. Enumerable.Range(0, 4).Select(i => DropItem.Drop(3001, place + Eye.At.Right * (i * 0.1f), Eye)!)];
+        StartCamera();
+        var place = PlayerDatas.Instance.hero!.Pos + Camera.At.Right * 2;
+        DropItem[] finds = [.. Enumerable.Range(0, 4).Select(i => DropItem.Drop(3001, place + Camera.At.Right * (i * 0.1f), Camera)!)];
         Meadow.Play.Run(60);
         Assert.All(finds, static one => Assert.Null(one.Get<GroupFade>()));
         Assert.Equal(1, finds.Sum(static one => one.Owner.FindDeep("Name")!.Get<GroupFade>()!.Alpha));
     });
 
     [Fact]
-    public void ASkillThatWorksByItselfSaysItsNameAndIsGone() => Fresh.Run(static () =>
+    public void The_name_of_an_automatic_skill_rises_and_disappears() => Fresh.Run(static () =>
     {
-        Look();
-        HeadUpSkillName.Popup(12200, PlayerDatas.Instance.hero!.Pos + new Vector3(0, 2, 0), Eye);
+        StartCamera();
+        HeadUpSkillName.Popup(12200, PlayerDatas.Instance.hero!.Pos + new Vector3(0, 2, 0), Camera);
         var name = Stepper.Find(SkillConfig.Get(12200)!.SkillName)!;
         float from = name.At.Position.Y;
-        Meadow.Live(0.6);
+        Meadow.RunFor(0.6);
         Assert.True(name.At.Position.Y > from + 10 && name.IsActiveInTree);
-        Meadow.Live(1);
+        Meadow.RunFor(1);
         Assert.False(name.IsActiveInTree);
     });
 }

@@ -4,13 +4,13 @@ namespace Client.Tests.World;
 
 public class PackTests
 {
-    const byte Equip = 1, Items = 2, MountPlace = 5;
-    const int Pelt = 3001;
+    const byte Equip = 1, Items = 2, MountGrid = 5;
+    const int PeltId = 3001;
 
     static PackModel Packs => PackModel.Instance;
 
     [Fact]
-    public void PacksFollowTheServer() => Fresh.Run(static () =>
+    public void Packs_follow_the_servers_records() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var heard = new List<string>();
@@ -19,20 +19,20 @@ public class PackTests
         string All() => string.Join(' ', Packs.GetSinglePack(PackType.Item)!.GetAllItems().Select(one => $"{one.Key}:{one.Value.itemId}x{one.Value.count}"));
 
         Meadow.Tell(new H0724_tagRolePackCanUseCount { PackType = Items, CanUseCount = 50 });
-        Meadow.Tell(new H0725_tagRolePackRefreshEx { PackType = Items, ItemInfo = [new() { ItemPlace = 1, ItemID = Pelt, ItemCount = 2, ItemGUID = "a" }, new() { ItemPlace = 3, ItemID = 3002, ItemCount = 1, ItemGUID = "b" }] });
+        Meadow.Tell(new H0725_tagRolePackRefreshEx { PackType = Items, ItemInfo = [new() { ItemPlace = 1, ItemID = PeltId, ItemCount = 2, ItemGUID = "a" }, new() { ItemPlace = 3, ItemID = 3002, ItemCount = 1, ItemGUID = "b" }] });
         Meadow.Tell(new H0704_tagRolePackRefresh { PackType = Items, ItemPlace = 0, ItemID = 3003, ItemCount = 5, ItemGUID = "c" });
         Meadow.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 1, ItemCount = 7 });
         Meadow.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 0, ItemCount = 4 });
         Meadow.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 9, ItemCount = 4 });
         Meadow.Tell(new H0709_tagClearItem { PackType = Items, ItemIndex = 3 });
-        Assert.Equal(("1:3001x7 0:3003x4", "+0 +1 -0 -3", 48, 7), (All(), string.Join(' ', heard), Packs.GetEmptyGridCount(PackType.Item), Packs.GetItemCountByID(PackType.Item, Pelt)));
+        Assert.Equal(("1:3001x7 0:3003x4", "+0 +1 -0 -3", 48, 7), (All(), string.Join(' ', heard), Packs.GetEmptyGridCount(PackType.Item), Packs.GetItemCountByID(PackType.Item, PeltId)));
         Assert.Null(Packs.GetItemByGuid("b"));
         Meadow.Tell(new H0711_tagClearItemPack { PackIndex = Items, ItemBeginIndex = 1, ItemEndIndex = 1 });
         Assert.Equal("", All());
     });
 
     [Fact]
-    public void TheMountShowsTheShapeThatItsDataName() => Fresh.Run(static () =>
+    public void The_mounts_model_follows_from_its_item_data() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         int After(byte place, string data)
@@ -42,21 +42,21 @@ public class PackTests
             return hero.horseAwakeId;
         }
 
-        Assert.Equal(3, After(MountPlace, "{'210':['3','1']}"));
+        Assert.Equal(3, After(MountGrid, "{'210':['3','1']}"));
         Assert.Equal(0, After(4, "{'210':['3']}"));
-        foreach (var data in (string[])["", "{}", "{'210':[]}", "{'210':['x']}", "[1"]) Assert.Equal(0, After(MountPlace, data));
+        foreach (var data in (string[])["", "{}", "{'210':[]}", "{'210':['x']}", "[1"]) Assert.Equal(0, After(MountGrid, data));
         Meadow.Tell(new H0725_tagRolePackRefreshEx { PackType = Equip, ItemInfo = [new() { ItemPlace = 4, ItemID = 1001, UserData = "{'210':[4]}", ItemGUID = "m" }] });
         Assert.Equal(4, hero.horseAwakeId);
     });
 
     [Fact]
-    public void OnlyWhatBelongsToTheHeroLiesThereForHer() => Fresh.Run(static () =>
+    public void Only_drops_for_the_hero_are_shown() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         bool Seen(byte kind, uint owner, string data)
         {
-            Meadow.Tell(new H0701_tagItemDrop { DropID = 4, ItemTypeID = Pelt, OwnerType = kind, OwnerID = owner, UserData = data, RemainTime = 1000 });
-            bool seen = DropItemManager.TryGetItemIdFromInstanceId(4, out int item) && item == Pelt;
+            Meadow.Tell(new H0701_tagItemDrop { DropID = 4, ItemTypeID = PeltId, OwnerType = kind, OwnerID = owner, UserData = data, RemainTime = 1000 });
+            bool seen = DropItemManager.TryGetItemIdFromInstanceId(4, out int item) && item == PeltId;
             Meadow.Tell(new H0703_tagRolePickupItem { PlayerID = Meadow.Ben, MapItemID = 4 });
             Assert.Equal(seen, DropItemManager.TryGetItemIdFromInstanceId(4, out _));
             Meadow.Tell(new H0702_tagDropItemDisappear { DropID = [4] });
@@ -72,7 +72,7 @@ public class PackTests
     });
 
     [Fact]
-    public void GatheringTakesItsTime() => Fresh.Run(static () =>
+    public void Gathering_takes_its_time() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var ended = new List<int>();

@@ -14,27 +14,27 @@ public class PeaceTests
     [InlineData(10030, 228, 68, true)]
     [InlineData(10030, 80, 110, false)]  // the den of a boss
     [InlineData(10040, 214, 73, true)]
-    public void NobodyIsStruckWherePeopleLiveOrHeroesWake(ushort map, int x, int y, bool peaceful) => Assert.Equal(peaceful, new Place(map, x, y).IsPeaceful);
+    public void Villages_and_arrival_points_are_safe(ushort map, int x, int y, bool peaceful) => Assert.Equal(peaceful, new Place(map, x, y).IsPeaceful);
 
     /// <summary>A hero who changes maps is invisible to others, but must still be told that a status has ended.</summary>
     [Fact]
-    public void WhatLiesOnHimEndsOnTheWayToo() => Fresh.Run(static () =>
+    public void A_status_also_ends_while_the_hero_changes_maps() => Fresh.Run(static () =>
     {
         using var world = new Counter();
         var (hero, statuses) = (world.Hero, world.Get<Statuses>());
         world.Do(() =>
         {
-            statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, Statuses.Dazed, 2);
+            statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, Statuses.StunnedBuff, 2);
             (hero.MapID, hero.IsInWorld) = (10020, false);
             world.Clock.Move(3);
             statuses.OnUpdate(3);
         });
-        Assert.Equal((hero.ID, Statuses.Dazed), world.Last<H0606_tagObjDelBuff>() is { } gone ? (gone.ObjID, gone.SkillID) : default);
+        Assert.Equal((hero.ID, Statuses.StunnedBuff), world.Last<H0606_tagObjDelBuff>() is { } gone ? (gone.ObjID, gone.SkillID) : default);
     });
 
     /// <summary>A potion restores a part of the health, never all of it.</summary>
     [Fact]
-    public void ADraughtMendsAPart() => Fresh.Run(static () =>
+    public void A_potion_restores_a_part_of_the_health() => Fresh.Run(static () =>
     {
         const int great = 3005;
         using var world = new Counter(level: 5);
@@ -42,25 +42,25 @@ public class PeaceTests
         uint before = 0, after = 0, most = 0;
         world.Do(() =>
         {
-            most = (uint)life.AttributesOf(hero)[HeroAttributes.Health];
+            most = (uint)life.GetAttributes(hero)[HeroAttributes.Health];
             life.OnLogin(hero);
             life.Damage(hero, most - 1);
-            before = life.HealthOf(hero);
+            before = life.GetHealth(hero);
             int count = 1;
             Assert.True(world.Get<UsableItems>().TryUseItem(hero, new() { Item = great, Count = 1 }, ref count, 0));
-            after = life.HealthOf(hero);
+            after = life.GetHealth(hero);
         });
         Assert.InRange(after - before, most / 4, most / 2);
     });
 
     /// <summary>Travelling at once costs a pair of boots, or its price.</summary>
     [Fact]
-    public void BootsWearOut() => Fresh.Run(static () =>
+    public void Travelling_at_once_uses_up_boots() => Fresh.Run(static () =>
     {
         const int boots = 2109;
         using var world = new Counter();
         var flight = new CB005_tagCMWorldTransfer { Type = (byte)MapTransferType.MissionTransport, MapID = 10020 };
-        world.Do(() => world.Get<Store>().Give(world.Hero, boots));
+        world.Do(() => world.Get<Store>().TryAdd(world.Hero, boots));
         world.Ask(flight);
         Assert.Null(world.Last<HA125_tagMCChangeMapFail>());
         Assert.Equal(0, Store.Count(world.Hero, boots));
@@ -72,5 +72,5 @@ public class PeaceTests
     [InlineData("Talk to <a>Mei|movenpc=10003</a>", "Talk to <a>Mei|movenpc=10003|flynpc=10003</a>")]
     [InlineData("<a>Mei|movenpc=10003|flynpc=7</a>", "<a>Mei|movenpc=10003|flynpc=7</a>")]
     [InlineData("Open the <a>forge|openui=12</a>", "Open the <a>forge|openui=12</a>")]
-    public void WhoeverIsWalkedToCanBeFlownTo(string told, string carries) => Assert.Equal(carries, Vexal.UI.TaskAllocation.AddTeleportLink(told));
+    public void Quest_links_that_lead_to_a_place_can_also_fly_there(string told, string carries) => Assert.Equal(carries, Vexal.UI.TaskAllocation.AddTeleportLink(told));
 }

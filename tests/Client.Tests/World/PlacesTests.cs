@@ -13,7 +13,7 @@ public class PlacesTests
 
     [Theory]
     [MemberData(nameof(Maps))]
-    public void EverybodyCanBeReached(int map)
+    public void Everything_on_a_map_can_be_reached(int map)
     {
         AppContext.SetData(Map, map);
         Fresh.Run(static () =>
@@ -32,7 +32,7 @@ public class PlacesTests
 
     /// <summary>New players run to the edge of the platform first, so its ground must have no holes.</summary>
     [Fact]
-    public void NobodyFallsFromTheClouds() => Fresh.Run(static () =>
+    public void The_ground_of_the_prologue_has_no_holes() => Fresh.Run(static () =>
     {
         SceneAsset.Parse("clouds", AssetFolder.ReadXml("scenes/Map000_Xsdt.xml").ToString()).Build();
         for (float x = 175; x < 197; x += .25f)
@@ -42,7 +42,7 @@ public class PlacesTests
 
     /// <summary>A player enters a map only when its files are downloaded, so they must include the models of all its NPCs.</summary>
     [Fact]
-    public void NobodyWaitsForHisBody() => Fresh.Run(static () =>
+    public void The_files_of_a_map_include_the_models_of_its_NPCs() => Fresh.Run(static () =>
     {
         foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
         var homes = mapnpcConfig.GetValues().Select(static row => (row.NPCID, row.MapID)).Concat(MonsterRefreshPointConfig.GetValues().Select(static row => (row.NPCID, MapID: row.MapId)));
@@ -53,7 +53,7 @@ public class PlacesTests
 
     /// <summary>Otherwise a hero who gathers there would be taken to another map.</summary>
     [Fact]
-    public void NothingIsGatheredInAGate() => Assert.Empty(
+    public void No_gathering_object_is_inside_a_map_gate() => Assert.Empty(
         from step in QuestCatalog.Quests.Values.SelectMany(static steps => steps) where step.Kind == "gather"
         from place in step.Places
         from gate in ServerTables<maptransportConfig>.All where gate.OriginalMapID == place.Map

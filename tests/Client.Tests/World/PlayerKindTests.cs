@@ -5,10 +5,10 @@ namespace Client.Tests.World;
 /// <summary>Players other than the hero, and NPCs that look like players.</summary>
 public class PlayerKindTests
 {
-    const uint Foe = 60;
+    const uint HelperId = 60;
 
     [Fact]
-    public void TheModeOfAttackSaysWhomTheHeroMayStrike() => Fresh.Run(static () =>
+    public void The_attack_mode_decides_who_can_be_attacked() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var ben = Meadow.ShowBen();
@@ -35,7 +35,7 @@ public class PlayerKindTests
     });
 
     [Fact]
-    public void ClothesShowTheMaterialOfTheirTable() => Fresh.Run(static () =>
+    public void Clothes_use_the_material_of_their_table_row() => Fresh.Run(static () =>
     {
         const int mage = 2;
         Meadow.Begin();
@@ -46,7 +46,7 @@ public class PlayerKindTests
 
     // Commands of the server run one after another. A new position cancels those that have not started.
     [Fact]
-    public void OrdersWaitForEachOther() => Fresh.Run(static () =>
+    public void Commands_for_other_players_run_one_after_another() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var ben = Meadow.ShowBen();
@@ -57,7 +57,7 @@ public class PlayerKindTests
             var seen = new List<int>();
             for (int i = 0; i < 6; i++)
             {
-                Meadow.Live(Meadow.Play.FrameLength);
+                Meadow.RunFor(Meadow.Play.FrameLength);
                 if (ben.Animator!.Current.Hash is var now && now != seen.LastOrDefault()) seen.Add(now);
             }
             return [.. seen];
@@ -77,34 +77,34 @@ public class PlayerKindTests
 
     // A helper without data about his player has no body yet. One without a job looks like a warrior.
     [Fact]
-    public void HelpersLookLikeThoseBehindThem() => Fresh.Run(static () =>
+    public void Helpers_look_like_the_players_they_represent() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var row = NPCConfig.Get(Meadow.GreyWolf)!;
         row.NPCType = 20;
-        var helper = (GA_NpcFightZZPlayer)Meadow.Show(Foe)!;
+        var helper = (GA_NpcFightZZPlayer)Meadow.Show(HelperId)!;
         Assert.Null(helper.Body);
-        Meadow.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = Foe, PlayerID = 37, Job = 2 });
+        Meadow.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = HelperId, PlayerID = 37, Job = 2 });
         Assert.Equal((true, (byte)2, row.charName), (helper.Body is not null, helper.ActorInfo.Job, helper.ActorInfo.PlayerName));
 
         row.NPCType = 21;
-        var robot = (GA_NpcFightSgzcZZ)Meadow.Show(Foe + 1)!;
+        var robot = (GA_NpcFightSgzcZZ)Meadow.Show(HelperId + 1)!;
         Assert.Equal((true, (byte)1, GameObjType.gotNPC), (robot.Body is not null, robot.ActorInfo.Job, robot.ActorType));
     });
 
     // A duel has one result, whoever dies. Both begin the next round with full health.
     [Fact]
-    public void ADuelOfThisClientIsDecidedOnce() => Fresh.Run(static () =>
+    public void A_duel_played_by_the_client_has_one_result() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var results = new List<bool>();
         GA_PVPClientPlayer.OnPVPResult += results.Add;
         var foe = GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(new() { job = 1, name = "Ox", hp = 500, maxHp = 500 }, E_ActorGroup.Player);
-        Meadow.Live(0.1);
+        Meadow.RunFor(0.1);
         Assert.Empty(results);
         foe.ActorInfo.SyncServerHp = 0;
         foe.ActorInfo.ReduceHp(500);
-        Meadow.Live(0.2);
+        Meadow.RunFor(0.2);
         Assert.Equal([true], results);
         GA_PVPClientPlayer.Reset();
         Assert.Equal((500ul, false), (foe.ActorInfo.RealHp, foe.ActorInfo.serverDie));

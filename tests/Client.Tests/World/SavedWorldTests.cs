@@ -7,21 +7,21 @@ namespace Client.Tests.World;
 /// <summary>Saved worlds of earlier versions open with all their data.</summary>
 public class SavedWorldTests
 {
-    static string OldWorld => Path.Combine(AppContext.BaseDirectory, "World", "WorldBeforeRenames.json");
+    static string OldWorldFile => Path.Combine(AppContext.BaseDirectory, "World", "WorldBeforeRenames.json");
 
     [Fact]
     public void A_world_saved_under_older_class_names_loses_nothing()
     {
         Directory.CreateDirectory(StoreRoots.Persistent);
         var path = Path.Combine(StoreRoots.Persistent, "old-world.json");
-        File.Copy(OldWorld, path);
+        File.Copy(OldWorldFile, path);
         var accounts = new Accounts(path);
         Assert.Equal([30, 120], accounts.Heroes.Select(static hero => (int)hero.Level));
-        Assert.Equal([], accounts.Heroes.Cast<SavedState>().Append(accounts.World).SelectMany(LostBy));
+        Assert.Equal([], accounts.Heroes.Cast<SavedState>().Append(accounts.World).SelectMany(MissingValues));
     }
 
     /// <summary>Reads each saved feature by its current type and lists the values of the file that are missing.</summary>
-    static List<string> LostBy(SavedState state)
+    static List<string> MissingValues(SavedState state)
     {
         var types = typeof(Feature).Assembly.GetTypes().Where(static type => type is { IsClass: true, IsAbstract: false } && type.GetConstructor(Type.EmptyTypes) is not null)
             .GroupBy(SavedName).ToDictionary(static same => same.Key, static same => same.First());

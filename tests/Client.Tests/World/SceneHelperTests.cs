@@ -3,7 +3,7 @@ namespace Client.Tests.World;
 public class SceneHelperTests
 {
     [Fact]
-    public void NodesAreFoundDepthFirst()
+    public void Nodes_are_found_depth_first()
     {
         var root = new TreeObject("X");
         var first = new TreeObject("first", root.At);
@@ -25,7 +25,7 @@ public class SceneHelperTests
     }
 
     [Fact]
-    public void AButtonHasOneListenerOthersHaveMany()
+    public void A_button_has_one_listener_and_other_widgets_have_many()
     {
         var owner = new TreeObject("widgets");
         var (button, toggle, heard) = (owner.Add<PressButton>(), owner.Add<TickBox>(), "");
@@ -52,7 +52,7 @@ public class SceneHelperTests
     }
 
     [Fact]
-    public void RectanglesHoldPointsOnTheirEdges()
+    public void Rectangles_contain_the_points_on_their_edges()
     {
         var around = new TreeObject("around").Add<Box>();
         around.SizeDelta = new(100, 100);
@@ -68,7 +68,7 @@ public class SceneHelperTests
     }
 
     [Fact]
-    public void TheHerosXRayColourIsSetOnce()
+    public void The_heros_x_ray_colour_is_set_once()
     {
         var material = new Surface("plain");
         MaterialUtility.SwitchXrayShader(material, isHero: true);
@@ -79,11 +79,11 @@ public class SceneHelperTests
     }
 
     [Fact]
-    public void TheSharedCurvesComeWithTheAssets() =>
+    public void The_shared_animation_curves_are_loaded() =>
         Assert.Equal((1, 1, 1, 0), (Constants.deadAniCurve!.animationCurve!.At(0.4f), Constants.hurtAniCurve!.animationCurve!.At(0.5f), Constants.zoomAniCurve!.animationCurve!.At(9), Constants.shakeAniCurve!.animationCurve!.At(0)));
 
     [Fact]
-    public void DrawnLinesLastOneFrame() => Fresh.Run(static () =>
+    public void Debug_lines_last_one_frame() => Fresh.Run(static () =>
     {
         DrawUtility.DrawTriangle(Vector3.Zero, new(3, 0, 0), new(0, 0, 4), Tint.Black);
         var lines = TreeRoots.FindComponents<ModelRenderer>();

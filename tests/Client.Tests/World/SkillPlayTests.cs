@@ -6,9 +6,9 @@ namespace Client.Tests.World;
 // How the client shows skills: when hits count, how long a skill lasts, and what a status forbids.
 public class SkillPlayTests
 {
-    const int Whirl = 12100, Edge = 11000, Spark = 21000, Charged = 12600, Dazed = 10900, Stuck = 10902;
+    const int WhirlSkill = 12100, BladeSkill = 11000, SparkSkill = 21000, ChargedSkill = 12600, StunStatus = 10900, RootStatus = 10902;
 
-    static Hurt On(uint id, uint value, uint left) => new() { ObjType = 2, ObjID = id, AttackType = 1, HurtHP = value, CurHP = left };
+    static Hurt HurtOf(uint id, uint value, uint left) => new() { ObjType = 2, ObjID = id, AttackType = 1, HurtHP = value, CurHP = left };
 
     static void Cast(GA_Hero hero, int skill, params Hurt[] hurts)
     {
@@ -22,7 +22,7 @@ public class SkillPlayTests
         Meadow.Tell(new H0614_tagUseSkillPos { ObjID = Meadow.Ann, ObjType = 1, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
 
     /// <summary>Logs each hit as "target:damage", for example "100:500".</summary>
-    static List<string> Hits()
+    static List<string> LogHits()
     {
         var hits = new List<string>();
         AttackHandler.OnAttackTarget += (_, target, _, value) => hits.Add($"{target}:{value}");
@@ -30,78 +30,78 @@ public class SkillPlayTests
     }
 
     [Fact]
-    public void EachHitShowsItsShareWhenTheWeaponLands() => Fresh.Run(static () =>
+    public void Each_hit_shows_its_share_at_its_moment_of_impact() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         uint wolf = Meadow.Show(Meadow.Wolf, health: 9000)!.ClientInstID;
-        var hits = Hits();
-        Cast(hero, Whirl, On(Meadow.Wolf, 1001, 7999));
-        Meadow.Live(0.25);
+        var hits = LogHits();
+        Cast(hero, WhirlSkill, HurtOf(Meadow.Wolf, 1001, 7999));
+        Meadow.RunFor(0.25);
         Assert.Empty(hits);
-        Meadow.Live(0.2);
+        Meadow.RunFor(0.2);
         Assert.Equal([$"{Meadow.Wolf}:500"], hits);
-        Meadow.Live(0.8);
+        Meadow.RunFor(0.8);
         // The last hit includes the damage lost to rounding.
-        Assert.Equal(("100:500 100:500", "7999 stands", true), (string.Join(' ', hits), Meadow.State(wolf), hero.SkillMgr.Get(Whirl)!.SkillCompelete));
+        Assert.Equal(("100:500 100:500", "7999 stands", true), (string.Join(' ', hits), Meadow.State(wolf), hero.SkillMgr.Get(WhirlSkill)!.SkillCompelete));
 
         // If the server answers late, all damage is shown when the skill ends.
-        Cast(hero, Whirl);
-        Meadow.Live(0.7);
-        Answer(Whirl, On(Meadow.Wolf, 999, 7000));
-        Meadow.Live(0.6);
+        Cast(hero, WhirlSkill);
+        Meadow.RunFor(0.7);
+        Answer(WhirlSkill, HurtOf(Meadow.Wolf, 999, 7000));
+        Meadow.RunFor(0.6);
         Assert.Equal((2, "7000 stands"), (hits.Count, Meadow.State(wolf)));
     });
 
     [Fact]
-    public void TheLastHitKills() => Fresh.Run(static () =>
+    public void Only_the_last_hit_kills() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         uint wolf = Meadow.Show(Meadow.Wolf)!.ClientInstID;
-        Cast(hero, Whirl, On(Meadow.Wolf, 170, 0));
-        Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf, Reason = Whirl, KillerType = 1, KillerID = Meadow.Ann });
-        Meadow.Live(0.45);
+        Cast(hero, WhirlSkill, HurtOf(Meadow.Wolf, 170, 0));
+        Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf, Reason = WhirlSkill, KillerType = 1, KillerID = Meadow.Ann });
+        Meadow.RunFor(0.45);
         Assert.Equal("85 stands", Meadow.State(wolf));
-        Meadow.Live(0.3);
+        Meadow.RunFor(0.3);
         Assert.Equal("0 fallen", Meadow.State(wolf));
     });
 
     [Fact]
-    public void BlowsFollowEachOtherAtTheirPace() => Fresh.Run(static () =>
+    public void Attacks_follow_each_other_at_the_attack_speed() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         Meadow.Show(Meadow.Wolf, health: 9000);
         hero.ActorInfo.atkSpeed = 2;
-        Cast(hero, Edge, On(Meadow.Wolf, 10, 8990));
+        Cast(hero, BladeSkill, HurtOf(Meadow.Wolf, 10, 8990));
         Assert.Equal((E_ActorState.CommonAtk, 1, 2f), (hero.State, hero.nextComAtkIndex, hero.Animator!.Speed));
-        var hits = Hits();
-        Meadow.Live(0.2);
+        var hits = LogHits();
+        Meadow.RunFor(0.2);
         Assert.Single(hits);
         // The next attack begins in the middle of the last one, whose changes are undone first.
         Cast(hero, 11100);
         Assert.Equal((2, 2f, E_ActorState.CommonAtk), (hero.nextComAtkIndex, hero.Animator!.Speed, hero.State));
-        Meadow.Live(1.5);
+        Meadow.RunFor(1.5);
         Assert.Equal((E_ActorState.Idle, 1f, true), (hero.State, hero.Animator!.Speed, hero.IsIdle()));
     });
 
     [Fact]
-    public void ShotsHitOnceAndNeverStayInTheAir() => Fresh.Run(static () =>
+    public void Projectiles_hit_once_and_always_disappear() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var wolf = Meadow.Show(Meadow.Wolf, health: 9000)!;
         wolf.Pos = hero.Pos + new Vector3(0, 0, 6);
         hero.SelectTarget = wolf;
-        var hits = Hits();
-        hero.SkillMgr.CastSkill(Meadow.Ann, Spark, true);
-        Answer(Spark, On(Meadow.Wolf, 100, 8900));
+        var hits = LogHits();
+        hero.SkillMgr.CastSkill(Meadow.Ann, SparkSkill, true);
+        Answer(SparkSkill, HurtOf(Meadow.Wolf, 100, 8900));
         void Shoot() => FlyObjectManager.Instance.Create(new()
         {
-            casterServerObjID = Meadow.Ann, skillId = Spark, configId = Spark, mainTargetClientInstID = wolf.ClientInstID, position = hero.Pos, forward = Vector3.UnitZ,
+            casterServerObjID = Meadow.Ann, skillId = SparkSkill, configId = SparkSkill, mainTargetClientInstID = wolf.ClientInstID, position = hero.Pos, forward = Vector3.UnitZ,
         });
         static int Lights() => TreeRoots.FindComponents<SFXController>().Count(static one => one.Owner.IsActiveInTree && one.config?.id == 4012);
         Shoot();
         // The skill ends while its projectile is still flying.
-        Assert.True(FlyObjectManager.Instance.TransferHurts(hero.SkillMgr.Get(Spark)!));
-        hero.SkillMgr.Get(Spark)!.ClearServerHurtList();
+        Assert.True(FlyObjectManager.Instance.TransferHurts(hero.SkillMgr.Get(SparkSkill)!));
+        hero.SkillMgr.Get(SparkSkill)!.ClearServerHurtList();
         Assert.Equal(1, Lights());
         void Fly(int frames) { for (int i = 0; i < frames; i++) { Meadow.Play.Run(); FlyObjectManager.Instance.Update(); } }
         Fly(60);
@@ -115,7 +115,7 @@ public class SkillPlayTests
     });
 
     [Fact]
-    public void StatusesHoldWhomTheyLieOnAndLetHimGo() => Fresh.Run(static () =>
+    public void Statuses_limit_actions_until_they_end() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         var ben = Meadow.ShowBen();
@@ -126,12 +126,12 @@ public class SkillPlayTests
         mgr.OnGainCantCastSkillStatus += seconds => held = seconds;
         mgr.OnReleaseCantCastSkillStatus += () => held = -1;
 
-        Put(Meadow.Ann, Dazed);
+        Put(Meadow.Ann, StunStatus);
         Meadow.Play.Run(2);
         Assert.Equal(("False False False", 5f, true), (May(Meadow.Ann), held, hero.IsStun()));
-        Put(Meadow.Ben, Stuck);
+        Put(Meadow.Ben, RootStatus);
         Assert.Equal(("False True True", false), (May(Meadow.Ben), ben.IsStun()));
-        Meadow.Tell(new H0606_tagObjDelBuff { ObjID = Meadow.Ann, SkillID = Dazed, BuffType = 8 });
+        Meadow.Tell(new H0606_tagObjDelBuff { ObjID = Meadow.Ann, SkillID = StunStatus, BuffType = 8 });
         Meadow.Play.Run(2);
         Assert.Equal(("True True True", -1f, true), (May(Meadow.Ann), held, hero.IsIdle()));
         Meadow.Tell(new H0612_tagClearObjBuff { ObjID = Meadow.Ben, BuffType = 8 });
@@ -141,7 +141,7 @@ public class SkillPlayTests
     });
 
     [Fact]
-    public void AStatusMayEndOthersWhileAllTakeTheirTurns() => Fresh.Run(static () =>
+    public void A_status_may_end_others_during_an_update() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         var wolf = (GActorNpcFight)Meadow.Show(Meadow.Wolf, health: 1)!;
@@ -156,14 +156,14 @@ public class SkillPlayTests
     });
 
     [Fact]
-    public void AnothersPreparationLeavesTheHerosAlone() => Fresh.Run(static () =>
+    public void Another_players_charged_skill_does_not_change_the_heros() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         Meadow.ShowBen();
-        void Begins(uint who) => Meadow.Tell(new H0812_tagBeginPrepare { PlayerID = who, PrepareState = 3, MaxTime = 1500, PrepareID = Charged });
+        void Begins(uint who) => Meadow.Tell(new H0812_tagBeginPrepare { PlayerID = who, PrepareState = 3, MaxTime = 1500, PrepareID = ChargedSkill });
         void Ends(uint who, byte how) => Meadow.Tell(new H0813_tagPrepareEnd { PlayerID = who, Type = how });
-        hero.SkillMgr.CastSkill(Meadow.Ann, Charged, true);
-        (hero.SkillMgr.DoingPrepareSkill, hero.SkillMgr.Get(Charged)!.SkillPreparing, hero.NextAction) = (true, true, GAStaticDefine.Act_Show);
+        hero.SkillMgr.CastSkill(Meadow.Ann, ChargedSkill, true);
+        (hero.SkillMgr.DoingPrepareSkill, hero.SkillMgr.Get(ChargedSkill)!.SkillPreparing, hero.NextAction) = (true, true, GAStaticDefine.Act_Show);
         Meadow.Play.Run(2);
         Begins(Meadow.Ann);
         Begins(Meadow.Ben);
@@ -171,7 +171,7 @@ public class SkillPlayTests
         Assert.Equal((true, GAStaticDefine.Act_Show), (PrepareHandler.Instance.isPreparing, hero.NextAction));
         Ends(Meadow.Ann, 0);
         Assert.Equal((false, 27), (PrepareHandler.Instance.isPreparing, hero.NextAction));
-        Meadow.Live(2);
+        Meadow.RunFor(2);
         Assert.Equal((false, true), (hero.SkillMgr.DoingPrepareSkill, hero.IsIdle()));
     });
 
@@ -190,7 +190,7 @@ public class SkillPlayTests
 
     // All monsters have a status, and the last projectile has hit.
     [Fact]
-    public void AQuietFrameOfAFightMakesNothingNew() => Fresh.Run(static () =>
+    public void A_quiet_frame_of_a_fight_allocates_no_memory() => Fresh.Run(static () =>
     {
         var hero = Meadow.Begin();
         for (uint i = 0; i < 60; i++)
@@ -198,7 +198,7 @@ public class SkillPlayTests
             Meadow.Show(Meadow.Wolf + i, health: 9000);
             StatusMgr.Instance.Request(new() { ObjID = Meadow.Wolf + i, SkillID = 10901, BuffType = 2, LastTime = 60000 });
         }
-        Cast(hero, Whirl, On(Meadow.Wolf, 10, 8990));
+        Cast(hero, WhirlSkill, HurtOf(Meadow.Wolf, 10, 8990));
         Quiet(150);
         int busy = CountAllocatingFrames(static () => Quiet(1));
         // The hero's search for a better target allocates now and then.
@@ -229,7 +229,7 @@ public class SkillPlayTests
     });
 
     [Fact]
-    public void NumbersAreWrittenWithTheSignsOfTheirKind() => Fresh.Run(static () =>
+    public void Damage_numbers_have_the_signs_of_their_kind() => Fresh.Run(static () =>
     {
         DamageNumConfig.Init(true);
         LanguageConfig.Init(true);

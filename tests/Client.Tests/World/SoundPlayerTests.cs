@@ -4,7 +4,7 @@ namespace Client.Tests.World;
 
 public class SoundPlayerTests
 {
-    const int Village = 301, Marsh = 2301, Victory = 117;
+    const int VillageMusic = 301, MarshMusic = 2301, VictoryMusic = 117;
 
     static SoundPlayer Player => SoundPlayer.Instance;
     static Speaker Music => Player.musicAudioSource;
@@ -16,10 +16,10 @@ public class SoundPlayerTests
         return host;
     }
 
-    static void Listen(HeadlessHost host, float seconds) { for (float left = seconds; left > 0; left -= 0.05f) host.Run(1, 0.05f); }
+    static void RunFor(HeadlessHost host, float seconds) { for (float left = seconds; left > 0; left -= 0.05f) host.Run(1, 0.05f); }
 
     [Fact]
-    public void AClickIsHeardAtTheVolumeOfEffectsAndLeavesTheMusic() => Fresh.Run(static () =>
+    public void Interface_sounds_use_the_effects_volume() => Fresh.Run(static () =>
     {
         var host = Begin();
         SystemSetting.SetSoundEffect(0.3f);
@@ -32,45 +32,45 @@ public class SoundPlayerTests
     });
 
     [Fact]
-    public void MusicFadesFromOneMapToTheNext() => Fresh.Run(static () =>
+    public void Music_fades_from_one_map_to_the_next() => Fresh.Run(static () =>
     {
         var host = Begin();
         SystemSetting.SetSoundVolume(0.6f);
-        Player.PlayBackGroundMusic(Village);
-        Listen(host, 0.7f);
+        Player.PlayBackGroundMusic(VillageMusic);
+        RunFor(host, 0.7f);
         var first = Music.Clip;
         Assert.Equal(0.6f, Music.Volume, 3);
-        Player.PlayBackGroundMusic(Marsh);
-        Listen(host, 0.25f);
+        Player.PlayBackGroundMusic(MarshMusic);
+        RunFor(host, 0.25f);
         Assert.InRange(Music.Volume, 0.05f, 0.55f);
         Assert.Same(first, Music.Clip);
-        Listen(host, 1);
+        RunFor(host, 1);
         Assert.Equal("Music_Marsh", Music.Clip!.Name);
         Assert.Equal(0.6f, Music.Volume, 3);
         Player.StopBackGroundMusic();
-        Listen(host, 1.2f);
+        RunFor(host, 1.2f);
         Assert.False(Music.Playing);
     });
 
     [Fact]
-    public void AfterAVictoryTheMapsPieceComesBackUnlessAnotherIsWanted() => Fresh.Run(static () =>
+    public void After_the_victory_music_the_maps_music_returns() => Fresh.Run(static () =>
     {
         var host = Begin();
-        Player.PlayBackGroundMusic(Village);
-        Listen(host, 1);
-        Player.PlayBackGroundMusicOneShot(Victory);
-        Listen(host, 0.8f);
+        Player.PlayBackGroundMusic(VillageMusic);
+        RunFor(host, 1);
+        Player.PlayBackGroundMusicOneShot(VictoryMusic);
+        RunFor(host, 0.8f);
         Assert.True(Music is { PlaysClip: false, Playing: true });
-        Listen(host, 12);
+        RunFor(host, 12);
         Assert.True(Music is { PlaysClip: true, Clip.Name: "Music_Village" });
-        Player.PlayBackGroundMusicOneShot(Victory);
+        Player.PlayBackGroundMusicOneShot(VictoryMusic);
         Player.StopBackGroundMusic();
-        Listen(host, 12);
+        RunFor(host, 12);
         Assert.False(Music.Playing);
     });
 
     [Fact]
-    public void OnlyTheInterfaceIsHeardWhileSomebodysMessagePlays() => Fresh.Run(static () =>
+    public void A_voice_message_mutes_everything_but_the_interface() => Fresh.Run(static () =>
     {
         Begin();
         var beast = new TreeObject("beast").Add<AudioSource3D>();
@@ -83,7 +83,7 @@ public class SoundPlayerTests
     });
 
     [Fact]
-    public void OfManyHitsAtOnceTwoAreHeardAndAPauseEarnsAnother() => Fresh.Run(static () =>
+    public void Of_many_hits_at_once_two_are_heard() => Fresh.Run(static () =>
     {
         var host = Begin();
         PlayerDatas.Instance.baseData.Job = 1;

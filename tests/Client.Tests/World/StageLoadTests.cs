@@ -8,7 +8,7 @@ public class StageLoadTests
 
     static StageLoad Loader => StageLoad.Instance;
 
-    static Command ToMap(int map, bool client = false) => new() { toMapId = map, needEmpty = !client, isClientLoadMap = client, needLoadResource = true, serverType = ServerType.Main };
+    static Command LoadCommand(int map, bool client = false) => new() { toMapId = map, needEmpty = !client, isClientLoadMap = client, needLoadResource = true, serverType = ServerType.Main };
 
     /// <summary>Creates a client whose frames let game time pass.</summary>
     static Stepper Start()
@@ -20,7 +20,7 @@ public class StageLoadTests
     }
 
     [Fact]
-    public void MapsLoadOneAfterAnotherAndEachWaitsForItsOwnServer() => Fresh.Run(static () =>
+    public void Maps_load_one_after_another_and_wait_for_their_server() => Fresh.Run(static () =>
     {
         var play = Start();
         var told = new List<string>();
@@ -28,10 +28,10 @@ public class StageLoadTests
         Loader.onStageLoadFinish += () => throw new InvalidOperationException("a listener that fails");
         Loader.onStageLoadFinish += () => told.Add($"on {Loader.currentStage!.mapId}");
 
-        Loader.PushSceneLoadCommand(ToMap(1, client: true));
-        Loader.PushSceneLoadCommand(ToMap(3, client: true));
-        Loader.PushSceneLoadCommand(ToMap(Village));
-        Loader.PushSceneLoadCommand(ToMap(Pass));
+        Loader.PushSceneLoadCommand(LoadCommand(1, client: true));
+        Loader.PushSceneLoadCommand(LoadCommand(3, client: true));
+        Loader.PushSceneLoadCommand(LoadCommand(Village));
+        Loader.PushSceneLoadCommand(LoadCommand(Pass));
         Assert.True(Loader.isLoading && Loader.isLoadingScene);
         // The login screen needs no server, so this flag counts for the next map.
         Loader.UpdateServerFlag(ServerType.Main, true);
@@ -50,22 +50,22 @@ public class StageLoadTests
     });
 
     [Fact]
-    public void TheSameSceneStaysAndAMapNobodyReadiesIsGivenUp() => Fresh.Run(static () =>
+    public void A_map_with_the_same_scene_keeps_it_and_an_unknown_map_is_abandoned() => Fresh.Run(static () =>
     {
         var play = Start();
-        Loader.PushSceneLoadCommand(ToMap(Village));
+        Loader.PushSceneLoadCommand(LoadCommand(Village));
         Loader.UpdateServerFlag(ServerType.Main, true);
         Assert.True(play.WaitUntil(() => !Loader.isLoading));
         var stage = Loader.currentStage;
-        Loader.PushSceneLoadCommand(ToMap(Village));
+        Loader.PushSceneLoadCommand(LoadCommand(Village));
         Assert.False(Loader.isLoadingScene);
         Loader.UpdateServerFlag(ServerType.Main, true);
         Assert.True(play.WaitUntil(() => !Loader.isLoading));
-        Loader.PushSceneLoadCommand(ToMap(Village, client: true));
+        Loader.PushSceneLoadCommand(LoadCommand(Village, client: true));
         Assert.Equal((false, stage), (Loader.isLoading, Loader.currentStage));
 
         // Loading the unknown map has removed the old scene, so the way back needs a new one.
-        Loader.PushSceneLoadCommand(ToMap(4711));
+        Loader.PushSceneLoadCommand(LoadCommand(4711));
         Loader.UpdateServerFlag(ServerType.Main, false);
         Assert.False(Loader.isLoadingScene);
         Assert.True(play.WaitUntil(() => !Loader.isLoading, 26));
@@ -75,13 +75,13 @@ public class StageLoadTests
 
     // When the player stops waiting for a server, the loader must stop waiting too.
     [Fact]
-    public void LoggingOutEndsTheWaitForAServer() => Fresh.Run(static () =>
+    public void Logging_out_ends_the_wait_for_a_server() => Fresh.Run(static () =>
     {
         var play = Start();
-        Loader.PushSceneLoadCommand(ToMap(Village));
-        Loader.PushSceneLoadCommand(ToMap(Pass));
+        Loader.PushSceneLoadCommand(LoadCommand(Village));
+        Loader.PushSceneLoadCommand(LoadCommand(Pass));
         Assert.True(play.WaitUntil(() => Loader.currentStage is DungeonStage));
-        Loader.PushSceneLoadCommand(ToMap(1, client: true));
+        Loader.PushSceneLoadCommand(LoadCommand(1, client: true));
         Assert.True(play.WaitUntil(() => Loader is { isLoading: false, mapIdRecord: 1 }, 5));
     });
 
@@ -90,5 +90,5 @@ public class StageLoadTests
     [InlineData(3, "SelectRoleStage")]
     [InlineData(Village, "DungeonStage")]
     [InlineData(52020, "DungeonStage")]
-    public void EachMapHasItsStage(int map, string stage) => Assert.Equal(stage, StageLoad.GetStageClass(map).Name);
+    public void Each_map_has_its_stage(int map, string stage) => Assert.Equal(stage, StageLoad.GetStageClass(map).Name);
 }

@@ -25,7 +25,7 @@ public class TravelTests
 
     // The NPC is on another map. The server takes the hero there, and he walks the rest.
     [Fact]
-    public void HeWalksToSomebodyOnAnotherMap() => Fresh.Run(static () =>
+    public void A_hero_travels_to_an_NPC_on_another_map() => Fresh.Run(static () =>
     {
         using var player = Begin(10010, 158, 142);
         var (logins, maps) = (0, new List<int>());
@@ -44,7 +44,7 @@ public class TravelTests
 
     // The direct way leads through a gate, which must take only heroes who want to go through it.
     [Fact]
-    public void HePassesAGateThatHeDoesNotMean() => Fresh.Run(static () =>
+    public void A_hero_can_walk_through_a_gate_without_using_it() => Fresh.Run(static () =>
     {
         using var player = Begin(10030, 194, 270);
         var (gate, beyond) = (new Vector3(97, 0, 141), new Vector3(97, 0, 146));
@@ -57,13 +57,13 @@ public class TravelTests
 
     // The scroll is used up, and the hero is at the last bell that he has heard.
     [Fact]
-    public void AScrollTakesHimToHisBell() => Fresh.Run(static () =>
+    public void A_return_scroll_leads_to_the_last_bell() => Fresh.Run(static () =>
     {
         const int scroll = 3010;
         var packs = PackModel.Instance;
         using var player = Begin(10030, 194, 270);
         var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
-        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().Give(hero, scroll, 2));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(hero, scroll, 2));
         ItemModel? Held() => packs.GetSinglePack(PackType.Item)?.GetAllItems().Values.FirstOrDefault(static one => one.itemId == scroll);
         Assert.True(player.Sees(() => Held() is not null));
         ItemOperateUtility.Instance.GotoUseItem(Held()!.guid);
@@ -82,7 +82,7 @@ public class TravelTests
 
     // Jumping over the water halves the way, and the server accepts the jump.
     [Fact]
-    public void HeLeapsWhereThatIsShorter() => Fresh.Run(static () =>
+    public void A_hero_jumps_where_it_shortens_the_way() => Fresh.Run(static () =>
     {
         using var player = Begin(10030, 228, 68);
         MapTransferUtility.Instance.MoveToLocalMapPosition(new(104, 99));

@@ -6,7 +6,7 @@ public class WalkersTests
 {
     /// <summary>A figure that has reached its target stays there and doesn't slide on.</summary>
     [Fact]
-    public void WhoeverHasArrivedStays() => Fresh.Run(static () =>
+    public void A_simulated_player_stops_at_his_target() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld();
@@ -15,9 +15,9 @@ public class WalkersTests
         {
             var walker = player.World.Get<SimulatedPlayers>().People[0];
             // The server sends positions to clients in whole cells.
-            there = walker.Goal = walker.At with { X = MathF.Floor(walker.At.X) + 4, Y = MathF.Floor(walker.At.Y) };
-            walker.Thinks = double.MaxValue;
-            player.World.Accounts.GetOrCreate("Ann").Hero!.Send(NearbyPlayers.Walks(walker.Id, walker.Pace, walker.At, there));
+            there = walker.Goal = walker.Position with { X = MathF.Floor(walker.Position.X) + 4, Y = MathF.Floor(walker.Position.Y) };
+            walker.NextMoveAt = double.MaxValue;
+            player.World.Accounts.GetOrCreate("Ann").Hero!.Send(NearbyPlayers.CreateMoveRecord(walker.Id, walker.MoveSpeed, walker.Position, there));
         });
         player.Sees(() => false, 6);
         var seen = GAMgr.Instance.GetBySID(player.World.Get<SimulatedPlayers>().People[0].Id)!.Pos * 2;

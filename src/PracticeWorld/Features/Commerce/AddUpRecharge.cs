@@ -8,13 +8,13 @@ sealed class AddUpRecharge : Feature
 
     public override void OnLogin(Hero hero) => Tell(hero);
 
-    static void Tell(Hero hero) => hero.Send(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = RewardClaims.Bits(hero, Claim) });
+    static void Tell(Hero hero) => hero.Send(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = RewardClaims.GetBits(hero, Claim) });
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         if (ask.RewardType != (byte)Claim || ServerTables<AddUpRechargeConfig>.Get($"{ask.DataEx}") is not { } row) return;
-        if (Vip.Rank(hero) < row.VIPLimit || Orders.Total(hero) < (uint)Math.Round(row.Recharge * Hundredths)) return;
-        World.Get<RewardClaims>().TryClaim(hero, Claim, row.RewardID, Gift.Of(row.RewardByJob.GetValueOrDefault(hero.Job)));
+        if (Vip.Rank(hero) < row.VIPLimit || Orders.GetTotalPaid(hero) < (uint)Math.Round(row.Recharge * Hundredths)) return;
+        World.Get<RewardClaims>().TryClaim(hero, Claim, row.RewardID, Gift.FromItems(row.RewardByJob.GetValueOrDefault(hero.Job)));
         Tell(hero);
     }
 }

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 sealed partial class Auctions
 {
     const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
-    const int MostInAPage = 20, Around = 5;
+    const int MaxPerPage = 20, HalfLocatePage = 5;
 
     sealed class WatchedItems { public List<int> Items = []; }
 
@@ -14,18 +14,18 @@ sealed partial class Auctions
 
     public override void OnLogin(Hero hero)
     {
-        TellWatched(hero);
-        if (Lots.Where(lot => lot.Seller == hero.ID).ToArray() is { Length: > 0 } own) hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. own.Select(Told)] });
-        TellGuild(hero, OfGuild(hero));
-        TellBids(hero, Lots.Where(lot => lot.Bidders.Contains(hero.ID)));
+        SendWatchedItems(hero);
+        if (Lots.Where(lot => lot.Seller == hero.ID).ToArray() is { Length: > 0 } own) hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. own.Select(ToRecord)] });
+        SendGuildListings(hero, GetGuildListings(hero));
+        SendBids(hero, Lots.Where(lot => lot.Bidders.Contains(hero.ID)));
     }
 
     /// <summary>A new member can bid on listings that his guild won before he joined.</summary>
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) TellGuild(hero, OfGuild(hero)); }
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) SendGuildListings(hero, GetGuildListings(hero)); }
 
-    static AuctionListing Told(Listing lot) => Fill(new AuctionListing(), lot);
+    static AuctionListing ToRecord(Listing lot) => FillListing(new AuctionListing(), lot);
 
-    static T Fill<T>(T told, Listing lot) where T : AuctionListing
+    static T FillListing<T>(T told, Listing lot) where T : AuctionListing
     {
         (told.ItemGUID, told.FamilyID, told.ItemID, told.ItemCount) = (lot.Guid, lot.Guild, (uint)lot.Thing.Item, (ushort)lot.Thing.Count);
         (told.AddTime, told.BiddingTime) = (lot.Offered.ToString(TimeFormat), lot.BidAt?.ToString(TimeFormat) ?? "");
@@ -33,7 +33,7 @@ sealed partial class Auctions
         return told;
     }
 
-    static HB508_tagGCRefreshAuctionItemInfo Refreshed(Listing lot) => new()
+    static HB508_tagGCRefreshAuctionItemInfo ToUpdateRecord(Listing lot) => new()
     {
         RefreshAuctionItemList =
         [
@@ -45,20 +45,20 @@ sealed partial class Auctions
         ],
     };
 
-    IEnumerable<Listing> OfGuild(Hero hero) => World.Get<Guilds>().Of(hero) is { } house ? Lots.Where(lot => lot.Guild == house.Id) : [];
+    IEnumerable<Listing> GetGuildListings(Hero hero) => World.Get<Guilds>().GetGuild(hero) is { } house ? Lots.Where(lot => lot.Guild == house.Id) : [];
 
-    static void TellGuild(Hero hero, IEnumerable<Listing> lots)
+    static void SendGuildListings(Hero hero, IEnumerable<Listing> lots)
     {
         foreach (var some in lots.Chunk(50)) hero.Send(new HB505_tagGCFamilyAuctionItemInfo
         {
-            AuctionItemList = [.. some.Select(static lot => Fill(new HB505_tagGCFamilyAuctionItemInfo.tagAuctionItem
+            AuctionItemList = [.. some.Select(static lot => FillListing(new HB505_tagGCFamilyAuctionItemInfo.tagAuctionItem
             {
                 FamilyPlayerIDInfo = $"[{string.Join(',', lot.Sharers)}]", AuctionType = (byte)lot.To,
             }, lot))],
         });
     }
 
-    static void TellBids(Hero hero, IEnumerable<Listing> lots)
+    static void SendBids(Hero hero, IEnumerable<Listing> lots)
     {
         foreach (var some in lots.Chunk(50)) hero.Send(new HB510_tagGCBiddingItemInfo
         {
@@ -70,7 +70,7 @@ sealed partial class Auctions
         });
     }
 
-    static void TellDeals(Hero hero, IEnumerable<Transaction> deals) => hero.Send(new HB503_tagGCPlayerAuctionRecordInfo
+    static void SendHistory(Hero hero, IEnumerable<Transaction> deals) => hero.Send(new HB503_tagGCPlayerAuctionRecordInfo
     {
         AuctionRecordList = [.. deals.Select(static deal => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
         {
@@ -79,18 +79,18 @@ sealed partial class Auctions
         })],
     });
 
-    static void TellWatched(Hero hero) =>
+    static void SendWatchedItems(Hero hero) =>
         hero.Send(new HB507_tagGCAttentionAuctionItemID { AttentionItemIDList = [.. hero.Saved<WatchedItems>().Items.Select(static item => (uint)item)] });
 
     /// <summary>Listings open to the whole server that match the search. Those that close first come first.</summary>
-    Listing[] ForAll(AuctionIndexConfig wanted) => [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Matches(lot.Thing.Row))
+    Listing[] GetPublicListings(AuctionIndexConfig wanted) => [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Matches(lot.Thing.Row))
         .OrderBy(static lot => lot.Row.GetRegularEnd(lot.Offered, lot.To)).ThenBy(static lot => lot.Guid, StringComparer.Ordinal)];
 
     void Answer(Hero hero, CB510_tagCGQueryAuctionItem ask)
     {
         static int[] List(uint[]? wanted) => Array.ConvertAll(wanted ?? [], static one => (int)one);
-        var all = ForAll(new() { Job = ask.Job, Order = ask.ClassLV, ItemType = List(ask.ItemTypeList), SpecItemID = List(ask.SpecItemIDList) });
-        int known = Array.FindIndex(all, lot => lot.Guid == ask.FromItemGUID.TrimEnd('\0')), count = Math.Min((int)ask.QueryCount, MostInAPage);
+        var all = GetPublicListings(new() { Job = ask.Job, Order = ask.ClassLV, ItemType = List(ask.ItemTypeList), SpecItemID = List(ask.SpecItemIDList) });
+        int known = Array.FindIndex(all, lot => lot.Guid == ask.FromItemGUID.TrimEnd('\0')), count = Math.Min((int)ask.QueryCount, MaxPerPage);
         bool before = (AuctionQuery)ask.QueryDir == AuctionQuery.Before;
         int first = before ? Math.Max(0, known - count) : known + 1, last = before ? Math.Max(0, known) : Math.Min(all.Length, first + count);
         Send(hero, ask, all[first..last], (AuctionQuery)ask.QueryDir, before ? first : all.Length - last);
@@ -100,27 +100,27 @@ sealed partial class Auctions
     static void Send(Hero hero, CB510_tagCGQueryAuctionItem ask, Listing[] page, AuctionQuery direction, int more) => hero.Send(new HB501_tagGCAuctionItemInfo
     {
         Job = ask.Job, ClassLV = ask.ClassLV, ItemTypeList = ask.ItemTypeList ?? [], SpecItemIDList = ask.SpecItemIDList ?? [], FromItemGUID = ask.FromItemGUID,
-        QueryDir = (byte)direction, QueryCount = ask.QueryCount, QueryRemainlCount = (ushort)more, AuctionItemList = [.. page.Select(Told)],
+        QueryDir = (byte)direction, QueryCount = ask.QueryCount, QueryRemainlCount = (ushort)more, AuctionItemList = [.. page.Select(ToRecord)],
     });
 
     /// <summary>The player clicked a link to a listing: sends the page with this listing in the middle.</summary>
     void Answer(Hero hero, CB517_tagCGQueryTagAuctionItem ask)
     {
-        var all = ForAll(new());
+        var all = GetPublicListings(new());
         int at = Array.FindIndex(all, lot => lot.Guid == ask.ItemGUID.TrimEnd('\0'));
         if (at < 0) { Notices.Send(hero, "Auction_Gone"); return; }
-        int last = Math.Min(all.Length, at + Around);
-        Send(hero, new() { FromItemGUID = "" }, all[Math.Max(0, at - Around)..last], AuctionQuery.Location, all.Length - last);
+        int last = Math.Min(all.Length, at + HalfLocatePage);
+        Send(hero, new() { FromItemGUID = "" }, all[Math.Max(0, at - HalfLocatePage)..last], AuctionQuery.Location, all.Length - last);
     }
 
     void Answer(Hero hero, CB511_tagCGQueryPlayerAuctionItem ask) =>
-        hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. Lots.Where(lot => lot.Seller == hero.ID).Select(Told)] });
+        hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. Lots.Where(lot => lot.Seller == hero.ID).Select(ToRecord)] });
 
-    void Answer(Hero hero, CB515_tagCGQueryFamilyAuctionItem ask) => TellGuild(hero, OfGuild(hero));
+    void Answer(Hero hero, CB515_tagCGQueryFamilyAuctionItem ask) => SendGuildListings(hero, GetGuildListings(hero));
 
     void Answer(Hero hero, CB512_tagCGQueryAuctionRecord ask)
     {
-        if (hero.Saved<TransactionHistory>().Deals.Where(deal => deal.Book == ask.RecordType).ToArray() is { Length: > 0 } deals) TellDeals(hero, deals);
+        if (hero.Saved<TransactionHistory>().Deals.Where(deal => deal.Book == ask.RecordType).ToArray() is { Length: > 0 } deals) SendHistory(hero, deals);
     }
 
     /// <summary>The client sends this request when the player opens the auction house.</summary>
@@ -130,7 +130,7 @@ sealed partial class Auctions
         var wanted = hero.Saved<WatchedItems>().Items;
         hero.Send(new HB506_tagGCAttentionAuctionItemInfo
         {
-            AuctionItemList = [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue).Select(Told)],
+            AuctionItemList = [.. Lots.Where(lot => lot.To == AuctionItemConfig.ServerSale && wanted.Contains(lot.Thing.Item)).Take(byte.MaxValue).Select(ToRecord)],
         });
         World.ReportActivity(hero, HeroActivity.LookedAtAuction);
     }
@@ -140,6 +140,6 @@ sealed partial class Auctions
         var (items, item) = (hero.Saved<WatchedItems>().Items, (int)wish.ItemID);
         if (wish.IsAttention == 0) items.Remove(item);
         else if (ServerTables<AuctionItemConfig>.Get(item) is not null && !items.Contains(item) && items.Count < ServerTables.Number("AuctionHouse", 5)) items.Add(item);
-        TellWatched(hero);
+        SendWatchedItems(hero);
     }
 }

@@ -8,11 +8,11 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Auctions : Feature
 {
-    const int MostOnOffer = 20, CoinOfHouse = 2102;
-    const double LooksEvery = 1;
+    const int MaxListingsPerHero = 20, PaymentItemId = 2102;
+    const double UpdateSeconds = 1;
 
     /// <summary>How a listing ended, in the numbers of the client's history page.</summary>
-    enum Result : byte { Unwanted, Sold, TakenBack, Won, Outbid, ToTheHouse, ToAll }
+    enum Result : byte { Unsold, Sold, TakenBack, Won, Outbid, BoughtByAuctionHouse, OpenedToAll }
     /// <summary>The part of a hero's history in which an entry is shown.</summary>
     enum HistoryPage : byte { Bids, Offers, Guild }
 
@@ -38,9 +38,9 @@ sealed partial class Auctions : Feature
 
         internal AuctionItemConfig Row => ServerTables<AuctionItemConfig>.Get(Thing.Item)!;
         internal DateTime Opens => Row.GetBiddingStart(Offered);
-        internal DateTime Ends => Row.GetEnd(Offered, To, BidAt ?? DateTime.MinValue, Grace);
-        internal long Next => Row.GetNextBid(Price, Thing.Count);
-        internal long AtOnce => Row.GetBuyoutPrice(Thing.Count);
+        internal DateTime Ends => Row.GetEnd(Offered, To, BidAt ?? DateTime.MinValue, ExtensionAfterBid);
+        internal long NextBid => Row.GetNextBid(Price, Thing.Count);
+        internal long BuyoutPrice => Row.GetBuyoutPrice(Thing.Count);
     }
 
     sealed class Listings { public List<Listing> Lots = []; }
@@ -56,54 +56,54 @@ sealed partial class Auctions : Feature
 
     sealed class TransactionHistory { public List<Transaction> Deals = []; }
 
-    double nextLook;
+    double nextUpdate;
 
     static DateTime Now => Clocks.Device;
-    static int Tax(int column) => ServerTables.Number("AuctionTaxrate", column);
-    static int Grace => ServerTables.Number("AuctionHouse", 4);
+    static int GetTax(int column) => ServerTables.Number("AuctionTaxrate", column);
+    static int ExtensionAfterBid => ServerTables.Number("AuctionHouse", 4);
     internal List<Listing> Lots => World.Saved<Listings>().Lots;
-    Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
+    Hero? FindHero(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
     static string NameOf(Listing lot) => lot.Thing.Row.ItemName;
 
     /// <summary>True if the hero can see the listing and bid on it.</summary>
-    bool Sees(Hero hero, Listing lot) => lot.To == AuctionItemConfig.ServerSale || World.Get<Guilds>().Of(hero)?.Id == lot.Guild;
+    bool CanSee(Hero hero, Listing lot) => lot.To == AuctionItemConfig.ServerSale || World.Get<Guilds>().GetGuild(hero)?.Id == lot.Guild;
 
     /// <summary>
     /// Creates a found item. Equipment can be auctioned until the hero wears it, but only if it was found after he unlocked the auction house.
     /// </summary>
-    internal static ItemStack Found(Hero hero, int item) =>
+    internal static ItemStack CreateFoundItem(Hero hero, int item) =>
         new() { Item = item, Auctioned = Functions.IsOpen(hero, FuncIds.Auction) && ServerTables<AuctionItemConfig>.Get(item) is { ItemType: Gear } };
 
     public override void OnUpdate(double seconds)
     {
-        if (Clocks.ExactReal < nextLook) return;
-        nextLook = Clocks.ExactReal + LooksEvery;
+        if (Clocks.ExactReal < nextUpdate) return;
+        nextUpdate = Clocks.ExactReal + UpdateSeconds;
         foreach (var lot in Lots.Where(static one => one.Ends <= Now).ToArray()) Close(lot);
-        Live();
+        UpdateNpcs();
     }
 
     void Answer(Hero hero, CB513_tagCMSellAuctionItem wish)
     {
-        if (!Functions.IsOpen(hero, FuncIds.Auction) || !Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var stack)) return;
+        if (!Functions.IsOpen(hero, FuncIds.Auction) || !Packs.GetPack(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var stack)) return;
         int count = wish.SellCount;
         if (!stack.Auctioned || ServerTables<AuctionItemConfig>.Get(stack.Item) is null || count == 0 || count > stack.Count) { Notices.Send(hero, "LotAuctionLimit"); return; }
-        if (Lots.Count(lot => lot.Seller == hero.ID) >= MostOnOffer) { Notices.Send(hero, "Auction_Enough"); return; }
+        if (Lots.Count(lot => lot.Seller == hero.ID) >= MaxListingsPerHero) { Notices.Send(hero, "Auction_Enough"); return; }
         var lot = new Listing { Thing = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = true }, Seller = hero.ID };
         if (count == stack.Count) lot.Thing.Guid = stack.Guid;
-        lot.Worth = WorthOfHis(hero, lot);
-        Packs.TakeFrom(hero, PackType.Item, wish.ItemIndex, count);
-        Offer(lot);
+        lot.Worth = GetNpcLimitForHero(hero, lot);
+        Packs.TakeFromPlace(hero, PackType.Item, wish.ItemIndex, count);
+        AddListing(lot);
     }
 
-    void Offer(Listing lot)
+    void AddListing(Listing lot)
     {
         lot.Offered = Now;
         Lots.Add(lot);
-        if (HeroOf(lot.Seller) is { } seller) seller.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [Told(lot)] });
+        if (FindHero(lot.Seller) is { } seller) seller.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [ToRecord(lot)] });
         foreach (var hero in World.OnlineHeroes)
         {
-            if (lot.Guild != 0 && Sees(hero, lot)) TellGuild(hero, [lot]);
-            if (hero.ID != lot.Seller && Sees(hero, lot) && hero.Saved<WatchedItems>().Items.Contains(lot.Thing.Item))
+            if (lot.Guild != 0 && CanSee(hero, lot)) SendGuildListings(hero, [lot]);
+            if (hero.ID != lot.Seller && CanSee(hero, lot) && hero.Saved<WatchedItems>().Items.Contains(lot.Thing.Item))
                 hero.Send(new HB504_tagGCAddAuctionItemInfo { AddAuctionItemList = [new() { ItemGUID = lot.Guid, ItemID = (uint)lot.Thing.Item }] });
         }
     }
@@ -112,52 +112,52 @@ sealed partial class Auctions : Feature
     /// Offers the loot of a group fight. Members of the guild can bid first, and the price is shared among those who took part. A hero without a
     /// guild sells it himself.
     /// </summary>
-    internal void OfferWon(uint guild, uint hero, uint[] sharers, IEnumerable<Gift> things)
+    internal void OfferLoot(uint guild, uint hero, uint[] sharers, IEnumerable<Gift> things)
     {
         foreach (var thing in things.Where(static one => ServerTables<AuctionItemConfig>.Get(one.Item) is not null))
         {
-            var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, Worth = Taste(thing.Item, thing.Count) };
+            var lot = new Listing { Thing = new() { Item = thing.Item, Count = thing.Count }, Worth = GetNpcLimit(thing.Item, thing.Count) };
             if (guild == 0) lot.Seller = hero;
             else (lot.Guild, lot.To, lot.Sharers) = (guild, AuctionItemConfig.GuildSale, [.. sharers]);
-            Offer(lot);
+            AddListing(lot);
         }
     }
 
     void Answer(Hero hero, CB514_tagCMBiddingAuctionItem wish)
     {
-        if (Find(wish.ItemGUID) is not { } lot || !Sees(hero, lot) || lot.Ends <= Now) { Notices.Send(hero, "Auction_Gone"); return; }
-        bool atOnce = lot.AtOnce > 0 && wish.BiddingPrice >= lot.AtOnce;
-        long price = atOnce ? lot.AtOnce : lot.Next;
-        if (WhyNot(hero, lot, atOnce, wish.BiddingPrice < price) is { } reason) Notices.Send(hero, reason);
+        if (Find(wish.ItemGUID) is not { } lot || !CanSee(hero, lot) || lot.Ends <= Now) { Notices.Send(hero, "Auction_Gone"); return; }
+        bool atOnce = lot.BuyoutPrice > 0 && wish.BiddingPrice >= lot.BuyoutPrice;
+        long price = atOnce ? lot.BuyoutPrice : lot.NextBid;
+        if (GetBidError(hero, lot, atOnce, wish.BiddingPrice < price) is { } reason) Notices.Send(hero, reason);
         else if (price > uint.MaxValue || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)price)) Notices.Send(hero, "GoldPaperErr");
         else
         {
             lot.Bidders.Add(hero.ID);
-            Bid(lot, hero.ID, (uint)price);
+            PlaceBid(lot, hero.ID, (uint)price);
             if (atOnce) Sell(lot);
         }
     }
 
-    static string? WhyNot(Hero hero, Listing lot, bool atOnce, bool tooLittle) =>
+    static string? GetBidError(Hero hero, Listing lot, bool atOnce, bool tooLittle) =>
         lot.Seller == hero.ID ? "Auction_OwnThing" : Now < lot.Opens ? "Auction_Early" : !atOnce && lot.Bidder == hero.ID ? "Auction_Leading"
         : tooLittle ? "Auction_Quicker" : null;
 
     /// <summary>Records a bid that has been paid already.</summary>
-    void Bid(Listing lot, uint who, uint price)
+    void PlaceBid(Listing lot, uint who, uint price)
     {
-        GiveBack(lot, who);
+        RefundBidder(lot, who);
         (lot.Bidder, lot.Price, lot.BidAt) = (who, price, Now);
-        foreach (var hero in World.OnlineHeroes.Where(one => Sees(one, lot) || lot.Bidders.Contains(one.ID) || lot.Seller == one.ID)) hero.Send(Refreshed(lot));
-        if (HeroOf(who) is { } bidder) TellBids(bidder, [lot]);
+        foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, lot) || lot.Bidders.Contains(one.ID) || lot.Seller == one.ID)) hero.Send(ToUpdateRecord(lot));
+        if (FindHero(who) is { } bidder) SendBids(bidder, [lot]);
     }
 
     /// <summary>Refunds the previous bidder and informs him.</summary>
-    void GiveBack(Listing lot, uint better)
+    void RefundBidder(Listing lot, uint better)
     {
-        if (HeroOf(lot.Bidder) is not { } before) return;
+        if (FindHero(lot.Bidder) is not { } before) return;
         if (lot.Bidder == better) { World.Get<Wallet>().Add(before, Money.BoundDiamonds, lot.Price); return; }
-        World.Get<Mail>().Send(before, "Auction_Bid", [new(CoinOfHouse, (int)lot.Price)], NameOf(lot));
-        Write(before, lot, HistoryPage.Bids, Result.Outbid);
+        World.Get<Mail>().Send(before, "Auction_Bid", [new(PaymentItemId, (int)lot.Price)], NameOf(lot));
+        AddToHistory(before, lot, HistoryPage.Bids, Result.Outbid);
         Notices.Send(before, "Auction_More", NameOf(lot), lot.Guid);
     }
 
@@ -166,26 +166,26 @@ sealed partial class Auctions : Feature
         if (Find(wish.ItemGUID) is not { } lot || lot.Seller != hero.ID) { Notices.Send(hero, "Auction_Gone"); return; }
         if (lot.Price > 0) { Notices.Send(hero, "Auction_TooLate"); return; }
         Remove(lot);
-        Write(hero, lot, HistoryPage.Offers, Result.TakenBack);
-        if (!World.Get<Packs>().Give(hero, lot.Thing.Item, lot.Thing.Count, like: lot.Thing)) World.Get<Mail>().SendThing(hero, "Auction_Back", lot.Thing, NameOf(lot));
+        AddToHistory(hero, lot, HistoryPage.Offers, Result.TakenBack);
+        if (!World.Get<Packs>().TryAdd(hero, lot.Thing.Item, lot.Thing.Count, like: lot.Thing)) World.Get<Mail>().SendItem(hero, "Auction_Back", lot.Thing, NameOf(lot));
     }
 
     /// <summary>Ends a listing whose time is over.</summary>
     void Close(Listing lot)
     {
-        LastCall(lot);
+        BidBeforeClosing(lot);
         if (lot.Price > 0) { Sell(lot); return; }
         if (lot.To == AuctionItemConfig.GuildSale) { OpenToAll(lot); return; }
         if (lot.Guild != 0)
         {
             // If nobody bids on a guild's item, the auction house pays the starting price.
-            lot.Price = (uint)lot.Next;
-            PayGuild(lot, Result.ToTheHouse);
+            lot.Price = (uint)lot.NextBid;
+            PayGuild(lot, Result.BoughtByAuctionHouse);
         }
-        else if (HeroOf(lot.Seller) is { } seller)
+        else if (FindHero(lot.Seller) is { } seller)
         {
-            Write(seller, lot, HistoryPage.Offers, Result.Unwanted);
-            World.Get<Mail>().SendThing(seller, "Auction_Back", lot.Thing, NameOf(lot));
+            AddToHistory(seller, lot, HistoryPage.Offers, Result.Unsold);
+            World.Get<Mail>().SendItem(seller, "Auction_Back", lot.Thing, NameOf(lot));
         }
         Remove(lot);
     }
@@ -193,40 +193,40 @@ sealed partial class Auctions : Feature
     void OpenToAll(Listing lot)
     {
         (lot.To, lot.Offered) = (AuctionItemConfig.ServerSale, Now);
-        foreach (var sharer in lot.Sharers.Select(HeroOf).OfType<Hero>()) Write(sharer, lot, HistoryPage.Guild, Result.ToAll);
-        foreach (var hero in World.OnlineHeroes) hero.Send(Refreshed(lot));
+        foreach (var sharer in lot.Sharers.Select(FindHero).OfType<Hero>()) AddToHistory(sharer, lot, HistoryPage.Guild, Result.OpenedToAll);
+        foreach (var hero in World.OnlineHeroes) hero.Send(ToUpdateRecord(lot));
     }
 
     void Sell(Listing lot)
     {
         Remove(lot);
-        if (HeroOf(lot.Bidder) is { } winner)
+        if (FindHero(lot.Bidder) is { } winner)
         {
-            Write(winner, lot, HistoryPage.Bids, Result.Won);
+            AddToHistory(winner, lot, HistoryPage.Bids, Result.Won);
             // The buyer can't auction the item again.
-            World.Get<Mail>().SendThing(winner, "Auction_Won", new ItemStack { Item = lot.Thing.Item, Count = lot.Thing.Count, Data = lot.Thing.Data }, NameOf(lot));
+            World.Get<Mail>().SendItem(winner, "Auction_Won", new ItemStack { Item = lot.Thing.Item, Count = lot.Thing.Count, Data = lot.Thing.Data }, NameOf(lot));
             World.ReportActivity(winner, HeroActivity.BoughtSomething);
         }
         if (lot.Guild != 0) PayGuild(lot, Result.Sold);
-        else if (HeroOf(lot.Seller) is { } seller)
+        else if (FindHero(lot.Seller) is { } seller)
         {
-            Write(seller, lot, HistoryPage.Offers, Result.Sold);
-            PayOut(seller, lot, "Auction_Sold", AuctionItemConfig.GetIncome(lot.Price, Tax(1)));
+            AddToHistory(seller, lot, HistoryPage.Offers, Result.Sold);
+            PayOut(seller, lot, "Auction_Sold", AuctionItemConfig.GetIncome(lot.Price, GetTax(1)));
         }
     }
 
     void PayGuild(Listing lot, Result how)
     {
-        long share = AuctionItemConfig.GetShare(lot.Price, Tax(2), Tax(3), lot.Sharers.Count);
-        foreach (var sharer in lot.Sharers.Select(HeroOf).OfType<Hero>())
+        long share = AuctionItemConfig.GetShare(lot.Price, GetTax(2), GetTax(3), lot.Sharers.Count);
+        foreach (var sharer in lot.Sharers.Select(FindHero).OfType<Hero>())
         {
-            Write(sharer, lot, HistoryPage.Guild, how);
+            AddToHistory(sharer, lot, HistoryPage.Guild, how);
             PayOut(sharer, lot, "Auction_Share", share);
         }
     }
 
     void PayOut(Hero hero, Listing lot, string template, long income) =>
-        World.Get<Mail>().Send(hero, template, [new(CoinOfHouse, (int)Math.Min(income, int.MaxValue))], NameOf(lot), $"{income}");
+        World.Get<Mail>().Send(hero, template, [new(PaymentItemId, (int)Math.Min(income, int.MaxValue))], NameOf(lot), $"{income}");
 
     void Remove(Listing lot)
     {
@@ -234,7 +234,7 @@ sealed partial class Auctions : Feature
         foreach (var hero in World.OnlineHeroes) hero.Send(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = lot.Guid }] });
     }
 
-    void Write(Hero hero, Listing lot, HistoryPage book, Result how)
+    void AddToHistory(Hero hero, Listing lot, HistoryPage book, Result how)
     {
         var deal = new Transaction
         {
@@ -244,11 +244,11 @@ sealed partial class Auctions : Feature
         var deals = hero.Saved<TransactionHistory>().Deals;
         deals.Add(deal);
         if (deals.Count(one => one.Book == deal.Book) > ServerTables.Number("AuctionHouse", 3)) deals.Remove(deals.Find(one => one.Book == deal.Book)!);
-        TellDeals(hero, [deal]);
+        SendHistory(hero, [deal]);
     }
 
     /// <summary>
     /// True while the hero has the highest bid on a guild listing. He can't leave the guild then, because he could no longer receive the item.
     /// </summary>
-    internal bool HoldsInGuild(uint hero) => Lots.Exists(lot => lot.To == AuctionItemConfig.GuildSale && lot.Bidder == hero);
+    internal bool LeadsGuildAuction(uint hero) => Lots.Exists(lot => lot.To == AuctionItemConfig.GuildSale && lot.Bidder == hero);
 }

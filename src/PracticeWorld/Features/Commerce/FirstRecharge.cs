@@ -23,7 +23,7 @@ sealed class FirstRecharge : Feature
     static TimeSpan Left(Hero hero)
     {
         var left = hero.Saved<HeroData>().Begun.AddDays(OfferDays) - Clocks.Device;
-        return Orders.Total(hero) == 0 && left > TimeSpan.Zero ? left : TimeSpan.Zero;
+        return Orders.GetTotalPaid(hero) == 0 && left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
     public override void OnLogin(Hero hero)
@@ -53,7 +53,7 @@ sealed class FirstRecharge : Feature
         hero.Send(new HAA02_tagMCFirstGoldInfo
         {
             // The client counts these bits from day 0, while claims are stored for days 1 to 3.
-            FirstGoldRewardState = (byte)(RewardClaims.Bits(hero, Claim) >> 1), FirstGoldServerDay = (ushort)owned.ServerDay,
+            FirstGoldRewardState = (byte)(RewardClaims.GetBits(hero, Claim) >> 1), FirstGoldServerDay = (ushort)owned.ServerDay,
             FirstGoldTry = owned.Borrowed ? Over : left > TimeSpan.Zero ? Offered : None,
         });
     }
@@ -61,7 +61,7 @@ sealed class FirstRecharge : Feature
     public override void OnPurchase(Hero hero, CTGConfig product, uint price)
     {
         var owned = hero.Saved<HeroData>();
-        if (Orders.Total(hero) == price && Clocks.Device < owned.Begun.AddDays(OfferDays)) owned.ServerDay = Today + 1;
+        if (Orders.GetTotalPaid(hero) == price && Clocks.Device < owned.Begun.AddDays(OfferDays)) owned.ServerDay = Today + 1;
         Tell(hero);
     }
 
@@ -71,7 +71,7 @@ sealed class FirstRecharge : Feature
         if (ask.RewardType != (byte)Claim || day is < 1 or > Days || first == 0 || Today < first + day - 2
             || ServerTables<FirstGoldConfig>.Get(day) is not { } row) return;
         var things = (row.ThingsByJob.GetValueOrDefault(hero.Job) ?? []).Concat(row.CommonThings);
-        World.Get<RewardClaims>().TryClaim(hero, Claim, day, Gift.Of(things));
+        World.Get<RewardClaims>().TryClaim(hero, Claim, day, Gift.FromItems(things));
         Tell(hero);
     }
 

@@ -4,7 +4,7 @@ namespace PracticeWorld.Features;
 sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
 {
     const byte All = 1;
-    const int Announced = 60;
+    const int MinutesAnnounced = 60;
     /// <summary>How many of each good are sold to the whole server.</summary>
     internal const ushort Stock = 20;
 
@@ -24,7 +24,7 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
         }
     }
 
-    HashSet<uint> Of(Hero hero)
+    HashSet<uint> GetReminders(Hero hero)
     {
         var booked = hero.Saved<Appointments>();
         if (booked.Run != Run) (booked.Run, booked.Marks) = (Run, []);
@@ -36,7 +36,7 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
     /// <summary>How many are left for the whole server.</summary>
     internal int Left(StoreConfig good) => IsRushed(good) ? Stock - Counts.GetValueOrDefault(good.ID) : int.MaxValue;
 
-    internal void Sell(StoreConfig good, int count)
+    internal void CountSale(StoreConfig good, int count)
     {
         if (!IsRushed(good)) return;
         Counts[good.ID] = Counts.GetValueOrDefault(good.ID) + count;
@@ -54,15 +54,15 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA17_tagMCFlashSaleInfo
     {
-        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1, AdvanceMinutes = Announced,
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1, AdvanceMinutes = MinutesAnnounced,
         ActivityTime = span.EachSlot(static (from, to) => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleTime { StartTime = from, EndtTime = to }),
         ShopInfo = [.. span.Hours.Select((_, hour) => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleShop
         {
-            TimeIndex = (byte)hour, GiftbagInfo = [.. Campaigns.GoodsOf(span.Kind, hour).Select(Told)],
+            TimeIndex = (byte)hour, GiftbagInfo = [.. Campaigns.GetGoods(span.Kind, hour).Select(ToRecord)],
         })],
     };
 
-    static HAA17_tagMCFlashSaleInfo.tagMCFlashSaleGiftbag Told(StoreConfig good) => new()
+    static HAA17_tagMCFlashSaleInfo.tagMCFlashSaleGiftbag ToRecord(StoreConfig good) => new()
     {
         GiftID = (uint)good.ID, BuyCountLimit = (byte)good.PurchaseNumber[0], ServerBuyCountLimit = Stock,
         MoneyType = (byte)good.MoneyType, MoneyNumber = (uint)good.MoneyNumber, MoneyOriginal = (uint)good.MoneyOriginal,
@@ -72,7 +72,7 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
     public override void OnLogin(Hero hero)
     {
         Tell(hero, Counts.Keys);
-        hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { IsAll = All, GoodsList = [.. Of(hero).Select(static mark => State(mark, true))] });
+        hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { IsAll = All, GoodsList = [.. GetReminders(hero).Select(static mark => State(mark, true))] });
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
@@ -83,7 +83,7 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
         // A mark consists of the day, the hour slot and the place in that slot.
         int hours = CurrentRun.Hours.Length;
         if (books && (wish.GoodsID % 100 >= 10 || wish.GoodsID / 100 % 100 >= hours)) return;
-        if (books ? Of(hero).Add(wish.GoodsID) : Of(hero).Remove(wish.GoodsID))
+        if (books ? GetReminders(hero).Add(wish.GoodsID) : GetReminders(hero).Remove(wish.GoodsID))
             hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { GoodsList = [State(wish.GoodsID, books)] });
     }
 }

@@ -7,56 +7,56 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
 {
-    const string EachDay = "daily", Pedlar = "pedlar";
+    const string DailyShelf = "daily", CampaignShelf = "pedlar";
     const int Free = 0;
 
     /// <summary>A row of Story/parcels.txt.</summary>
     sealed record Package(string Shelf, int Id, int Limit, string Order, uint Price, Gift[] Things);
 
-    static readonly Package[] all = [.. QuestCatalog.Rows("parcels").Select(static cells =>
-        new Package(cells[0], Whole(cells[1]), Whole(cells[2]), cells[3], (uint)Whole(cells[4]), [.. cells[5].Split('|').Select(Thing)]))];
+    static readonly Package[] all = [.. QuestCatalog.ReadRows("parcels").Select(static cells =>
+        new Package(cells[0], Whole(cells[1]), Whole(cells[2]), cells[3], (uint)Whole(cells[4]), [.. cells[5].Split('|').Select(ReadGift)]))];
 
     static int Whole(string cell) => Numbers.Read<int>(cell);
-    static Gift Thing(string cell) => cell.Split('_') is [var thing, var count] ? new(Whole(thing), Whole(count)) : default;
+    static Gift ReadGift(string cell) => cell.Split('_') is [var thing, var count] ? new(Whole(thing), Whole(count)) : default;
 
     sealed class DailyPurchases { public Dictionary<int, int> Had = []; }
     /// <summary>Packages bought in the current run of the campaign, by their id.</summary>
     sealed class PedlarPurchases { public DateTime Run; public Dictionary<int, int> Had = []; }
 
-    static IEnumerable<Package> On(string shelf) => all.Where(parcel => parcel.Shelf == shelf);
+    static IEnumerable<Package> GetPackages(string shelf) => all.Where(parcel => parcel.Shelf == shelf);
 
-    Dictionary<int, int> Had(Hero hero, string shelf)
+    Dictionary<int, int> GetPurchases(Hero hero, string shelf)
     {
-        if (shelf == EachDay) return hero.SavedToday<DailyPurchases>().Had;
+        if (shelf == DailyShelf) return hero.SavedToday<DailyPurchases>().Had;
         var visit = hero.Saved<PedlarPurchases>();
         if (CurrentRun.First is { } run && visit.Run != run) (visit.Run, visit.Had) = (run, []);
         return visit.Had;
     }
 
-    bool IsLeft(Hero hero, Package parcel) => Had(hero, parcel.Shelf).GetValueOrDefault(parcel.Id) < parcel.Limit
-        && (parcel.Shelf == EachDay ? Functions.IsOpen(hero, FuncIds.DailyGifts) : IsOnFor(hero));
+    bool IsAvailable(Hero hero, Package parcel) => GetPurchases(hero, parcel.Shelf).GetValueOrDefault(parcel.Id) < parcel.Limit
+        && (parcel.Shelf == DailyShelf ? Functions.IsOpen(hero, FuncIds.DailyGifts) : IsOnFor(hero));
 
     public override void OnLogin(Hero hero)
     {
         hero.Send(new HAA25_tagMCDailyGiftbagInfo
         {
-            GiftbagInfo = [.. On(EachDay).Select(static parcel => new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbag
+            GiftbagInfo = [.. GetPackages(DailyShelf).Select(static parcel => new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbag
             {
                 GiftID = (uint)parcel.Id, OrderInfo = parcel.Order, BuyCountLimit = (byte)parcel.Limit, RMB = parcel.Price,
                 ItemInfo = [.. parcel.Things.Select(static thing =>
                     new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbagItem { ItemID = (uint)thing.Item, ItemCount = (ushort)thing.Count })],
             })],
         });
-        Tell(hero, EachDay);
-        Tell(hero, Pedlar);
+        Tell(hero, DailyShelf);
+        Tell(hero, CampaignShelf);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     void Tell(Hero hero, string shelf)
     {
-        var had = Had(hero, shelf);
-        if (shelf == EachDay)
+        var had = GetPurchases(hero, shelf);
+        if (shelf == DailyShelf)
             hero.Send(new HAA26_tagMCDailyGiftbagPlayerInfo
             {
                 BuyCountList = [.. had.Select(static one =>
@@ -66,7 +66,7 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
             // Sends zeros too, because the client keeps counts that are missing in the record.
             hero.Send(new HAA13_tagMCFlashGiftbagPlayerInfo
             {
-                BuyCountList = [.. On(shelf).Select(parcel => new HAA13_tagMCFlashGiftbagPlayerInfo.tagMCFlashGiftbagBuyCount
+                BuyCountList = [.. GetPackages(shelf).Select(parcel => new HAA13_tagMCFlashGiftbagPlayerInfo.tagMCFlashGiftbagBuyCount
                 {
                     GiftbagID = (uint)parcel.Id, BuyCount = (ushort)had.GetValueOrDefault(parcel.Id),
                 })],
@@ -81,7 +81,7 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
         [
             new()
             {
-                GiftbagInfo = [.. On(Pedlar).Select(static parcel => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbag
+                GiftbagInfo = [.. GetPackages(CampaignShelf).Select(static parcel => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbag
                 {
                     GiftID = (uint)parcel.Id, OrderInfo = parcel.Order, BuyCountLimit = (byte)parcel.Limit, RMB = parcel.Price,
                     ItemInfo = [.. parcel.Things.Select(static (thing, place) => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbagItem
@@ -95,12 +95,12 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
 
     static Package? Find(OrderInfoConfig order) => Array.Find(all, parcel => parcel.Order != "" && parcel.Order == order.OrderInfo);
 
-    internal override bool CanOrder(Hero hero, OrderInfoConfig order) => Find(order) is { } parcel && IsLeft(hero, parcel);
+    internal override bool CanOrder(Hero hero, OrderInfoConfig order) => Find(order) is { } parcel && IsAvailable(hero, parcel);
     internal override void OnOrderPaid(Hero hero, OrderInfoConfig order) { if (Find(order) is { } parcel) Give(hero, parcel); }
 
     void Give(Hero hero, Package parcel)
     {
-        var had = Had(hero, parcel.Shelf);
+        var had = GetPurchases(hero, parcel.Shelf);
         had[parcel.Id] = had.GetValueOrDefault(parcel.Id) + 1;
         World.Get<Mail>().GiveOrMail(hero, parcel.Things);
         Tell(hero, parcel.Shelf);
@@ -109,7 +109,7 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_DayPackageFree) return;
-        var gift = On(EachDay).First(static parcel => parcel.Id == Free);
-        if (IsLeft(hero, gift)) Give(hero, gift);
+        var gift = GetPackages(DailyShelf).First(static parcel => parcel.Id == Free);
+        if (IsAvailable(hero, gift)) Give(hero, gift);
     }
 }

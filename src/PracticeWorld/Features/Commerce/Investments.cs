@@ -17,54 +17,54 @@ sealed class Investments : Feature
 
     sealed class HeroData { public Dictionary<int, Investment> Plans = []; }
 
-    static IEnumerable<int> ByDay => rules.Value.PlatformPlans.Append(InvestRules.Vip);
+    static IEnumerable<int> DailyPlans => rules.Value.PlatformPlans.Append(InvestRules.Vip);
     static bool IsByLevel(int type) => Array.Exists(rules.Value.fairyInvestLevelLimits, one => one.Type == type);
-    static Investment? Of(Hero hero, int type) => hero.Saved<HeroData>().Plans.GetValueOrDefault(type);
-    static int FunctionOf(int type) => IsByLevel(type) ? FuncIds.LevelPlans : type == InvestRules.Vip ? FuncIds.DayPlans : FuncIds.SmallGifts;
+    static Investment? GetPlan(Hero hero, int type) => hero.Saved<HeroData>().Plans.GetValueOrDefault(type);
+    static int GetFunctionId(int type) => IsByLevel(type) ? FuncIds.LevelPlans : type == InvestRules.Vip ? FuncIds.DayPlans : FuncIds.SmallGifts;
     /// <summary>The index by which requests and records refer to a reward.</summary>
-    static int PlaceOf(InvestConfig row) => row.type == InvestRules.Vip ? row.needDay : row.Place;
+    static int GetRewardIndex(InvestConfig row) => row.type == InvestRules.Vip ? row.needDay : row.Place;
 
     public override void OnLogin(Hero hero)
     {
-        foreach (int type in ByDay) BringMissed(hero, type);
-        foreach (int type in ByDay.Concat(rules.Value.fairyInvestLevelLimits.Select(static one => one.Type))) Tell(hero, type);
+        foreach (int type in DailyPlans) MailMissedRewards(hero, type);
+        foreach (int type in DailyPlans.Concat(rules.Value.fairyInvestLevelLimits.Select(static one => one.Type))) Tell(hero, type);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     static void Tell(Hero hero, int type)
     {
-        var plan = Of(hero, type);
+        var plan = GetPlan(hero, type);
         hero.Send(new HA337_tagMCGoldInvestInfo
         {
             InvestType = (byte)type, CurDay = (uint)(plan?.Day ?? 0), InvestGold = (uint)(plan?.Paid ?? 0),
             InvestRewardList = [.. rules.Value.RowsOf(type).Select(row => new HA337_tagMCGoldInvestInfo.tagMCInvestReward
             {
-                RewardIndex = (ushort)PlaceOf(row), RewardValue = (byte)(plan?.Taken.GetValueOrDefault(PlaceOf(row)) ?? 0),
+                RewardIndex = (ushort)GetRewardIndex(row), RewardValue = (byte)(plan?.Taken.GetValueOrDefault(GetRewardIndex(row)) ?? 0),
             })],
         });
     }
 
     /// <summary>Sends missed daily rewards by mail. After its last day a plan is removed, so that it can be bought again.</summary>
-    void BringMissed(Hero hero, int type)
+    void MailMissedRewards(Hero hero, int type)
     {
-        if (Of(hero, type) is not { } plan) return;
+        if (GetPlan(hero, type) is not { } plan) return;
         InvestConfig[] missed = [.. rules.Value.RowsOf(type)
-            .Where(row => row.GetStateByDay(plan.Day, plan.Taken.ContainsKey(PlaceOf(row))) == PlanState.Missed)];
-        foreach (var row in missed) plan.Taken[PlaceOf(row)] = 1;
-        var things = missed.SelectMany(row => Gives(hero, row)).GroupBy(static one => one.Item)
+            .Where(row => row.GetStateByDay(plan.Day, plan.Taken.ContainsKey(GetRewardIndex(row))) == PlanState.Missed)];
+        foreach (var row in missed) plan.Taken[GetRewardIndex(row)] = 1;
+        var things = missed.SelectMany(row => GetRewards(hero, row)).GroupBy(static one => one.Item)
             .Select(static same => new Gift(same.Key, same.Sum(static one => one.Count))).ToArray();
         if (things.Length > 0) World.Get<Mail>().Send(hero, "Plan_Missed", things);
         if (plan.Day > rules.Value.GetMaxDay(type)) hero.Saved<HeroData>().Plans.Remove(type);
     }
 
-    static IEnumerable<Gift> Gives(Hero hero, InvestConfig row) =>
-        Gift.Of(row.GetRewards(row.type == InvestRules.Vip ? rules.Value.GetVipInvestIndex(hero.Level) : 1));
+    static IEnumerable<Gift> GetRewards(Hero hero, InvestConfig row) =>
+        Gift.FromItems(row.GetRewards(row.type == InvestRules.Vip ? rules.Value.GetVipInvestIndex(hero.Level) : 1));
 
     void Answer(Hero hero, CA540_tagCMGoldInvest wish)
     {
-        int type = wish.InvestType, paid = Of(hero, type)?.Paid ?? 0, total = (int)Math.Min(wish.InvestGold, int.MaxValue);
-        if (type != InvestRules.Vip && !IsByLevel(type) || !Functions.IsOpen(hero, FunctionOf(type))
+        int type = wish.InvestType, paid = GetPlan(hero, type)?.Paid ?? 0, total = (int)Math.Min(wish.InvestGold, int.MaxValue);
+        if (type != InvestRules.Vip && !IsByLevel(type) || !Functions.IsOpen(hero, GetFunctionId(type))
             || Vip.Rank(hero) < rules.Value.GetVipLevelLimit(type)) return;
         if (!rules.Value.CanInvest(type, hero.Level, paid))
         {
@@ -85,21 +85,21 @@ sealed class Investments : Feature
         Tell(hero, type);
     }
 
-    static int PlanOf(CTGConfig product) => rules.Value.PlatformPlans.FirstOrDefault(type => rules.Value.GetProductIds(type).Contains(product.RecordID));
+    static int GetPlanType(CTGConfig product) => rules.Value.PlatformPlans.FirstOrDefault(type => rules.Value.GetProductIds(type).Contains(product.RecordID));
 
-    public override void OnPurchase(Hero hero, CTGConfig product, uint price) { if (PlanOf(product) is > 0 and var type) Begin(hero, type, (int)price); }
+    public override void OnPurchase(Hero hero, CTGConfig product, uint price) { if (GetPlanType(product) is > 0 and var type) Begin(hero, type, (int)price); }
 
     /// <summary>A plan can't be bought again while it runs.</summary>
-    public override bool IsProductHidden(Hero hero, CTGConfig product) => PlanOf(product) is > 0 and var type && Of(hero, type) is not null;
+    public override bool IsProductHidden(Hero hero, CTGConfig product) => GetPlanType(product) is > 0 and var type && GetPlan(hero, type) is not null;
 
     void Answer(Hero hero, CA541_tagCMGetInvestReward wish)
     {
         int type = wish.InvestType;
-        if (Of(hero, type) is not { } plan || rules.Value.RowsOf(type).FirstOrDefault(row => PlaceOf(row) == wish.RewardIndex) is not { } row) return;
+        if (GetPlan(hero, type) is not { } plan || rules.Value.RowsOf(type).FirstOrDefault(row => GetRewardIndex(row) == wish.RewardIndex) is not { } row) return;
         int taken = plan.Taken.GetValueOrDefault(wish.RewardIndex), gear = IsByLevel(type) ? rules.Value.GetInvestGear(type, plan.Paid) : 1;
         if ((IsByLevel(type) ? row.GetStateByLevel(hero.Level, gear, taken) : row.GetStateByDay(plan.Day, taken > 0)) != PlanState.Ready) return;
         plan.Taken[wish.RewardIndex] = gear;
-        World.Get<Mail>().GiveOrMail(hero, IsByLevel(type) ? row.GetDifference(taken, gear).Select(static one => new Gift(one.id, one.count)) : Gives(hero, row));
+        World.Get<Mail>().GiveOrMail(hero, IsByLevel(type) ? row.GetDifference(taken, gear).Select(static one => new Gift(one.id, one.count)) : GetRewards(hero, row));
         Tell(hero, type);
     }
 }

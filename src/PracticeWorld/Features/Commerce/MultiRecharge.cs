@@ -11,7 +11,7 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
     static readonly HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] prizes =
         [new() { CTGID = 1, GoldPrize = 60, PrizeCountLimit = 1 }, new() { CTGID = 2, GoldPrize = 300, PrizeCountLimit = 1 }];
 
-    HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] Today(Hero hero) => IsOnFor(hero) ? prizes : [];
+    HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrize[] GetPrizes(Hero hero) => IsOnFor(hero) ? prizes : [];
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAA27_tagMCActRechargePrizeInfo
     {
@@ -24,27 +24,27 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
 
     void Tell(Hero hero)
     {
-        if (Today(hero) is { Length: > 0 } prizes)
+        if (GetPrizes(hero) is { Length: > 0 } prizes)
             hero.Send(new HAA28_tagMCRechargePrizePlayerInfo
             {
                 PlayerInfoList = [.. prizes.Select(one => new HAA28_tagMCRechargePrizePlayerInfo.tagMCRechargePrizeInfo { CTGID = one.CTGID,
-                    PrizeCount = (byte)Had(hero, one.CTGID) })],
+                    PrizeCount = (byte)GetPrizeCount(hero, one.CTGID) })],
             });
     }
 
-    static int Had(Hero hero, int product) => hero.SavedToday<DailyPurchases>().Had.GetValueOrDefault(product);
+    static int GetPrizeCount(Hero hero, int product) => hero.SavedToday<DailyPurchases>().Had.GetValueOrDefault(product);
 
     /// <summary>
     /// Uses up one bonus and returns its bound diamonds: 0 if none is left, null if the campaign isn't active. In that case the usual
     /// first-purchase bonus applies.
     /// </summary>
-    internal int? Take(Hero hero, CTGConfig product)
+    internal int? TakePrize(Hero hero, CTGConfig product)
     {
-        var prizes = Today(hero);
+        var prizes = GetPrizes(hero);
         if (prizes.Length == 0) return null;
-        if (Array.Find(prizes, one => one.CTGID == product.RecordID) is not { } prize || Had(hero, product.RecordID) >= prize.PrizeCountLimit)
+        if (Array.Find(prizes, one => one.CTGID == product.RecordID) is not { } prize || GetPrizeCount(hero, product.RecordID) >= prize.PrizeCountLimit)
             return 0;
-        hero.SavedToday<DailyPurchases>().Had[product.RecordID] = Had(hero, product.RecordID) + 1;
+        hero.SavedToday<DailyPurchases>().Had[product.RecordID] = GetPrizeCount(hero, product.RecordID) + 1;
         Tell(hero);
         return (int)prize.GoldPrize;
     }

@@ -19,11 +19,11 @@ public sealed class Orders : Feature
     /// <summary>Runs after items and wallet, but before the features that react to purchases.</summary>
     protected override int Order => 5;
 
-    public static uint Total(Hero hero) => hero.Saved<PurchaseTotals>().Total;
-    internal static int Bought(Hero hero, int product) => hero.Saved<PurchaseTotals>().Bought.GetValueOrDefault(product);
-    internal static int BoughtToday(Hero hero, int product) => hero.SavedToday<DailyPurchases>().Bought.GetValueOrDefault(product);
+    public static uint GetTotalPaid(Hero hero) => hero.Saved<PurchaseTotals>().Total;
+    internal static int GetBoughtCount(Hero hero, int product) => hero.Saved<PurchaseTotals>().Bought.GetValueOrDefault(product);
+    internal static int GetBoughtTodayCount(Hero hero, int product) => hero.SavedToday<DailyPurchases>().Bought.GetValueOrDefault(product);
 
-    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.ChangeCoinPointTotal = Total(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.ChangeCoinPointTotal = GetTotalPaid(hero);
 
     /// <summary>Sends zeros too, because the client doesn't sell a product without a count.</summary>
     public override void OnLogin(Hero hero) => Tell(hero, ServerTables<CTGConfig>.All.Select(static product => product.RecordID));
@@ -37,21 +37,21 @@ public sealed class Orders : Feature
             {
                 CTGCountInfoList = [.. some.Select(id => new HA110_tagMCCoinToGoldCountInfo.tagMCCoinToGoldCount
                 {
-                    RecordID = (byte)id, TodayPayCount = (ushort)BoughtToday(hero, id), TotalPayCount = (uint)Bought(hero, id),
+                    RecordID = (byte)id, TodayPayCount = (ushort)GetBoughtTodayCount(hero, id), TotalPayCount = (uint)GetBoughtCount(hero, id),
                 })],
             });
     }
 
     /// <summary>The signature covers the account, the time and the amount. Product and price are looked up in the server's own tables.</summary>
     [Page("/api")]
-    internal string Write(WebServiceRequest order)
+    internal string CreateOrder(WebServiceRequest order)
     {
         string[] signed = ["AppID", "AccountID", "TimeStamp", "CurrencyAmount"];
         if (order["Sign"] != SDKUtility.Sign(signed.ToDictionary(name => name, name => order[name]), World.Web.OrderKey))
-            return Refuse("The signature is wrong");
+            return CreateError("The signature is wrong");
         var row = ServerTables<OrderInfoConfig>.All.FirstOrDefault(row => row.OrderInfo == order["OrderInfo"] && row.AppId == order["AppID"]);
-        if (row is null || Numbers.Text(row.PayRMBNum) != order["CurrencyAmount"]) return Refuse("This is not for sale at that price");
-        if (World.Accounts.Find(order["AccountID"])?.Hero is not { } hero || !IsForSale(hero, row)) return Refuse("This cannot be bought now");
+        if (row is null || Numbers.Text(row.PayRMBNum) != order["CurrencyAmount"]) return CreateError("This is not for sale at that price");
+        if (World.Accounts.Find(order["AccountID"])?.Hero is not { } hero || !IsForSale(hero, row)) return CreateError("This cannot be bought now");
         var book = World.Saved<PendingOrders>();
         var written = new PendingOrder { Id = $"practice-{++book.Last}", Hero = hero.ID, Row = row.id };
         // An order that was never paid is replaced by the hero's next one.
@@ -60,18 +60,18 @@ public sealed class Orders : Feature
         return RecordReading.Write(new JObject { ["result"] = 1, ["orderid"] = written.Id, ["notifyurl"] = World.Web.Home });
     }
 
-    static string Refuse(string why) => RecordReading.Write(new JObject { ["result"] = 0, ["msg"] = why });
+    static string CreateError(string why) => RecordReading.Write(new JObject { ["result"] = 0, ["msg"] = why });
 
     bool IsForSale(Hero hero, OrderInfoConfig order) => Functions.IsOpen(hero, Function)
         && (ServerTables<CTGConfig>.Get(order.CTGID) is { } product ? IsForSale(hero, product) : World.AnyFeature(feature => feature.CanOrder(hero, order)));
 
     bool IsForSale(Hero hero, CTGConfig product) =>
-        (product.DailyBuyCount <= 0 || BoughtToday(hero, product.RecordID) < product.DailyBuyCount)
-        && (product.TotalBuyCount <= 0 || Bought(hero, product.RecordID) < product.TotalBuyCount)
+        (product.DailyBuyCount <= 0 || GetBoughtTodayCount(hero, product.RecordID) < product.DailyBuyCount)
+        && (product.TotalBuyCount <= 0 || GetBoughtCount(hero, product.RecordID) < product.TotalBuyCount)
         && !World.AnyFeature(feature => feature.IsProductHidden(hero, product));
 
     /// <summary>Called when the platform has confirmed a payment. Each order is delivered once.</summary>
-    public void Paid(string orderId)
+    public void OnPaid(string orderId)
     {
         var open = World.Saved<PendingOrders>().Open;
         if (open.Find(one => one.Id == orderId) is not { } order || !open.Remove(order)) return;
@@ -81,7 +81,7 @@ public sealed class Orders : Feature
         if (product is null) World.ForEachFeature(feature => feature.OnOrderPaid(hero, row));
         else Deliver(hero, product);
         hero.Saved<PurchaseTotals>().Total += price;
-        hero.SendValue(PlayerDataType.ChangeCoinPointTotal, Total(hero));
+        hero.SendValue(PlayerDataType.ChangeCoinPointTotal, GetTotalPaid(hero));
         if (product is not null) Tell(hero, [product.RecordID]);
         World.ForEachFeature(feature => feature.OnPurchase(hero, product ?? new(), price));
         hero.Send(new HA106_tagMCCoinToGoldReport { OrderID = orderId, Coin = price });
@@ -91,20 +91,20 @@ public sealed class Orders : Feature
     void Deliver(Hero hero, CTGConfig product)
     {
         var (ever, today, purse) = (hero.Saved<PurchaseTotals>().Bought, hero.SavedToday<DailyPurchases>().Bought, World.Get<Wallet>());
-        int prize = World.Get<MultiRecharge>().Take(hero, product) ?? (ever.ContainsKey(product.RecordID) ? 0 : product.FirstGoldPaperPrize);
+        int prize = World.Get<MultiRecharge>().TakePrize(hero, product) ?? (ever.ContainsKey(product.RecordID) ? 0 : product.FirstGoldPaperPrize);
         purse.Add(hero, Money.Diamonds, (uint)product.GainGold);
         purse.Add(hero, Money.BoundDiamonds, (uint)(prize > 0 ? prize : product.GainGoldPaper));
         ever[product.RecordID] = ever.GetValueOrDefault(product.RecordID) + 1;
         today[product.RecordID] = today.GetValueOrDefault(product.RecordID) + 1;
         var packs = World.Get<Packs>();
-        var rest = product.Things.Where(thing => !packs.Give(hero, thing.id, thing.count)).ToArray();
-        World.Get<Mail>().Send(hero, "Practice_Pay", Gift.Of(rest), product.Title);
+        var rest = product.Things.Where(thing => !packs.TryAdd(hero, thing.id, thing.count)).ToArray();
+        World.Get<Mail>().Send(hero, "Practice_Pay", Gift.FromItems(rest), product.Title);
     }
 
     /// <summary>The client asks for a missing payment. Paid orders are delivered at once, so this only sends the counts again.</summary>
     void Answer(Hero hero, CA806_tagCMQueryRecharge ask)
     {
         OnLogin(hero);
-        hero.SendValue(PlayerDataType.ChangeCoinPointTotal, Total(hero));
+        hero.SendValue(PlayerDataType.ChangeCoinPointTotal, GetTotalPaid(hero));
     }
 }

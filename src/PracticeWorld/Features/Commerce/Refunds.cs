@@ -5,7 +5,7 @@ sealed class Refunds : Feature
 {
     const byte Claim = 10;
     const int OfferDays = 30;
-    const uint NotBought = 0, GotBack = 1;
+    const uint NotBought = 0, Refunded = 1;
 
     sealed class HeroData
     {
@@ -15,18 +15,18 @@ sealed class Refunds : Feature
     }
 
     static TimeSpan Left(Hero hero) => hero.Saved<HeroData>().Begun.AddDays(OfferDays) - Clocks.Device;
-    static int Waited(HeroData owned, int good) => (int)Math.Clamp((Clocks.Device - owned.Bought[good]).TotalSeconds, 0, int.MaxValue);
+    static int GetSecondsSincePurchase(HeroData owned, int good) => (int)Math.Clamp((Clocks.Device - owned.Bought[good]).TotalSeconds, 0, int.MaxValue);
 
     public override void OnLogin(Hero hero) => hero.Send(new HA318_tagMCFreeGoodsInfo
     {
         OpenTime = (uint)Math.Max(0, Left(hero).TotalSeconds),
         FreeGoodsList = [.. ServerTables<FreeGoodsConfig>.All.Select(good =>
-            new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = StateOf(hero.Saved<HeroData>(), good.ID) })],
+            new HA318_tagMCFreeGoodsInfo.tagMCFreeGoods { ID = (byte)good.ID, BuyState = GetState(hero.Saved<HeroData>(), good.ID) })],
     });
 
     /// <summary>The client reads 0 and 1 as states and higher numbers as seconds since the purchase, so the first seconds count as 2.</summary>
-    static uint StateOf(HeroData owned, int good) =>
-        owned.Back.Contains(good) ? GotBack : owned.Bought.ContainsKey(good) ? (uint)Math.Max(GotBack + 1, Waited(owned, good)) : NotBought;
+    static uint GetState(HeroData owned, int good) =>
+        owned.Back.Contains(good) ? Refunded : owned.Bought.ContainsKey(good) ? (uint)Math.Max(Refunded + 1, GetSecondsSincePurchase(owned, good)) : NotBought;
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
@@ -36,9 +36,9 @@ sealed class Refunds : Feature
         {
             if (Left(hero) <= TimeSpan.Zero || !purse.Pay(hero, Money.Diamonds, (uint)good.NeedMoney)) return;
             owned.Bought[good.ID] = Clocks.Device;
-            World.Get<Mail>().GiveOrMail(hero, Gift.Of(good.GetItems(hero.Job)));
+            World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(good.GetItems(hero.Job)));
         }
-        else if (good.GetRefundDelay(Waited(owned, good.ID)) > 0 || !owned.Back.Add(good.ID)) return;
+        else if (good.GetRefundDelay(GetSecondsSincePurchase(owned, good.ID)) > 0 || !owned.Back.Add(good.ID)) return;
         else purse.Add(hero, Money.Diamonds, (uint)good.NeedMoney);
         OnLogin(hero);
     }

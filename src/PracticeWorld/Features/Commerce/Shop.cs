@@ -5,44 +5,44 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Shop : Feature
 {
-    const int EachMorning = 1, EachMonday = 2, EachThirdDay = 7;
-    const int DayHour = 5;
-    const byte Again = 1;
+    const int ResetDaily = 1, ResetWeekly = 2, ResetEveryThirdDay = 7;
+    const int ResetHour = 5;
+    const byte ResetFlag = 1;
 
     /// <summary>How many of a good a hero has bought since its last reset, and the time of the last purchase.</summary>
     sealed class Purchase { public int Count; public DateTime On; }
     sealed class Purchases { public Dictionary<int, Purchase> Goods = []; }
 
-    DateTime morning = Day(Clocks.Device);
-    double rested;
+    DateTime shopDay = Day(Clocks.Device);
+    double secondsSinceUpdate;
 
-    static DateTime Day(DateTime time) => time.AddHours(-DayHour).Date;
+    static DateTime Day(DateTime time) => time.AddHours(-ResetHour).Date;
 
     /// <summary>Start of the period in which purchases count together.</summary>
-    DateTime Since(int refresh, DateTime time) => refresh switch
+    DateTime GetPeriodStart(int refresh, DateTime time) => refresh switch
     {
-        EachMorning => Day(time),
-        EachMonday => Day(time).AddDays(-(((int)Day(time).DayOfWeek + 6) % 7)),
-        EachThirdDay => Day(time).AddDays(-(Day(time) - World.Accounts.Opened.Date).Days % 3),
+        ResetDaily => Day(time),
+        ResetWeekly => Day(time).AddDays(-(((int)Day(time).DayOfWeek + 6) % 7)),
+        ResetEveryThirdDay => Day(time).AddDays(-(Day(time) - World.Accounts.Opened.Date).Days % 3),
         _ => default,
     };
 
-    int Bought(Hero hero, StoreConfig good) =>
+    int GetBoughtCount(Hero hero, StoreConfig good) =>
         hero.Saved<Purchases>().Goods.TryGetValue(good.ID, out var before) && StillCounts(good.RefreshType, before.On) ? before.Count : 0;
 
-    bool StillCounts(int refresh, DateTime bought) => Since(refresh, Clocks.Device) is var since
-        && (since == default || Since(refresh, bought) >= since && !ClockChanges.IsFromWrongClock(bought.Date, Clocks.Device.Date));
+    bool StillCounts(int refresh, DateTime bought) => GetPeriodStart(refresh, Clocks.Device) is var since
+        && (since == default || GetPeriodStart(refresh, bought) >= since && !ClockChanges.IsFromWrongClock(bought.Date, Clocks.Device.Date));
 
     public override void OnLogin(Hero hero)
     {
-        TellAll(hero);
-        TellPedlar(hero);
-        OfferBargains(hero);
-        TellBargains(hero);
+        SendAllCounts(hero);
+        SendMysteryShop(hero);
+        StartBargains(hero);
+        SendBargains(hero);
     }
 
     /// <summary>Sends the count of every good that the hero has ever bought. It is 0 after a reset.</summary>
-    void TellAll(Hero hero) => Tell(hero, hero.Saved<Purchases>().Goods.Keys.Select(static id => ServerTables<StoreConfig>.Get(id)).OfType<StoreConfig>());
+    void SendAllCounts(Hero hero) => Tell(hero, hero.Saved<Purchases>().Goods.Keys.Select(static id => ServerTables<StoreConfig>.Get(id)).OfType<StoreConfig>());
 
     void Tell(Hero hero, IEnumerable<StoreConfig> goods) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
     {
@@ -50,22 +50,22 @@ sealed partial class Shop : Feature
         [
             .. goods.Select(good => new HA802_tagMCShopItemDayBuyCntInfo.tagMCShopItemDayBuyCnt
             {
-                ItemIndex = (uint)good.ID, BuyCnt = (ushort)Math.Min(ushort.MaxValue, Bought(hero, good)),
-                IsReset = good.RefreshType == 0 ? (byte)0 : Again,
+                ItemIndex = (uint)good.ID, BuyCnt = (ushort)Math.Min(ushort.MaxValue, GetBoughtCount(hero, good)),
+                IsReset = good.RefreshType == 0 ? (byte)0 : ResetFlag,
             }),
         ],
     });
 
     public override void OnUpdate(double seconds)
     {
-        if ((rested += seconds) < 1) return;
-        rested = 0;
-        if (Day(Clocks.Device) != morning)
+        if ((secondsSinceUpdate += seconds) < 1) return;
+        secondsSinceUpdate = 0;
+        if (Day(Clocks.Device) != shopDay)
         {
-            morning = Day(Clocks.Device);
-            foreach (var hero in World.OnlineHeroes) TellAll(hero);
+            shopDay = Day(Clocks.Device);
+            foreach (var hero in World.OnlineHeroes) SendAllCounts(hero);
         }
-        WatchPedlar();
+        UpdateMysteryShop();
     }
 
     void Answer(Hero hero, C0803_tagCBuyItemList wish)
@@ -87,8 +87,8 @@ sealed partial class Shop : Feature
             Notices.Send(hero, good.MoneyType == (int)Money.Diamonds ? "GoldErr" : "LackMoney", $"{good.MoneyType}");
             return;
         }
-        hero.Saved<Purchases>().Goods[good.ID] = new() { Count = Bought(hero, good) + wish.BuyCount, On = Clocks.Device };
-        World.Get<FlashRushToBuy>().Sell(good, wish.BuyCount);
+        hero.Saved<Purchases>().Goods[good.ID] = new() { Count = GetBoughtCount(hero, good) + wish.BuyCount, On = Clocks.Device };
+        World.Get<FlashRushToBuy>().CountSale(good, wish.BuyCount);
         World.Get<Mail>().GiveOrMail(hero, good.GetItems(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
         Tell(hero, [good]);
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
@@ -109,7 +109,7 @@ sealed partial class Shop : Feature
         _ => false,
     };
 
-    int GuildLevel(Hero hero) => World.Get<Guilds>().Of(hero)?.Level ?? 0;
+    int GuildLevel(Hero hero) => World.Get<Guilds>().GetGuild(hero)?.Level ?? 0;
 
     /// <summary>How many the hero can still buy. Goods marked as unique are sold out everywhere once he has bought one in any shop.</summary>
     int Left(Hero hero, StoreConfig good)
@@ -117,18 +117,18 @@ sealed partial class Shop : Feature
         int most = good.GetLimit(Vip.Rank(hero));
         bool isElsewhere = good.TheOnlyShop == 1 && ServerTables<StoreConfig>.All.Any(other =>
             other.ID != good.ID && other.TheOnlyShop == 1 && other.ItemID == good.ItemID && other.ShopType != 0
-            && other.GetLimit(Vip.Rank(hero)) is var limit and not StoreConfig.NoLimit && Bought(hero, other) >= limit);
-        return isElsewhere ? 0 : Math.Min(World.Get<FlashRushToBuy>().Left(good), most == StoreConfig.NoLimit ? int.MaxValue : most - Bought(hero, good));
+            && other.GetLimit(Vip.Rank(hero)) is var limit and not StoreConfig.NoLimit && GetBoughtCount(hero, other) >= limit);
+        return isElsewhere ? 0 : Math.Min(World.Get<FlashRushToBuy>().Left(good), most == StoreConfig.NoLimit ? int.MaxValue : most - GetBoughtCount(hero, good));
     }
 
     /// <summary>Price in diamonds for an item that is missing for an upgrade; 0 if it isn't sold for diamonds.</summary>
-    internal static int PriceInPassing(int item) =>
+    internal static int GetDiamondPrice(int item) =>
         ServerTables<StoreConfig>.All.Where(good => good.ItemID == item && good.IsForDiamonds).MinBy(static good => good.ShopType)?.MoneyNumber ?? 0;
 
     /// <summary>
     /// Takes the items that an action costs. Missing ones are paid with diamonds if they have a price. If that isn't possible, nothing is taken.
     /// </summary>
-    internal bool Procure(Hero hero, params (int Item, int Count, int Price)[] needs)
+    internal bool TryTakeOrBuy(Hero hero, params (int Item, int Count, int Price)[] needs)
     {
         uint price = 0;
         foreach (var (item, count, each) in needs)
@@ -138,7 +138,7 @@ sealed partial class Shop : Feature
             price += (uint)(lacking * each);
         }
         if (price > 0 && !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return false;
-        foreach (var (item, count, _) in needs) World.Get<Packs>().Take(hero, item, Math.Min(count, Packs.Count(hero, item)));
+        foreach (var (item, count, _) in needs) World.Get<Packs>().TryTake(hero, item, Math.Min(count, Packs.Count(hero, item)));
         return true;
     }
 }

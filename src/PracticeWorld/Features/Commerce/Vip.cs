@@ -3,27 +3,27 @@ namespace PracticeWorld.Features;
 /// <summary>VIP ranks. Points raise the rank, each rank unlocks a gift that can be bought, and a card gives a one-day trial.</summary>
 public sealed class Vip : Feature
 {
-    const int CardType = 80, Card = 985, CardFromLevel = 30, TrialHours = 24;
+    const int CardType = 80, CardItemId = 985, CardLevel = 30, TrialHours = 24;
     /// <summary>VIP points per currency unit, and per day on which the hero reaches 100 activity points.</summary>
-    const int ForMoney = 10, ForDay = 20, Hundredths = 100;
+    const int PointsPerUnit = 10, PointsPerFullDay = 20, Hundredths = 100;
 
     sealed class HeroData { public uint Points; public HashSet<int> Gifts = []; public DateTime TrialEnds; }
 
-    static int[]? ranks;
-    static Dictionary<int, int>? lent;
+    static int[]? rankPoints;
+    static Dictionary<int, int>? trialPrivileges;
 
     /// <summary>The points at which each rank begins, in ascending order.</summary>
-    static int[] Ranks => ranks ??= [.. Pairs("VIPLV").Values.Order()];
-    static Dictionary<int, int> Lent => lent ??= Pairs("VIPExperience");
-    static Dictionary<int, int> Pairs(string tunable) => ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get(tunable)?.Numerical1 ?? "") ?? [];
+    static int[] RankPoints => rankPoints ??= [.. ReadPairs("VIPLV").Values.Order()];
+    static Dictionary<int, int> TrialPrivileges => trialPrivileges ??= ReadPairs("VIPExperience");
+    static Dictionary<int, int> ReadPairs(string tunable) => ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get(tunable)?.Numerical1 ?? "") ?? [];
 
-    public static int Rank(Hero hero) => Ranks.Count(points => hero.Saved<HeroData>().Points >= points);
+    public static int Rank(Hero hero) => RankPoints.Count(points => hero.Saved<HeroData>().Points >= points);
 
     /// <summary>The hero's current value of a privilege, including a trial.</summary>
-    public static int Privilege(Hero hero, int id)
+    public static int GetPrivilege(Hero hero, int id)
     {
         int rank = Rank(hero);
-        if (rank == 0 && hero.Saved<HeroData>().TrialEnds > Clocks.Device && Lent.TryGetValue(id, out int trial)) return trial;
+        if (rank == 0 && hero.Saved<HeroData>().TrialEnds > Clocks.Device && TrialPrivileges.TryGetValue(id, out int trial)) return trial;
         return ServerTables<VipPrivilegeConfig>.Get(id)?.GetValue(rank) ?? 0;
     }
 
@@ -31,32 +31,32 @@ public sealed class Vip : Feature
 
     public override void OnLogin(Hero hero)
     {
-        TellTrial(hero);
-        TellPoints(hero);
-        TellGifts(hero);
+        SendTrial(hero);
+        SendPoints(hero);
+        SendGifts(hero);
     }
 
-    static void TellTrial(Hero hero) =>
+    static void SendTrial(Hero hero) =>
         hero.Send(new HA601_tagMCNotifyVipTime { ExperienceTime = (uint)Math.Max(0, (hero.Saved<HeroData>().TrialEnds - Clocks.Device).TotalSeconds) });
-    static void TellPoints(Hero hero) => hero.Send(new HA604_tagMCVIPInfo { Exp = hero.Saved<HeroData>().Points, VIPLV = (uint)Rank(hero) });
-    static void TellGifts(Hero hero) =>
+    static void SendPoints(Hero hero) => hero.Send(new HA604_tagMCVIPInfo { Exp = hero.Saved<HeroData>().Points, VIPLV = (uint)Rank(hero) });
+    static void SendGifts(Hero hero) =>
         hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Saved<HeroData>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });
 
-    public override void OnLevelUp(Hero hero) { if (hero.Level == CardFromLevel) World.Get<Mail>().GiveOrMail(hero, Card); }
-    public override void OnPurchase(Hero hero, CTGConfig product, uint price) => Earn(hero, price * ForMoney / Hundredths);
+    public override void OnLevelUp(Hero hero) { if (hero.Level == CardLevel) World.Get<Mail>().GiveOrMail(hero, CardItemId); }
+    public override void OnPurchase(Hero hero, CTGConfig product, uint price) => AddPoints(hero, price * PointsPerUnit / Hundredths);
 
     /// <summary>Called when the hero has reached 100 activity points today.</summary>
-    public void GrantFullDay(Hero hero) => Earn(hero, ForDay);
+    public void GrantFullDay(Hero hero) => AddPoints(hero, PointsPerFullDay);
 
-    void Earn(Hero hero, uint points)
+    void AddPoints(Hero hero, uint points)
     {
         int before = Rank(hero);
         hero.Saved<HeroData>().Points += points;
-        TellPoints(hero);
+        SendPoints(hero);
         if (Rank(hero) == before) return;
         hero.SendValue(PlayerDataType.VIPLv, (uint)Rank(hero));
-        Dungeons.TellVisits(hero);
-        World.Get<Treasures>().Grow(hero);
+        Dungeons.SendVisits(hero);
+        World.Get<Treasures>().AddByLevelAndVip(hero);
     }
 
     /// <summary>Sends the trial time before the caller removes the card. Otherwise the client would use the next card as well.</summary>
@@ -65,8 +65,8 @@ public sealed class Vip : Feature
         if (stack.Row.Type != CardType || Rank(hero) > 0 || hero.Saved<HeroData>().TrialEnds > Clocks.Device) return false;
         count = 1;
         hero.Saved<HeroData>().TrialEnds = Clocks.Device.AddHours(TrialHours);
-        TellTrial(hero);
-        Dungeons.TellVisits(hero);
+        SendTrial(hero);
+        Dungeons.SendVisits(hero);
         return true;
     }
 
@@ -76,7 +76,7 @@ public sealed class Vip : Feature
         if (wish.VIPLV == 0 || Rank(hero) < wish.VIPLV || gifts.Contains(wish.VIPLV) || ServerTables<VIPAwardConfig>.Get(wish.VIPLV) is not { } row) return;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)row.GiftPrice)) return;
         gifts.Add(wish.VIPLV);
-        World.Get<Mail>().GiveOrMail(hero, Gift.Of(row.GiftByJob.GetValueOrDefault(hero.Job)));
-        TellGifts(hero);
+        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(row.GiftByJob.GetValueOrDefault(hero.Job)));
+        SendGifts(hero);
     }
 }

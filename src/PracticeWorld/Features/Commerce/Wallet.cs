@@ -18,7 +18,7 @@ public sealed class Wallet : Feature
         [2130] = Money.SoulCores, [2106] = Money.RuneEssence, [4307] = Money.MagicEssence, [2124] = Money.RuneSplinters, [2115] = Money.GuildTokens, [8001] = Money.GuildCredit,
     };
 
-    static PlayerDataType ValueOf(Money money) => money switch
+    static PlayerDataType GetDataType(Money money) => money switch
     {
         Money.Diamonds => PlayerDataType.Gold,
         Money.BoundDiamonds => PlayerDataType.GoldPaper,
@@ -39,26 +39,26 @@ public sealed class Wallet : Feature
     };
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) =>
-        (record.Gold, record.GoldPaper, record.Silver) = (Of(hero, Money.Diamonds), Of(hero, Money.BoundDiamonds), Of(hero, Money.Copper));
+        (record.Gold, record.GoldPaper, record.Silver) = (GetAmount(hero, Money.Diamonds), GetAmount(hero, Money.BoundDiamonds), GetAmount(hero, Money.Copper));
 
-    public override void OnLogin(Hero hero) { foreach (var (money, amount) in hero.Saved<HeroData>().Amounts) hero.SendValue(ValueOf(money), amount); }
+    public override void OnLogin(Hero hero) { foreach (var (money, amount) in hero.Saved<HeroData>().Amounts) hero.SendValue(GetDataType(money), amount); }
 
     /// <summary>A hero who starts at a higher level gets copper.</summary>
     public override void OnHeroCreated(Hero hero) { if (hero.Began > 1) hero.Saved<HeroData>().Amounts[Money.Copper] = HeroHealth.PowerAtLevel(hero.Level) * 20; }
 
-    public static uint Of(Hero hero, Money money) => hero.Saved<HeroData>().Amounts.GetValueOrDefault(money);
+    public static uint GetAmount(Hero hero, Money money) => hero.Saved<HeroData>().Amounts.GetValueOrDefault(money);
 
     public void Add(Hero hero, Money money, uint amount)
     {
-        Set(hero, money, (uint)Math.Min(uint.MaxValue, (ulong)Of(hero, money) + amount));
+        Set(hero, money, (uint)Math.Min(uint.MaxValue, (ulong)GetAmount(hero, money) + amount));
         if (money == Money.Copper) World.ReportActivity(hero, HeroActivity.EarnedCopper, (int)Math.Min(amount, int.MaxValue));
     }
 
     /// <summary>Returns false, and takes nothing, if the hero has too little.</summary>
     public bool Pay(Hero hero, Money money, uint amount)
     {
-        if (Of(hero, money) < amount) return false;
-        Set(hero, money, Of(hero, money) - amount);
+        if (GetAmount(hero, money) < amount) return false;
+        Set(hero, money, GetAmount(hero, money) - amount);
         if (money == Money.Diamonds && amount > 0) World.ForEachFeature(feature => feature.OnDiamondsSpent(hero, amount));
         return true;
     }
@@ -66,15 +66,15 @@ public sealed class Wallet : Feature
     static void Set(Hero hero, Money money, uint amount)
     {
         hero.Saved<HeroData>().Amounts[money] = amount;
-        hero.SendValue(ValueOf(money), amount);
+        hero.SendValue(GetDataType(money), amount);
     }
 
     /// <summary>The currency that this item stands for, or null for an ordinary item.</summary>
-    internal static Money? KindOf(int item) => coins.TryGetValue(item, out var money) ? money : null;
+    internal static Money? GetCurrency(int item) => coins.TryGetValue(item, out var money) ? money : null;
 
     internal bool TryAddItem(Hero hero, int item, int count)
     {
-        if (KindOf(item) is not { } money) return false;
+        if (GetCurrency(item) is not { } money) return false;
         Add(hero, money, (uint)count);
         return true;
     }

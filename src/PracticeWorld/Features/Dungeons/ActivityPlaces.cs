@@ -8,8 +8,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class ActivityPlaces : Feature
 {
-    const byte FromSearch = 9;
-    const double TeachesEvery = 60;
+    const byte SearchExpSource = 9;
+    const double ExpIntervalSeconds = 60;
 
     sealed class HeroData
     {
@@ -23,12 +23,12 @@ sealed class ActivityPlaces : Feature
     static string?[] Rule => field ??= ServerTables<FuncConfigConfig>.Get("ActivityPlace") is { } row
         ? [row.Numerical1, row.Numerical2, row.Numerical3, row.Numerical4, row.Numerical5] : new string?[5];
     static int Cost => Numbers.ReadOr<int>(Rule[1]);
-    static int Lasts => Numbers.ReadOr(Rule[2], 3600);
-    static int Most => Numbers.ReadOr<int>(Rule[3]);
+    static int SecondsPerSearch => Numbers.ReadOr(Rule[2], 3600);
+    static int MaxSearches => Numbers.ReadOr<int>(Rule[3]);
     /// <summary>Item id and price in bound diamonds for finishing a search at once.</summary>
-    static int[] Quick => field ??= RecordReading.ReadStrict<int[]>(Rule[4] ?? "[0,0]");
+    static int[] QuickFinishCosts => field ??= RecordReading.ReadStrict<int[]>(Rule[4] ?? "[0,0]");
 
-    static HeroData Of(Hero hero)
+    static HeroData GetData(Hero hero)
     {
         var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
         if (ClockChanges.IsFromWrongClock(kept.Began.Date, today)) kept.Began = kept.Taught = Clocks.Device;
@@ -39,7 +39,7 @@ sealed class ActivityPlaces : Feature
 
     public override void OnLogin(Hero hero)
     {
-        Go(hero);
+        UpdateSearches(hero);
         Tell(hero);
     }
 
@@ -48,10 +48,10 @@ sealed class ActivityPlaces : Feature
     static void Tell(Hero hero)
     {
         const uint digits = 100_000_000;
-        var kept = Of(hero);
+        var kept = GetData(hero);
         hero.Send(new HB027_tagMCActivityPlaceInfo
         {
-            StartTime = kept.Running == 0 ? 0 : ServerTime.Stamp(kept.Began),
+            StartTime = kept.Running == 0 ? 0 : ServerTime.ToTimestamp(kept.Began),
             PlaceCount = (byte)kept.Running, RewardCount = (byte)kept.Finished,
             RewardInfo = JsonSerializer.Serialize(kept.Found),
             TodayExp = (uint)(kept.Today % digits), TodayExpPoint = (uint)(kept.Today / digits),
@@ -64,9 +64,9 @@ sealed class ActivityPlaces : Feature
     /// <summary>Starts as many searches as the hero's activity points and the free places allow.</summary>
     void Answer(Hero hero, CB027_tagCMActivityPlaceStart wish)
     {
-        var kept = Of(hero);
-        int more = Cost == 0 ? 0 : Math.Min(DailyQuests.Left(hero) / Cost, Most - kept.Running - kept.Finished);
-        if (more <= 0 || !World.Get<DailyQuests>().Spend(hero, more * Cost)) return;
+        var kept = GetData(hero);
+        int more = Cost == 0 ? 0 : Math.Min(DailyQuests.Left(hero) / Cost, MaxSearches - kept.Running - kept.Finished);
+        if (more <= 0 || !World.Get<DailyQuests>().TrySpend(hero, more * Cost)) return;
         if (kept.Running == 0) kept.Began = kept.Taught = Clocks.Device;
         kept.Running += more;
         Tell(hero);
@@ -74,22 +74,22 @@ sealed class ActivityPlaces : Feature
 
     void Answer(Hero hero, CB028_tagCMActivityPlaceQuickFinish wish)
     {
-        var kept = Of(hero);
+        var kept = GetData(hero);
         int count = Math.Min(wish.FinishCount, kept.Running);
         if (count == 0) return;
-        bool paid = Packs.Count(hero, Quick[0]) >= count ? World.Get<Packs>().Take(hero, Quick[0], count)
-            : Packs.Count(hero, Quick[0]) == 0 && World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(Quick[1] * count));
+        bool paid = Packs.Count(hero, QuickFinishCosts[0]) >= count ? World.Get<Packs>().TryTake(hero, QuickFinishCosts[0], count)
+            : Packs.Count(hero, QuickFinishCosts[0]) == 0 && World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(QuickFinishCosts[1] * count));
         if (!paid) return;
-        for (int i = 0; i < count; i++) Finish(hero, kept, kept.Began.AddSeconds(Lasts));
+        for (int i = 0; i < count; i++) Finish(hero, kept, kept.Began.AddSeconds(SecondsPerSearch));
         kept.Began = kept.Taught = Clocks.Device;
         Tell(hero);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
     {
-        var kept = Of(hero);
+        var kept = GetData(hero);
         if (wish.RewardType != (byte)GotServerRewardType.Def_RewardType_ActivityPlace || kept.Finished == 0) return;
-        Gift[] found = [.. Gift.Of(kept.Found)];
+        Gift[] found = [.. Gift.FromItems(kept.Found)];
         (kept.Finished, kept.Found) = (0, []);
         World.Get<Mail>().GiveOrMail(hero, found);
         Tell(hero);
@@ -98,35 +98,35 @@ sealed class ActivityPlaces : Feature
     public override void OnUpdate(double seconds)
     {
         foreach (var hero in World.Heroes)
-            if (hero.Saved<HeroData>() is { Running: > 0 } kept && (Clocks.Device - kept.Taught).TotalSeconds >= TeachesEvery) Go(hero);
+            if (hero.Saved<HeroData>() is { Running: > 0 } kept && (Clocks.Device - kept.Taught).TotalSeconds >= ExpIntervalSeconds) UpdateSearches(hero);
     }
 
     /// <summary>Finishes searches whose time is over and pays the experience for the time since the last update.</summary>
-    void Go(Hero hero)
+    void UpdateSearches(Hero hero)
     {
-        var (kept, now) = (Of(hero), Clocks.Device);
+        var (kept, now) = (GetData(hero), Clocks.Device);
         if (kept.Running == 0) return;
-        while (kept.Running > 0 && kept.Began.AddSeconds(Lasts) <= now) Finish(hero, kept, kept.Began.AddSeconds(Lasts));
-        if (kept.Running > 0 && now > kept.Taught) Teach(hero, kept, now);
+        while (kept.Running > 0 && kept.Began.AddSeconds(SecondsPerSearch) <= now) Finish(hero, kept, kept.Began.AddSeconds(SecondsPerSearch));
+        if (kept.Running > 0 && now > kept.Taught) PayExp(hero, kept, now);
         if (hero.IsInWorld) Tell(hero);
     }
 
     void Finish(Hero hero, HeroData kept, DateTime ends)
     {
-        Teach(hero, kept, ends);
+        PayExp(hero, kept, ends);
         (kept.Running, kept.Finished, kept.Began) = (kept.Running - 1, kept.Finished + 1, ends);
-        foreach (var (item, count) in Finds(hero))
+        foreach (var (item, count) in RollItems(hero))
             if (kept.Found.Find(one => one[0] == item) is { } same) same[1] += count; else kept.Found.Add([item, count]);
         World.ReportActivity(hero, HeroActivity.Searched);
     }
 
-    void Teach(Hero hero, HeroData kept, DateTime until)
+    void PayExp(Hero hero, HeroData kept, DateTime until)
     {
         uint exp = (uint)(PerSecond(hero) * Math.Max(0, (until - kept.Taught).TotalSeconds));
         kept.Taught = until;
         if (exp == 0) return;
         kept.Today += exp;
-        World.Get<Experience>().AddExp(hero, exp, FromSearch);
+        World.Get<Experience>().AddExp(hero, exp, SearchExpSource);
     }
 
     static double PerSecond(Hero hero)
@@ -140,11 +140,11 @@ sealed class ActivityPlaces : Feature
     }
 
     /// <summary>Items of one search: star sand, food for pets and mounts, and sometimes a chest.</summary>
-    static IEnumerable<(int Item, int Count)> Finds(Hero hero)
+    static IEnumerable<(int Item, int Count)> RollItems(Hero hero)
     {
         const int sand = 3237, biscuit = 4151, apple = 3531, feather = 3807;
         yield return (sand, 2);
         yield return (new[] { biscuit, apple, feather }[Chance.Int(0, 3)], 3);
-        if (Chance.Int(0, 6) == 0) yield return (Loot.ChestOf(hero), 1);
+        if (Chance.Int(0, 6) == 0) yield return (Loot.GetChest(hero), 1);
     }
 }

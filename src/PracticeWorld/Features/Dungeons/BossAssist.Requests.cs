@@ -5,8 +5,8 @@ namespace PracticeWorld.Features;
 // Requests for help against a boss. The hero's guild and friends see them on the assist board; those who are simulated come by themselves.
 sealed partial class BossAssist
 {
-    const double Waits = 600;
-    const int Remembered = 60, Whole = 10000;
+    const double RequestSeconds = 600;
+    const int MaxRequests = 60, Whole = 10000;
 
     /// <summary>Finished requests are kept for helpers who can still claim a thank-you gift.</summary>
     sealed class HelpRequests { public List<HelpRequest> Calls = []; }
@@ -15,47 +15,47 @@ sealed partial class BossAssist
     /// <summary>Open requests by guid: the boss's object id, and when the request expires.</summary>
     readonly Dictionary<string, (uint Beast, double Until)> open = [];
 
-    List<HelpRequest> Calls => World.Saved<HelpRequests>().Calls;
+    List<HelpRequest> Requests => World.Saved<HelpRequests>().Calls;
     bool IsOver(HelpRequest note) => note.Guid.StartsWith("call") && !open.ContainsKey(note.Guid);
 
     /// <summary>Id of the player whom the hero is helping against this boss, or null.</summary>
-    internal uint? WhomHelps(Hero hero, Monsters.Monster beast) =>
+    internal uint? GetHelpedPlayer(Hero hero, Monsters.Monster beast) =>
         Find(hero.Saved<HelperData>().Answers) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == beast.ID ? note.Player : null;
 
     /// <summary>Id of the player who asked the hero for help against a boss with this NPC id, or null.</summary>
-    internal uint? Caller(Hero hero, int kind) => Find(hero.Saved<HelperData>().Answers) is { } note && note.Beast == kind && open.ContainsKey(note.Guid) ? note.Player : null;
+    internal uint? GetRequester(Hero hero, int kind) => Find(hero.Saved<HelperData>().Answers) is { } note && note.Beast == kind && open.ContainsKey(note.Guid) ? note.Player : null;
     /// <summary>True if the hero has accepted a request for help against a boss with this NPC id.</summary>
-    internal bool Answers(Hero hero, int kind) => Caller(hero, kind) is not null;
+    internal bool IsHelpingAgainst(Hero hero, int kind) => GetRequester(hero, kind) is not null;
 
-    bool Concerns(Hero hero, uint caller) => hero.ID == caller || Friends.Is(hero, GroupType.Friend, caller)
-        || World.Get<Guilds>().Of(caller) is { } house && house.Of(hero.ID) is not null;
+    bool CanSeeRequestOf(Hero hero, uint caller) => hero.ID == caller || Friends.Is(hero, GroupType.Friend, caller)
+        || World.Get<Guilds>().GetGuild(caller) is { } house && house.GetMember(hero.ID) is not null;
 
-    void ShowCalls(Hero hero)
+    void SendOpenRequests(Hero hero)
     {
-        HelpRequest[] some = [.. Calls.Where(one => open.ContainsKey(one.Guid) && Concerns(hero, one.Player))];
-        if (some.Length > 0) hero.Send(new HB001_tagGCAssistInfoList { AssistInfoList = Array.ConvertAll(some, Shown) });
+        HelpRequest[] some = [.. Requests.Where(one => open.ContainsKey(one.Guid) && CanSeeRequestOf(hero, one.Player))];
+        if (some.Length > 0) hero.Send(new HB001_tagGCAssistInfoList { AssistInfoList = Array.ConvertAll(some, ToRecord) });
     }
 
     void Answer(Hero hero, CB010_tagCMRequestAssistBoss wish)
     {
         const float sight = 44;
-        if (hero.Saved<HelperData>().Answers != "" || World.Get<Monsters>().Find(wish.ObjID) is not { IsGreat: true } beast
-            || beast.Home.InstanceId != hero.InstanceId || beast.At.DistanceTo(Place.Of(hero)) > sight) return;
-        if (World.Get<Guilds>().Of(hero) is null) { Guilds.Notice(hero, "DailyQuestwinUnionLimit"); return; }
-        if (!Calls.Exists(one => one.Player == hero.ID && open.TryGetValue(one.Guid, out var call) && call.Beast == beast.ID)) Hang(hero, beast);
-        int come = World.Get<BossAssistNpcs>().Come(hero, beast);
+        if (hero.Saved<HelperData>().Answers != "" || World.Get<Monsters>().Find(wish.ObjID) is not { IsBoss: true } beast
+            || beast.Home.InstanceId != hero.InstanceId || beast.Position.DistanceTo(Place.Of(hero)) > sight) return;
+        if (World.Get<Guilds>().GetGuild(hero) is null) { Guilds.SendNotice(hero, "DailyQuestwinUnionLimit"); return; }
+        if (!Requests.Exists(one => one.Player == hero.ID && open.TryGetValue(one.Guid, out var call) && call.Beast == beast.ID)) CreateRequest(hero, beast);
+        int come = World.Get<BossAssistNpcs>().CallHelpers(hero, beast);
         Notices.Send(hero, come > 0 ? "HelpCall_TheyCome" : "HelpCall_Hangs");
     }
 
-    void Hang(Hero hero, Monsters.Monster beast)
+    void CreateRequest(Hero hero, Monsters.Monster beast)
     {
-        var note = new HelpRequest($"call-{hero.ID}-{beast.ID}-{Clocks.Device:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID, beast.Config.NPCID, Dungeons.LineOf(hero));
-        Calls.Add(note);
-        if (Calls.Count > Remembered) Calls.RemoveAt(0);
-        open[note.Guid] = (beast.ID, Clocks.ExactReal + Waits);
-        foreach (var one in World.OnlineHeroes.Where(one => Concerns(one, hero.ID)))
+        var note = new HelpRequest($"call-{hero.ID}-{beast.ID}-{Clocks.Device:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID, beast.Config.NPCID, Dungeons.GetLine(hero));
+        Requests.Add(note);
+        if (Requests.Count > MaxRequests) Requests.RemoveAt(0);
+        open[note.Guid] = (beast.ID, Clocks.ExactReal + RequestSeconds);
+        foreach (var one in World.OnlineHeroes.Where(one => CanSeeRequestOf(one, hero.ID)))
         {
-            one.Send(new HB001_tagGCAssistInfoList { AssistInfoList = [Shown(note)] });
+            one.Send(new HB001_tagGCAssistInfoList { AssistInfoList = [ToRecord(note)] });
             if (one != hero) Notices.Send(one, "HelpCall_Asks", hero.Name, beast.Config.charName);
         }
     }
@@ -82,7 +82,7 @@ sealed partial class BossAssist
     /// <summary>
     /// The key of a boss in the setting "AssistAward": 0 for world bosses, 1 for <see cref="BossHome"/>, 2 for <see cref="CrossServerBosses"/>.
     /// </summary>
-    static string AwardKeyOf(int boss)
+    static string GetAwardKey(int boss)
     {
         if (ServerTables<WorldBossConfig>.Get(boss) is not null) return "0";
         if (ServerTables<BossHomeConfig>.Get(boss) is not null) return "1";
@@ -90,21 +90,21 @@ sealed partial class BossAssist
     }
 
     /// <summary>Pays assist points for a boss that the hero has helped to defeat, up to the daily limit.</summary>
-    void Honour(Hero hero, int boss)
+    void PayAssistPoints(Hero hero, int boss)
     {
-        int worth = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[AwardKeyOf(boss)]?[1] ?? 0;
+        int worth = (int?)RecordReading.TryParse(ServerTables.Text("AssistAward"))?[GetAwardKey(boss)]?[1] ?? 0;
         var today = hero.SavedToday<DailyHonour>();
         // VIP ranks raise both the points for a boss and the daily limit.
-        int most = ServerTables.Number("AssistAward", 4) + Features.Vip.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
-        worth += worth * Features.Vip.Privilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) / Whole;
+        int most = ServerTables.Number("AssistAward", 4) + Features.Vip.GetPrivilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsAdd);
+        worth += worth * Features.Vip.GetPrivilege(hero, (int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) / Whole;
         int paid = Math.Clamp(most - today.Honour, 0, worth);
         if (paid == 0) return;
         today.Honour += paid;
         hero.Saved<HelperData>().Honour += (uint)paid;
         World.Get<Wallet>().Add(hero, Money.Thanks, (uint)paid);
-        TellHonour(hero);
+        SendTodayPoints(hero);
     }
 
-    public override void OnNewDay(Hero hero) => TellHonour(hero);
-    static void TellHonour(Hero hero) => hero.Send(new HB007_tagMCTodayAssistMoneyInfo { TodayAssistMoney = (ushort)hero.SavedToday<DailyHonour>().Honour });
+    public override void OnNewDay(Hero hero) => SendTodayPoints(hero);
+    static void SendTodayPoints(Hero hero) => hero.Send(new HB007_tagMCTodayAssistMoneyInfo { TodayAssistMoney = (ushort)hero.SavedToday<DailyHonour>().Honour });
 }

@@ -24,18 +24,18 @@ sealed partial class BossAssist : Feature
         public uint Honour;
     }
 
-    internal static uint ThanksOf(Hero hero) => hero.Saved<HelperData>().Honour;
+    internal static uint GetTotalPoints(Hero hero) => hero.Saved<HelperData>().Honour;
 
-    static readonly HelpRequest[] notes =
+    static readonly HelpRequest[] simulatedRequests =
     [
         new("note-warden", 9203, "Salt Sparrow", 1, 22, MapIds.BambooPass, 13016), new("note-lantern", 9204, "Aunt Ru", 2, 31, MapIds.LanternMarsh, 13027),
         new("note-kiln", 9205, "Wen Three Hats", 1, 47, MapIds.RedTerraces, 13033),
     ];
 
-    HelpRequest? Find(string guid) => Array.Find(notes, one => one.Guid == guid.TrimEnd('\0')) ?? Calls.Find(one => one.Guid == guid.TrimEnd('\0'));
+    HelpRequest? Find(string guid) => Array.Find(simulatedRequests, one => one.Guid == guid.TrimEnd('\0')) ?? Requests.Find(one => one.Guid == guid.TrimEnd('\0'));
 
     /// <summary>The request whose thank-you gift comes next. Requests that no longer exist are skipped.</summary>
-    HelpRequest? Grateful(HelperData helper)
+    HelpRequest? GetNextThanks(HelperData helper)
     {
         while (helper.Thanks is [var first, ..])
         {
@@ -48,35 +48,35 @@ sealed partial class BossAssist : Feature
     public override void OnLogin(Hero hero)
     {
         var helper = hero.Saved<HelperData>();
-        Grateful(helper);
+        GetNextThanks(helper);
         hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = (byte)(helper.Listed ? 1 : 0) });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
-        ShowBoard(hero);
-        TellHonour(hero);
+        SendBoard(hero);
+        SendTodayPoints(hero);
     }
 
-    public override void OnLevelUp(Hero hero) => Notice(hero);
+    public override void OnLevelUp(Hero hero) => SendSimulatedRequests(hero);
     /// <summary>His new guild may have open requests.</summary>
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) ShowCalls(hero); }
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) SendOpenRequests(hero); }
 
     /// <summary>Sends the whole board. This is also needed after the hero has left a guild, because the client clears the board then.</summary>
-    internal void ShowBoard(Hero hero)
+    internal void SendBoard(Hero hero)
     {
-        Notice(hero);
-        ShowCalls(hero);
+        SendSimulatedRequests(hero);
+        SendOpenRequests(hero);
     }
 
     /// <summary>Sends the simulated players' requests that the hero has not fulfilled yet.</summary>
-    static void Notice(Hero hero)
+    static void SendSimulatedRequests(Hero hero)
     {
         if (!Functions.IsOpen(hero, Function)) return;
         hero.Send(new HB001_tagGCAssistInfoList
         {
-            AssistInfoList = [.. notes.Where(one => one.Level <= hero.Level + 5 && !hero.Saved<HelperData>().Done.Contains(one.Guid)).Select(Shown)],
+            AssistInfoList = [.. simulatedRequests.Where(one => one.Level <= hero.Level + 5 && !hero.Saved<HelperData>().Done.Contains(one.Guid)).Select(ToRecord)],
         });
     }
 
-    static HB001_tagGCAssistInfoList.tagAssistInfo Shown(HelpRequest one) => new()
+    static HB001_tagGCAssistInfoList.tagAssistInfo ToRecord(HelpRequest one) => new()
     {
         AssistGUID = one.Guid, PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level, MapID = one.Map, LineID = (uint)one.Line,
         NPCID = (uint)one.Beast, ExData = "",
@@ -115,14 +115,14 @@ sealed partial class BossAssist : Feature
         hero.Send(new HB002_tagGCClearAssist { AssistGUID = note.Guid });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
         World.ReportActivity(hero, HeroActivity.Helped);
-        Honour(hero, npc);
+        PayAssistPoints(hero, npc);
         Stop(hero);
     }
 
     void Answer(Hero hero, CB015_tagCGGetAssistThanksGift wish)
     {
         var helper = hero.Saved<HelperData>();
-        if (Grateful(helper) is not { } note) return;
+        if (GetNextThanks(helper) is not { } note) return;
         if (wish.IsPreview == 1)
         {
             hero.Send(new HB005_tagGCGetAssistThanksGiftPreview

@@ -6,8 +6,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class BossFirstKills : Feature
 {
-    const byte View = 31, OfAll = 0;
-    const int Fell = 1, Opened = 10, Rewarded = 100;
+    const byte View = 31, ServerAward = 0;
+    const int KilledDigit = 1, Opened = 10, OwnAwardDigit = 100;
 
     sealed class FirstKill { public string Name = ""; public DateTime When; }
 
@@ -16,16 +16,16 @@ sealed class BossFirstKills : Feature
     /// <summary>By NPC id: whether the hero has killed the boss and which rewards he has claimed, as decimal digits in the client's format.</summary>
     sealed class KillRewards { public Dictionary<int, int> States = []; }
 
-    Dictionary<int, FirstKill> Firsts => World.Saved<FirstKills>().Firsts;
-    static Dictionary<int, int> StatesOf(Hero hero) => hero.Saved<KillRewards>().States;
-    static bool Has(Hero hero, int kind, int digit) => StatesOf(hero).GetValueOrDefault(kind) / digit % 10 != 0;
-    static int Days => ServerTables.Number("OSCBillboardOpen", 2);
-    DateTime Ends => World.Accounts.Opened.Date.AddDays(Days);
-    bool IsYoung => Clocks.Device < Ends;
+    Dictionary<int, FirstKill> KillsByNpc => World.Saved<FirstKills>().Firsts;
+    static Dictionary<int, int> GetStates(Hero hero) => hero.Saved<KillRewards>().States;
+    static bool Has(Hero hero, int kind, int digit) => GetStates(hero).GetValueOrDefault(kind) / digit % 10 != 0;
+    static int DurationDays => ServerTables.Number("OSCBillboardOpen", 2);
+    DateTime EndDate => World.Accounts.Opened.Date.AddDays(DurationDays);
+    bool IsActive => Clocks.Device < EndDate;
 
     public override void OnLogin(Hero hero)
     {
-        if (!IsYoung && hero.Created < Ends) Settle(hero);
+        if (!IsActive && hero.Created < EndDate) MailUnclaimedRewards(hero);
         Tell(hero, ServerTables<BOSSFirstKillConfig>.All.Select(static row => row.NPCID));
     }
 
@@ -35,37 +35,37 @@ sealed class BossFirstKills : Feature
     {
         FirstKillStateList = [.. kinds.Select(kind => new HAB01_tagMCBossFirstKillStateInfo.tagMCBossFirstKillState
         {
-            NPCID = (uint)kind, FKState = (uint)StatesOf(hero).GetValueOrDefault(kind),
+            NPCID = (uint)kind, FKState = (uint)GetStates(hero).GetValueOrDefault(kind),
         })],
     });
 
-    void TellFirsts(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA003_tagUniversalGameRecInfo
+    void SendFirstKills(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA003_tagUniversalGameRecInfo
     {
         Type = View,
-        UniversalGameRec = [.. kinds.Where(Firsts.ContainsKey).Select(kind => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+        UniversalGameRec = [.. kinds.Where(KillsByNpc.ContainsKey).Select(kind => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
-            Time = ServerTime.Stamp(Firsts[kind].When), Value1 = (uint)kind,
-            StrValue1 = "", StrValue2 = $"{Firsts[kind].When:yyyy-MM-dd HH:mm}", StrValue3 = Firsts[kind].Name,
+            Time = ServerTime.ToTimestamp(KillsByNpc[kind].When), Value1 = (uint)kind,
+            StrValue1 = "", StrValue2 = $"{KillsByNpc[kind].When:yyyy-MM-dd HH:mm}", StrValue3 = KillsByNpc[kind].Name,
         })],
     });
 
-    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == View) TellFirsts(hero, Firsts.Keys); }
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == View) SendFirstKills(hero, KillsByNpc.Keys); }
 
     /// <summary>Kills inside instances don't count.</summary>
     public override void OnNpcKilled(Hero hero, int npc)
     {
-        if (hero.InstanceId != 0 || !IsYoung || ServerTables<BOSSFirstKillConfig>.Get(npc) is not { } row) return;
-        if (!Has(hero, npc, Fell)) Mark(hero, npc, Fell);
-        if (!Firsts.TryAdd(npc, new() { Name = hero.Name, When = Clocks.Device })) return;
-        var things = Gift.Of(row.ServerFirstReward);
+        if (hero.InstanceId != 0 || !IsActive || ServerTables<BOSSFirstKillConfig>.Get(npc) is not { } row) return;
+        if (!Has(hero, npc, KilledDigit)) Mark(hero, npc, KilledDigit);
+        if (!KillsByNpc.TryAdd(npc, new() { Name = hero.Name, When = Clocks.Device })) return;
+        var things = Gift.FromItems(row.ServerFirstReward);
         World.Get<Mail>().Send(hero, "FirstKill_First", things, hero.Name, ServerTables<NPCConfig>.Get(npc)!.charName);
         World.Get<Notices>().SendToAll("FirstKill_News", hero.Name, $"{npc}");
-        foreach (var one in World.OnlineHeroes) TellFirsts(one, [npc]);
+        foreach (var one in World.OnlineHeroes) SendFirstKills(one, [npc]);
     }
 
     static void Mark(Hero hero, int kind, int digit)
     {
-        StatesOf(hero)[kind] = StatesOf(hero).GetValueOrDefault(kind) + digit;
+        GetStates(hero)[kind] = GetStates(hero).GetValueOrDefault(kind) + digit;
         Tell(hero, [kind]);
     }
 
@@ -73,24 +73,24 @@ sealed class BossFirstKills : Feature
     /// Returns the server-wide reward or the one for the hero's own kill, and marks it as claimed. Empty if it isn't earned or was claimed
     /// before.
     /// </summary>
-    IEnumerable<Gift> Take(Hero hero, BOSSFirstKillConfig row, int digit)
+    IEnumerable<Gift> TakeReward(Hero hero, BOSSFirstKillConfig row, int digit)
     {
         const int boundDiamonds = 2102;
-        if (Has(hero, row.NPCID, digit) || !(digit == Opened ? Firsts.ContainsKey(row.NPCID) : Has(hero, row.NPCID, Fell))) return [];
+        if (Has(hero, row.NPCID, digit) || !(digit == Opened ? KillsByNpc.ContainsKey(row.NPCID) : Has(hero, row.NPCID, KilledDigit))) return [];
         Mark(hero, row.NPCID, digit);
-        return digit == Opened ? [new(boundDiamonds, row.PerPlayerMoneyAward)] : Gift.Of(row.PersonalReward);
+        return digit == Opened ? [new(boundDiamonds, row.PerPlayerMoneyAward)] : Gift.FromItems(row.PersonalReward);
     }
 
     void Answer(Hero hero, CA901_tagCGGetBossFirstKillAward ask)
     {
-        if (IsYoung && ServerTables<BOSSFirstKillConfig>.Get((int)Math.Min(ask.NPCID, int.MaxValue)) is { } row)
-            World.Get<Mail>().GiveOrMail(hero, Take(hero, row, ask.AwardType == OfAll ? Opened : Rewarded));
+        if (IsActive && ServerTables<BOSSFirstKillConfig>.Get((int)Math.Min(ask.NPCID, int.MaxValue)) is { } row)
+            World.Get<Mail>().GiveOrMail(hero, TakeReward(hero, row, ask.AwardType == ServerAward ? Opened : OwnAwardDigit));
     }
 
     /// <summary>After the event: sends unclaimed rewards by mail.</summary>
-    void Settle(Hero hero)
+    void MailUnclaimedRewards(Hero hero)
     {
-        var left = ServerTables<BOSSFirstKillConfig>.All.SelectMany(row => Take(hero, row, Rewarded).Concat(Take(hero, row, Opened))).ToArray();
+        var left = ServerTables<BOSSFirstKillConfig>.All.SelectMany(row => TakeReward(hero, row, OwnAwardDigit).Concat(TakeReward(hero, row, Opened))).ToArray();
         var sums = left.GroupBy(static gift => gift.Item).Select(static same => new Gift(same.Key, same.Sum(static gift => gift.Count))).ToArray();
         if (sums.Length > 0) World.Get<Mail>().Send(hero, "FirstKill_Over", sums);
     }

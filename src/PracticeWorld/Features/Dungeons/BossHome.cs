@@ -3,8 +3,8 @@ namespace PracticeWorld.Features;
 /// <summary>The boss home. Each floor is one room shared by all players. Only the first few boss kills of a day give loot.</summary>
 sealed class BossHome : SharedBossFeature
 {
-    const int Function = FuncIds.BossHome, Beast = 2, Staff = 4, FirstFloor = 4_000_000;
-    const byte OfInn = 1;
+    const int Function = FuncIds.BossHome, BossType = 2, MonstersPerKind = 4, FirstInstanceId = 4_000_000;
+    const byte BossHomeKind = 1;
 
     sealed class DailyKills : DailyBossKills { }
 
@@ -14,15 +14,15 @@ sealed class BossHome : SharedBossFeature
     protected override int Order => -200;
 
     internal override int RespawnSeconds => 900;
-    internal override IEnumerable<int> BossIds => ServerTables<BossHomeConfig>.All.Where(static row => row.MonsterType == Beast).Select(static row => row.NPCID);
+    internal override IEnumerable<int> BossIds => ServerTables<BossHomeConfig>.All.Where(static row => row.MonsterType == BossType).Select(static row => row.NPCID);
 
-    internal static int HallOf(int floor) => FirstFloor + floor;
-    static bool IsIn(Hero hero) => hero.MapID == MapIds.BossHome && hero.InstanceId >= FirstFloor;
+    internal static int GetInstanceId(int floor) => FirstInstanceId + floor;
+    static bool IsIn(Hero hero) => hero.MapID == MapIds.BossHome && hero.InstanceId >= FirstInstanceId;
 
     /// <summary>Takes the hero to the floor of this boss. He can also change floors from inside.</summary>
     internal void Enter(Hero hero, int npc)
     {
-        if (WhyNot(hero, npc) is { } reason)
+        if (GetClosedReason(hero, npc) is { } reason)
         {
             Notices.Send(hero, reason);
             hero.Send(new HA125_tagMCChangeMapFail());
@@ -31,10 +31,10 @@ sealed class BossHome : SharedBossFeature
         int floor = ServerTables<BossHomeConfig>.Get(npc)!.FloorNum;
         Open(floor);
         hero.SendValue(PlayerDataType.FBID, (uint)floor - 1);
-        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.BossHome) with { InstanceId = HallOf(floor) }, floor - 1);
+        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.BossHome) with { InstanceId = GetInstanceId(floor) }, floor - 1);
     }
 
-    string? WhyNot(Hero hero, int npc)
+    string? GetClosedReason(Hero hero, int npc)
     {
         if (World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0 && !IsIn(hero) || !Functions.IsOpen(hero, Function)
             || ServerTables<BossHomeConfig>.Get(npc) is not { FloorNum: var floor }) return "DungeonNoGO";
@@ -47,8 +47,8 @@ sealed class BossHome : SharedBossFeature
         foreach (var row in ServerTables<BossHomeConfig>.All.Where(row => row.FloorNum == floor))
         {
             if (ServerTables<MonsterRefreshPointConfig>.Get(row.NPCID) is not { } haunt) continue;
-            var home = new Place(MapIds.BossHome, haunt.Position.X, haunt.Position.Y) { InstanceId = HallOf(floor) };
-            for (int i = row.MonsterType == Beast ? 1 : Staff; i > 0; i--) World.Get<Monsters>().SpawnBoss(row.NPCID, home);
+            var home = new Place(MapIds.BossHome, haunt.Position.X, haunt.Position.Y) { InstanceId = GetInstanceId(floor) };
+            for (int i = row.MonsterType == BossType ? 1 : MonstersPerKind; i > 0; i--) World.Get<Monsters>().SpawnBoss(row.NPCID, home);
         }
     }
 
@@ -56,27 +56,27 @@ sealed class BossHome : SharedBossFeature
     {
         if (!IsIn(hero)) return;
         hero.SendValue(PlayerDataType.FBID, 0);
-        World.Get<Dungeons>().GoBack(hero);
+        World.Get<Dungeons>().ReturnHero(hero);
     }
 
     public override void OnDisconnected(Hero hero) { if (IsIn(hero)) Dungeons.ReturnOffline(hero); }
     public override void OnLogin(Hero hero) => Tell(hero);
     public override void OnNewDay(Hero hero) => Tell(hero);
 
-    static void Tell(Hero hero) => hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = OfInn, KillCnt = (uint)hero.SavedToday<DailyKills>().Felled }] });
+    static void Tell(Hero hero) => hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = BossHomeKind, KillCnt = (uint)hero.SavedToday<DailyKills>().Felled }] });
 
     internal override void OnBossKilled(Hero hero, int kind)
     {
-        hero.SavedToday<DailyKills>().Fell(Allowed(hero));
+        hero.SavedToday<DailyKills>().CountKill(GetDailyLimit(hero));
         Tell(hero);
         World.ReportActivity(hero, HeroActivity.VisitedInn);
     }
 
-    static int Allowed(Hero hero) => Vip.Privilege(hero, (int)VipPrivilegeType.BossHomeAwardLimit);
-    internal override bool CanGetReward(Hero hero) => hero.SavedToday<DailyKills>().HasRoom(Allowed(hero));
+    static int GetDailyLimit(Hero hero) => Vip.GetPrivilege(hero, (int)VipPrivilegeType.BossHomeAwardLimit);
+    internal override bool CanGetReward(Hero hero) => hero.SavedToday<DailyKills>().IsBelowLimit(GetDailyLimit(hero));
     internal override bool GivesReward(Hero hero, int kind) => hero.SavedToday<DailyKills>().Pays;
 
     /// <summary>Each item that the boss's page shows drops with a chance of 1 in 4.</summary>
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) =>
-        WorldBosses.ForJob(hero, ServerTables<BossHomeConfig>.Get(kind)!.RareItemID).Where(static _ => Chance.Int(0, 4) == 0);
+        WorldBosses.GetItemsForJob(hero, ServerTables<BossHomeConfig>.Get(kind)!.RareItemID).Where(static _ => Chance.Int(0, 4) == 0);
 }

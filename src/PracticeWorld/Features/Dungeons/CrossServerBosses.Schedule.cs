@@ -5,15 +5,15 @@ namespace PracticeWorld.Features;
 // Chests and elite monsters that reappear every full hour. A chest can be opened by one player only.
 sealed partial class CrossServerBosses
 {
-    const int OfEachRank = 3;
+    const int ElitesPerKind = 3;
     /// <summary>Maximum distance to a chest that the hero opens, in server cells.</summary>
     const float Reach = 12;
     /// <summary>A small chest gives one of its rare items with a chance of 1 in 4, an elite monster 1 in 6.</summary>
-    const int FindsInLunch = 4, FindsOnOfficer = 6;
+    const int SmallChestOdds = 4, EliteOdds = 6;
 
-    static readonly (int X, int Y)[] chests = [(56, 52), (190, 62), (160, 52), (96, 182)];
-    static readonly (int X, int Y)[] lunches = [(54, 74), (92, 86), (154, 92), (192, 92), (144, 184), (132, 200)];
-    static readonly (int X, int Y)[] posts = [(106, 158), (134, 158), (120, 162), (100, 168), (140, 168), (120, 144)];
+    static readonly (int X, int Y)[] bigChestPositions = [(56, 52), (190, 62), (160, 52), (96, 182)];
+    static readonly (int X, int Y)[] smallChestPositions = [(54, 74), (92, 86), (154, 92), (192, 92), (144, 184), (132, 200)];
+    static readonly (int X, int Y)[] elitePositions = [(106, 158), (134, 158), (120, 162), (100, 168), (140, 168), (120, 144)];
 
     /// <summary>State of the current hour: the chests that were opened, and how many elite monsters of each kind were killed.</summary>
     sealed class HourlyMonsters
@@ -39,17 +39,17 @@ sealed partial class CrossServerBosses
         }
     }
 
-    static int KindAt(int place) => Of(place < chests.Length ? Rivers.BigBox : Rivers.SmallBox).First();
+    static int GetChestKind(int place) => GetNpcIds(place < bigChestPositions.Length ? Rivers.BigBox : Rivers.SmallBox).First();
     IEnumerable<(int Kind, Place At, int Place)> Full =>
-        chests.Concat(lunches).Select(static (at, i) => (KindAt(i), At(at), i)).Where(one => !Now.Empty.Contains(one.i));
+        bigChestPositions.Concat(smallChestPositions).Select(static (at, i) => (GetChestKind(i), PlaceAt(at), i)).Where(one => !Now.Empty.Contains(one.i));
 
     /// <summary>The chests that are still closed, for heroes on this map.</summary>
     public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => IsIn(hero) ? Full.Select(static one => (one.Kind, one.At)) : [];
 
     /// <summary>Big chests have a daily limit for each hero.</summary>
-    internal bool MayOpen(Hero hero, int kind)
+    internal bool CanOpen(Hero hero, int kind)
     {
-        bool may = kind != Of(Rivers.BigBox).First() || hero.SavedToday<DailyKills>().Opened.GetValueOrDefault(kind) < Numbers.ReadOr<int>(Tunable("DogzBoxLimit", static row => row.Numerical1));
+        bool may = kind != GetNpcIds(Rivers.BigBox).First() || hero.SavedToday<DailyKills>().Opened.GetValueOrDefault(kind) < Numbers.ReadOr<int>(GetSetting("DogzBoxLimit", static row => row.Numerical1));
         if (!may) Notices.Send(hero, "TwoRivers_Enough");
         return may;
     }
@@ -62,34 +62,34 @@ sealed partial class CrossServerBosses
         Now.Empty.Add(chest[0].Place);
         var opened = hero.SavedToday<DailyKills>().Opened;
         opened[what] = opened.GetValueOrDefault(what) + 1;
-        TellOpened(hero);
+        SendOpenedChests(hero);
         int thing = What(hero, what);
         World.Get<Mail>().GiveOrMail(hero, thing);
         hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = (uint)what, AwardItemList = [new() { ItemID = (uint)thing, Count = 1 }] });
-        foreach (var one in World.HeroesOn(At(default)).ToArray()) World.Get<Gatherings>().UpdateFor(one);
+        foreach (var one in World.HeroesOn(PlaceAt(default)).ToArray()) World.Get<Gatherings>().UpdateFor(one);
     }
 
     static int What(Hero hero, int kind)
     {
-        var things = Promised(hero, kind);
-        return kind == Of(Rivers.BigBox).First() || Chance.Int(0, FindsInLunch) == 0 ? things[Chance.Int(0, things.Length)] : Loot.Draught(hero);
+        var things = GetRareItems(hero, kind);
+        return kind == GetNpcIds(Rivers.BigBox).First() || Chance.Int(0, SmallChestOdds) == 0 ? things[Chance.Int(0, things.Length)] : Loot.GetPotion(hero);
     }
 
     /// <summary>Adds the elite monsters that are missing. Killed ones come back with the next hour.</summary>
-    void PutOfficers()
+    void SpawnElites()
     {
-        var there = World.Get<Monsters>().LeftIn(Hall).ToLookup(static one => one.Kind);
-        foreach (var (kind, rank) in Of(Rivers.Elite).Select(static (kind, i) => (kind, i)))
-            for (int i = there[kind].Count(); i < OfEachRank - Now.Gone.GetValueOrDefault(kind); i++)
-                World.Get<Monsters>().Spawn(kind, At(posts[(rank * OfEachRank + i) % posts.Length]));
+        var there = World.Get<Monsters>().GetLivingIn(SharedInstanceId).ToLookup(static one => one.Kind);
+        foreach (var (kind, rank) in GetNpcIds(Rivers.Elite).Select(static (kind, i) => (kind, i)))
+            for (int i = there[kind].Count(); i < ElitesPerKind - Now.Gone.GetValueOrDefault(kind); i++)
+                World.Get<Monsters>().Spawn(kind, PlaceAt(elitePositions[(rank * ElitesPerKind + i) % elitePositions.Length]));
     }
 
     public override void OnNpcKilled(Hero hero, int npc)
     {
-        if (!IsIn(hero) || !Of(Rivers.Elite).Contains(npc)) return;
+        if (!IsIn(hero) || !GetNpcIds(Rivers.Elite).Contains(npc)) return;
         Now.Gone[npc] = Now.Gone.GetValueOrDefault(npc) + 1;
-        if (Chance.Int(0, FindsOnOfficer) == 0 && Promised(hero, npc) is { Length: > 0 } things) World.Get<Mail>().GiveOrMail(hero, things[Chance.Int(0, things.Length)]);
-        TellLeft(hero, Of(Rivers.Elite));
+        if (Chance.Int(0, EliteOdds) == 0 && GetRareItems(hero, npc) is { Length: > 0 } things) World.Get<Mail>().GiveOrMail(hero, things[Chance.Int(0, things.Length)]);
+        SendCountsLeft(hero, GetNpcIds(Rivers.Elite));
     }
 
     DateTime told = Hour;
@@ -99,22 +99,22 @@ sealed partial class CrossServerBosses
         People.Move(seconds);
         if (told == Hour) return;
         told = Hour;
-        if (open) PutOfficers();
+        if (open) SpawnElites();
         foreach (var hero in World.Heroes.ToArray())
         {
-            TellHour(hero);
+            SendRefreshTimes(hero);
             if (IsIn(hero)) World.Get<Gatherings>().UpdateFor(hero);
         }
     }
 
-    static void TellHour(Hero hero) => hero.Send(new HA904_tagGCDogzNPCRefreshTime
+    static void SendRefreshTimes(Hero hero) => hero.Send(new HA904_tagGCDogzNPCRefreshTime
     {
-        InfoList = [.. Of(Rivers.BigBox).Concat(Of(Rivers.Elite)).Select(static kind => new HA904_tagGCDogzNPCRefreshTime.tagDogzTimeInfoObj { NPCID = (uint)kind, RefreshSecond = (uint)Left })],
+        InfoList = [.. GetNpcIds(Rivers.BigBox).Concat(GetNpcIds(Rivers.Elite)).Select(static kind => new HA904_tagGCDogzNPCRefreshTime.tagDogzTimeInfoObj { NPCID = (uint)kind, RefreshSecond = (uint)Left })],
     });
 
-    static void TellOpened(Hero hero) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo
+    static void SendOpenedChests(Hero hero) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo
     {
-        NPCCollCntList = [.. Of(Rivers.BigBox).Concat(Of(Rivers.SmallBox)).Select(kind => new HA326_tagMCNPCIDCollectionCntInfo.tagNPCCollCnt
+        NPCCollCntList = [.. GetNpcIds(Rivers.BigBox).Concat(GetNpcIds(Rivers.SmallBox)).Select(kind => new HA326_tagMCNPCIDCollectionCntInfo.tagNPCCollCnt
         {
             NPCID = (uint)kind, CollectionCnt = (byte)Math.Min(byte.MaxValue, hero.SavedToday<DailyKills>().Opened.GetValueOrDefault(kind)),
         })],
@@ -122,14 +122,14 @@ sealed partial class CrossServerBosses
 
     void Answer(Hero hero, CA227_tagCMQueryNPCCntInfo ask)
     {
-        if (ask.MapID == MapIds.CrossServerBoss) TellLeft(hero, RecordReading.TryParse(ask.NPCIDList)?.ToObject<int[]>() ?? []);
+        if (ask.MapID == MapIds.CrossServerBoss) SendCountsLeft(hero, RecordReading.TryParse(ask.NPCIDList)?.ToObject<int[]>() ?? []);
     }
 
-    void TellLeft(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA714_tagMCNPCCntList
+    void SendCountsLeft(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA714_tagMCNPCCntList
     {
         MapID = MapIds.CrossServerBoss,
         NPCInfoList = [.. kinds.Select(kind => new HA714_tagMCNPCCntList.tagMCNPCCntInfo { NPCID = (uint)kind, Cnt = (uint)Count(kind) })],
     });
 
-    int Count(int kind) => Of(Rivers.Elite).Contains(kind) ? Math.Max(0, OfEachRank - Now.Gone.GetValueOrDefault(kind)) : Full.Count(one => one.Kind == kind);
+    int Count(int kind) => GetNpcIds(Rivers.Elite).Contains(kind) ? Math.Max(0, ElitesPerKind - Now.Gone.GetValueOrDefault(kind)) : Full.Count(one => one.Kind == kind);
 }

@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 /// <summary>Three bosses on the cross-server, in one room for all players. Each full hour brings new chests and elite monsters.</summary>
 sealed partial class CrossServerBosses : SharedBossFeature
 {
-    const int Function = FuncIds.CrossServerBoss, Hall = 3_000_000;
+    const int Function = FuncIds.CrossServerBoss, SharedInstanceId = 3_000_000;
 
     sealed class DailyKills : DailyBossKills
     {
@@ -15,12 +15,12 @@ sealed partial class CrossServerBosses : SharedBossFeature
 
     bool open;
 
-    static Place At((int X, int Y) place) => new(MapIds.CrossServerBoss, place.X, place.Y) { InstanceId = Hall };
-    static IEnumerable<int> Of(int kind) => ServerTables<CrossServerBossConfig>.All.Where(row => row.MonsterType == kind).Select(static row => row.NPCID);
-    internal static bool IsIn(Hero hero) => hero.InstanceId == Hall;
+    static Place PlaceAt((int X, int Y) place) => new(MapIds.CrossServerBoss, place.X, place.Y) { InstanceId = SharedInstanceId };
+    static IEnumerable<int> GetNpcIds(int kind) => ServerTables<CrossServerBossConfig>.All.Where(row => row.MonsterType == kind).Select(static row => row.NPCID);
+    internal static bool IsIn(Hero hero) => hero.InstanceId == SharedInstanceId;
 
     internal override int RespawnSeconds => 1200;
-    internal override IEnumerable<int> BossIds => Of(Rivers.Boss);
+    internal override IEnumerable<int> BossIds => GetNpcIds(Rivers.Boss);
 
     void Answer(Hero hero, CC105_tagCMEnterCrossServer wish)
     {
@@ -33,7 +33,7 @@ sealed partial class CrossServerBosses : SharedBossFeature
         }
         Open();
         World.Get<Dungeons>().Count(hero, MapIds.CrossServerBoss);
-        World.Get<CrossServer>().Call(hero, Place.SpawnPoint(MapIds.CrossServerBoss) with { InstanceId = Hall }, MapIds.CrossServerBoss);
+        World.Get<CrossServer>().SendHero(hero, Place.SpawnPoint(MapIds.CrossServerBoss) with { InstanceId = SharedInstanceId }, MapIds.CrossServerBoss);
     }
 
     void Open()
@@ -41,51 +41,51 @@ sealed partial class CrossServerBosses : SharedBossFeature
         if (open) return;
         open = true;
         foreach (int kind in BossIds)
-            if (ServerTables<MonsterRefreshPointConfig>.Get(kind) is { } haunt) World.Get<Monsters>().SpawnBoss(kind, At(((int)haunt.Position.X, (int)haunt.Position.Y)));
-        PutOfficers();
+            if (ServerTables<MonsterRefreshPointConfig>.Get(kind) is { } haunt) World.Get<Monsters>().SpawnBoss(kind, PlaceAt(((int)haunt.Position.X, (int)haunt.Position.Y)));
+        SpawnElites();
     }
 
     public override void OnLogin(Hero hero)
     {
-        TellCount(hero);
-        TellOpened(hero);
-        TellHour(hero);
+        SendKillCount(hero);
+        SendOpenedChests(hero);
+        SendRefreshTimes(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    static void TellCount(Hero hero)
+    static void SendKillCount(Hero hero)
     {
         var day = hero.SavedToday<DailyKills>();
         hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = Rivers.BossKind, KillCnt = (uint)day.Felled, BuyCnt = (byte)day.Bought }] });
     }
 
-    static string Tunable(string key, Func<FuncConfigConfig, string> number) => ServerTables<FuncConfigConfig>.Get(key) is { } row ? number(row) : "";
-    static int Paying => ConfigParse.GetDic<int, int>(Tunable("KillBossCntLimit", static row => row.Numerical2))?.GetValueOrDefault(Rivers.BossKind) ?? 0;
-    static uint[] Prices => RecordReading.TryParse(Tunable("KillBossCntLimit1", static row => row.Numerical3))?[$"{Rivers.BossKind}"]?.ToObject<uint[]>() ?? [];
+    static string GetSetting(string key, Func<FuncConfigConfig, string> number) => ServerTables<FuncConfigConfig>.Get(key) is { } row ? number(row) : "";
+    static int RewardedKillsPerDay => ConfigParse.GetDic<int, int>(GetSetting("KillBossCntLimit", static row => row.Numerical2))?.GetValueOrDefault(Rivers.BossKind) ?? 0;
+    static uint[] ExtraKillPrices => RecordReading.TryParse(GetSetting("KillBossCntLimit1", static row => row.Numerical3))?[$"{Rivers.BossKind}"]?.ToObject<uint[]>() ?? [];
 
     internal override void OnBossKilled(Hero hero, int kind)
     {
         var day = hero.SavedToday<DailyKills>();
-        day.Fell(Paying + day.Bought);
-        TellCount(hero);
+        day.CountKill(RewardedKillsPerDay + day.Bought);
+        SendKillCount(hero);
     }
 
-    internal override bool CanGetReward(Hero hero) => hero.SavedToday<DailyKills>().HasRoom(Paying + hero.SavedToday<DailyKills>().Bought);
+    internal override bool CanGetReward(Hero hero) => hero.SavedToday<DailyKills>().IsBelowLimit(RewardedKillsPerDay + hero.SavedToday<DailyKills>().Bought);
     internal override bool GivesReward(Hero hero, int kind) => hero.SavedToday<DailyKills>().Pays;
 
     /// <summary>Each item that the boss's page shows drops with a chance of 1 in 3.</summary>
-    internal override IEnumerable<int> GetDrops(Hero hero, int kind) => Promised(hero, kind).Where(static _ => Chance.Int(0, 3) == 0);
+    internal override IEnumerable<int> GetDrops(Hero hero, int kind) => GetRareItems(hero, kind).Where(static _ => Chance.Int(0, 3) == 0);
 
-    static int[] Promised(Hero hero, int kind) => [.. WorldBosses.ForJob(hero, ServerTables<CrossServerBossConfig>.Get(kind)!.RareItemID)];
+    static int[] GetRareItems(Hero hero, int kind) => [.. WorldBosses.GetItemsForJob(hero, ServerTables<CrossServerBossConfig>.Get(kind)!.RareItemID)];
 
     /// <summary>Buys one more rewarded boss kill for today. The hero must have used one of the free kills first.</summary>
     void Answer(Hero hero, CA50A_tagCMBuyKillBossCnt wish)
     {
         var day = hero.SavedToday<DailyKills>();
-        if (wish.KillBossMark != Rivers.BossKind || day.Felled <= day.Bought || day.Bought >= Prices.Length
-            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Prices[day.Bought])) return;
+        if (wish.KillBossMark != Rivers.BossKind || day.Felled <= day.Bought || day.Bought >= ExtraKillPrices.Length
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraKillPrices[day.Bought])) return;
         day.Bought++;
-        TellCount(hero);
+        SendKillCount(hero);
     }
 }

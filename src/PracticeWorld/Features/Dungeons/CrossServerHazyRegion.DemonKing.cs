@@ -4,90 +4,90 @@ namespace PracticeWorld.Features;
 // after a while.
 sealed partial class CrossServerHazyRegion : IBossFight
 {
-    const int King = 15234, Chair = 15237;
-    const uint ChairId = 3_980_001;
+    const int King = 15234, ChairNpcId = 15237;
+    const uint ChairObjectId = 3_980_001;
     /// <summary>
     /// Distances in server cells: to the chair at which he counts as standing, to the chair at which he sits down, and half the width of the way
     /// back that a hero can block.
     /// </summary>
-    const float IsUp = 10, Sits = 4, InHisWay = 6;
-    const double Long = 600, Tired = 14, Walks = 3;
+    const float IsUp = 10, SittingDistance = 4, BlockingDistance = 6;
+    const double Long = 600, SecondsUntilReturn = 14, ReturnSeconds = 3;
 
-    static readonly Place chair = At(MapIds.KingsHallCrossServer, 60, 90);
+    static readonly Place chair = PlaceAt(MapIds.KingsHallCrossServer, 60, 90);
 
-    readonly Dictionary<uint, uint> hurts = [];
-    double tired;
+    readonly Dictionary<uint, uint> damageByPlayer = [];
+    double returnsAt;
 
-    Monsters Beasts => World.Get<Monsters>();
+    Monsters Monsters => World.Get<Monsters>();
     Statuses Statuses => World.Get<Statuses>();
-    Monsters.Monster? Sunday => Beasts.FindBoss(King, chair.InstanceId) is { Alive: true } king ? king : null;
+    Monsters.Monster? LivingKing => Monsters.FindBoss(King, chair.InstanceId) is { Alive: true } king ? king : null;
 
-    void MeetKing(Hero hero)
+    void ShowKing(Hero hero)
     {
-        hero.Send(new H0406_tagNPCAppear { ObjID = ChairId, NPCID = Chair, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = chair.CellX, PosY = chair.CellY,
+        hero.Send(new H0406_tagNPCAppear { ObjID = ChairObjectId, NPCID = ChairNpcId, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = chair.CellX, PosY = chair.CellY,
             Speed = 500 });
-        if (Sunday is { } there) Statuses.Show(hero, there.ID);
+        if (LivingKing is { } there) Statuses.Show(hero, there.ID);
         else if (ServerTables<NPCConfig>.Get(King) is { } row)
         {
-            hurts.Clear();
-            SitDown(Beasts.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row, 1.5), chair with { Y = chair.Y - 2 }, this));
+            damageByPlayer.Clear();
+            SitDown(Monsters.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row, 1.5), chair with { Y = chair.Y - 2 }, this));
         }
-        TellKing(hero);
+        SendKingMission(hero);
     }
 
-    void SitDown(Monsters.Monster king) => Statuses.Add(king.ID, GameObjType.gotNPC, (ushort)MapIds.KingsHallCrossServer, Statuses.NotYet, Long);
+    void SitDown(Monsters.Monster king) => Statuses.Add(king.ID, GameObjType.gotNPC, (ushort)MapIds.KingsHallCrossServer, Statuses.InvulnerableBuff, Long);
 
-    void Reign(double now)
+    void UpdateKing(double now)
     {
-        if (Sunday is not { } king) return;
-        if (!In(MapIds.KingsHallCrossServer).Any()) { Beasts.Clear(chair.InstanceId); return; }
-        var (sitting, away) = (Statuses.Has(king.ID, Statuses.NotYet), king.At.DistanceTo(chair));
+        if (LivingKing is not { } king) return;
+        if (!In(MapIds.KingsHallCrossServer).Any()) { Monsters.Clear(chair.InstanceId); return; }
+        var (sitting, away) = (Statuses.Has(king.ID, Statuses.InvulnerableBuff), king.Position.DistanceTo(chair));
         if (sitting && away > IsUp)
         {
-            Statuses.Remove(king.ID, Statuses.NotYet);
-            tired = now + Tired;
-            TellAll("Mist_Now_15234");
+            Statuses.Remove(king.ID, Statuses.InvulnerableBuff);
+            returnsAt = now + SecondsUntilReturn;
+            SendNoticeToAll("Mist_Now_15234");
         }
-        else if (!sitting && away <= Sits)
+        else if (!sitting && away <= SittingDistance)
         {
             SitDown(king);
-            TellAll("Mist_Sits_15234");
+            SendNoticeToAll("Mist_Sits_15234");
         }
-        else if (!sitting && now >= tired && king.PreparedSkill is null) GoBack(king, now);
+        else if (!sitting && now >= returnsAt && king.PreparedSkill is null) ReturnToChair(king, now);
     }
 
     /// <summary>Sends the king back to his chair. If a hero stands in the way, he tries again later.</summary>
-    void GoBack(Monsters.Monster king, double now)
+    void ReturnToChair(Monsters.Monster king, double now)
     {
-        tired = now + Tired;
-        if (In(MapIds.KingsHallCrossServer).Any(hero => king.At.IsInLane(chair, king.At.DistanceTo(chair), InHisWay, Place.Of(hero)))) return;
-        king.Thinks = now + Walks;
-        Beasts.Go(king, chair);
+        returnsAt = now + SecondsUntilReturn;
+        if (In(MapIds.KingsHallCrossServer).Any(hero => king.Position.IsInLane(chair, king.Position.DistanceTo(chair), BlockingDistance, Place.Of(hero)))) return;
+        king.NextMoveAt = now + ReturnSeconds;
+        Monsters.MoveTo(king, chair);
     }
 
-    void TellAll(string notice)
+    void SendNoticeToAll(string notice)
     {
         foreach (var hero in In(MapIds.KingsHallCrossServer))
         {
             Notices.Send(hero, notice);
-            TellKing(hero);
+            SendKingMission(hero);
         }
     }
 
-    void TellKing(Hero hero)
+    void SendKingMission(Hero hero)
     {
-        bool up = Sunday is { } king && !Statuses.Has(king.ID, Statuses.NotYet);
+        bool up = LivingKing is { } king && !Statuses.Has(king.ID, Statuses.InvulnerableBuff);
         var counted = new Dictionary<string, int> { ["NPCID"] = King, ["killCnt"] = 0 };
         hero.SendMission(new() { ["lineID"] = 0, ["step"] = up ? 2 : 1, ["npc"] = new[] { counted } });
     }
 
     public float GetDamageFactor(Hero hero) => 1;
-    public void OnDamaged(uint who, uint damage) => hurts[who] = hurts.GetValueOrDefault(who) + damage;
+    public void OnDamaged(uint who, uint damage) => damageByPlayer[who] = damageByPlayer.GetValueOrDefault(who) + damage;
 
     /// <summary>Everybody in the room gets the reward. The hero who did the most damage is shown as the winner.</summary>
     public void OnKilled(Hero last)
     {
-        uint first = hurts.Count == 0 ? last.ID : hurts.MaxBy(static one => one.Value).Key;
+        uint first = damageByPlayer.Count == 0 ? last.ID : damageByPlayer.MaxBy(static one => one.Value).Key;
         var owner = World.Heroes.FirstOrDefault(hero => hero.ID == first) ?? last;
         foreach (var hero in In(MapIds.KingsHallCrossServer).ToArray())
             if (IsIn(hero, out var stay) && !stay.Over) End(hero, stay, won: true, owner.Name);

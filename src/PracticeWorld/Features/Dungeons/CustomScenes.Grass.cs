@@ -5,43 +5,43 @@ namespace PracticeWorld.Features;
 sealed partial class CustomScenes
 {
     /// <summary>Minimum seconds per plant. Faster requests are ignored.</summary>
-    const double LeastForOne = 1;
-    const int Sometimes = 3;
+    const double MinSecondsPerPlant = 1;
+    const int OptionalItemOdds = 3;
 
-    void Pick(Hero hero, Scene room, int kind)
+    void Gather(Hero hero, Scene room, int kind)
     {
-        if (Clocks.ExactReal - room.Began < LeastForOne * (room.Gathered.Count + 1)) return;
+        if (Clocks.ExactReal - room.Began < MinSecondsPerPlant * (room.Gathered.Count + 1)) return;
         if (room.Incident == 0)
         {
-            if (herbs.Contains(kind) && room.Gathered.Add(kind) && hero.SavedToday<DailyRewards>().Herbs.Add(kind)
+            if (herbNpcs.Contains(kind) && room.Gathered.Add(kind) && hero.SavedToday<DailyRewards>().Herbs.Add(kind)
                 && Loot.Roll(hero, 2, 0, hero.MapID).FirstOrDefault() is { Item: > 0 } left)
-                Take(hero, kind, left.Item, left.Count);
+                GiveItem(hero, kind, left.Item, left.Count);
             return;
         }
-        int most = MostOf(room.Map, room.Line);
+        int most = GetMaxPlants(room.Map, room.Line);
         if (most > 0 && room.Gathered.Count >= most) { Notices.Send(hero, "Mist_Enough"); return; }
-        if (!WhoIsIn(room).Contains(kind) || !room.Gathered.Add(kind)) return;
-        room.Basket.AddRange(Give(hero, room.Map, room.Line, kind));
-        TellGathered(hero, room);
-        if (room.Gathered.Count == (most > 0 ? most : WhoIsIn(room).Length)) End(hero, room);
+        if (!GetNpcs(room).Contains(kind) || !room.Gathered.Add(kind)) return;
+        room.ReceivedItems.AddRange(GivePlantItem(hero, room.Map, room.Line, kind));
+        SendGathered(hero, room);
+        if (room.Gathered.Count == (most > 0 ? most : GetNpcs(room).Length)) End(hero, room);
     }
 
     /// <summary>How many plants a hero can gather there; 0 for no limit.</summary>
-    internal static int MostOf(int map, int line) => ServerTables<DungeonHintConfig>.All
+    internal static int GetMaxPlants(int map, int line) => ServerTables<DungeonHintConfig>.All
         .FirstOrDefault(row => row.dataMapId == map && row.LineId == line)?.targetValue1.FirstOrDefault() ?? 0;
 
     /// <summary>Gives the hero the item of this plant. The item depends on the plant, its number on the dungeon's row.</summary>
     /// <returns>The items that the hero received.</returns>
-    internal Gift[] Give(Hero hero, int map, int line, int plant)
+    internal Gift[] GivePlantItem(Hero hero, int map, int line, int plant)
     {
         var gives = ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("HazyGrassNpcMapItem")?.Numerical1);
         if (gives?.GetValueOrDefault(plant) is not (> 0 and var item)) return [];
         var row = Dungeons.FindConfig(map, line)!;
         string? count = row.RewardCountDescriptions.ElementAtOrDefault(Array.IndexOf(row.Rewards, item));
-        return Take(hero, plant, item, Numbers.TryRead(count, out int many) ? many : Chance.Int(0, Sometimes) == 0 ? 1 : 0);
+        return GiveItem(hero, plant, item, Numbers.TryRead(count, out int many) ? many : Chance.Int(0, OptionalItemOdds) == 0 ? 1 : 0);
     }
 
-    Gift[] Take(Hero hero, int plant, int item, int count)
+    Gift[] GiveItem(Hero hero, int plant, int item, int count)
     {
         if (count == 0) return [];
         World.Get<Mail>().GiveOrMail(hero, item, count);
@@ -52,9 +52,9 @@ sealed partial class CustomScenes
         return [new(item, count)];
     }
 
-    static void TellGathered(Hero hero, Scene room) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo
+    static void SendGathered(Hero hero, Scene room) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo
     {
-        NPCCollCntList = [.. WhoIsIn(room).Select(kind => new HA326_tagMCNPCIDCollectionCntInfo.tagNPCCollCnt
+        NPCCollCntList = [.. GetNpcs(room).Select(kind => new HA326_tagMCNPCIDCollectionCntInfo.tagNPCCollCnt
         {
             NPCID = (uint)kind, CollectionCnt = (byte)(room.Gathered.Contains(kind) ? 1 : 0),
         })],

@@ -9,22 +9,22 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class DamageRanks : Feature
 {
-    const double Every = 1;
+    const double UpdateSeconds = 1;
     /// <summary>Maximum distance in server cells between a hero and the boss for which he still takes part.</summary>
     const float Sight = 44;
     const int Listed = 10;
     const byte Player = 1, Team = 2;
-    const uint Higher = 100_000_000;
+    const uint HighPartUnit = 100_000_000;
 
     sealed class Fight
     {
         /// <summary>Damage by hero id (it includes the damage that others did for him), and damage of the helpers by their id.</summary>
         internal readonly Dictionary<uint, long> Done = [];
-        internal readonly Dictionary<uint, (string Name, long Hurt)> Help = [];
+        internal readonly Dictionary<uint, (string Name, long Hurt)> HelperDamage = [];
         /// <summary>Heroes who have attacked themselves, and heroes who have lost their connection since.</summary>
-        internal readonly HashSet<uint> Struck = [], CutOff = [];
-        internal bool IsNew;
-        internal double Told;
+        internal readonly HashSet<uint> Attackers = [], Disconnected = [];
+        internal bool HasChanged;
+        internal double NextUpdate;
     }
 
     readonly Dictionary<Monsters.Monster, Fight> fights = [];
@@ -32,115 +32,115 @@ sealed class DamageRanks : Feature
     /// <summary>True for bosses that several players fight together.</summary>
     internal static bool IsShared(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null || ServerTables<BossHomeConfig>.Get(kind) is { MonsterType: 2 }
         || ServerTables<CrossServerBossConfig>.Get(kind) is { MonsterType: 4 } || ServerTables<DemonJarConfig>.Get(kind) is not null
-        || ServerTables<ElderGodAreaConfig>.Get(kind) is { MonsterType: 2 } || IsBehindDoor(kind);
+        || ServerTables<ElderGodAreaConfig>.Get(kind) is { MonsterType: 2 } || HasOwnRanking(kind);
     /// <summary>These bosses send their ranking with their own mission record.</summary>
-    static bool IsBehindDoor(int kind) => ServerTables<SablecrestBossConfig>.Get(kind) is not null;
+    static bool HasOwnRanking(int kind) => ServerTables<SablecrestBossConfig>.Get(kind) is not null;
 
     /// <param name="helper">Id of the simulated helper who did the damage, or 0 if it was the hero himself.</param>
-    internal void Note(Hero hero, Monsters.Monster beast, uint damage, uint helper)
+    internal void AddDamage(Hero hero, Monsters.Monster beast, uint damage, uint helper)
     {
-        if (!IsShared(beast.Config.NPCID) || WorldBosses.IsGuest(beast.Config.NPCID, beast.Home) || damage == 0) return;
+        if (!IsShared(beast.Config.NPCID) || WorldBosses.IsDungeonCopy(beast.Config.NPCID, beast.Home) || damage == 0) return;
         var fight = fights.TryGetValue(beast, out var known) ? known : fights[beast] = new();
-        uint by = World.Get<BossAssist>().WhomHelps(hero, beast) is { } other && fight.Done.ContainsKey(other) ? other : hero.ID;
+        uint by = World.Get<BossAssist>().GetHelpedPlayer(hero, beast) is { } other && fight.Done.ContainsKey(other) ? other : hero.ID;
         fight.Done[by] = fight.Done.GetValueOrDefault(by) + damage;
-        if (helper == 0) fight.Struck.Add(hero.ID);
+        if (helper == 0) fight.Attackers.Add(hero.ID);
         if (by != hero.ID) Add(fight, hero.ID, hero.Name, damage);
-        else if (World.Get<BossAssistNpcs>().NameOf(helper) is { } name) Add(fight, helper, name, damage);
-        fight.IsNew = true;
+        else if (World.Get<BossAssistNpcs>().GetName(helper) is { } name) Add(fight, helper, name, damage);
+        fight.HasChanged = true;
     }
 
-    static void Add(Fight fight, uint helper, string name, uint damage) => fight.Help[helper] = (name, fight.Help.GetValueOrDefault(helper).Hurt + damage);
+    static void Add(Fight fight, uint helper, string name, uint damage) => fight.HelperDamage[helper] = (name, fight.HelperDamage.GetValueOrDefault(helper).Hurt + damage);
 
     /// <summary>Called when the boss is dead, or has returned home with full health. In the second case the clients get an empty ranking.</summary>
-    internal void Forget(Monsters.Monster beast)
+    internal void RemoveFight(Monsters.Monster beast)
     {
         if (!fights.Remove(beast, out var fight) || !beast.Alive) return;
         var nothing = new Fight();
-        nothing.Struck.UnionWith(fight.Struck);
+        nothing.Attackers.UnionWith(fight.Attackers);
         Tell(beast, nothing);
     }
 
-    Hero? Here(uint id, Monsters.Monster beast) => World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && IsAt(one, beast.At));
+    Hero? FindHeroNear(uint id, Monsters.Monster beast) => World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && IsNear(one, beast.Position));
 
     /// <summary>True if the hero is close enough to get a share of the loot.</summary>
-    internal static bool IsAt(Hero hero, Place at) =>
+    internal static bool IsNear(Hero hero, Place at) =>
         hero.IsInWorld && hero.MapID == at.Map && hero.InstanceId == at.InstanceId && Place.Of(hero).DistanceTo(at) <= Sight;
 
-    public override void OnDisconnected(Hero hero) { foreach (var fight in fights.Values) if (fight.Done.ContainsKey(hero.ID)) fight.CutOff.Add(hero.ID); }
+    public override void OnDisconnected(Hero hero) { foreach (var fight in fights.Values) if (fight.Done.ContainsKey(hero.ID)) fight.Disconnected.Add(hero.ID); }
     public override void OnCrossServerDisconnected(Hero hero) => OnDisconnected(hero);
 
     /// <summary>The boss's next target when the current one is gone: the hero who has done the most damage.</summary>
-    internal Hero? NextFoe(Monsters.Monster beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
-        : fight.Done.OrderByDescending(static one => one.Value).Select(one => Here(one.Key, beast)).FirstOrDefault(one => one is not null && may(one));
+    internal Hero? GetNextTarget(Monsters.Monster beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
+        : fight.Done.OrderByDescending(static one => one.Value).Select(one => FindHeroNear(one.Key, beast)).FirstOrDefault(one => one is not null && may(one));
 
     /// <summary>
     /// The owner of a killed monster, and the others who get experience for it. A monster without a damage ranking belongs to the hero who killed
     /// it. In a dungeon his whole team shares the experience, elsewhere the hero whom the monster attacked.
     /// </summary>
-    internal (Hero Owner, Hero[] Others) Settle(Monsters.Monster beast, Hero last)
+    internal (Hero Owner, Hero[] Others) GetOwner(Monsters.Monster beast, Hero last)
     {
         if (!fights.TryGetValue(beast, out var fight))
         {
-            if (beast.Home.InstanceId != 0) return (last, [.. World.Get<Dungeons>().TeammatesOf(last)]);
-            return (last, beast.Target is { } foe && foe != last && IsAt(foe, beast.At) ? [foe] : []);
+            if (beast.Home.InstanceId != 0) return (last, [.. World.Get<Dungeons>().GetTeammates(last)]);
+            return (last, beast.Target is { } foe && foe != last && IsNear(foe, beast.Position) ? [foe] : []);
         }
         Tell(beast, fight);
         // Heroes who have used up today's rewards are skipped.
-        Hero[] order = [.. Sides(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
-            .Select(one => Sharer(one.Key, fight, beast)).OfType<Hero>()];
-        var owner = order.FirstOrDefault(one => World.Get<WorldBosses>().MayHave(one, beast.Config.NPCID)) ?? order.FirstOrDefault() ?? last;
-        return (owner, [.. fight.Struck.Append(last.ID).Distinct()
-            .Select(one => Sharer(one, fight, beast)).OfType<Hero>().Where(one => one != owner)]);
+        Hero[] order = [.. GroupBySide(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
+            .Select(one => FindSharer(one.Key, fight, beast)).OfType<Hero>()];
+        var owner = order.FirstOrDefault(one => World.Get<WorldBosses>().CanGetLoot(one, beast.Config.NPCID)) ?? order.FirstOrDefault() ?? last;
+        return (owner, [.. fight.Attackers.Append(last.ID).Distinct()
+            .Select(one => FindSharer(one, fight, beast)).OfType<Hero>().Where(one => one != owner)]);
     }
 
     /// <summary>A hero who lost his connection still gets his share. A hero who left does not.</summary>
-    Hero? Sharer(uint id, Fight fight, Monsters.Monster beast) =>
-        Here(id, beast) ?? (fight.CutOff.Contains(id) ? World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) : null);
+    Hero? FindSharer(uint id, Fight fight, Monsters.Monster beast) =>
+        FindHeroNear(id, beast) ?? (fight.Disconnected.Contains(id) ? World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) : null);
 
     /// <summary>Damage of each hero so far, in descending order.</summary>
-    internal IEnumerable<(uint Id, string Name, long Hurt)> Standing(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
-        : fight.Done.OrderByDescending(static one => one.Value).Select(one => (one.Key, NameOf(one.Key), one.Value));
+    internal IEnumerable<(uint Id, string Name, long Hurt)> GetDamageRanking(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
+        : fight.Done.OrderByDescending(static one => one.Value).Select(one => (one.Key, GetName(one.Key), one.Value));
     /// <summary>The hero's damage to this boss, or null if the boss has no ranking.</summary>
-    internal long? HurtOf(Hero hero, Monsters.Monster beast) => fights.TryGetValue(beast, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
+    internal long? GetDamage(Hero hero, Monsters.Monster beast) => fights.TryGetValue(beast, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
     /// <summary>Ids of the players who helped others against this boss.</summary>
-    internal IEnumerable<uint> Helpers(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
-        : fight.Help.OrderByDescending(static one => one.Value.Hurt).Select(static one => one.Key);
+    internal IEnumerable<uint> GetHelpers(Monsters.Monster beast) => !fights.TryGetValue(beast, out var fight) ? []
+        : fight.HelperDamage.OrderByDescending(static one => one.Value.Hurt).Select(static one => one.Key);
 
-    string NameOf(uint hero) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == hero)?.Name ?? "";
+    string GetName(uint hero) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == hero)?.Name ?? "";
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var (beast, fight) in fights)
         {
-            if (!fight.IsNew || now < fight.Told) continue;
-            (fight.IsNew, fight.Told) = (false, now + Every);
+            if (!fight.HasChanged || now < fight.NextUpdate) continue;
+            (fight.HasChanged, fight.NextUpdate) = (false, now + UpdateSeconds);
             Tell(beast, fight);
         }
     }
 
     void Tell(Monsters.Monster beast, Fight fight)
     {
-        if (IsBehindDoor(beast.Config.NPCID)) return;
+        if (HasOwnRanking(beast.Config.NPCID)) return;
         var record = new HB415_tagMCBossHurtValueRankInfo
         {
-            ObjID = beast.ID, HurtValueList = [.. Ranked(fight).Take(Listed)],
-            AssistHurtValueList = [.. fight.Help.OrderByDescending(static one => one.Value.Hurt).Take(Listed).Select(static one => new Helped
+            ObjID = beast.ID, HurtValueList = [.. ToRecords(fight).Take(Listed)],
+            AssistHurtValueList = [.. fight.HelperDamage.OrderByDescending(static one => one.Value.Hurt).Take(Listed).Select(static one => new Helped
             {
-                PlayerID = one.Key, PlayerName = one.Value.Name, HurtValue = (uint)(one.Value.Hurt % Higher), HurtValueEx = (uint)(one.Value.Hurt / Higher),
+                PlayerID = one.Key, PlayerName = one.Value.Name, HurtValue = (uint)(one.Value.Hurt % HighPartUnit), HurtValueEx = (uint)(one.Value.Hurt / HighPartUnit),
             })],
         };
-        foreach (uint id in fight.Done.Keys.Union(fight.Struck)) Here(id, beast)?.Send(record);
+        foreach (uint id in fight.Done.Keys.Union(fight.Attackers)) FindHeroNear(id, beast)?.Send(record);
     }
 
     /// <summary>Damage grouped by team, highest first. A team is listed under its captain's name.</summary>
-    IEnumerable<IGrouping<(byte Type, uint Id, uint Named), KeyValuePair<uint, long>>> Sides(Fight fight) => fight.Done
-        .GroupBy(one => World.Get<Teams>().Of(one.Key) is { Members.Count: > 1 } team ? (Team, team.ID, team.Leader) : (Player, one.Key, one.Key))
+    IEnumerable<IGrouping<(byte Type, uint Id, uint Named), KeyValuePair<uint, long>>> GroupBySide(Fight fight) => fight.Done
+        .GroupBy(one => World.Get<Teams>().GetTeam(one.Key) is { Members.Count: > 1 } team ? (Team, team.ID, team.Leader) : (Player, one.Key, one.Key))
         .OrderByDescending(static side => side.Sum(static one => one.Value));
 
-    IEnumerable<Hurt> Ranked(Fight fight) => Sides(fight).Select(side => (side.Key, Sum: side.Sum(static one => one.Value))).Select(one => new Hurt
+    IEnumerable<Hurt> ToRecords(Fight fight) => GroupBySide(fight).Select(side => (side.Key, Sum: side.Sum(static one => one.Value))).Select(one => new Hurt
     {
-        HurtType = one.Key.Type, HurtID = one.Key.Id, HurtName = NameOf(one.Key.Named),
-        HurtValue = (uint)(one.Sum % Higher), HurtValueEx = (uint)(one.Sum / Higher),
+        HurtType = one.Key.Type, HurtID = one.Key.Id, HurtName = GetName(one.Key.Named),
+        HurtValue = (uint)(one.Sum % HighPartUnit), HurtValueEx = (uint)(one.Sum / HighPartUnit),
     });
 }

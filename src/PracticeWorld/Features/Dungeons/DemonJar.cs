@@ -6,15 +6,15 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class DemonJar : SharedBossFeature
 {
-    const int Chest = 81, OneIn = 4;
+    const int ChestItemType = 81, RareItemOdds = 4;
 
     sealed class DoubleSetting { public bool Twice; }
 
-    internal static DemonJarConfig? Of(int line) => line == 0 ? null : ServerTables<DemonJarConfig>.All.FirstOrDefault(row => row.LineID == line);
-    internal static bool IsOwn(int line) => Of(line) is { CanEnterTimes: not 0 };
-    static bool MayTwice(Hero hero) => Vip.Privilege(hero, (int)VipPrivilegeType.DemonJarDouble) > 0;
+    internal static DemonJarConfig? GetRow(int line) => line == 0 ? null : ServerTables<DemonJarConfig>.All.FirstOrDefault(row => row.LineID == line);
+    internal static bool IsSoloBoss(int line) => GetRow(line) is { CanEnterTimes: not 0 };
+    static bool CanDouble(Hero hero) => Vip.GetPrivilege(hero, (int)VipPrivilegeType.DemonJarDouble) > 0;
     /// <summary>True if the hero pays two visits for double rewards. This is possible only for shared bosses.</summary>
-    internal static bool IsTwice(Hero hero, int line) => hero.Saved<DoubleSetting>().Twice && MayTwice(hero) && !IsOwn(line);
+    internal static bool IsDouble(Hero hero, int line) => hero.Saved<DoubleSetting>().Twice && CanDouble(hero) && !IsSoloBoss(line);
 
     internal override int RespawnSeconds => 600;
     internal override IEnumerable<int> BossIds =>
@@ -23,30 +23,30 @@ sealed class DemonJar : SharedBossFeature
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) => [];
 
     public override void OnLogin(Hero hero) => Tell(hero);
-    static void Tell(Hero hero) => hero.Send(new HB201_tagMCFMTDoubleState { IsDouble = (byte)(hero.Saved<DoubleSetting>().Twice && MayTwice(hero) ? 1 : 0) });
+    static void Tell(Hero hero) => hero.Send(new HB201_tagMCFMTDoubleState { IsDouble = (byte)(hero.Saved<DoubleSetting>().Twice && CanDouble(hero) ? 1 : 0) });
 
     void Answer(Hero hero, CB103_tagCMSetFMTDouble wish)
     {
-        hero.Saved<DoubleSetting>().Twice = wish.IsDouble == 1 && MayTwice(hero);
+        hero.Saved<DoubleSetting>().Twice = wish.IsDouble == 1 && CanDouble(hero);
         Tell(hero);
     }
 
     /// <summary>Takes the visits if the hero's level and realm are high enough. Returns false, and takes nothing, otherwise.</summary>
-    internal bool Admits(Hero hero, int line) => Of(line) is { } row && IsWise(hero, row.NPCID)
-        && World.Get<Dungeons>().Enters(hero, MapIds.DemonJar, line, IsTwice(hero, line) ? 2 : 1);
+    internal bool TryEnter(Hero hero, int line) => GetRow(line) is { } row && HasRequiredRealm(hero, row.NPCID)
+        && World.Get<Dungeons>().TryPayVisits(hero, MapIds.DemonJar, line, IsDouble(hero, line) ? 2 : 1);
 
-    static bool IsWise(Hero hero, int kind) =>
-        ServerTables<RealmConfig>.Get(ServerTables<NPCConfig>.Get(kind)?.Realm ?? 0) is not { } realm || Realms.Of(hero) >= realm.LvLarge;
+    static bool HasRequiredRealm(Hero hero, int kind) =>
+        ServerTables<RealmConfig>.Get(ServerTables<NPCConfig>.Get(kind)?.Realm ?? 0) is not { } realm || Realms.GetRealm(hero) >= realm.LvLarge;
 
     /// <summary>Rewards of a victory: the guaranteed items and sometimes a rare one. The chest goes to the hero with the most damage only.</summary>
-    internal Gift[] Brings(Hero hero, int line, bool first, int times = 1)
+    internal Gift[] GetRewards(Hero hero, int line, bool first, int times = 1)
     {
-        if (Of(line) is not { } row) return [];
-        var rare = WorldBosses.ForJob(hero, row.RareItemID).ToLookup(static item => ServerTables<ItemConfig>.Get(item)?.Type == Chest);
+        if (GetRow(line) is not { } row) return [];
+        var rare = WorldBosses.GetItemsForJob(hero, row.RareItemID).ToLookup(static item => ServerTables<ItemConfig>.Get(item)?.Type == ChestItemType);
         List<int> found = first ? [.. rare[true]] : [];
-        if (rare[false].ToArray() is { Length: > 0 } others && Chance.Int(0, OneIn) == 0) found.Add(others[Chance.Int(0, others.Length)]);
-        foreach (int item in found) World.Get<WorldBosses>().Note(hero, row.NPCID, item);
-        var sure = Dungeons.Promised(MapIds.DemonJar, line, sometimes: false);
+        if (rare[false].ToArray() is { Length: > 0 } others && Chance.Int(0, RareItemOdds) == 0) found.Add(others[Chance.Int(0, others.Length)]);
+        foreach (int item in found) World.Get<WorldBosses>().SaveRareDrop(hero, row.NPCID, item);
+        var sure = Dungeons.RollListedRewards(MapIds.DemonJar, line, sometimes: false);
         return [.. sure.Select(one => new Gift(one.Item, one.Count * times)), .. found.Select(item => new Gift(item, times))];
     }
 }

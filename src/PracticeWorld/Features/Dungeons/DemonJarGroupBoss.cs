@@ -3,47 +3,47 @@ namespace PracticeWorld.Features;
 /// <summary>A demon-jar boss that several players fight together.</summary>
 sealed class DemonJarGroupBoss : GroupBossFight
 {
-    const int Function = FuncIds.DemonJar, Company = 4, Higher = 100_000_000;
+    const int Function = FuncIds.DemonJar, MaxNpcHelpers = 4, HighPartUnit = 100_000_000;
     const byte Player = 1;
-    const double Hungrier = 2.5;
+    const double BossHealthFactor = 2.5;
 
     /// <summary>
     /// Reward factor (1 or 2) of each hero who has paid for a visit, by line and hero id. He can come back until the fight is over.
     /// </summary>
-    readonly Dictionary<(uint Line, uint Hero), int> paid = [];
+    readonly Dictionary<(uint Line, uint Hero), int> paidVisits = [];
 
     protected override int Map => MapIds.DemonJar;
     protected override int[] BossIds => field ??=
-        [.. Enumerable.Range(0, ServerTables<DemonJarConfig>.All.Max(static row => row.LineID) + 1).Select(static line => DemonJar.Of(line)?.NPCID ?? 0)];
+        [.. Enumerable.Range(0, ServerTables<DemonJarConfig>.All.Max(static row => row.LineID) + 1).Select(static line => DemonJar.GetRow(line)?.NPCID ?? 0)];
     protected override Place BossPosition => new(MapIds.DemonJar, 20, 24);
-    protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function);
+    protected override bool CanTakePart(Hero hero) => Functions.IsOpen(hero, Function);
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<PlayerDirectory>().GetAll(first)
-        .Where(static one => one is { IsNeighbour: true, IsHere: true }).OrderBy(static _ => Chance.Int(0, 1000)).Take(Company).ToArray();
+        .Where(static one => one is { IsSimulated: true, IsOnline: true }).OrderBy(static _ => Chance.Int(0, 1000)).Take(MaxNpcHelpers).ToArray();
 
-    protected override bool IsOpen(int line) => DemonJar.Of(line) is { CanEnterTimes: 0 };
-    protected override bool HasFallen(int line) => World.Get<WorldBosses>().SleepsOn(BossIds[line]) > 0;
-    protected override double Lasts(int line) => Durations.Before + Durations.Lasts;
+    protected override bool IsOpen(int line) => DemonJar.GetRow(line) is { CanEnterTimes: 0 };
+    protected override bool IsBossDead(int line) => World.Get<WorldBosses>().GetSecondsUntilRespawn(BossIds[line]) > 0;
+    protected override double GetDuration(int line) => Durations.Before + Durations.Lasts;
     /// <summary>The boss has more health because several players fight it.</summary>
-    protected override NPCConfig ScaleBoss(Instance meeting, NPCConfig kind) => MonsterScaling.ScaleTo(kind.NPCLV, kind, Hungrier);
+    protected override NPCConfig ScaleBoss(Instance meeting, NPCConfig kind) => MonsterScaling.ScaleTo(kind.NPCLV, kind, BossHealthFactor);
     // The boss lists already show which bosses are alive, so this fight sends no announcements.
-    protected override void Announce(int line) { }
+    protected override void AnnounceOpening(int line) { }
     protected override void SendState(Hero hero) { }
 
     protected override string? GetClosedReason(Hero hero, int line)
     {
-        if (!IsOpen(line) || !IsFor(hero)) return "DungeonNoGO";
+        if (!IsOpen(line) || !CanTakePart(hero)) return "DungeonNoGO";
         // Checked before the visit is paid: the boss is dead, or the others are still in the room after their victory.
-        if (HasFallen(line) || instances.GetValueOrDefault((uint)line) is { Over: true }) return "DemonJar_Text1";
+        if (IsBossDead(line) || instances.GetValueOrDefault((uint)line) is { Over: true }) return "DemonJar_Text1";
         // Helpers need no visit, and a hero who comes back has paid already.
-        if (paid.ContainsKey(((uint)line, hero.ID))) return null;
-        if (World.Get<BossAssist>().Answers(hero, BossIds[line]))
+        if (paidVisits.ContainsKey(((uint)line, hero.ID))) return null;
+        if (World.Get<BossAssist>().IsHelpingAgainst(hero, BossIds[line]))
         {
-            if (instances.TryGetValue((uint)line, out var meeting)) Promise(meeting, hero);
+            if (instances.TryGetValue((uint)line, out var meeting)) UpdateAssistedPlayer(meeting, hero);
             return null;
         }
-        int times = DemonJar.IsTwice(hero, line) ? 2 : 1;
-        if (!World.Get<DemonJar>().Admits(hero, line)) return Dungeons.EnoughToday;
-        paid[((uint)line, hero.ID)] = times;
+        int times = DemonJar.IsDouble(hero, line) ? 2 : 1;
+        if (!World.Get<DemonJar>().TryEnter(hero, line)) return Dungeons.EnoughToday;
+        paidVisits[((uint)line, hero.ID)] = times;
         return null;
     }
 
@@ -54,21 +54,21 @@ sealed class DemonJarGroupBoss : GroupBossFight
     /// Notes whom the hero helps, also if he accepts the request inside the room. A helper who has not paid for a visit can't change to fighting
     /// for himself.
     /// </summary>
-    void Promise(Instance meeting, Hero hero)
+    void UpdateAssistedPlayer(Instance meeting, Hero hero)
     {
         var promises = fights[meeting.Key].AssistedPlayers;
-        if (World.Get<BossAssist>().Caller(hero, BossIds[meeting.Key]) is { } caller && meeting.Visitors.Contains(caller))
+        if (World.Get<BossAssist>().GetRequester(hero, BossIds[meeting.Key]) is { } caller && meeting.Visitors.Contains(caller))
             promises[hero.ID] = promises.GetValueOrDefault(caller, caller);
-        else if (paid.ContainsKey((meeting.Key, hero.ID))) promises.Remove(hero.ID);
+        else if (paidVisits.ContainsKey((meeting.Key, hero.ID))) promises.Remove(hero.ID);
     }
 
     protected override void OnInstanceUpdate(Instance meeting, double now)
     {
-        foreach (var hero in HeroesIn(meeting)) Promise(meeting, hero);
+        foreach (var hero in GetHeroes(meeting)) UpdateAssistedPlayer(meeting, hero);
         base.OnInstanceUpdate(meeting, now);
     }
 
-    protected override uint Dearer(Hero hero) => InstanceOf(hero) is { } meeting && paid.GetValueOrDefault((meeting.Key, hero.ID)) == 2 ? 2u : 1;
+    protected override uint GetInspirePriceFactor(Hero hero) => GetInstance(hero) is { } meeting && paidVisits.GetValueOrDefault((meeting.Key, hero.ID)) == 2 ? 2u : 1;
 
     /// <summary>Also sends the common damage ranking of shared bosses.</summary>
     protected override void SendMission(Instance meeting)
@@ -77,39 +77,39 @@ sealed class DemonJarGroupBoss : GroupBossFight
         if (fights[meeting.Key].Boss is not { } beast) return;
         SendToAll(meeting, new HB415_tagMCBossHurtValueRankInfo
         {
-            ObjID = beast.ID, HurtValueList = [.. Ranking(meeting).Select(one => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
+            ObjID = beast.ID, HurtValueList = [.. GetDamageRanking(meeting).Select(one => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
             {
                 HurtType = Player, HurtID = one.Key, HurtName = GetSideName(meeting, one.Key),
-                HurtValue = (uint)(one.Value % Higher), HurtValueEx = (uint)(one.Value / Higher),
+                HurtValue = (uint)(one.Value % HighPartUnit), HurtValueEx = (uint)(one.Value / HighPartUnit),
             })],
         });
     }
 
     protected override void OnBossKilled(Instance meeting)
     {
-        var (kind, best) = (BossIds[meeting.Key], Ranking(meeting).FirstOrDefault());
-        World.Get<WorldBosses>().Write(kind, GetSideName(meeting, best.Key), best.Value, World.Get<DemonJar>().RespawnSeconds);
-        World.RunAfter(World.Get<DemonJar>().RespawnSeconds, () => World.Get<WorldBosses>().Woke(kind));
+        var (kind, best) = (BossIds[meeting.Key], GetDamageRanking(meeting).FirstOrDefault());
+        World.Get<WorldBosses>().SaveKill(kind, GetSideName(meeting, best.Key), best.Value, World.Get<DemonJar>().RespawnSeconds);
+        World.RunAfter(World.Get<DemonJar>().RespawnSeconds, () => World.Get<WorldBosses>().OnRespawned(kind));
     }
 
     /// <summary>The visit was paid on entry. A hero who lost his connection before his first attack gets it back.</summary>
     protected override void CountVisit(Instance meeting, Hero hero)
     {
-        if (paid.Remove((meeting.Key, hero.ID), out int times) && !fights[meeting.Key].DamageByPlayer.ContainsKey(hero.ID))
-            World.Get<Dungeons>().GiveBack(hero, Map, times);
+        if (paidVisits.Remove((meeting.Key, hero.ID), out int times) && !fights[meeting.Key].DamageByPlayer.ContainsKey(hero.ID))
+            World.Get<Dungeons>().ReturnVisits(hero, Map, times);
     }
 
     protected override (Gift[] Own, Gift[] Shared) GetRewards(Instance meeting, Hero hero, int rank)
     {
         // Helpers without a paid visit get no rewards. A hero who paid but then helped another one gets his visit back.
-        if (!paid.TryGetValue((meeting.Key, hero.ID), out int times)) return ([], []);
+        if (!paidVisits.TryGetValue((meeting.Key, hero.ID), out int times)) return ([], []);
         if (GetSide(meeting, hero.ID) != hero.ID)
         {
-            World.Get<Dungeons>().GiveBack(hero, Map, times);
+            World.Get<Dungeons>().ReturnVisits(hero, Map, times);
             return ([], []);
         }
-        World.Get<Dungeons>().WonOwn(hero, Map, (int)meeting.Key);
-        return (World.Get<DemonJar>().Brings(hero, (int)meeting.Key, rank == 1, times), []);
+        World.Get<Dungeons>().SaveSoloVictory(hero, Map, (int)meeting.Key);
+        return (World.Get<DemonJar>().GetRewards(hero, (int)meeting.Key, rank == 1, times), []);
     }
 
     protected override Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared)
@@ -118,9 +118,9 @@ sealed class DemonJarGroupBoss : GroupBossFight
         bool helped = GetSide(meeting, hero.ID) != hero.ID;
         told["isAssist"] = helped ? 1 : 0;
         if (!helped || !won) return told;
-        uint honour = Wallet.Of(hero, Money.Thanks);
+        uint honour = Wallet.GetAmount(hero, Money.Thanks);
         World.Get<BossAssist>().OnNpcKilled(hero, BossIds[meeting.Key]);
-        honour = Wallet.Of(hero, Money.Thanks) - honour;
+        honour = Wallet.GetAmount(hero, Money.Thanks) - honour;
         if (honour > 0) told["money"] = (Dictionary<string, long>[])[new() { ["moneyType"] = (int)Money.Thanks, ["moneyValue"] = honour }];
         return told;
     }

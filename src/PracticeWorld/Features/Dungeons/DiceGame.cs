@@ -7,7 +7,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class DiceGame : Feature
 {
-    const int Dice = 6, Six = 6;
+    const int DiceCount = 6, Six = 6;
 
     /// <summary>The dice of the current round. They are kept until the hero takes the reward, also over midnight.</summary>
     sealed class DiceOnTable { public int[] Lies = []; public DiceRequest Last; }
@@ -20,7 +20,7 @@ sealed class DiceGame : Feature
         public int[] item { get; set; } = [];
     }
 
-    static Dictionary<int, Reward> Prices =>
+    static Dictionary<int, Reward> Rewards =>
         field ??= RecordReading.ReadStrict<Dictionary<int, Reward>>(ServerTables<FuncConfigConfig>.Get("DiceReward")?.Numerical1 ?? "{}");
     static int FreeThrows => ServerTables.Number("DiceFreeNum");
     static int Die() => Chance.Int(1, Six + 1);
@@ -44,8 +44,8 @@ sealed class DiceGame : Feature
         bool lies = table.Lies.Length > 0;
         switch ((DiceRequest)wish.Type)
         {
-            case DiceRequest.Throw when !lies && MayThrow(hero):
-                table.Lies = [.. Enumerable.Range(0, Dice).Select(static _ => Die())];
+            case DiceRequest.Throw when !lies && CanThrow(hero):
+                table.Lies = [.. Enumerable.Range(0, DiceCount).Select(static _ => Die())];
                 World.ReportActivity(hero, HeroActivity.ThrewDice);
                 break;
             case DiceRequest.ThrowAgain when lies && table.Lies.Any(static die => die != Six) && hero.SavedToday<DailyRethrows>().Again < FreeThrows:
@@ -59,7 +59,7 @@ sealed class DiceGame : Feature
         Tell(hero);
     }
 
-    static bool MayThrow(Hero hero) =>
+    static bool CanThrow(Hero hero) =>
         ServerTables<DailyQuestConfig>.Get(DailyQuestType.WyTaiChi) is { } row && ServerTables<DailyQuestOpenTimeConfig>.Get(row.RelatedID) is { } day
         && hero.Level >= (ServerTables<FuncOpenLVConfig>.Get(row.UnLockFuncID)?.LimitLV ?? 0) && DailyQuests.Done(hero, row.RelatedID) < day.DayTimes;
 
@@ -67,9 +67,9 @@ sealed class DiceGame : Feature
     {
         int sixes = table.Lies.Count(static die => die == Six);
         (table.Lies, table.Last) = ([], DiceRequest.Take);
-        if (Prices.GetValueOrDefault(sixes) is { } price)
+        if (Rewards.GetValueOrDefault(sixes) is { } price)
         {
-            if (price.exp != "") World.Get<Experience>().AddExp(hero, Worth(hero, price.exp));
+            if (price.exp != "") World.Get<Experience>().AddExp(hero, GetExp(hero, price.exp));
             World.Get<Wallet>().Add(hero, Money.Copper, (uint)price.gold);
             if (price.item is [var item, var count]) World.Get<Mail>().GiveOrMail(hero, item, count);
         }
@@ -78,7 +78,7 @@ sealed class DiceGame : Feature
         hero.Send(new HAB23_tagMCDiceAward { AwardCnt = (byte)sixes });
     }
 
-    static uint Worth(Hero hero, string formula)
+    static uint GetExp(Hero hero, string formula)
     {
         var sum = new Equation();
         sum.AddKeyValue("reExp", ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);

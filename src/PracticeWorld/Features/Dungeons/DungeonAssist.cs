@@ -6,29 +6,29 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class DungeonAssist : Feature
 {
-    const uint FirstPlayer = 9101, FirstObject = 3_960_000;
-    const int Most = 3, Offered = 5, Lists = 8, Wage = 10, Thanks = 79001;
-    const double Choice = 15, GetReady = 3;
-    const float Near = 4, Share = 0.35f;
+    const uint FirstPlayerId = 9101, FirstObjectId = 3_960_000;
+    const int MaxHelpers = 3, OfferedHelpers = 5, MaxRefreshes = 8, HelperPrice = 10, Thanks = 79001;
+    const double ChoiceSeconds = 15, SecondsToStart = 3;
+    const float FollowDistance = 4, DamageFactor = 0.35f;
     const ushort Run = 100;
     const byte Friend = 1;
 
-    sealed record AssistPlayer(uint Player, string Name, byte Job, uint[] Worn)
+    sealed record AssistPlayer(uint Player, string Name, byte Job, uint[] Equipment)
     {
         /// <summary>True if this helper costs bound diamonds.</summary>
-        internal bool Paid => Player % 4 == 0;
+        internal bool NeedsPayment => Player % 4 == 0;
         internal byte Relation => Player % 4 == 1 ? Friend : (byte)0;
         internal ushort Level(Hero hero) => (ushort)Math.Max(1, hero.Level + (int)(Player * 7 % 9) - 4);
     }
 
-    sealed record AssistNpc(AssistPlayer Who, uint Object) { internal Place At; internal double Strikes; }
+    sealed record AssistNpc(AssistPlayer Who, uint Object) { internal Place Position; internal double NextAttackAt; }
 
     sealed class AssistParty(int hall)
     {
-        internal readonly int Hall = hall;
-        internal readonly List<AssistNpc> With = [];
-        internal AssistPlayer[] Asked = [];
-        internal byte Lists;
+        internal readonly int InstanceId = hall;
+        internal readonly List<AssistNpc> Helpers = [];
+        internal AssistPlayer[] OfferedPlayers = [];
+        internal byte Refreshes;
     }
 
     /// <summary>The helpers of the hero's last victory, for the thank-you gift.</summary>
@@ -38,59 +38,59 @@ sealed class DungeonAssist : Feature
         public List<uint> By = [];
     }
 
-    static readonly uint[] sword = [11101, 11102, 11104], staff = [12101, 12102, 12104];
-    static readonly AssistPlayer[] people =
+    static readonly uint[] swordEquipment = [11101, 11102, 11104], staffEquipment = [12101, 12102, 12104];
+    static readonly AssistPlayer[] players =
     [
         .. ((string[])["Mei of the Ferry", "Old Tanuki", "Salt Sparrow", "Bao", "Lan the Quick", "Wen Three Hats", "Little Thunder", "Aunt Ru"])
-            .Select(static (name, i) => new AssistPlayer(FirstPlayer + (uint)i, name, (byte)(1 + i % 2), i % 2 == 0 ? sword : staff)),
+            .Select(static (name, i) => new AssistPlayer(FirstPlayerId + (uint)i, name, (byte)(1 + i % 2), i % 2 == 0 ? swordEquipment : staffEquipment)),
     ];
 
     readonly Dictionary<uint, AssistParty> parties = [];
-    uint last = FirstObject;
+    uint last = FirstObjectId;
 
-    static DungeonConfig? Around(Hero hero) => hero.InstanceId == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
+    static DungeonConfig? GetDungeonRow(Hero hero) => hero.InstanceId == 0 ? null : ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
 
     /// <summary>Equipment and level of a simulated player. An unknown one has the hero's level.</summary>
-    internal static uint[] WornBy(uint player) => Array.Find(people, one => one.Player == player)?.Worn ?? [];
-    internal static ushort LevelOf(uint player, Hero hero) => Array.Find(people, one => one.Player == player)?.Level(hero) ?? hero.Level;
+    internal static uint[] GetEquipment(uint player) => Array.Find(players, one => one.Player == player)?.Equipment ?? [];
+    internal static ushort GetLevel(uint player, Hero hero) => Array.Find(players, one => one.Player == player)?.Level(hero) ?? hero.Level;
 
     /// <summary>Returns true if the hero is in a team. Then he can't choose helpers; simulated team members follow the captain.</summary>
-    bool ComesWithTeam(Hero hero)
+    bool HasTeam(Hero hero)
     {
-        if (World.Get<Teams>().Of(hero) is not { Members.Count: > 1 } team) return false;
+        if (World.Get<Teams>().GetTeam(hero) is not { Members.Count: > 1 } team) return false;
         if (team.Leader != hero.ID) return true;
         var party = parties[hero.ID] = new(hero.InstanceId);
-        foreach (uint id in World.Get<Teams>().NeighboursOf(hero)) if (Array.Find(people, one => one.Player == id) is { } friend) Walk(hero, party, friend);
+        foreach (uint id in World.Get<Teams>().GetNpcMembers(hero)) if (Array.Find(players, one => one.Player == id) is { } friend) AddHelper(hero, party, friend);
         return true;
     }
 
     public override void OnMapEntered(Hero hero)
     {
         parties.Remove(hero.ID);
-        if (Around(hero) is not { } row || ServerTables<DungeonOpenTimeConfig>.Get(row.DataMapID) is not { FBType: > 1 } || ComesWithTeam(hero)) return;
+        if (GetDungeonRow(hero) is not { } row || ServerTables<DungeonOpenTimeConfig>.Get(row.DataMapID) is not { FBType: > 1 } || HasTeam(hero)) return;
         parties[hero.ID] = new(hero.InstanceId);
-        World.Get<Dungeons>().BeginIn(hero, Choice);
-        Offer(hero, parties[hero.ID]);
+        World.Get<Dungeons>().StartCountdown(hero, ChoiceSeconds);
+        OfferHelpers(hero, parties[hero.ID]);
     }
 
     public override void OnDisconnected(Hero hero) => parties.Remove(hero.ID);
     /// <summary>The strength that the helpers add, in heroes (0.35 each). The monsters are scaled by it.</summary>
-    internal double With(Hero hero) => (parties.GetValueOrDefault(hero.ID)?.With.Count ?? 0) * Share;
+    internal double GetHelperStrength(Hero hero) => (parties.GetValueOrDefault(hero.ID)?.Helpers.Count ?? 0) * DamageFactor;
 
-    internal string NameOf(Hero hero, uint companion) => parties.GetValueOrDefault(hero.ID)?.With.Find(one => one.Object == companion)?.Who.Name ?? "Somebody";
+    internal string GetName(Hero hero, uint companion) => parties.GetValueOrDefault(hero.ID)?.Helpers.Find(one => one.Object == companion)?.Who.Name ?? "Somebody";
 
-    static void Offer(Hero hero, AssistParty party)
+    static void OfferHelpers(Hero hero, AssistParty party)
     {
-        party.Asked = [.. party.With.Select(static one => one.Who), .. people.Except(party.With.Select(static one => one.Who))
-            .OrderBy(static _ => Chance.Int(0, 1000)).Take(Offered - party.With.Count)];
+        party.OfferedPlayers = [.. party.Helpers.Select(static one => one.Who), .. players.Except(party.Helpers.Select(static one => one.Who))
+            .OrderBy(static _ => Chance.Int(0, 1000)).Take(OfferedHelpers - party.Helpers.Count)];
         hero.Send(new HB207_tagMCHelpBattleList
         {
-            RefreshCount = party.Lists,
-            HelpPlayerList = Array.ConvertAll(party.Asked, one => new HB207_tagMCHelpBattleList.tagHelpPlayer
+            RefreshCount = party.Refreshes,
+            HelpPlayerList = Array.ConvertAll(party.OfferedPlayers, one => new HB207_tagMCHelpBattleList.tagHelpPlayer
             {
-                ObjID = party.With.Find(companion => companion.Who == one)?.Object ?? 0, PlayerID = one.Player,
+                ObjID = party.Helpers.Find(companion => companion.Who == one)?.Object ?? 0, PlayerID = one.Player,
                 Name = one.Name, Job = one.Job, LV = one.Level(hero),
-                FightPower = HeroHealth.PowerAtLevel(one.Level(hero)), Relation = one.Relation, IsNeedGold = (byte)(one.Paid ? 1 : 0),
+                FightPower = HeroHealth.PowerAtLevel(one.Level(hero)), Relation = one.Relation, IsNeedGold = (byte)(one.NeedsPayment ? 1 : 0),
             }),
         });
     }
@@ -98,31 +98,31 @@ sealed class DungeonAssist : Feature
     void Answer(Hero hero, CB107_tagCMHelpBattleRefresh wish)
     {
         const int free = 3, price = 5;
-        if (!parties.TryGetValue(hero.ID, out var party) || party.Lists >= Lists) return;
-        if (party.Lists >= free && !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price)) return;
-        party.Lists++;
-        Offer(hero, party);
+        if (!parties.TryGetValue(hero.ID, out var party) || party.Refreshes >= MaxRefreshes) return;
+        if (party.Refreshes >= free && !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price)) return;
+        party.Refreshes++;
+        OfferHelpers(hero, party);
     }
 
     void Answer(Hero hero, CB106_tagCMHelpBattleCall call)
     {
         if (!parties.TryGetValue(hero.ID, out var party)) return;
-        if (call.IsOneKeyCall == 0) { if (Array.Find(party.Asked, one => one.Player == call.PlayerID) is { } wanted) Call(hero, party, wanted); }
-        else foreach (var one in party.Asked.Where(static one => !one.Paid)) Call(hero, party, one);
-        if (call.IsOneKeyCall == 1 || party.With.Count == Most) World.Get<Dungeons>().BeginIn(hero, GetReady);
+        if (call.IsOneKeyCall == 0) { if (Array.Find(party.OfferedPlayers, one => one.Player == call.PlayerID) is { } wanted) HireHelper(hero, party, wanted); }
+        else foreach (var one in party.OfferedPlayers.Where(static one => !one.NeedsPayment)) HireHelper(hero, party, one);
+        if (call.IsOneKeyCall == 1 || party.Helpers.Count == MaxHelpers) World.Get<Dungeons>().StartCountdown(hero, SecondsToStart);
     }
 
-    void Call(Hero hero, AssistParty party, AssistPlayer who)
+    void HireHelper(Hero hero, AssistParty party, AssistPlayer who)
     {
-        if (party.With.Count >= Most || party.With.Exists(one => one.Who == who)) return;
-        if (!who.Paid || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, Wage)) Walk(hero, party, who);
+        if (party.Helpers.Count >= MaxHelpers || party.Helpers.Exists(one => one.Who == who)) return;
+        if (!who.NeedsPayment || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, HelperPrice)) AddHelper(hero, party, who);
     }
 
-    void Walk(Hero hero, AssistParty party, AssistPlayer who)
+    void AddHelper(Hero hero, AssistParty party, AssistPlayer who)
     {
-        var companion = new AssistNpc(who, ++last) { At = Place.Of(hero).RandomNear(Near) };
-        party.With.Add(companion);
-        foreach (var one in World.HeroesOn(companion.At)) one.Send(NearbyPlayers.Appears(companion.Object, who.Name, who.Job, who.Level(hero), HeroHealth.PowerAtLevel(who.Level(hero)), Run, companion.At, who.Worn));
+        var companion = new AssistNpc(who, ++last) { Position = Place.Of(hero).RandomNear(FollowDistance) };
+        party.Helpers.Add(companion);
+        foreach (var one in World.HeroesOn(companion.Position)) one.Send(NearbyPlayers.CreatePlayerRecord(companion.Object, who.Name, who.Job, who.Level(hero), HeroHealth.PowerAtLevel(who.Level(hero)), Run, companion.Position, who.Equipment));
         hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = companion.Object, PlayerID = who.Player, Job = who.Job });
     }
 
@@ -130,26 +130,26 @@ sealed class DungeonAssist : Feature
     {
         double now = Clocks.ExactReal;
         foreach (var (id, party) in parties)
-            if (World.Heroes.FirstOrDefault(one => one.ID == id) is { IsInWorld: true } hero && hero.InstanceId == party.Hall)
-                foreach (var one in party.With) Act(hero, one, now);
+            if (World.Heroes.FirstOrDefault(one => one.ID == id) is { IsInWorld: true } hero && hero.InstanceId == party.InstanceId)
+                foreach (var one in party.Helpers) UpdateHelper(hero, one, now);
     }
 
-    void Act(Hero hero, AssistNpc one, double now)
+    void UpdateHelper(Hero hero, AssistNpc one, double now)
     {
-        if (now < one.Strikes) return;
-        one.Strikes = now + Chance.Float(1.2f, 2);
-        if (World.Get<Monsters>().AttackTarget(hero, one.Object, Share) || one.At.DistanceTo(Place.Of(hero)) <= Near * 2) return;
-        var goal = Place.Of(hero).RandomNear(Near);
-        foreach (var other in World.HeroesOn(one.At)) other.Send(NearbyPlayers.Walks(one.Object, Run, one.At, goal));
-        one.At = goal;
+        if (now < one.NextAttackAt) return;
+        one.NextAttackAt = now + Chance.Float(1.2f, 2);
+        if (World.Get<Monsters>().AttackTarget(hero, one.Object, DamageFactor) || one.Position.DistanceTo(Place.Of(hero)) <= FollowDistance * 2) return;
+        var goal = Place.Of(hero).RandomNear(FollowDistance);
+        foreach (var other in World.HeroesOn(one.Position)) other.Send(NearbyPlayers.CreateMoveRecord(one.Object, Run, one.Position, goal));
+        one.Position = goal;
     }
 
     /// <summary>Called after a victory. A hero with helpers gets an item with which he can thank them.</summary>
-    internal void Won(Hero hero)
+    internal void OnWon(Hero hero)
     {
-        if (!parties.TryGetValue(hero.ID, out var party) || party.With.Count == 0) return;
+        if (!parties.TryGetValue(hero.ID, out var party) || party.Helpers.Count == 0) return;
         var helped = hero.Saved<LastHelpers>();
-        (helped.Map, helped.By) = (hero.MapID, [.. party.With.Select(static one => one.Who.Player)]);
+        (helped.Map, helped.By) = (hero.MapID, [.. party.Helpers.Select(static one => one.Who.Player)]);
         World.Get<Mail>().GiveOrMail(hero, Thanks);
     }
 
@@ -160,14 +160,14 @@ sealed class DungeonAssist : Feature
             return;
         if (wish.IsPreview == 0)
         {
-            World.Get<Packs>().Take(hero, (int)wish.ItemID);
+            World.Get<Packs>().TryTake(hero, (int)wish.ItemID);
             if (gift.RequestReward is { } reward) World.Get<Mail>().GiveOrMail(hero, reward.id, reward.count);
             return;
         }
         hero.Send(new HB004_tagGCUseAssistThanksGiftPreview
         {
             ItemID = wish.ItemID, MapID = helped.Map, ExData = "",
-            AssistPlayerList = [.. people.Where(one => helped.By.Contains(one.Player))
+            AssistPlayerList = [.. players.Where(one => helped.By.Contains(one.Player))
                 .Select(one => new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer
             {
                 PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level(hero),

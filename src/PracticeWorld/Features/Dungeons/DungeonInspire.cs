@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Attack buff that is bought during a fight and ends with it. Each currency can buy a limited number of levels.</summary>
 sealed class DungeonInspire(int map)
 {
-    internal const byte Taken = 0;
+    internal const byte BuyAction = 0;
 
     readonly Dictionary<int, int> bought = [];
 
@@ -14,7 +14,7 @@ sealed class DungeonInspire(int map)
     }
 
     /// <summary>Damage factor of the hero's attacks.</summary>
-    internal float Worth => 1 + bought.Values.Sum() * Setting(3, map) / 100f;
+    internal float DamageFactor => 1 + bought.Values.Sum() * Setting(3, map) / 100f;
 
     /// <summary>Buys one level. Returns false, and takes nothing, if the limit is reached or the hero can't pay.</summary>
     internal bool Buy(PracticeServer world, Hero hero, uint money, uint dearer = 1)

@@ -8,16 +8,16 @@ sealed partial class Dungeons
     /// <summary>When the hero was last healed, by map and price.</summary>
     sealed class LastHeals { public Dictionary<string, DateTime> Last = []; }
 
-    internal static int KeepsakeOf(Hero hero) => hero.MapID == MapIds.KylinHalls && hero.InstanceId != SafeHall
+    internal static int GetKylinHallItem(Hero hero) => hero.MapID == MapIds.KylinHalls && hero.InstanceId != NoInstance
         && ServerTables<FuncConfigConfig>.Get("KirinNpc")?.Numerical2.Split('|') is { } all && hero.Saved<ReturnPosition>().Line < all.Length
             ? int.Parse(all[hero.Saved<ReturnPosition>().Line]) : 0;
 
-    static void TellHealing(Hero hero) => hero.Send(new HB215_tagMCFBBuyBuffInfo
+    static void SendHealTimes(Hero hero) => hero.Send(new HB215_tagMCFBBuyBuffInfo
     {
         InfoList = [.. hero.Saved<LastHeals>().Last.Select(static one => new HB215_tagMCFBBuyBuffInfo.tagMCFBBuyBuffTime
         {
             MapID = uint.Parse(one.Key.Split('_')[0]), MoneyCnt = ushort.Parse(one.Key.Split('_')[1]),
-            BuyTime = Features.ServerTime.Stamp(one.Value),
+            BuyTime = Features.ServerTime.ToTimestamp(one.Value),
         })],
     });
 
@@ -31,7 +31,7 @@ sealed partial class Dungeons
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) return;
         last[key] = Clocks.Device;
         float share = (ServerTables<SkillConfig>.Get(offer.BuffID)?.EffectValue11 ?? 0) / Whole;
-        World.Get<HeroHealth>().Heal(hero, (uint)(World.Get<HeroHealth>().AttributesOf(hero)[HeroAttributes.Health] * share));
-        TellHealing(hero);
+        World.Get<HeroHealth>().Heal(hero, (uint)(World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Health] * share));
+        SendHealTimes(hero);
     }
 }

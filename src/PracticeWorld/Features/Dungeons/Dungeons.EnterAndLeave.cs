@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 // Entering and leaving of rooms that several heroes share. Other features decide when a room is open.
 sealed partial class Dungeons
 {
-    internal static void Remember(Hero hero)
+    internal static void SaveReturnPosition(Hero hero)
     {
         var back = hero.Saved<ReturnPosition>();
         (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
@@ -13,14 +13,14 @@ sealed partial class Dungeons
     internal void Enter(Hero hero, Place door, int line = 0)
     {
         if (runs.ContainsKey(hero.ID)) return;
-        if (hero.InstanceId == SafeHall) Remember(hero);
+        if (hero.InstanceId == NoInstance) SaveReturnPosition(hero);
         hero.Saved<ReturnPosition>().Line = line;
         World.Get<Login>().Travel(hero, door, line);
     }
 
-    internal static int LineOf(Hero hero) => hero.InstanceId == SafeHall ? 0 : hero.Saved<ReturnPosition>().Line;
+    internal static int GetLine(Hero hero) => hero.InstanceId == NoInstance ? 0 : hero.Saved<ReturnPosition>().Line;
 
-    internal void GoBack(Hero hero)
+    internal void ReturnHero(Hero hero)
     {
         if (World.Get<HeroHealth>().IsDead(hero)) World.Get<HeroHealth>().Revive(hero);
         World.Get<Login>().Travel(hero, ReturnPlaceOf(hero));
@@ -32,7 +32,7 @@ sealed partial class Dungeons
     internal static void ReturnOffline(Hero hero)
     {
         var back = hero.Saved<ReturnPosition>();
-        (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (back.Map, back.X, back.Y, SafeHall);
+        (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (back.Map, back.X, back.Y, NoInstance);
         HeroHealth.ReviveOffline(hero);
     }
 }

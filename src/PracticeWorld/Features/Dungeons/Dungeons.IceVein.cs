@@ -5,8 +5,8 @@ namespace PracticeWorld.Features;
 // The ice vein. Its stars count for one day. The first run through each gallery is free, and so is the first sweep.
 sealed partial class Dungeons
 {
-    const int Galleries = 3, MostStars = 3, Again = 20, SweepAgain = 30;
-    const byte ForStars = 19;
+    const int GalleryCount = 3, MaxStars = 3, ExtraRunPrice = 20, ExtraSweepPrice = 30;
+    const byte StarRewardType = 19;
 
     /// <summary>The hero's level at the start of the day, the star rewards that he has claimed (as bits), and whether he has swept today.</summary>
     sealed class IceVeinProgress
@@ -17,49 +17,49 @@ sealed partial class Dungeons
         public bool Swept;
     }
 
-    static int GalleryOf(int line) => MapIds.IceVein * 10 + line;
+    static int GetGalleryKey(int line) => MapIds.IceVein * 10 + line;
 
-    IceVeinProgress VeinOf(Hero hero)
+    IceVeinProgress GetIceVein(Hero hero)
     {
         var vein = hero.Saved<IceVeinProgress>();
         if (!ClockChanges.IsNewDay(vein.Day, Clocks.Device.Date)) return vein;
         (vein.Day, vein.Level, vein.Taken) = (Clocks.Device.Date, hero.Level, 0);
         vein.Swept = false;
-        for (int line = 0; line <= Galleries; line++) Of(hero).Grades.Remove(GalleryOf(line));
+        for (int line = 0; line <= GalleryCount; line++) Of(hero).Grades.Remove(GetGalleryKey(line));
         return vein;
     }
 
-    void TellVein(Hero hero)
+    void SendIceVein(Hero hero)
     {
-        var vein = VeinOf(hero);
+        var vein = GetIceVein(hero);
         hero.Send(new HB204_tagMCIceLodeInfo { LineList = [1, 2, 3], AwardRecord = vein.Taken, HasSweep = (byte)(vein.Swept ? 1 : 0),
             DayLV = vein.Level });
     }
 
-    static int Stars(Hero hero) => Enumerable.Range(1, Galleries).Sum(line => Of(hero).Grades.GetValueOrDefault(GalleryOf(line)));
+    static int CountStars(Hero hero) => Enumerable.Range(1, GalleryCount).Sum(line => Of(hero).Grades.GetValueOrDefault(GetGalleryKey(line)));
 
     /// <summary>The first run of the day through a gallery is free; another one costs diamonds.</summary>
-    bool PayGallery(Hero hero, int line) =>
-        Of(hero).Grades.GetValueOrDefault(GalleryOf(line)) == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, Again);
+    bool TryPayGallery(Hero hero, int line) =>
+        Of(hero).Grades.GetValueOrDefault(GetGalleryKey(line)) == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraRunPrice);
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        var vein = VeinOf(hero);
-        if (ask.RewardType != ForStars || ask.DataEx > 31 || (vein.Taken >> (int)ask.DataEx & 1) == 1) return;
-        if (ServerTables<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == ask.DataEx && row.Star <= Stars(hero)) is not { } award) return;
+        var vein = GetIceVein(hero);
+        if (ask.RewardType != StarRewardType || ask.DataEx > 31 || (vein.Taken >> (int)ask.DataEx & 1) == 1) return;
+        if (ServerTables<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == ask.DataEx && row.Star <= CountStars(hero)) is not { } award) return;
         vein.Taken |= 1u << (int)ask.DataEx;
-        World.Get<Mail>().GiveOrMail(hero, Gift.Of(award.Items.Take(1)));
-        TellVein(hero);
+        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(award.Items.Take(1)));
+        SendIceVein(hero);
     }
 
     void SweepVein(Hero hero, DungeonPlan plan)
     {
-        var vein = VeinOf(hero);
-        if (vein.Swept && !World.Get<Wallet>().Pay(hero, Money.Diamonds, SweepAgain)) return;
+        var vein = GetIceVein(hero);
+        if (vein.Swept && !World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraSweepPrice)) return;
         vein.Swept = true;
-        for (int line = 1; line <= Galleries; line++) Of(hero).Grades[GalleryOf(line)] = MostStars;
-        TellVisits(hero);
-        TellVein(hero);
-        Reward(hero, plan, MostStars, new() { ["isPass"] = 1, ["isSweep"] = 1 });
+        for (int line = 1; line <= GalleryCount; line++) Of(hero).Grades[GetGalleryKey(line)] = MaxStars;
+        SendVisits(hero);
+        SendIceVein(hero);
+        Reward(hero, plan, MaxStars, new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }
 }

@@ -7,23 +7,23 @@ sealed partial class Dungeons
 {
     const double Breath = 3;
 
-    DungeonPlan? Next(Run run) => run.Plan.GetNextPlan(World, run.Hero, run.Won);
+    DungeonPlan? GetNextPlan(Run run) => run.Plan.GetNextPlan(World, run.Hero, run.Won);
 
-    void GoOn(Run run, CA508_tagCMDoFBAction wish)
+    void StartNextFight(Run run, CA508_tagCMDoFBAction wish)
     {
-        if (Next(run) is not { } next || !next.IsRequestedBy(wish) || FindConfig(next.Map, next.Line) is not { } row) return;
+        if (GetNextPlan(run) is not { } next || !next.IsRequestedBy(wish) || FindConfig(next.Map, next.Line) is not { } row) return;
         if (next.NextFightIsHere)
         {
-            World.Get<Monsters>().Clear(run.Hall);
-            var fight = runs[run.Hero.ID] = new(next, run.Hall, run.Hero);
+            World.Get<Monsters>().Clear(run.InstanceId);
+            var fight = runs[run.Hero.ID] = new(next, run.InstanceId, run.Hero);
             run.Hero.SendCountdown(DungeonCoolDownType.LeaveMap, 0);
-            BeginIn(run.Hero, Breath);
+            StartCountdown(run.Hero, Breath);
             Tell(fight);
             return;
         }
         Begin(run.Hero, next, row);
         if (next.RoomCentre is null) return;
-        runs[run.Hero.ID].Found = run.Found;
+        runs[run.Hero.ID].FloorRewards = run.FloorRewards;
         // All floors are in one scene. This value tells the client on which one the hero is.
         run.Hero.SendValue(PlayerDataType.ExAttr3, (uint)next.Line);
     }

@@ -5,14 +5,14 @@ namespace PracticeWorld.Features;
 // Additional rewards: copper, and loot that is dropped on the ground. Also remembers the hero's best times.
 sealed partial class Dungeons
 {
-    const double PicksUp = 25;
-    const int Bellyfuls = 3, GreatOne = 2;
+    const double PickUpSeconds = 25;
+    const int DropRolls = 3, BossLootRank = 2;
 
     /// <summary>The hero's best times in seconds, by map and line.</summary>
     sealed class BestTimes { public Dictionary<int, double> Best = []; }
 
     /// <summary>By how many percent the hero beat his best time; 0 for the first victory.</summary>
-    static int Quicker(Hero hero, DungeonPlan plan, double took)
+    static int UpdateBestTime(Hero hero, DungeonPlan plan, double took)
     {
         var (best, key) = (hero.Saved<BestTimes>().Best, plan.Map * 10 + plan.Line);
         double before = best.GetValueOrDefault(key, took);
@@ -21,7 +21,7 @@ sealed partial class Dungeons
     }
 
     /// <summary>Gives as much copper as a boss of the hero's level drops.</summary>
-    void GivePurse(Hero hero, Dictionary<string, object> told)
+    void GiveCopper(Hero hero, Dictionary<string, object> told)
     {
         uint coins = HeroHealth.PowerAtLevel(hero.Level) / 5;
         World.Get<Wallet>().Add(hero, Money.Copper, coins);
@@ -32,13 +32,13 @@ sealed partial class Dungeons
     /// <summary>Drops the rewards on the ground, separately for each team member. The heroes have 25 seconds to pick them up.</summary>
     void DropRewards(Run run, Hero[] heroes, double now)
     {
-        run.Ends = now + PicksUp;
-        var middle = PlaceOf(run, run.Plan.Waves[^1].X, run.Plan.Waves[^1].Y);
+        run.EndsAt = now + PickUpSeconds;
+        var middle = PlaceAt(run, run.Plan.Waves[^1].X, run.Plan.Waves[^1].Y);
         foreach (var hero in heroes)
         {
-            hero.SendCountdown(DungeonCoolDownType.LeaveMap, PicksUp);
-            for (int i = 0; i < Bellyfuls; i++)
-                foreach (var (item, count) in Loot.Roll(hero, GreatOne, 0, hero.Saved<ReturnPosition>().Map))
+            hero.SendCountdown(DungeonCoolDownType.LeaveMap, PickUpSeconds);
+            for (int i = 0; i < DropRolls; i++)
+                foreach (var (item, count) in Loot.Roll(hero, BossLootRank, 0, hero.Saved<ReturnPosition>().Map))
                     World.Get<GroundItems>().Drop(hero, item, count, middle.RandomNear(9), great: true);
             World.Get<Experience>().AddExp(hero, (uint)(run.Plan.Exp * (hero.Level + 5) / 20));
         }

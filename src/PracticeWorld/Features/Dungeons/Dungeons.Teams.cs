@@ -7,17 +7,17 @@ sealed partial class Dungeons
 {
     internal const string EnoughToday = "Dungeon_EnoughToday";
 
-    static void Send(Run run, GameNetPackBasic record) { foreach (var hero in run.Company) hero.Send(record); }
+    static void Send(Run run, GameNetPackBasic record) { foreach (var hero in run.Heroes) hero.Send(record); }
 
     /// <summary>The notice key of the reason why the hero can't enter, or null if he can enter and pay.</summary>
-    internal string? WhyNot(Hero hero, DungeonPlan plan) =>
-        FindConfig(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != SafeHall
+    internal string? GetEntryError(Hero hero, DungeonPlan plan) =>
+        FindConfig(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != NoInstance
             || !hero.IsInWorld
-        ? "Team_Busy" : WhyClosed(hero, plan, row) is { } reason ? reason
+        ? "Team_Busy" : GetClosedReason(hero, plan, row) is { } reason ? reason
             : plan.CostsVisit && !CanPay(hero, row) ? EnoughToday : null;
 
     /// <summary>The other heroes in the same run of a dungeon.</summary>
-    internal IEnumerable<Hero> TeammatesOf(Hero hero) => runs.TryGetValue(hero.ID, out var run) ? run.Company.Where(one => one != hero) : [];
+    internal IEnumerable<Hero> GetTeammates(Hero hero) => runs.TryGetValue(hero.ID, out var run) ? run.Heroes.Where(one => one != hero) : [];
 
     /// <summary>Takes the whole team into the dungeon. The caller has checked that every member can enter.</summary>
     internal void EnterTogether(Hero[] heroes, DungeonPlan plan)
@@ -33,66 +33,66 @@ sealed partial class Dungeons
         var run = runs[captain.ID];
         foreach (var mate in heroes[1..])
         {
-            run.Company.Add(mate);
+            run.Heroes.Add(mate);
             runs[mate.ID] = run;
             World.Get<Login>().Travel(mate, Place.Of(captain), plan.Line);
         }
     }
 
-    const double FindsDoor = 1;
+    const double SecondsToRejoin = 1;
 
     /// <summary>Runs that disconnected heroes can rejoin while their team still fights, by hero id.</summary>
-    readonly Dictionary<uint, (Run Run, double Since)> leftOpen = [];
+    readonly Dictionary<uint, (Run Run, double Since)> runsToRejoin = [];
 
     /// <summary>A hero whose connection broke so many seconds before his team has won still has his reward.</summary>
     const double StillCounts = 30;
 
     Hero[] TakeCutOff(Run run, double now)
     {
-        bool WasJustThere(Hero hero) => leftOpen.TryGetValue(hero.ID, out var left) && left.Run == run && now - left.Since <= StillCounts;
+        bool WasJustThere(Hero hero) => runsToRejoin.TryGetValue(hero.ID, out var left) && left.Run == run && now - left.Since <= StillCounts;
         Hero[] heroes = [.. World.Accounts.Heroes.Where(WasJustThere)];
-        foreach (var hero in heroes) leftOpen.Remove(hero.ID);
+        foreach (var hero in heroes) runsToRejoin.Remove(hero.ID);
         return heroes;
     }
 
-    void Return(Hero hero)
+    void Rejoin(Hero hero)
     {
-        if (!hero.IsInWorld || !leftOpen.Remove(hero.ID, out var left)) return;
+        if (!hero.IsInWorld || !runsToRejoin.Remove(hero.ID, out var left)) return;
         var run = left.Run;
-        var team = World.Get<Teams>().Of(hero);
-        if (run.Over || !runs.ContainsValue(run) || team?.Members.Contains(run.Hero.ID) != true || hero.InstanceId != SafeHall
+        var team = World.Get<Teams>().GetTeam(hero);
+        if (run.Over || !runs.ContainsValue(run) || team?.Members.Contains(run.Hero.ID) != true || hero.InstanceId != NoInstance
             || World.Get<HeroHealth>().IsDead(hero))
         {
-            Spare(hero, run.Plan);
+            RefundVisit(hero, run.Plan);
             return;
         }
-        Remember(hero);
+        SaveReturnPosition(hero);
         hero.Saved<ReturnPosition>().Line = run.Plan.Line;
-        run.Company.Add(hero);
+        run.Heroes.Add(hero);
         runs[hero.ID] = run;
         Notices.Send(hero, "Dungeon_DoorStandsOpen", run.Hero.Name);
         World.Get<Login>().Travel(hero, Place.Of(run.Hero), run.Plan.Line);
     }
 
     /// <summary>Sends the state of a fight that is already running to a hero who joins it.</summary>
-    static void ShowFight(Run run, Hero hero, double now)
+    static void SendFightState(Run run, Hero hero, double now)
     {
-        hero.SendCountdown(DungeonCoolDownType.FightStart, run.Ends - now);
-        if (run.Plan.SecondsForGrade(run.Grade) is { } falls) hero.SendCountdown(DungeonCoolDownType.FlagTake, run.Begins + falls - now);
+        hero.SendCountdown(DungeonCoolDownType.FightStart, run.EndsAt - now);
+        if (run.Plan.SecondsForGrade(run.Grade) is { } falls) hero.SendCountdown(DungeonCoolDownType.FlagTake, run.BeginsAt + falls - now);
         var wave = run.Plan.Waves[run.Wave - 1];
-        if (run.Plan is { RoomCentre: null, EntryPoint: null, Guarded.Length: 0 }) hero.Send(SleeperAt(new(hero.MapID, wave.X, wave.Y)));
+        if (run.Plan is { RoomCentre: null, EntryPoint: null, Guarded.Length: 0 }) hero.Send(CreateMarker(new(hero.MapID, wave.X, wave.Y)));
     }
 
     /// <summary>Refunds the visit after a lost connection, once a day for each dungeon.</summary>
-    void Spare(Hero hero, DungeonPlan plan)
+    void RefundVisit(Hero hero, DungeonPlan plan)
     {
-        if (plan.RefundsVisit && FindConfig(plan.Map, plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) GiveBack(hero, row);
+        if (plan.RefundsVisit && FindConfig(plan.Map, plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) ReturnVisits(hero, row);
     }
 
     /// <summary>Removes a hero from the run. The others continue, and the next of them becomes the run's leader.</summary>
     void Part(Run run, Hero hero)
     {
         runs.Remove(hero.ID);
-        if (run.Company.Count > 1) run.Company.Remove(hero); else World.Get<Monsters>().Clear(run.Hall);
+        if (run.Heroes.Count > 1) run.Heroes.Remove(hero); else World.Get<Monsters>().Clear(run.InstanceId);
     }
 }

@@ -12,32 +12,32 @@ sealed partial class Dungeons
     }
 
     /// <summary>By map: the daily limit, and the seconds until the next visit is regained.</summary>
-    static Dictionary<int, int[]> Regains =>
+    static Dictionary<int, int[]> RegainRules =>
         field ??= JObject.Parse(ServerTables<FuncConfigConfig>.Get("FBCntRegainInterval")?.Numerical1 ?? "{}").ToObject<Dictionary<int, int[]>>()!;
 
     /// <summary>Adds regained visits, also for hours in which the player was offline. Returns true if anything has changed.</summary>
-    static bool BringBackVisits(Hero hero)
+    static bool RegainVisits(Hero hero)
     {
         bool changes = false;
-        foreach (var (map, rule) in Regains)
+        foreach (var (map, rule) in RegainRules)
         {
             var regained = Of(hero).Regained;
             var one = regained.TryGetValue(map, out var known) ? known : regained[map] = new();
             var (count, next, wait) = (one.Count, one.Next, TimeSpan.FromSeconds(rule[1]));
-            bool Lacks() => one.Count < rule[0] && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
+            bool IsVisitMissing() => one.Count < rule[0] && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
                 && Left(hero, map) < row.DayTimes + Extra(hero, row);
             while (one.Next <= Clocks.Device)
             {
-                if (Lacks()) one.Count++;
-                one.Next = Lacks() ? one.Next + wait : null;
+                if (IsVisitMissing()) one.Count++;
+                one.Next = IsVisitMissing() ? one.Next + wait : null;
             }
-            if (one.Next is null && Lacks()) one.Next = Clocks.Device + wait;
+            if (one.Next is null && IsVisitMissing()) one.Next = Clocks.Device + wait;
             changes |= one.Count != count || one.Next != next;
         }
         return changes;
     }
 
-    static void TellRegained(Hero hero) => hero.Send(new HB209_tagMCFBCntRegainRemainTime
+    static void SendRegainTimes(Hero hero) => hero.Send(new HB209_tagMCFBCntRegainRemainTime
     {
         InfoList = [.. Of(hero).Regained.Select(static one => new HB209_tagMCFBCntRegainRemainTime.tagInfo
         {

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 // How often a hero can enter each dungeon on one day. More visits cost tickets or diamonds.
 sealed partial class Dungeons
 {
-    const int GradesInANumber = 9, SweepItemPrice = 10;
+    const int GradesPerNumber = 9, SweepItemPrice = 10;
 
     sealed class DailyVisits
     {
@@ -33,23 +33,23 @@ sealed partial class Dungeons
         return visits;
     }
 
-    internal static int EnteredToday(Hero hero, int map) => Of(hero).Entered.GetValueOrDefault(map);
+    internal static int GetEnteredToday(Hero hero, int map) => Of(hero).Entered.GetValueOrDefault(map);
 
     static int Left(Hero hero, int map) => Of(hero) is var visits && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
-        ? row.DayTimes + Extra(hero, row) + More(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0)
+        ? row.DayTimes + Extra(hero, row) + GetBoughtVisits(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0)
             - visits.Entered.GetValueOrDefault(map) : 0;
 
     /// <summary>Additional visits: bought ones, or in the elder god area those of the VIP rank, because none are sold there.</summary>
-    static int More(Hero hero, DailyVisits visits, int map) =>
-        map == MapIds.ElderGods ? Vip.Privilege(hero, (int)VipPrivilegeType.ForbiddenArea) : visits.Bought.GetValueOrDefault(map);
+    static int GetBoughtVisits(Hero hero, DailyVisits visits, int map) =>
+        map == MapIds.ElderGods ? Vip.GetPrivilege(hero, (int)VipPrivilegeType.ForbiddenArea) : visits.Bought.GetValueOrDefault(map);
 
-    static int Extra(Hero hero, DungeonOpenTimeConfig row) => row.ExtraTimesID > 0 ? row.GetVipExtra(Vip.Privilege(hero, row.ExtraTimesID)) : 0;
+    static int Extra(Hero hero, DungeonOpenTimeConfig row) => row.ExtraTimesID > 0 ? row.GetVipExtra(Vip.GetPrivilege(hero, row.ExtraTimesID)) : 0;
 
     /// <summary>Uses up one visit and its tickets. Returns false, and takes nothing, if the hero has too few.</summary>
     internal bool Pay(Hero hero, DungeonConfig row)
     {
-        if (Left(hero, row.DataMapID) < 1 || row.DataMapID == MapIds.IceVein && !PayGallery(hero, row.LineID)) return false;
-        if (TicketsFor(hero, row) is > 0 and var tickets && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
+        if (Left(hero, row.DataMapID) < 1 || row.DataMapID == MapIds.IceVein && !TryPayGallery(hero, row.LineID)) return false;
+        if (GetTicketCost(hero, row) is > 0 and var tickets && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
         Count(hero, row.DataMapID);
         return true;
     }
@@ -58,31 +58,31 @@ sealed partial class Dungeons
     internal void Count(Hero hero, int map)
     {
         Of(hero).Entered[map] = Of(hero).Entered.GetValueOrDefault(map) + 1;
-        TellVisits(hero);
-        World.Get<DailyQuests>().Earned(hero);
+        SendVisits(hero);
+        World.Get<DailyQuests>().UpdatePoints(hero);
     }
 
     /// <summary>Returns the visit and its tickets.</summary>
-    internal void GiveBack(Hero hero, DungeonConfig row)
+    internal void ReturnVisits(Hero hero, DungeonConfig row)
     {
-        GiveBack(hero, row.DataMapID, 1);
-        if (TicketsFor(hero, row) is > 0 and var tickets) World.Get<Mail>().GiveOrMail(hero, row.TicketID, tickets);
+        ReturnVisits(hero, row.DataMapID, 1);
+        if (GetTicketCost(hero, row) is > 0 and var tickets) World.Get<Mail>().GiveOrMail(hero, row.TicketID, tickets);
     }
 
-    internal void GiveBack(Hero hero, int map, int visits)
+    internal void ReturnVisits(Hero hero, int map, int visits)
     {
-        Of(hero).Entered[map] = Math.Max(0, EnteredToday(hero, map) - visits);
-        TellVisits(hero);
+        Of(hero).Entered[map] = Math.Max(0, GetEnteredToday(hero, map) - visits);
+        SendVisits(hero);
     }
 
-    static int TicketsFor(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }
+    static int GetTicketCost(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }
         ? prices[Math.Min(Of(hero).Entered.GetValueOrDefault(row.DataMapID), prices.Length - 1)] : 0;
 
     /// <summary>True if <see cref="Pay"/> would succeed.</summary>
     static bool CanPay(Hero hero, DungeonConfig row)
     {
-        int lacks = Math.Max(0, TicketsFor(hero, row) - Packs.Count(hero, row.TicketID));
-        return Left(hero, row.DataMapID) > 0 && (lacks == 0 || row.TicketPrice > 0 && Wallet.Of(hero, Money.Diamonds) >= row.TicketPrice * lacks);
+        int lacks = Math.Max(0, GetTicketCost(hero, row) - Packs.Count(hero, row.TicketID));
+        return Left(hero, row.DataMapID) > 0 && (lacks == 0 || row.TicketPrice > 0 && Wallet.GetAmount(hero, Money.Diamonds) >= row.TicketPrice * lacks);
     }
 
     /// <summary>
@@ -93,11 +93,11 @@ sealed partial class Dungeons
     {
         int has = Math.Min(count, Packs.Count(hero, item));
         if (has < count && (price <= 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(price * (count - has))))) return false;
-        if (has > 0) World.Get<Packs>().Take(hero, item, has);
+        if (has > 0) World.Get<Packs>().TryTake(hero, item, has);
         return true;
     }
 
-    internal static void TellVisits(Hero hero)
+    internal static void SendVisits(Hero hero)
     {
         var visits = Of(hero);
         var rows = ServerTables<DungeonOpenTimeConfig>.All;
@@ -107,7 +107,7 @@ sealed partial class Dungeons
             FBDataList = [.. rows.Select(row => new HA320_tagMCPlayerFBInfoData.tagMCFBInfo
             {
                 FBID = (uint)row.DataMapID, EnterCnt = (ushort)visits.Entered.GetValueOrDefault(row.DataMapID),
-                ItemAddCnt = (byte)Extra(hero, row), PassGrade = [Packed(visits, row.DataMapID)],
+                ItemAddCnt = (byte)Extra(hero, row), PassGrade = [PackGrades(visits, row.DataMapID)],
             })],
         });
         hero.Send(new HA3BD_tagMCBuyEnterInfo
@@ -118,45 +118,45 @@ sealed partial class Dungeons
     }
 
     /// <summary>The grades of a dungeon's first nine lines as decimal digits, line 0 as the last digit.</summary>
-    static uint Packed(DailyVisits visits, int map) =>
-        Enumerable.Range(0, GradesInANumber).Reverse()
+    static uint PackGrades(DailyVisits visits, int map) =>
+        Enumerable.Range(0, GradesPerNumber).Reverse()
             .Aggregate(0u, (sum, line) => sum * 10 + (uint)visits.Grades.GetValueOrDefault(map * 10 + line));
 
     /// <summary>The hero's best grade; 0 if he has never won.</summary>
-    internal static int GradeOf(Hero hero, int map, int line) => Of(hero).Grades.GetValueOrDefault(map * 10 + line);
+    internal static int GetGrade(Hero hero, int map, int line) => Of(hero).Grades.GetValueOrDefault(map * 10 + line);
 
-    void NoteGrade(Hero hero, DungeonPlan plan, int grade)
+    void SaveGrade(Hero hero, DungeonPlan plan, int grade)
     {
         var grades = Of(hero).Grades;
         grades[plan.Map * 10 + plan.Line] = Math.Max(grade, grades.GetValueOrDefault(plan.Map * 10 + plan.Line));
-        TellVisits(hero);
+        SendVisits(hero);
     }
 
-    internal void NoteWon(Hero hero, int map, int line) => NoteGrade(hero, DungeonPlan.Find(map, line)!, 1);
+    internal void SaveVictory(Hero hero, int map, int line) => SaveGrade(hero, DungeonPlan.Find(map, line)!, 1);
 
     /// <summary>Pays the visit to a personal boss. It is free until the hero has defeated that boss once.</summary>
-    internal bool EntersDen(Hero hero, int line)
+    internal bool TryEnterPersonalBoss(Hero hero, int line)
     {
         if (FindConfig(MapIds.PersonalBoss, line) is not { } row || hero.Level < row.LVLimitMin) return false;
         return Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) == 0 || Pay(hero, row);
     }
 
     /// <summary>Uses up several visits at once. Returns false if the hero's level is too low or he has too few.</summary>
-    internal bool Enters(Hero hero, int map, int line, int visits)
+    internal bool TryPayVisits(Hero hero, int map, int line, int visits)
     {
         if (FindConfig(map, line) is not { } row || hero.Level < row.LVLimitMin || Left(hero, map) < visits) return false;
         for (int i = 0; i < visits; i++) Pay(hero, row);
         return true;
     }
 
-    internal bool SweepsDen(Hero hero, int line) => FindConfig(MapIds.PersonalBoss, line) is { SweepLVLimit: > 0 } row && hero.Level > row.SweepLVLimit
+    internal bool TrySweepPersonalBoss(Hero hero, int line) => FindConfig(MapIds.PersonalBoss, line) is { SweepLVLimit: > 0 } row && hero.Level > row.SweepLVLimit
         && Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) > 0 && Pay(hero, row);
 
-    internal void WonOwn(Hero hero, int map, int line)
+    internal void SaveSoloVictory(Hero hero, int map, int line)
     {
         const int best = 5;
         Of(hero).Grades[map * 10 + line] = best;
-        TellVisits(hero);
+        SendVisits(hero);
     }
 
     void Answer(Hero hero, CA575_tagCMBuyEnterCount wish)
@@ -165,14 +165,14 @@ sealed partial class Dungeons
         var visits = Of(hero);
         if (ServerTables<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }) return;
         int bought = visits.Bought.GetValueOrDefault(map);
-        if (bought >= Vip.Privilege(hero, privilege) || PriceOfEntry(map, bought) is not { } price
+        if (bought >= Vip.GetPrivilege(hero, privilege) || GetVisitPrice(map, bought) is not { } price
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
         visits.Bought[map] = bought + 1;
-        TellVisits(hero);
+        SendVisits(hero);
     }
 
     /// <summary>Price of the next additional visit, or null if none is sold.</summary>
-    static uint? PriceOfEntry(int map, int bought)
+    static uint? GetVisitPrice(int map, int bought)
     {
         if (JObject.Parse(ServerTables<FuncConfigConfig>.Get("BuyFBCntCost")?.Numerical1 ?? "{}")[$"{map}"] is not { } formula) return null;
         var price = new Equation();
@@ -184,8 +184,8 @@ sealed partial class Dungeons
     void Answer(Hero hero, CA505_tagCMBeginFBWipeOut wish)
     {
         int map = (int)wish.MapID;
-        if (map == MapIds.PersonalBoss) { World.Get<CustomScenes>().SweepDen(hero, wish.LineID); return; }
-        if (map == MapIds.RuneTower) { if (!runs.ContainsKey(hero.ID)) World.Get<RuneTower>().ReadAgain(hero); return; }
+        if (map == MapIds.PersonalBoss) { World.Get<CustomScenes>().SweepPersonalBoss(hero, wish.LineID); return; }
+        if (map == MapIds.RuneTower) { if (!runs.ContainsKey(hero.ID)) World.Get<RuneTower>().Sweep(hero); return; }
         if (DungeonPlan.Find(map, wish.LineID) is not { } plan || FindConfig(map, plan.Line) is not { } row)
             return;
         if (map == MapIds.IceVein && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))
@@ -196,8 +196,8 @@ sealed partial class Dungeons
         if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
             || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
         // Sweep item and ticket are taken together or not at all.
-        if (Left(hero, map) < 1 || !World.Get<Shop>().Procure(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),
-            (row.TicketID, TicketsFor(hero, row), row.TicketPrice))) return;
+        if (Left(hero, map) < 1 || !World.Get<Shop>().TryTakeOrBuy(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),
+            (row.TicketID, GetTicketCost(hero, row), row.TicketPrice))) return;
         Count(hero, map);
         Reward(hero, plan, Of(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }

@@ -6,35 +6,35 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class ElderGodArea : SharedBossFeature
 {
-    internal const int Hall = 4_100_000;
-    const int Function = FuncIds.ElderGods, Beast = 2, Elites = 5;
+    internal const int SharedInstanceId = 4_100_000;
+    const int Function = FuncIds.ElderGods, BossType = 2, ElitesPerKind = 5;
     /// <summary>Seconds between the warning and the hero's death, and between his death and the way home.</summary>
-    const double Warned = 20, Carried = 20;
+    const double WarningSeconds = 20, SecondsUntilHome = 20;
 
     /// <summary>
     /// The noise of the hero's current visit. After a lost connection the visit is refunded, and the noise is kept until he returns.
     /// </summary>
     sealed class VisitNoise { public bool Goes; public int Noise; public DateTime Day; }
 
-    sealed class Visitor { internal double Steps, Caught, Leaves; }
+    sealed class Visitor { internal double Steps, KilledAt, LeavesAt; }
 
-    readonly Dictionary<uint, Visitor> inside = [];
+    readonly Dictionary<uint, Visitor> visitors = [];
     bool open;
 
     protected override int Order => -200;
 
     internal override int RespawnSeconds => 1800;
-    internal override IEnumerable<int> BossIds => ServerTables<ElderGodAreaConfig>.All.Where(static row => row.MonsterType == Beast).Select(static row => row.NPCID);
+    internal override IEnumerable<int> BossIds => ServerTables<ElderGodAreaConfig>.All.Where(static row => row.MonsterType == BossType).Select(static row => row.NPCID);
 
-    static bool IsIn(Hero hero) => hero.InstanceId == Hall;
+    static bool IsIn(Hero hero) => hero.InstanceId == SharedInstanceId;
 
     /// <summary>Noise per interval, the interval in seconds, and the noise at which the hero is killed.</summary>
-    static (int Step, int Seconds, int Most) Noises =>
+    static (int Step, int Seconds, int Most) NoiseSettings =>
         ServerTables<FuncConfigConfig>.Get("AngryAdd") is { } row && Numbers.ReadOr<int>(row.Numerical4) is > 0 and var most
             ? (Numbers.ReadOr<int>(row.Numerical2), Math.Max(1, Numbers.ReadOr<int>(row.Numerical3)), most) : (2, 20, 100);
 
     /// <summary>NPC id of the elder god that kills noisy heroes.</summary>
-    static int Awake => ServerTables.Number("ElderGodBigBoss");
+    static int ElderGodNpcId => ServerTables.Number("ElderGodBigBoss");
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
@@ -45,7 +45,7 @@ sealed class ElderGodArea : SharedBossFeature
         // The noise of an interrupted visit counts only on the same day.
         (stay.Goes, stay.Noise, stay.Day) = (true, stay.Goes && stay.Day == Clocks.Device.Date ? stay.Noise : 0, Clocks.Device.Date);
         Open();
-        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.ElderGods) with { InstanceId = Hall });
+        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.ElderGods) with { InstanceId = SharedInstanceId });
     }
 
     void Open()
@@ -55,8 +55,8 @@ sealed class ElderGodArea : SharedBossFeature
         foreach (var row in ServerTables<ElderGodAreaConfig>.All)
         {
             if (ServerTables<MonsterRefreshPointConfig>.Get(row.NPCID) is not { } haunt) continue;
-            var home = new Place(MapIds.ElderGods, haunt.Position.X, haunt.Position.Y) { InstanceId = Hall };
-            for (int i = row.MonsterType == Beast ? 1 : Elites; i > 0; i--) World.Get<Monsters>().SpawnBoss(row.NPCID, home);
+            var home = new Place(MapIds.ElderGods, haunt.Position.X, haunt.Position.Y) { InstanceId = SharedInstanceId };
+            for (int i = row.MonsterType == BossType ? 1 : ElitesPerKind; i > 0; i--) World.Get<Monsters>().SpawnBoss(row.NPCID, home);
         }
     }
 
@@ -65,45 +65,45 @@ sealed class ElderGodArea : SharedBossFeature
         if (!IsIn(hero))
         {
             // The hero has left in another way, for example by a teleport. That ends his visit.
-            if (inside.Remove(hero.ID)) hero.Saved<VisitNoise>().Goes = false;
+            if (visitors.Remove(hero.ID)) hero.Saved<VisitNoise>().Goes = false;
             return;
         }
-        inside[hero.ID] = new() { Steps = Clocks.ExactReal + Noises.Seconds };
+        visitors[hero.ID] = new() { Steps = Clocks.ExactReal + NoiseSettings.Seconds };
         Tell(hero);
     }
 
-    void Answer(Hero hero, C0310_tagCExitFB exit) { if (IsIn(hero)) GoHome(hero); }
+    void Answer(Hero hero, C0310_tagCExitFB exit) { if (IsIn(hero)) SendHome(hero); }
 
-    void GoHome(Hero hero)
+    void SendHome(Hero hero)
     {
-        inside.Remove(hero.ID);
+        visitors.Remove(hero.ID);
         hero.Saved<VisitNoise>().Goes = false;
-        World.Get<Dungeons>().GoBack(hero);
+        World.Get<Dungeons>().ReturnHero(hero);
     }
 
     public override void OnDisconnected(Hero hero)
     {
         if (!IsIn(hero)) return;
-        inside.Remove(hero.ID);
-        if (hero.Saved<VisitNoise>().Goes && Dungeons.FindConfig(MapIds.ElderGods, 0) is { } row) World.Get<Dungeons>().GiveBack(hero, row);
+        visitors.Remove(hero.ID);
+        if (hero.Saved<VisitNoise>().Goes && Dungeons.FindConfig(MapIds.ElderGods, 0) is { } row) World.Get<Dungeons>().ReturnVisits(hero, row);
         Dungeons.ReturnOffline(hero);
     }
 
     public override void OnNpcKilled(Hero hero, int npc)
     {
-        if (IsIn(hero) && ServerTables<ElderGodAreaConfig>.Get(npc) is { } row) Add(hero, row.MonsterAnger, row.MonsterType == Beast ? npc : 0);
+        if (IsIn(hero) && ServerTables<ElderGodAreaConfig>.Get(npc) is { } row) Add(hero, row.MonsterAnger, row.MonsterType == BossType ? npc : 0);
     }
 
     void Add(Hero hero, int noise, int fallen = 0)
     {
-        if (!inside.TryGetValue(hero.ID, out var visitor) || visitor.Caught > 0) return;
+        if (!visitors.TryGetValue(hero.ID, out var visitor) || visitor.KilledAt > 0) return;
         var stay = hero.Saved<VisitNoise>();
-        stay.Noise = Math.Min(Noises.Most, stay.Noise + noise);
-        if (stay.Noise == Noises.Most)
+        stay.Noise = Math.Min(NoiseSettings.Most, stay.Noise + noise);
+        if (stay.Noise == NoiseSettings.Most)
         {
             // Set now, so that a lost connection doesn't refund this visit any more.
-            (stay.Goes, visitor.Caught) = (false, Clocks.ExactReal + Warned);
-            hero.SendCountdown(DungeonCoolDownType.ElderGodAreaDeadTime, Warned);
+            (stay.Goes, visitor.KilledAt) = (false, Clocks.ExactReal + WarningSeconds);
+            hero.SendCountdown(DungeonCoolDownType.ElderGodAreaDeadTime, WarningSeconds);
         }
         Tell(hero, fallen);
     }
@@ -113,25 +113,25 @@ sealed class ElderGodArea : SharedBossFeature
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var hero in World.Heroes.Where(IsIn).ToArray()) if (inside.TryGetValue(hero.ID, out var visitor)) Go(hero, visitor, now);
+        foreach (var hero in World.Heroes.Where(IsIn).ToArray()) if (visitors.TryGetValue(hero.ID, out var visitor)) UpdateVisitor(hero, visitor, now);
     }
 
     /// <summary>Adds noise over time. At the limit the hero is killed after a warning, and then sent home.</summary>
-    void Go(Hero hero, Visitor visitor, double now)
+    void UpdateVisitor(Hero hero, Visitor visitor, double now)
     {
         var life = World.Get<HeroHealth>();
-        if (visitor.Leaves > 0) { if (now >= visitor.Leaves) GoHome(hero); }
-        else if (visitor.Caught > 0)
+        if (visitor.LeavesAt > 0) { if (now >= visitor.LeavesAt) SendHome(hero); }
+        else if (visitor.KilledAt > 0)
         {
-            if (now >= visitor.Caught && !life.IsDead(hero)) life.Damage(hero, life.HealthOf(hero), byNpc: Awake);
+            if (now >= visitor.KilledAt && !life.IsDead(hero)) life.Damage(hero, life.GetHealth(hero), byNpc: ElderGodNpcId);
             if (!life.IsDead(hero)) return;
-            visitor.Leaves = now + Carried;
-            hero.SendCountdown(DungeonCoolDownType.LeaveMap, Carried);
+            visitor.LeavesAt = now + SecondsUntilHome;
+            hero.SendCountdown(DungeonCoolDownType.LeaveMap, SecondsUntilHome);
         }
         else if (now >= visitor.Steps)
         {
-            visitor.Steps = now + Noises.Seconds;
-            Add(hero, Noises.Step);
+            visitor.Steps = now + NoiseSettings.Seconds;
+            Add(hero, NoiseSettings.Step);
         }
     }
 

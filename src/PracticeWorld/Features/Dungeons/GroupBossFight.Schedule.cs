@@ -3,8 +3,8 @@ namespace PracticeWorld.Features;
 // Opening hours of the bosses and their announcements.
 abstract partial class GroupBossFight
 {
-    readonly HashSet<int> awake = [];
-    double looks;
+    readonly HashSet<int> openLines = [];
+    double nextUpdate;
 
     static int Today => (int)Clocks.Device.DayOfWeek;
     int Place(uint line) => Map * MaxLines + (int)line;
@@ -12,7 +12,7 @@ abstract partial class GroupBossFight
     /// <summary>
     /// Today's opening hours of a line, or null if there are none. If there are fewer hours than bosses, the last bosses share the last hours.
     /// </summary>
-    protected (TimeSpan From, TimeSpan To)? HoursOf(int line)
+    protected (TimeSpan From, TimeSpan To)? GetOpeningHours(int line)
     {
         var today = ServerTables<DungeonStateTimeConfig>.All
             .Where(row => row.DataMapID == Map && row.CanEnter == 1 && (row.StartWeekday == 0 || row.StartWeekday % 7 == Today))
@@ -22,10 +22,10 @@ abstract partial class GroupBossFight
     }
 
     /// <summary>Duration in seconds of a fight that starts now.</summary>
-    protected virtual double Lasts(int line) => (HoursOf(line)!.Value.To - Clocks.Device.TimeOfDay).TotalSeconds;
+    protected virtual double GetDuration(int line) => (GetOpeningHours(line)!.Value.To - Clocks.Device.TimeOfDay).TotalSeconds;
 
-    protected virtual bool IsOpen(int line) => HoursOf(line) is var (from, to) && Clocks.Device.TimeOfDay >= from && Clocks.Device.TimeOfDay < to;
-    protected virtual bool HasFallen(int line) =>
+    protected virtual bool IsOpen(int line) => GetOpeningHours(line) is var (from, to) && Clocks.Device.TimeOfDay >= from && Clocks.Device.TimeOfDay < to;
+    protected virtual bool IsBossDead(int line) =>
         !ClockChanges.IsNewDay(World.Saved<LastKills>().Fell.GetValueOrDefault(Place((uint)line)), Clocks.Device.Date);
 
     public override void OnLogin(Hero hero) => SendState(hero);
@@ -34,19 +34,19 @@ abstract partial class GroupBossFight
     public override void OnUpdate(double seconds)
     {
         base.OnUpdate(seconds);
-        if (Clocks.ExactReal < looks || !World.Heroes.Any()) return;
-        looks = Clocks.ExactReal + 1;
+        if (Clocks.ExactReal < nextUpdate || !World.Heroes.Any()) return;
+        nextUpdate = Clocks.ExactReal + 1;
         for (int line = 0; line < BossIds.Length; line++)
-            if (!IsOpen(line)) awake.Remove(line);
-            else if (awake.Add(line)) Announce(line);
+            if (!IsOpen(line)) openLines.Remove(line);
+            else if (openLines.Add(line)) AnnounceOpening(line);
     }
 
-    protected virtual void Announce(int line)
+    protected virtual void AnnounceOpening(int line)
     {
         foreach (var hero in World.Heroes)
         {
             SendState(hero);
-            if (IsFor(hero) && !HasFallen(line)) Notices.Send(hero, $"Hunt_{BossIds[line]}");
+            if (CanTakePart(hero) && !IsBossDead(line)) Notices.Send(hero, $"Hunt_{BossIds[line]}");
         }
     }
 
@@ -62,8 +62,8 @@ abstract partial class GroupBossFight
                 var meeting = instances.GetValueOrDefault((uint)line);
                 return new HA007_tagGCFBLinePlayerCnt.tagGCFBLineInfo
                 {
-                    FBLineID = (byte)line, PlayerCnt = (ushort)(meeting is null ? 0 : HeroesIn(meeting).Count() + meeting.Guests.Length),
-                    ExtraStr = $"{(HasFallen(line) ? 0 : meeting is null ? 100 : fights[meeting.Key].Health)}",
+                    FBLineID = (byte)line, PlayerCnt = (ushort)(meeting is null ? 0 : GetHeroes(meeting).Count() + meeting.Guests.Length),
+                    ExtraStr = $"{(IsBossDead(line) ? 0 : meeting is null ? 100 : fights[meeting.Key].Health)}",
                 };
             })],
         });

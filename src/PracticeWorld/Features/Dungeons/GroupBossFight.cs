@@ -15,7 +15,7 @@ abstract partial class GroupBossFight : GroupDungeon
     /// <summary>A boss, and the damage that everybody has done to it.</summary>
     protected sealed class BossFight(GroupBossFight hunts, Instance meeting) : IBossFight
     {
-        readonly Dictionary<uint, DungeonInspire> courage = [];
+        readonly Dictionary<uint, DungeonInspire> inspireBySide = [];
         internal readonly Dictionary<uint, long> DamageByPlayer = [];
         /// <summary>How often each hero has bought the attack buff.</summary>
         internal readonly Dictionary<uint, int> InspireCounts = [];
@@ -23,18 +23,18 @@ abstract partial class GroupBossFight : GroupDungeon
         internal readonly Dictionary<uint, uint> AssistedPlayers = [];
         internal Monsters.Monster? Boss;
         /// <summary>When the boss's entrance is over, and when the mission window is next updated.</summary>
-        internal double Wakes, Tells;
+        internal double AwakeAt, NextMissionAt;
 
         /// <summary>Health in percent, at least 1 while the boss is alive.</summary>
         internal int Health => Boss is { } beast ? (int)Math.Ceiling(100.0 * beast.Health / beast.Config.DHP) : 100;
 
-        internal DungeonInspire Of(Hero hero)
+        internal DungeonInspire GetInspire(Hero hero)
         {
             uint side = hunts.GetSide(meeting, hero.ID);
-            return courage.TryGetValue(side, out var known) ? known : courage[side] = new(hunts.Map);
+            return inspireBySide.TryGetValue(side, out var known) ? known : inspireBySide[side] = new(hunts.Map);
         }
 
-        public float GetDamageFactor(Hero hero) => Of(hero).Worth;
+        public float GetDamageFactor(Hero hero) => GetInspire(hero).DamageFactor;
         public void OnDamaged(uint who, uint damage) => DamageByPlayer[who] = DamageByPlayer.GetValueOrDefault(who) + damage;
         public void OnKilled(Hero hero) => hunts.Finish(meeting, won: true);
     }
@@ -48,7 +48,7 @@ abstract partial class GroupBossFight : GroupDungeon
     protected abstract int[] BossIds { get; }
     /// <summary>Where the boss stands.</summary>
     protected abstract Place BossPosition { get; }
-    protected abstract bool IsFor(Hero hero);
+    protected abstract bool CanTakePart(Hero hero);
     /// <summary>The side for which a player's damage counts: himself, or his guild.</summary>
     protected virtual uint GetSide(Instance meeting, uint who) => who;
     protected virtual string GetSideName(Instance meeting, uint side) => Array.Find(meeting.Guests, guest => guest.Who.ID == side)?.Who.Name
@@ -62,30 +62,30 @@ abstract partial class GroupBossFight : GroupDungeon
     {
         var row = ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == line);
         if (row is null || !IsOpen(line)) return "Join_Space_Lost";
-        return hero.Level < row.LVLimitMin ? "DemonJar_Text2" : HasFallen(line) ? "AllianceBossDead" : null;
+        return hero.Level < row.LVLimitMin ? "DemonJar_Text2" : IsBossDead(line) ? "AllianceBossDead" : null;
     }
 
     protected override void OnInstanceCreated(Instance meeting)
     {
         fights[meeting.Key] = new(this, meeting);
-        meeting.Begins = Clocks.ExactReal + Durations.Before;
-        meeting.Ends = Clocks.ExactReal + Lasts((int)meeting.Key);
+        meeting.BeginsAt = Clocks.ExactReal + Durations.Before;
+        meeting.EndsAt = Clocks.ExactReal + GetDuration((int)meeting.Key);
     }
 
     protected override void OnStarted(Instance meeting)
     {
         var (hunt, kind) = (fights[meeting.Key], ServerTables<NPCConfig>.Get(BossIds[meeting.Key])!);
         hunt.Boss = World.Get<Monsters>().SpawnFor(ScaleBoss(meeting, kind), BossPosition with { InstanceId = meeting.InstanceId }, hunt);
-        hunt.Wakes = Clocks.ExactReal + EntranceOf(kind.NPCID);
+        hunt.AwakeAt = Clocks.ExactReal + GetEntranceSeconds(kind.NPCID);
         SendMission(meeting);
     }
 
     /// <summary>Length of the boss's entrance animation in seconds. The fight begins after it.</summary>
-    double EntranceOf(int kind) => (ServerTables<ActorShowConfig>.All.FirstOrDefault(row => row.MapID == Map && row.NpcID == kind)?.length ?? 0) / 1000.0;
+    double GetEntranceSeconds(int kind) => (ServerTables<ActorShowConfig>.All.FirstOrDefault(row => row.MapID == Map && row.NpcID == kind)?.length ?? 0) / 1000.0;
 
     /// <summary>Scales the boss to the highest level of the heroes in the room.</summary>
     protected virtual NPCConfig ScaleBoss(Instance meeting, NPCConfig kind) =>
-        MonsterScaling.ScaleTo(HeroesIn(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
+        MonsterScaling.ScaleTo(GetHeroes(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
 
     protected override void OnTimeOver(Instance meeting) => Finish(meeting, won: false);
 
@@ -98,7 +98,7 @@ abstract partial class GroupBossFight : GroupDungeon
         var sold = new List<(uint Hero, Gift[] Things)>();
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Visitors.Contains(one.ID)).ToArray())
         {
-            int rank = RankOf(meeting, hero);
+            int rank = GetRank(meeting, hero);
             bool there = hero.IsInWorld && hero.InstanceId == meeting.InstanceId, fought = rank > 0 && fights[meeting.Key].DamageByPlayer.ContainsKey(hero.ID);
             var (own, shared) = won && fought ? GetRewards(meeting, hero, rank) : ([], []);
             World.Get<Mail>().GiveBossReward(hero, there, kind, own);
@@ -121,7 +121,7 @@ abstract partial class GroupBossFight : GroupDungeon
     protected virtual uint GetGuildId(uint side) => 0;
 
     /// <summary>Auctions items for a side. Everybody on it who took part gets a share of the price.</summary>
-    void AuctionRewards(Instance meeting, uint side, uint[] heroes, Gift[] things) => World.Get<Auctions>().OfferWon(GetGuildId(side), heroes[0],
+    void AuctionRewards(Instance meeting, uint side, uint[] heroes, Gift[] things) => World.Get<Auctions>().OfferLoot(GetGuildId(side), heroes[0],
         [.. heroes, .. meeting.Guests.Select(static guest => guest.Who.ID).Where(who => GetSide(meeting, who) == side)], things);
 
     protected virtual Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared) => new()

@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 abstract class GroupDungeon : Feature
 {
-    const uint FirstGuest = 3_970_000;
+    const uint FirstGuestObjectId = 3_970_000;
     protected const ushort WalkSpeed = 300;
 
     /// <summary>A simulated player in the dungeon.</summary>
@@ -15,7 +15,7 @@ abstract class GroupDungeon : Feature
         internal readonly uint Object = number;
         internal Place At = at;
         /// <summary>When he acts next.</summary>
-        internal double Acts;
+        internal double NextActionAt;
     }
 
     protected sealed class Instance(uint key, int hall)
@@ -23,14 +23,14 @@ abstract class GroupDungeon : Feature
         internal readonly uint Key = key;
         internal readonly int InstanceId = hall;
         /// <summary>When the event begins, when it ends, and when everybody is sent home.</summary>
-        internal double Begins, Ends, Closes;
-        internal bool Begun, Over;
+        internal double BeginsAt, EndsAt, ClosesAt;
+        internal bool HasBegun, Over;
         internal NpcGuest[] Guests = [];
         /// <summary>Ids of all heroes who have entered.</summary>
         internal readonly HashSet<uint> Visitors = [];
     }
 
-    static uint lastGuest = FirstGuest;
+    static uint lastGuestObjectId = FirstGuestObjectId;
     protected readonly Dictionary<uint, Instance> instances = [];
 
     // Must run before positions are saved: a disconnected player is moved out of the room first.
@@ -56,8 +56,8 @@ abstract class GroupDungeon : Feature
     /// <summary>Data for the client's mission window.</summary>
     protected abstract Dictionary<string, object> GetMissionData(Instance meeting, Hero hero);
 
-    protected IEnumerable<Hero> HeroesIn(Instance meeting) => World.Heroes.Where(hero => hero.InstanceId == meeting.InstanceId);
-    protected Instance? InstanceOf(Hero hero) => instances.Values.FirstOrDefault(one => one.InstanceId == hero.InstanceId);
+    protected IEnumerable<Hero> GetHeroes(Instance meeting) => World.Heroes.Where(hero => hero.InstanceId == meeting.InstanceId);
+    protected Instance? GetInstance(Hero hero) => instances.Values.FirstOrDefault(one => one.InstanceId == hero.InstanceId);
 
     /// <summary>Seconds until it begins, and how long it lasts.</summary>
     protected (int Before, int Lasts) Durations =>
@@ -67,12 +67,12 @@ abstract class GroupDungeon : Feature
     protected void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
         if (wish.MapID != Map || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
-        if (GetClosedReason(hero, wish.LineID) is { } reason) { Guilds.Notice(hero, reason); return; }
+        if (GetClosedReason(hero, wish.LineID) is { } reason) { Guilds.SendNotice(hero, reason); return; }
         uint key = GetInstanceKey(hero, wish.LineID);
         if (!instances.TryGetValue(key, out var meeting))
         {
             meeting = instances[key] = new(key, FirstInstanceId + (int)key);
-            meeting.Guests = [.. GetNpcGuests(hero).Select((one, i) => new NpcGuest(one, ++lastGuest, GetGuestPosition(i) with { InstanceId = meeting.InstanceId }))];
+            meeting.Guests = [.. GetNpcGuests(hero).Select((one, i) => new NpcGuest(one, ++lastGuestObjectId, GetGuestPosition(i) with { InstanceId = meeting.InstanceId }))];
             OnInstanceCreated(meeting);
         }
         meeting.Visitors.Add(hero.ID);
@@ -81,32 +81,32 @@ abstract class GroupDungeon : Feature
 
     public override void OnMapEntered(Hero hero)
     {
-        if (InstanceOf(hero) is not { } meeting) { SendBackIfLate(hero); return; }
-        foreach (var guest in meeting.Guests) SendGuest(hero, guest);
+        if (GetInstance(hero) is not { } meeting) { SendBackIfLate(hero); return; }
+        foreach (var guest in meeting.Guests) ShowGuest(hero, guest);
         double now = Clocks.ExactReal;
-        if (meeting.Begun) hero.SendCountdown(DungeonCoolDownType.FightStart, meeting.Ends - now); else hero.SendCountdown(DungeonCoolDownType.WaitStart, meeting.Begins - now);
+        if (meeting.HasBegun) hero.SendCountdown(DungeonCoolDownType.FightStart, meeting.EndsAt - now); else hero.SendCountdown(DungeonCoolDownType.WaitStart, meeting.BeginsAt - now);
         SendMission(meeting, hero);
     }
 
     /// <summary>Sends a hero back if the instance was closed while his client still loaded the map.</summary>
     void SendBackIfLate(Hero hero)
     {
-        bool IsLate() => hero.IsInWorld && hero.MapID == Map && hero.InstanceId >= FirstInstanceId && World.GetAll<GroupDungeon>().All(one => one.InstanceOf(hero) is null);
-        if (IsLate()) World.RunAfter(0, () => { if (IsLate()) World.Get<Dungeons>().GoBack(hero); });
+        bool IsLate() => hero.IsInWorld && hero.MapID == Map && hero.InstanceId >= FirstInstanceId && World.GetAll<GroupDungeon>().All(one => one.GetInstance(hero) is null);
+        if (IsLate()) World.RunAfter(0, () => { if (IsLate()) World.Get<Dungeons>().ReturnHero(hero); });
     }
 
-    void SendGuest(Hero hero, NpcGuest guest)
+    void ShowGuest(Hero hero, NpcGuest guest)
     {
-        var (who, house) = (guest.Who, World.Get<Guilds>().Of(guest.Who.ID));
-        var seen = NearbyPlayers.Appears(guest.Object, who.Name, who.Job, who.Level, HeroHealth.PowerAtLevel(who.Level), WalkSpeed, guest.At, DefaultEquipment(who.Job));
-        if (house is not null) (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.Of(who.ID)!.Duty);
+        var (who, house) = (guest.Who, World.Get<Guilds>().GetGuild(guest.Who.ID));
+        var seen = NearbyPlayers.CreatePlayerRecord(guest.Object, who.Name, who.Job, who.Level, HeroHealth.PowerAtLevel(who.Level), WalkSpeed, guest.At, DefaultEquipment(who.Job));
+        if (house is not null) (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.GetMember(who.ID)!.Duty);
         hero.Send(seen);
     }
 
     /// <summary>Equipment of a simulated player, by job.</summary>
     internal static uint[] DefaultEquipment(byte job) => job == 1 ? [11401, 11404] : [12401, 12404];
 
-    protected virtual void SendMission(Instance meeting) { foreach (var hero in HeroesIn(meeting)) SendMission(meeting, hero); }
+    protected virtual void SendMission(Instance meeting) { foreach (var hero in GetHeroes(meeting)) SendMission(meeting, hero); }
 
     void SendMission(Instance meeting, Hero hero) => hero.SendMission(GetMissionData(meeting, hero));
 
@@ -114,24 +114,24 @@ abstract class GroupDungeon : Feature
     protected static Dictionary<string, int>[] ToClientItems(IEnumerable<Gift> things) =>
         [.. things.Select(static one => new Dictionary<string, int> { ["ItemID"] = one.Item, ["Count"] = one.Count })];
 
-    protected void SendToAll(Instance meeting, GameNetPackBasic record) { foreach (var hero in HeroesIn(meeting)) hero.Send(record); }
+    protected void SendToAll(Instance meeting, GameNetPackBasic record) { foreach (var hero in GetHeroes(meeting)) hero.Send(record); }
 
-    protected void Answer(Hero hero, C0310_tagCExitFB exit) { if (InstanceOf(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
+    protected void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetInstance(hero) is not null) World.Get<Dungeons>().ReturnHero(hero); }
 
-    public override void OnDisconnected(Hero hero) { if (InstanceOf(hero) is not null) Dungeons.ReturnOffline(hero); }
+    public override void OnDisconnected(Hero hero) { if (GetInstance(hero) is not null) Dungeons.ReturnOffline(hero); }
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var meeting in instances.Values.ToArray())
         {
-            if (meeting.Over) { if (now >= meeting.Closes) CloseInstance(meeting); }
-            else if (now >= meeting.Ends) OnTimeOver(meeting);
-            else if (meeting.Begun) OnInstanceUpdate(meeting, now);
-            else if (now >= meeting.Begins)
+            if (meeting.Over) { if (now >= meeting.ClosesAt) CloseInstance(meeting); }
+            else if (now >= meeting.EndsAt) OnTimeOver(meeting);
+            else if (meeting.HasBegun) OnInstanceUpdate(meeting, now);
+            else if (now >= meeting.BeginsAt)
             {
-                meeting.Begun = true;
-                foreach (var hero in HeroesIn(meeting)) hero.SendCountdown(DungeonCoolDownType.FightStart, meeting.Ends - now);
+                meeting.HasBegun = true;
+                foreach (var hero in GetHeroes(meeting)) hero.SendCountdown(DungeonCoolDownType.FightStart, meeting.EndsAt - now);
                 OnStarted(meeting);
             }
         }
@@ -140,13 +140,13 @@ abstract class GroupDungeon : Feature
     /// <summary>Ends the event. Heroes can stay for some more seconds.</summary>
     protected void EndInstance(Instance meeting, double stays)
     {
-        (meeting.Over, meeting.Closes) = (true, Clocks.ExactReal + stays);
-        foreach (var hero in HeroesIn(meeting)) hero.SendCountdown(DungeonCoolDownType.LeaveMap, stays);
+        (meeting.Over, meeting.ClosesAt) = (true, Clocks.ExactReal + stays);
+        foreach (var hero in GetHeroes(meeting)) hero.SendCountdown(DungeonCoolDownType.LeaveMap, stays);
     }
 
     void CloseInstance(Instance meeting)
     {
-        foreach (var hero in HeroesIn(meeting).ToArray()) World.Get<Dungeons>().GoBack(hero);
+        foreach (var hero in GetHeroes(meeting).ToArray()) World.Get<Dungeons>().ReturnHero(hero);
         World.Get<Monsters>().Clear(meeting.InstanceId);
         instances.Remove(meeting.Key);
     }

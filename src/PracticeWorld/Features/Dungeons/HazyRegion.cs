@@ -10,21 +10,21 @@ namespace PracticeWorld.Features;
 sealed class HazyRegion : Feature
 {
     internal const int Action = 25;
-    const int Hen = 16, PartsOfAStory = 4, GivesHisOwn = 3, FirstGift = 9610;
-    const byte Waits = 1, Goes = 2, Done = 3, Visited = 1;
+    const int GiantHenEvent = 16, StoryParts = 4, GiftPart = 3, FirstGift = 9610;
+    const byte Available = 1, InProgress = 2, Done = 3, Visited = 1;
 
     /// <summary>
     /// A row of Story/mist.txt: the hero's minimum level, experience in minutes of hunting, what a guest requires for each part of his story, and
     /// the rewards.
     /// </summary>
-    sealed record Incident(int Id, int FromLevel, int Minutes, int[] Parts, string[] Leaves);
+    sealed record Incident(int Id, int MinLevel, int ExpMinutes, int[] Requirements, string[] Rewards);
 
-    static readonly Lazy<Dictionary<int, Incident>> deals = new(static () =>
-        QuestCatalog.Rows("mist").Select(static cells => new Incident(Number(cells[0]),
-        Number(cells[1]), Number(cells[2]), [.. Pieces(cells[3]).Select(Number)], Pieces(cells[4]))).ToDictionary(static one => one.Id));
+    static readonly Lazy<Dictionary<int, Incident>> incidents = new(static () =>
+        QuestCatalog.ReadRows("mist").Select(static cells => new Incident(Number(cells[0]),
+        Number(cells[1]), Number(cells[2]), [.. SplitCell(cells[3]).Select(Number)], SplitCell(cells[4]))).ToDictionary(static one => one.Id));
 
     static int Number(string text) => Numbers.ReadOr<int>(text);
-    static string[] Pieces(string cell) => cell.Trim().Split('|', StringSplitOptions.RemoveEmptyEntries);
+    static string[] SplitCell(string cell) => cell.Trim().Split('|', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>The hero's current opening. It lasts until he closes it or logs in on another day.</summary>
     sealed class DailyVisit
@@ -40,158 +40,158 @@ sealed class HazyRegion : Feature
     /// <summary>How many parts of his story each guest has told the hero.</summary>
     sealed class StoryProgress { public Dictionary<int, int> Parts = []; }
 
-    static DailyVisit Of(Hero hero) => hero.Saved<DailyVisit>();
-    static FuncConfigConfig? Tunable(string key) => ServerTables<FuncConfigConfig>.Get(key);
-    static int Price => Number(Tunable("ImmortalDomainActivePoint")?.Numerical3 ?? "");
-    static int Strength => Number(Tunable("ImmortalDomainStrength")?.Numerical1 ?? "");
+    static DailyVisit GetVisit(Hero hero) => hero.Saved<DailyVisit>();
+    static FuncConfigConfig? GetSetting(string key) => ServerTables<FuncConfigConfig>.Get(key);
+    static int Price => Number(GetSetting("ImmortalDomainActivePoint")?.Numerical3 ?? "");
+    static int StartEnergy => Number(GetSetting("ImmortalDomainStrength")?.Numerical1 ?? "");
 
     public override void OnLogin(Hero hero)
     {
-        if (ClockChanges.IsNewDay(Of(hero).Day, Clocks.Device.Date)) Of(hero).Open = false;
-        TellAll(hero);
+        if (ClockChanges.IsNewDay(GetVisit(hero).Day, Clocks.Device.Date)) GetVisit(hero).Open = false;
+        SendAll(hero);
     }
 
     /// <summary>A hero who is inside at midnight can finish. During a conversation with a guest he is not in an instance of his own.</summary>
     public override void OnNewDay(Hero hero) { if (hero.InstanceId == 0 && !World.Get<CustomScenes>().IsInside(hero)) OnLogin(hero); }
 
-    static void TellAll(Hero hero)
+    static void SendAll(Hero hero)
     {
-        TellGuests(hero);
-        Tell(hero, Of(hero).Open ? Of(hero).Dealt : [], all: true);
+        SendGuests(hero);
+        Tell(hero, GetVisit(hero).Open ? GetVisit(hero).Dealt : [], all: true);
     }
 
     static void Tell(Hero hero, IEnumerable<int> some, bool all = false) => hero.Send(new HA306_tagMCFairyDomainInfo
     {
-        IsAll = (byte)(all ? 1 : 0), State = Of(hero).Open ? Visited : (byte)0, VisitCnt = (uint)DailyQuests.Done(hero, Action),
-        Energy = (ushort)Of(hero).Energy,
-        InfoList = [.. some.Select(id => new HA306_tagMCFairyDomainInfo.tagInfo { EventID = (ushort)id, EventState = Of(hero).States[id] })],
+        IsAll = (byte)(all ? 1 : 0), State = GetVisit(hero).Open ? Visited : (byte)0, VisitCnt = (uint)DailyQuests.Done(hero, Action),
+        Energy = (ushort)GetVisit(hero).Energy,
+        InfoList = [.. some.Select(id => new HA306_tagMCFairyDomainInfo.tagInfo { EventID = (ushort)id, EventState = GetVisit(hero).States[id] })],
     });
 
-    static void TellGuests(Hero hero) => hero.Send(new HA307_tagMCFairyAdventuresInfo
+    static void SendGuests(Hero hero) => hero.Send(new HA307_tagMCFairyAdventuresInfo
     {
-        InfoList = [.. Of(hero).Dealt.Where(static id => KindOf(id) == Region.Adventure).Select(id => new HA307_tagMCFairyAdventuresInfo.tagInfo
+        InfoList = [.. GetVisit(hero).Dealt.Where(static id => GetEventType(id) == Region.Adventure).Select(id => new HA307_tagMCFairyAdventuresInfo.tagInfo
         {
-            EventID = (byte)id, Gear = (byte)NextPart(hero, id), Condition = (uint)Asked(hero, id),
+            EventID = (byte)id, Gear = (byte)GetNextPart(hero, id), Condition = (uint)GetRequirement(hero, id),
         })],
     });
 
-    static int KindOf(int id) => ServerTables<Region>.Get(id)?.incidentType ?? 0;
-    static int NextPart(Hero hero, int guest) => Math.Min(PartsOfAStory, hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) + 1);
+    static int GetEventType(int id) => ServerTables<Region>.Get(id)?.incidentType ?? 0;
+    static int GetNextPart(Hero hero, int guest) => Math.Min(StoryParts, hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) + 1);
 
     /// <summary>What the guest requires for the next part. Fighting power is given in percent of what heroes of that level usually have.</summary>
-    static long Asked(Hero hero, int guest)
+    static long GetRequirement(Hero hero, int guest)
     {
-        int part = deals.Value[guest].Parts.ElementAtOrDefault(NextPart(hero, guest) - 1);
+        int part = incidents.Value[guest].Requirements.ElementAtOrDefault(GetNextPart(hero, guest) - 1);
         return ServerTables<Region>.Get(guest)!.ConditionType == Region.Strength ? HeroHealth.PowerAtLevel(hero.Level) * (long)part / 100 : part;
     }
 
     long Has(Hero hero, int kind) => kind switch
     {
         Region.Level => hero.Level,
-        Region.Realm => Realms.Of(hero),
-        Region.Strength => World.Get<HeroHealth>().AttributesOf(hero).Power,
-        _ => ReikiRoots.Earned(hero),
+        Region.Realm => Realms.GetRealm(hero),
+        Region.Strength => World.Get<HeroHealth>().GetAttributes(hero).Power,
+        _ => ReikiRoots.GetTotalPoints(hero),
     };
 
     void Answer(Hero hero, CA526_tagCMVisitFairyDomain wish)
     {
         if (wish.Type != 0) Close(hero);
-        else if (Of(hero).Open) TellAll(hero);
-        else if (WhyShut(hero) is not 0 and var reason) Notices.Send(hero, $"OpenHazyRegionError_{reason}");
+        else if (GetVisit(hero).Open) SendAll(hero);
+        else if (GetClosedReason(hero) is not 0 and var reason) Notices.Send(hero, $"OpenHazyRegionError_{reason}");
         else Open(hero);
     }
 
-    static int WhyShut(Hero hero) => Region.GetOpenError(Functions.IsOpen(hero, FuncIds.HazyRegion), DailyQuests.Done(hero, Action), DailyQuests.Allowed(hero, Action),
+    static int GetClosedReason(Hero hero) => Region.GetOpenError(Functions.IsOpen(hero, FuncIds.HazyRegion), DailyQuests.Done(hero, Action), DailyQuests.GetMaxCount(hero, Action),
         DailyQuests.Left(hero), Price, hero.InstanceId != 0);
 
     void Open(Hero hero)
     {
-        if (!World.Get<DailyQuests>().Spend(hero, Price)) return;
-        bool again = !ClockChanges.IsNewDay(Of(hero).Day, Clocks.Device.Date);
-        Deal(hero, again ? [.. Of(hero).Dealt] : [.. Today(hero.Level, hero.ID, Clocks.Device.Date)]);
+        if (!World.Get<DailyQuests>().TrySpend(hero, Price)) return;
+        bool again = !ClockChanges.IsNewDay(GetVisit(hero).Day, Clocks.Device.Date);
+        StartEvents(hero, again ? [.. GetVisit(hero).Dealt] : [.. ChooseEvents(hero.Level, hero.ID, Clocks.Device.Date)]);
         World.ReportActivity(hero, HeroActivity.WentIntoMist);
-        TellAll(hero);
+        SendAll(hero);
         Notices.Send(hero, "Mist_Opens");
     }
 
     /// <summary>Makes these events available to the hero.</summary>
-    internal static void Deal(Hero hero, params List<int> incidents)
+    internal static void StartEvents(Hero hero, params List<int> incidents)
     {
-        var opening = Of(hero);
-        (opening.Day, opening.Open, opening.Energy) = (Clocks.Device.Date, true, Strength);
-        (opening.Dealt, opening.States) = (incidents, incidents.ToDictionary(static id => id, static _ => Waits));
+        var opening = GetVisit(hero);
+        (opening.Day, opening.Open, opening.Energy) = (Clocks.Device.Date, true, StartEnergy);
+        (opening.Dealt, opening.States) = (incidents, incidents.ToDictionary(static id => id, static _ => Available));
     }
 
     static void Close(Hero hero)
     {
-        Of(hero).Open = false;
-        TellAll(hero);
+        GetVisit(hero).Open = false;
+        SendAll(hero);
     }
 
     /// <summary>
     /// Today's events, chosen by hero id and date. The giant hen comes every second day for all players, so that they can form teams.
     /// </summary>
-    internal static IEnumerable<int> Today(int level, uint hero, DateTime date)
+    internal static IEnumerable<int> ChooseEvents(int level, uint hero, DateTime date)
     {
         int day = (int)(date - DateTime.UnixEpoch).TotalDays, n = day + (int)(hero % 10000), guest = n + n / 8 * 2;
-        int One(int kind, int turn) => deals.Value.Values.Where(one => KindOf(one.Id) == kind && level >= one.FromLevel)
+        int ChooseEvent(int kind, int turn) => incidents.Value.Values.Where(one => GetEventType(one.Id) == kind && level >= one.MinLevel)
             .Select(static one => one.Id).Order().ToArray() is { Length: > 0 } some
             ? some[turn % some.Length] : 0;
-        int[] today = [One(Region.Adventure, guest), One(Region.Precious, n + n / 7), One(Region.Grass, n + n / 6 * 2),
-            One(Region.DemonKing, n + n / 5),
-            day % 2 == 0 ? Hen : One(Region.Adventure, guest + 2)];
+        int[] today = [ChooseEvent(Region.Adventure, guest), ChooseEvent(Region.Precious, n + n / 7), ChooseEvent(Region.Grass, n + n / 6 * 2),
+            ChooseEvent(Region.DemonKing, n + n / 5),
+            day % 2 == 0 ? GiantHenEvent : ChooseEvent(Region.Adventure, guest + 2)];
         return today.Where(static id => id > 0).Distinct();
     }
 
-    internal static bool IsWaiting(Hero hero, int id) => Of(hero) is { Open: true } opening && opening.States.GetValueOrDefault(id, Done) != Done;
+    internal static bool IsAvailable(Hero hero, int id) => GetVisit(hero) is { Open: true } opening && opening.States.GetValueOrDefault(id, Done) != Done;
 
     /// <summary>Id of the hero's event in this dungeon; 0 if there is none.</summary>
-    internal static int At(Hero hero, int map, int line) =>
-        Of(hero).Dealt.Find(id => ServerTables<Region>.Get(id) is { dungeonId: > 0 } row && row.dungeonId == map && row.lineId == line
-            && IsWaiting(hero, id));
+    internal static int GetEventIn(Hero hero, int map, int line) =>
+        GetVisit(hero).Dealt.Find(id => ServerTables<Region>.Get(id) is { dungeonId: > 0 } row && row.dungeonId == map && row.lineId == line
+            && IsAvailable(hero, id));
 
     /// <summary>The hero has started a conversation with a guest.</summary>
-    internal static void Begins(Hero hero, int id)
+    internal static void StartConversation(Hero hero, int id)
     {
-        if (!IsWaiting(hero, id)) return;
-        Of(hero).States[id] = Goes;
+        if (!IsAvailable(hero, id)) return;
+        GetVisit(hero).States[id] = InProgress;
         Tell(hero, [id]);
     }
 
     /// <summary>Experience for an event that is not completed yet; otherwise 0.</summary>
-    internal static uint Teaches(Hero hero, int id)
+    internal static uint GetExp(Hero hero, int id)
     {
         const int huntedInAMinute = 6;
-        return IsWaiting(hero, id) ? (uint)(deals.Value[id].Minutes * huntedInAMinute * (ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0)) : 0;
+        return IsAvailable(hero, id) ? (uint)(incidents.Value[id].ExpMinutes * huntedInAMinute * (ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0)) : 0;
     }
 
     /// <summary>Completes an event and returns its rewards; none if it was already completed.</summary>
     internal IEnumerable<Gift> Finish(Hero hero, int id)
     {
-        if (!IsWaiting(hero, id)) return [];
-        var opening = Of(hero);
+        if (!IsAvailable(hero, id)) return [];
+        var opening = GetVisit(hero);
         opening.States[id] = Done;
         opening.Energy = Math.Max(0, opening.Energy - ServerTables<Region>.Get(id)!.energy);
-        Gift[] left = [.. Left(hero, id), .. KindOf(id) == Region.Adventure ? Hears(hero, id) : []];
+        Gift[] left = [.. Left(hero, id), .. GetEventType(id) == Region.Adventure ? ContinueStory(hero, id) : []];
         Tell(hero, [id]);
         return left;
     }
 
     static IEnumerable<Gift> Left(Hero hero, int id)
     {
-        foreach (var piece in deals.Value[id].Leaves)
+        foreach (var piece in incidents.Value[id].Rewards)
             if (piece.Split('_') is [var item, var count]) yield return new(Number(item), Number(count));
             else foreach (var (thing, many) in Loot.Roll(hero, 2, 0, hero.MapID)) yield return new(thing, many);
     }
 
     /// <summary>Continues the guest's story if the hero meets his requirement. With the third part the guest gives him an item of his own.</summary>
-    Gift[] Hears(Hero hero, int guest)
+    Gift[] ContinueStory(Hero hero, int guest)
     {
-        int next = NextPart(hero, guest);
-        if (Region.ChooseStoryPart(next, Has(hero, ServerTables<Region>.Get(guest)!.ConditionType), Asked(hero, guest)) == 0) return [];
+        int next = GetNextPart(hero, guest);
+        if (Region.ChooseStoryPart(next, Has(hero, ServerTables<Region>.Get(guest)!.ConditionType), GetRequirement(hero, guest)) == 0) return [];
         bool first = hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) < next;
         hero.Saved<StoryProgress>().Parts[guest] = next;
-        TellGuests(hero);
-        return first && next == GivesHisOwn ? [new(FirstGift + guest)] : [];
+        SendGuests(hero);
+        return first && next == GiftPart ? [new(FirstGift + guest)] : [];
     }
 }

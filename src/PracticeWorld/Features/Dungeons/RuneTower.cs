@@ -8,9 +8,9 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class RuneTower : Feature
 {
-    const int ReadingAction = 11, Splinters = 2124, SplintersForFloor = 30, SplintersAgain = 40;
+    const int SweepActionId = 11, SplinterItemId = 2124, SplintersPerFloor = 30, SplintersPerSweep = 40;
     /// <summary>Heroes can usually win a floor when they are two levels above its boss.</summary>
-    const int Ahead = 2;
+    const int LevelsAboveBoss = 2;
 
     sealed class HeroData
     {
@@ -24,35 +24,35 @@ sealed class RuneTower : Feature
 
     static readonly Lazy<RuneTowerFloorConfig[]> floors = new(static () => [.. ServerTables<RuneTowerFloorConfig>.All.OrderBy(static row => row.ID)]);
 
-    static HeroData Of(Hero hero)
+    static HeroData GetData(Hero hero)
     {
         var owned = hero.Saved<HeroData>();
-        owned.Passed ??= hero.Began <= 1 ? 0 : floors.Value.LastOrDefault(row => ServerTables<NPCConfig>.Get(row.BossId)?.NPCLV + Ahead <= hero.Began)?.ID ?? 0;
+        owned.Passed ??= hero.Began <= 1 ? 0 : floors.Value.LastOrDefault(row => ServerTables<NPCConfig>.Get(row.BossId)?.NPCLV + LevelsAboveBoss <= hero.Began)?.ID ?? 0;
         if (ClockChanges.IsNewDay(owned.Day, Clocks.Device.Date)) (owned.Day, owned.Yesterday) = (Clocks.Device.Date, owned.Passed.Value);
         return owned;
     }
 
-    internal static int Passed(Hero hero) => Of(hero).Passed!.Value;
-    internal static RuneTowerFloorConfig? Next(Hero hero) => Functions.IsOpen(hero, FuncIds.RuneTower) ? Array.Find(floors.Value, row => row.ID > Passed(hero)) : null;
+    internal static int GetHighestFloor(Hero hero) => GetData(hero).Passed!.Value;
+    internal static RuneTowerFloorConfig? GetNextFloor(Hero hero) => Functions.IsOpen(hero, FuncIds.RuneTower) ? Array.Find(floors.Value, row => row.ID > GetHighestFloor(hero)) : null;
 
     /// <summary>
     /// Estimated rune essence that a hero of this level and floor has received. Heroes who start at a higher level get runes for it.
     /// </summary>
-    internal static float EssenceBy(Hero hero) =>
-        floors.Value.TakeWhile(row => row.ID <= Passed(hero)).Sum(row => row.RuneEssence + row.SweepEssence * (float)StartingProgress.Days(hero.Level));
+    internal static float EstimateEssence(Hero hero) =>
+        floors.Value.TakeWhile(row => row.ID <= GetHighestFloor(hero)).Sum(row => row.RuneEssence + row.SweepEssence * (float)StartingProgress.GetDays(hero.Level));
 
     public override void OnLogin(Hero hero) => Tell(hero);
     public override void OnNewDay(Hero hero) => Tell(hero);
-    static void Tell(Hero hero) => hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)Passed(hero), YesterDayPassLV = (uint)Of(hero).Yesterday });
+    static void Tell(Hero hero) => hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)GetHighestFloor(hero), YesterDayPassLV = (uint)GetData(hero).Yesterday });
 
     /// <summary>Item rewards of a floor. Essence is a currency and is paid separately.</summary>
-    internal static Gift[] ThingsOf(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor) is { } row ? [new(row.RuneDrop), new(Splinters, SplintersForFloor)] : [];
+    internal static Gift[] GetItems(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor) is { } row ? [new(row.RuneDrop), new(SplinterItemId, SplintersPerFloor)] : [];
 
     /// <summary>Saves a victory. The client needs the new floor before the result record, which lists the essence as money.</summary>
     internal void Win(Hero hero, int id, Dictionary<string, object> told)
     {
-        if (Next(hero) is not { } floor || floor.ID != id) return;
-        Of(hero).Passed = floor.ID;
+        if (GetNextFloor(hero) is not { } floor || floor.ID != id) return;
+        GetData(hero).Passed = floor.ID;
         Tell(hero);
         if (floor.UnLockHole > 0) Runes.Tell(hero);
         World.ReportActivity(hero, HeroActivity.ReadWords, floor.ID);
@@ -63,14 +63,14 @@ sealed class RuneTower : Feature
     }
 
     /// <summary>Sweeps the towers. The first sweep of a day is free.</summary>
-    internal void ReadAgain(Hero hero)
+    internal void Sweep(Hero hero)
     {
-        int done = DailyQuests.Done(hero, ReadingAction);
-        if (Of(hero).Yesterday < 1 || !Functions.IsOpen(hero, FuncIds.RuneTower)) return;
-        if (done > 0 && (RuneTowerFloorConfig.GetPurchasesLeft(done, Tunable(1)) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Tunable(2)))) return;
+        int done = DailyQuests.Done(hero, SweepActionId);
+        if (GetData(hero).Yesterday < 1 || !Functions.IsOpen(hero, FuncIds.RuneTower)) return;
+        if (done > 0 && (RuneTowerFloorConfig.GetPurchasesLeft(done, GetSweepSetting(1)) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)GetSweepSetting(2)))) return;
         var told = new Dictionary<string, object> { ["isSweep"] = 1, ["isPass"] = 1 };
-        var read = floors.Value.TakeWhile(row => row.ID <= Of(hero).Yesterday).GroupBy(static row => row.TowerId).ToArray();
-        var found = read.ToDictionary(static tower => tower.Key, tower => Found(hero, tower.Key, tower.Key == 1 && done == 0));
+        var read = floors.Value.TakeWhile(row => row.ID <= GetData(hero).Yesterday).GroupBy(static row => row.TowerId).ToArray();
+        var found = read.ToDictionary(static tower => tower.Key, tower => RollSweepItems(hero, tower.Key, tower.Key == 1 && done == 0));
         var essence = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepEssence));
         var magic = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepMagicEssence));
         (told["SDTowerPoint"], told["SDTowerYsog"]) = (essence, magic);
@@ -79,17 +79,17 @@ sealed class RuneTower : Feature
         World.Get<Wallet>().Add(hero, Money.MagicEssence, (uint)magic.Values.Sum());
         World.Get<Mail>().GiveOrMail(hero, found.Values.SelectMany(static gifts => gifts));
         World.ReportActivity(hero, HeroActivity.ReadAgain);
-        Dungeons.SendEnd(hero, PracticeWorld.Dungeons.DungeonPlan.Find(MapIds.RuneTower, 0)!, told);
+        Dungeons.SendResult(hero, PracticeWorld.Dungeons.DungeonPlan.Find(MapIds.RuneTower, 0)!, told);
     }
 
-    static int Tunable(int cell) => ServerTables<FuncConfigConfig>.Get("RuneTowerSweepBuy") is { } row ? Numbers.ReadOr<int>(cell == 1 ? row.Numerical1 : row.Numerical2) : 0;
+    static int GetSweepSetting(int cell) => ServerTables<FuncConfigConfig>.Get("RuneTowerSweepBuy") is { } row ? Numbers.ReadOr<int>(cell == 1 ? row.Numerical1 : row.Numerical2) : 0;
 
     /// <summary>A sweep gives one low-quality rune for each tower, and once a day rune splinters.</summary>
-    static Gift[] Found(Hero hero, int tower, bool splinters)
+    static Gift[] RollSweepItems(Hero hero, int tower, bool splinters)
     {
         int quality = Chance.Int(0, 3) == 0 ? 2 : 1;
-        int[] may = [.. ServerTables<RuneConfig>.All.Where(row => row.TowerID <= Passed(hero) && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
+        int[] may = [.. ServerTables<RuneConfig>.All.Where(row => row.TowerID <= GetHighestFloor(hero) && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
         Gift[] word = may.Length == 0 ? [] : [new(may[Chance.Int(0, may.Length)])];
-        return splinters ? [.. word, new(Splinters, SplintersAgain)] : word;
+        return splinters ? [.. word, new(SplinterItemId, SplintersPerSweep)] : word;
     }
 }

@@ -9,10 +9,10 @@ sealed partial class SablecrestBosses
     sealed class PaidBosses { public HashSet<int> Seen = []; }
 
     /// <summary>Pays one entry. It is free for helpers, and for a hero who has already paid for this boss.</summary>
-    bool MayPass(Hero hero, SablecrestBossConfig row, DungeonConfig dungeon)
+    bool TryPayEntry(Hero hero, SablecrestBossConfig row, DungeonConfig dungeon)
     {
         var seen = hero.Saved<PaidBosses>().Seen;
-        if (seen.Contains(row.NPCID) || World.Get<BossAssist>().Answers(hero, row.NPCID)) return true;
+        if (seen.Contains(row.NPCID) || World.Get<BossAssist>().IsHelpingAgainst(hero, row.NPCID)) return true;
         return World.Get<Dungeons>().Pay(hero, dungeon) && seen.Add(row.NPCID);
     }
 
@@ -21,24 +21,24 @@ sealed partial class SablecrestBosses
 
     internal override void OnBossKilled(Hero hero, int kind)
     {
-        if (rooms.Values.FirstOrDefault(room => room.Row.NPCID == kind) is not { } room || World.Get<Monsters>().FindBoss(kind, room.Hall) is not { } boss) return;
+        if (rooms.Values.FirstOrDefault(room => room.Row.NPCID == kind) is not { } room || World.Get<Monsters>().FindBoss(kind, room.InstanceId) is not { } boss) return;
         uint[] paid = [.. World.Accounts.Heroes.Where(one => one.Saved<PaidBosses>().Seen.Remove(kind)).Select(static one => one.ID)];
-        room.Closes = Clocks.ExactReal + Stays;
+        room.ClosesAt = Clocks.ExactReal + SecondsAfterFight;
         // Players who paid rank before helpers.
-        uint[] order = [.. Standing(room).OrderByDescending(one => paid.Contains(one.Id)).Select(static one => one.Id).Concat(World.Get<DamageRanks>().Helpers(boss)).Distinct()];
+        uint[] order = [.. GetDamageRanking(room).OrderByDescending(one => paid.Contains(one.Id)).Select(static one => one.Id).Concat(World.Get<DamageRanks>().GetHelpers(boss)).Distinct()];
         // Players who paid and did damage get their reward even if they have lost their connection.
         foreach (var one in World.Accounts.Heroes.Where(one => IsIn(one, room) || paid.Contains(one.ID) && order.Contains(one.ID)).ToArray())
-            Give(one, room, Array.IndexOf(order, one.ID) + 1);
+            GiveReward(one, room, Array.IndexOf(order, one.ID) + 1);
     }
 
     /// <param name="place">Damage rank; 0 for players who did no damage, who get nothing.</param>
-    void Give(Hero hero, BossRoom room, int place)
+    void GiveReward(Hero hero, BossRoom room, int place)
     {
         var row = room.Row;
-        var gifts = place == 0 ? [] : Behind(hero, row, first: place == 1).ToArray();
+        var gifts = place == 0 ? [] : RollRewards(hero, row, first: place == 1).ToArray();
         if (IsIn(hero, room))
         {
-            hero.SendCountdown(DungeonCoolDownType.LeaveMap, Stays);
+            hero.SendCountdown(DungeonCoolDownType.LeaveMap, SecondsAfterFight);
             hero.SendResult(new()
             {
                 ["dataMapID"] = MapIds.SablecrestBoss, ["lineID"] = row.LineID, ["isPass"] = 1, ["rank"] = place,
@@ -53,7 +53,7 @@ sealed partial class SablecrestBosses
     /// Rewards from the boss's row. The first rank gets everything, with equipment for his job at a chance of 1 in 3. The others get no equipment
     /// and about half of the other items.
     /// </summary>
-    static IEnumerable<Gift> Behind(Hero hero, SablecrestBossConfig row, bool first)
+    static IEnumerable<Gift> RollRewards(Hero hero, SablecrestBossConfig row, bool first)
     {
         foreach (var (item, count, _) in row.Drops)
         {

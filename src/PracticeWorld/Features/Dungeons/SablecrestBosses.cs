@@ -7,9 +7,9 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class SablecrestBosses : SharedBossFeature
 {
-    internal const int FirstHall = 4_200_000;
-    const int Function = 163, Higher = 100_000_000;
-    const double Stays = 30, Every = 1, LooksUp = 1.5;
+    internal const int FirstInstanceId = 4_200_000;
+    const int Function = 163, HighPartUnit = 100_000_000;
+    const double SecondsAfterFight = 30, UpdateSeconds = 1, EntranceDelay = 1.5;
     /// <summary>Where the boss stands.</summary>
     static readonly (int X, int Y) before = (120, 80);
 
@@ -17,12 +17,12 @@ sealed partial class SablecrestBosses : SharedBossFeature
     {
         internal readonly SablecrestBossConfig Row = row;
         /// <summary>When the room is cleared after a victory; 0 while the boss is alive.</summary>
-        internal double Closes, Tells;
-        internal int Hall => FirstHall + Row.LineID;
+        internal double ClosesAt, NextUpdateAt;
+        internal int InstanceId => FirstInstanceId + Row.LineID;
     }
 
     readonly Dictionary<int, BossRoom> rooms = [];
-    readonly Dictionary<uint, DungeonInspire> hearts = [];
+    readonly Dictionary<uint, DungeonInspire> inspireByHero = [];
 
     // Must run before positions are saved: a disconnected player is moved out of the room first.
     protected override int Order => -200;
@@ -30,65 +30,65 @@ sealed partial class SablecrestBosses : SharedBossFeature
     internal override IEnumerable<int> BossIds => ServerTables<SablecrestBossConfig>.All.Select(static row => row.NPCID);
     internal override int RespawnSeconds => ServerTables<SablecrestBossConfig>.All.Select(static row => row.Time).FirstOrDefault();
 
-    BossRoom? Of(Hero hero) => rooms.Values.FirstOrDefault(room => room.Hall == hero.InstanceId);
-    static bool IsIn(Hero hero, BossRoom room) => hero.IsInWorld && hero.InstanceId == room.Hall;
-    IEnumerable<Hero> In(BossRoom room) => World.Heroes.Where(hero => hero.InstanceId == room.Hall);
-    (uint Id, string Name, long Hurt)[] Standing(BossRoom room) =>
-        World.Get<Monsters>().FindBoss(room.Row.NPCID, room.Hall) is { } boss ? [.. World.Get<DamageRanks>().Standing(boss)] : [];
+    BossRoom? GetRoom(Hero hero) => rooms.Values.FirstOrDefault(room => room.InstanceId == hero.InstanceId);
+    static bool IsIn(Hero hero, BossRoom room) => hero.IsInWorld && hero.InstanceId == room.InstanceId;
+    IEnumerable<Hero> In(BossRoom room) => World.Heroes.Where(hero => hero.InstanceId == room.InstanceId);
+    (uint Id, string Name, long Hurt)[] GetDamageRanking(BossRoom room) =>
+        World.Get<Monsters>().FindBoss(room.Row.NPCID, room.InstanceId) is { } boss ? [.. World.Get<DamageRanks>().GetDamageRanking(boss)] : [];
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
         if (wish.MapID != MapIds.SablecrestBoss || ServerTables<SablecrestBossConfig>.All.FirstOrDefault(row => row.LineID == wish.LineID) is not { } row) return;
-        if (WhyNot(hero, row) is { } reason) { Notices.Send(hero, reason); return; }
+        if (GetEntryError(hero, row) is { } reason) { Notices.Send(hero, reason); return; }
         if (!rooms.TryGetValue(row.LineID, out var room))
         {
             room = rooms[row.LineID] = new(row);
-            World.Get<Monsters>().SpawnBoss(row.NPCID, new(MapIds.SablecrestBoss, before.X, before.Y) { InstanceId = room.Hall });
+            World.Get<Monsters>().SpawnBoss(row.NPCID, new(MapIds.SablecrestBoss, before.X, before.Y) { InstanceId = room.InstanceId });
         }
-        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.SablecrestBoss) with { InstanceId = room.Hall }, row.LineID);
+        World.Get<Dungeons>().Enter(hero, Place.SpawnPoint(MapIds.SablecrestBoss) with { InstanceId = room.InstanceId }, row.LineID);
     }
 
-    string? WhyNot(Hero hero, SablecrestBossConfig row)
+    string? GetEntryError(Hero hero, SablecrestBossConfig row)
     {
         if (hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return "DungeonNoGO";
         if (!Functions.IsOpen(hero, Function) || Dungeons.FindConfig(MapIds.SablecrestBoss, row.LineID) is not { } dungeon || hero.Level < dungeon.LVLimitMin)
             return "TryEnterSablecrestBossError_1";
-        if (Realms.Of(hero) < row.RealmLV) return "TryEnterSablecrestBossError_2";
-        if (World.Get<WorldBosses>().SleepsOn(row.NPCID) > 0) return "TryEnterSablecrestBossError_5";
-        return MayPass(hero, row, dungeon) ? null : "TryEnterSablecrestBossError_4";
+        if (Realms.GetRealm(hero) < row.RealmLV) return "TryEnterSablecrestBossError_2";
+        if (World.Get<WorldBosses>().GetSecondsUntilRespawn(row.NPCID) > 0) return "TryEnterSablecrestBossError_5";
+        return TryPayEntry(hero, row, dungeon) ? null : "TryEnterSablecrestBossError_4";
     }
 
     public override void OnMapEntered(Hero hero)
     {
-        if (Of(hero) is not { } room) return;
+        if (GetRoom(hero) is not { } room) return;
         Tell([hero], room);
-        (hearts[hero.ID] = new(MapIds.SablecrestBoss)).Tell(hero);
-        World.RunAfter(LooksUp, () => { if (Of(hero) == room) World.Get<WorldBosses>().Meets(hero, room.Row.NPCID, 0); });
+        (inspireByHero[hero.ID] = new(MapIds.SablecrestBoss)).Tell(hero);
+        World.RunAfter(EntranceDelay, () => { if (GetRoom(hero) == room) World.Get<WorldBosses>().ShowEntrance(hero, room.Row.NPCID, 0); });
     }
 
-    internal float CourageOf(Hero hero) => Of(hero) is null ? 1 : hearts.GetValueOrDefault(hero.ID)?.Worth ?? 1;
+    internal float GetInspireFactor(Hero hero) => GetRoom(hero) is null ? 1 : inspireByHero.GetValueOrDefault(hero.ID)?.DamageFactor ?? 1;
 
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
-        if (wish.ActionType == DungeonInspire.Taken && Of(hero) is { Closes: 0 } && hearts.TryGetValue(hero.ID, out var heart) && heart.Buy(World, hero, wish.ActionInfo)) heart.Tell(hero);
+        if (wish.ActionType == DungeonInspire.BuyAction && GetRoom(hero) is { ClosesAt: 0 } && inspireByHero.TryGetValue(hero.ID, out var heart) && heart.Buy(World, hero, wish.ActionInfo)) heart.Tell(hero);
     }
 
-    void Answer(Hero hero, C0310_tagCExitFB exit) { if (Of(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
-    public override void OnDisconnected(Hero hero) { if (Of(hero) is not null) Dungeons.ReturnOffline(hero); }
+    void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetRoom(hero) is not null) World.Get<Dungeons>().ReturnHero(hero); }
+    public override void OnDisconnected(Hero hero) { if (GetRoom(hero) is not null) Dungeons.ReturnOffline(hero); }
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
         foreach (var room in rooms.Values)
         {
-            if (room.Closes > 0 && now >= room.Closes)
+            if (room.ClosesAt > 0 && now >= room.ClosesAt)
             {
-                room.Closes = 0;
-                foreach (var hero in In(room).ToArray()) World.Get<Dungeons>().GoBack(hero);
+                room.ClosesAt = 0;
+                foreach (var hero in In(room).ToArray()) World.Get<Dungeons>().ReturnHero(hero);
             }
-            else if (room.Closes == 0 && now >= room.Tells)
+            else if (room.ClosesAt == 0 && now >= room.NextUpdateAt)
             {
-                room.Tells = now + Every;
+                room.NextUpdateAt = now + UpdateSeconds;
                 Tell([.. In(room)], room);
             }
         }
@@ -101,9 +101,9 @@ sealed partial class SablecrestBosses : SharedBossFeature
         var told = new Dictionary<string, object>
         {
             ["lineID"] = room.Row.LineID, ["step"] = 1,
-            ["hurtInfo"] = Standing(room).Select(static (one, place) => new Dictionary<string, object>
+            ["hurtInfo"] = GetDamageRanking(room).Select(static (one, place) => new Dictionary<string, object>
             {
-                ["playerName"] = one.Name, ["rank"] = place + 1, ["hurt"] = (int)(one.Hurt % Higher), ["hurtEx"] = (int)(one.Hurt / Higher),
+                ["playerName"] = one.Name, ["rank"] = place + 1, ["hurt"] = (int)(one.Hurt % HighPartUnit), ["hurtEx"] = (int)(one.Hurt / HighPartUnit),
             }).ToArray(),
         };
         foreach (var hero in heroes) hero.SendMission(told);
@@ -118,7 +118,7 @@ sealed partial class SablecrestBosses : SharedBossFeature
             MapID = MapIds.SablecrestBoss,
             FBLineInfoList = [.. rooms.Values.Select(room => new HA007_tagGCFBLinePlayerCnt.tagGCFBLineInfo
             {
-                FBLineID = (byte)room.Row.LineID, PlayerCnt = (ushort)In(room).Count(), ExtraStr = Standing(room).FirstOrDefault().Name ?? "",
+                FBLineID = (byte)room.Row.LineID, PlayerCnt = (ushort)In(room).Count(), ExtraStr = GetDamageRanking(room).FirstOrDefault().Name ?? "",
             })],
         });
     }

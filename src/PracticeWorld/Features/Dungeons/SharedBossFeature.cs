@@ -9,11 +9,11 @@ class DailyBossKills
     public int Felled;
     public bool Pays;
 
-    internal bool HasRoom(int allowed) => Felled < allowed;
+    internal bool IsBelowLimit(int allowed) => Felled < allowed;
 
-    internal void Fell(int allowed)
+    internal void CountKill(int allowed)
     {
-        Pays = HasRoom(allowed);
+        Pays = IsBelowLimit(allowed);
         if (Pays) Felled++;
     }
 }

@@ -3,32 +3,32 @@ namespace PracticeWorld.Features;
 /// <summary>The sky tower: the highest floor of each hero, and rewards for all players when somebody is the first to clear certain floors.</summary>
 sealed class SkyTower : Feature
 {
-    const byte RecordsOfTower = 10;
-    const int GiftsFromLevel = 100, Gifted = 31;
-    const GotServerRewardType TowerGift = (GotServerRewardType)Gifted;
+    const byte RecordType = 10;
+    const int GiftMinLevel = 100, GiftRewardType = 31;
+    const GotServerRewardType TowerGift = (GotServerRewardType)GiftRewardType;
 
     sealed class HighestFloor { public int Highest; }
     sealed class FirstClears { public Dictionary<int, FirstClear> ByFloor = []; }
     sealed class FirstClear { public string Name = ""; public uint Player; public int Level, Job, Realm; }
 
-    internal static int Highest(Hero hero) => hero.Saved<HighestFloor>().Highest;
-    internal static SkyTowerConfig? NextFloor(Hero hero) =>
-        ServerTables<SkyTowerConfig>.Get(Highest(hero) + 1) is { } floor && hero.Level >= floor.levelLimit ? floor : null;
+    internal static int GetHighestFloor(Hero hero) => hero.Saved<HighestFloor>().Highest;
+    internal static SkyTowerConfig? GetNextFloor(Hero hero) =>
+        ServerTables<SkyTowerConfig>.Get(GetHighestFloor(hero) + 1) is { } floor && hero.Level >= floor.levelLimit ? floor : null;
 
     public override void OnLogin(Hero hero)
     {
         Tell(hero);
-        TellFirstOnes([hero]);
+        SendFirstClears([hero]);
     }
 
     static void Tell(Hero hero) =>
-        hero.Send(new HB213_tagMCSkyTowerInfo { Floor = (uint)Highest(hero), ServerRewardRecord = RewardClaims.Bits(hero, TowerGift) });
+        hero.Send(new HB213_tagMCSkyTowerInfo { Floor = (uint)GetHighestFloor(hero), ServerRewardRecord = RewardClaims.GetBits(hero, TowerGift) });
 
-    void TellFirstOnes(IEnumerable<Hero> heroes)
+    void SendFirstClears(IEnumerable<Hero> heroes)
     {
         var told = new HA003_tagUniversalGameRecInfo
         {
-            Type = RecordsOfTower,
+            Type = RecordType,
             UniversalGameRec = [.. World.Saved<FirstClears>().ByFloor.OrderBy(static one => one.Key)
                 .Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
             {
@@ -44,23 +44,23 @@ sealed class SkyTower : Feature
     internal void Win(Hero hero, int floor)
     {
         hero.Saved<HighestFloor>().Highest = floor;
-        NoteFirst(hero, floor);
+        SaveFirstClear(hero, floor);
         Tell(hero);
         World.ReportActivity(hero, HeroActivity.ClimbedTower, floor);
     }
 
-    void NoteFirst(Hero hero, int floor)
+    void SaveFirstClear(Hero hero, int floor)
     {
         if (ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is null || !World.Saved<FirstClears>().ByFloor.TryAdd(floor, new()
-            { Name = hero.Name, Player = hero.ID, Level = hero.Level, Job = hero.Job, Realm = Realms.Of(hero) })) return;
-        TellFirstOnes(World.OnlineHeroes);
+            { Name = hero.Name, Player = hero.ID, Level = hero.Level, Job = hero.Job, Realm = Realms.GetRealm(hero) })) return;
+        SendFirstClears(World.OnlineHeroes);
         World.Get<Notices>().SendToAll("SkyTower_FirstThere", hero.Name, $"{floor}");
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         int floor = (int)Math.Min(ask.DataEx, int.MaxValue);
-        if (ask.RewardType != Gifted || hero.Level < GiftsFromLevel || ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is not { rewards: [var gift, ..] } row
+        if (ask.RewardType != GiftRewardType || hero.Level < GiftMinLevel || ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is not { rewards: [var gift, ..] } row
             || !World.Saved<FirstClears>().ByFloor.ContainsKey(floor)) return;
         if (World.Get<RewardClaims>().TryClaim(hero, TowerGift, row.rewardRecordIndex, [new(gift.x, gift.y)])) Tell(hero);
     }

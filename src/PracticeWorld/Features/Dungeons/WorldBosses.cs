@@ -8,11 +8,11 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class WorldBosses : Feature
 {
-    const uint FirstStone = 3_900_000;
-    const int Rest = 720, Told = 5, MoreToday = 3105;
+    const uint FirstStoneObjectId = 3_900_000;
+    const int RespawnSeconds = 720, MaxKillRecords = 5, ExtraRewardEffect = 3105;
     /// <summary>Distance in server cells at which a hero sees a boss's entrance. It is shorter in rooms, where he arrives near the boss.</summary>
-    const float Sight = 45, SightInRoom = 20;
-    const byte OfWorld = 0, Finds = 25;
+    const float Sight = 45, EntranceDistanceInRoom = 20;
+    const byte WorldBossKind = 0, RareDropsRecordType = 25;
 
     /// <summary>By NPC id: when the boss reappears, and its last kills in the client's format "time_name_damage".</summary>
     sealed class BossHistory
@@ -33,137 +33,137 @@ sealed class WorldBosses : Feature
 
     protected override int Order => -5;
 
-    static bool IsOfWorld(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null;
-    SharedBossFeature? KeeperOf(int kind) => World.GetAll<SharedBossFeature>().FirstOrDefault(keeper => keeper.BossIds.Contains(kind));
-    bool IsOne(int kind) => IsOfWorld(kind) || KeeperOf(kind) is not null;
-    IEnumerable<int> Everyone => ServerTables<WorldBossConfig>.All.Select(static row => row.NPCID).Concat(World.GetAll<SharedBossFeature>().SelectMany(static keeper => keeper.BossIds));
-    static uint StoneOf(int kind) => FirstStone + (uint)kind % 100_000;
-    BossHistory Book => World.Saved<BossHistory>();
-    static int Paying => ConfigParse.GetDic<int, int>(ServerTables.Text("KillBossCntLimit", 2))?.GetValueOrDefault(OfWorld) ?? 5;
+    static bool IsWorldBoss(int kind) => ServerTables<WorldBossConfig>.Get(kind) is not null;
+    SharedBossFeature? GetFeature(int kind) => World.GetAll<SharedBossFeature>().FirstOrDefault(keeper => keeper.BossIds.Contains(kind));
+    bool IsSharedBoss(int kind) => IsWorldBoss(kind) || GetFeature(kind) is not null;
+    IEnumerable<int> AllBossIds => ServerTables<WorldBossConfig>.All.Select(static row => row.NPCID).Concat(World.GetAll<SharedBossFeature>().SelectMany(static keeper => keeper.BossIds));
+    static uint GetStoneObjectId(int kind) => FirstStoneObjectId + (uint)kind % 100_000;
+    BossHistory History => World.Saved<BossHistory>();
+    static int RewardedKillsPerDay => ConfigParse.GetDic<int, int>(ServerTables.Text("KillBossCntLimit", 2))?.GetValueOrDefault(WorldBossKind) ?? 5;
 
     /// <summary>Seconds until the boss reappears. If the hero's main quest needs this boss, the shorter time of common monsters applies.</summary>
-    internal double RestOf(int kind, Hero by, double common)
+    internal double GetRespawnSeconds(int kind, Hero by, double common)
     {
-        if (KeeperOf(kind) is { } keeper) return keeper.RespawnSeconds;
-        if (!IsOfWorld(kind)) return common;
-        var (quest, at) = Quests.Chapter(by);
-        return QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at)?.Who.Contains(kind) == true ? common : Rest;
+        if (GetFeature(kind) is { } keeper) return keeper.RespawnSeconds;
+        if (!IsWorldBoss(kind)) return common;
+        var (quest, at) = Quests.GetMainQuest(by);
+        return QuestCatalog.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at)?.Npcs.Contains(kind) == true ? common : RespawnSeconds;
     }
 
     /// <summary>Seconds until the boss reappears; 0 if it is alive. This includes time before a restart.</summary>
-    internal double SleepsOn(int kind) => Book.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
+    internal double GetSecondsUntilRespawn(int kind) => History.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
 
     /// <summary>True if the hero gets loot for the kill that was just counted. Common monsters and bosses in dungeons always give loot.</summary>
-    internal bool Pays(Hero hero, int kind, Place at) => KeeperOf(kind)?.GivesReward(hero, kind) ?? (!IsOfWorld(kind) || IsGuest(kind, at) || hero.SavedToday<DailyKills>().Pays);
+    internal bool GivesLoot(Hero hero, int kind, Place at) => GetFeature(kind)?.GivesReward(hero, kind) ?? (!IsWorldBoss(kind) || IsDungeonCopy(kind, at) || hero.SavedToday<DailyKills>().Pays);
     /// <summary>True if the hero would get loot for killing this boss now.</summary>
-    internal bool MayHave(Hero hero, int kind) =>
-        KeeperOf(kind)?.CanGetReward(hero) ?? (!IsOfWorld(kind) || hero.SavedToday<DailyKills>().HasRoom(Paying + hero.SavedToday<DailyKills>().More));
+    internal bool CanGetLoot(Hero hero, int kind) =>
+        GetFeature(kind)?.CanGetReward(hero) ?? (!IsWorldBoss(kind) || hero.SavedToday<DailyKills>().IsBelowLimit(RewardedKillsPerDay + hero.SavedToday<DailyKills>().More));
 
     /// <param name="hurt">The hero's own damage, or null if the boss has no damage ranking.</param>
-    internal void Fell(Hero hero, int kind, Place at, double rest, long? hurt = null)
+    internal void OnBossKilled(Hero hero, int kind, Place at, double rest, long? hurt = null)
     {
-        if (!IsOne(kind) || IsGuest(kind, at)) return;
-        if (KeeperOf(kind) is { } keeper) keeper.OnBossKilled(hero, kind);
-        else if (hero.SavedToday<DailyKills>() is var day) day.Fell(Paying + day.More);
-        Write(kind, hero.Name, hurt ?? ServerTables<NPCConfig>.Get(kind)!.DHP, rest);
-        TellCount(hero);
-        foreach (var other in World.HeroesOn(at)) PutStone(other, kind, at);
-        Give(hero, kind, at);
+        if (!IsSharedBoss(kind) || IsDungeonCopy(kind, at)) return;
+        if (GetFeature(kind) is { } keeper) keeper.OnBossKilled(hero, kind);
+        else if (hero.SavedToday<DailyKills>() is var day) day.CountKill(RewardedKillsPerDay + day.More);
+        SaveKill(kind, hero.Name, hurt ?? ServerTables<NPCConfig>.Get(kind)!.DHP, rest);
+        SendKillCount(hero);
+        foreach (var other in World.HeroesOn(at)) ShowStone(other, kind, at);
+        GiveLoot(hero, kind, at);
     }
 
     /// <summary>True for a world boss inside a dungeon. Such a copy doesn't affect the one in the open world.</summary>
-    internal static bool IsGuest(int kind, Place at) => at.InstanceId != 0 && IsOfWorld(kind);
+    internal static bool IsDungeonCopy(int kind, Place at) => at.InstanceId != 0 && IsWorldBoss(kind);
 
     /// <summary>Saves a kill with its respawn time, and sends it to all players.</summary>
-    internal void Write(int kind, string by, long hurt, double rest)
+    internal void SaveKill(int kind, string by, long hurt, double rest)
     {
-        Book.Wakes[kind] = Clocks.Device.AddSeconds(rest);
-        var falls = Book.Falls.TryGetValue(kind, out var known) ? known : Book.Falls[kind] = [];
-        falls.Insert(0, $"{Seconds(Clocks.Device)}_{by.Replace('|', ' ')}_{hurt}");
-        if (falls.Count > Told) falls.RemoveRange(Told, falls.Count - Told);
+        History.Wakes[kind] = Clocks.Device.AddSeconds(rest);
+        var falls = History.Falls.TryGetValue(kind, out var known) ? known : History.Falls[kind] = [];
+        falls.Insert(0, $"{ToTimestamp(Clocks.Device)}_{by.Replace('|', ' ')}_{hurt}");
+        if (falls.Count > MaxKillRecords) falls.RemoveRange(MaxKillRecords, falls.Count - MaxKillRecords);
         foreach (var other in World.OnlineHeroes) Tell(other, [kind]);
     }
 
-    void Give(Hero hero, int kind, Place at)
+    void GiveLoot(Hero hero, int kind, Place at)
     {
-        if (!Pays(hero, kind, at)) return;
-        int[] things = [.. KeeperOf(kind)?.GetDrops(hero, kind) ?? Leaves(hero, kind)];
-        World.Get<Mail>().GiveBossReward(hero, DamageRanks.IsAt(hero, at), kind, things.Select(static item => new Gift(item)));
-        foreach (int item in things) Note(hero, kind, item);
+        if (!GivesLoot(hero, kind, at)) return;
+        int[] things = [.. GetFeature(kind)?.GetDrops(hero, kind) ?? RollDrops(hero, kind)];
+        World.Get<Mail>().GiveBossReward(hero, DamageRanks.IsNear(hero, at), kind, things.Select(static item => new Gift(item)));
+        foreach (int item in things) SaveRareDrop(hero, kind, item);
     }
 
     /// <summary>World bosses drop a fashion pattern, and sometimes a chest.</summary>
-    static IEnumerable<int> Leaves(Hero hero, int kind)
+    static IEnumerable<int> RollDrops(Hero hero, int kind)
     {
         const int pattern = 83, chest = 81;
-        return ForJob(hero, ServerTables<WorldBossConfig>.Get(kind)!.RareItemID)
+        return GetItemsForJob(hero, ServerTables<WorldBossConfig>.Get(kind)!.RareItemID)
             .Where(static item => ServerTables<ItemConfig>.Get(item)?.Type is var type && (type == pattern || type == chest && Chance.Int(0, 2) > 0));
     }
 
     /// <summary>The items for the hero's job from a table cell that lists items by job.</summary>
-    internal static IEnumerable<int> ForJob(Hero hero, string cell) => RecordReading.TryParse(cell)?[$"{hero.Job}"]?.Select(static one => (int)one!) ?? [];
+    internal static IEnumerable<int> GetItemsForJob(Hero hero, string cell) => RecordReading.TryParse(cell)?[$"{hero.Job}"]?.Select(static one => (int)one!) ?? [];
 
-    internal void Note(Hero hero, int kind, int item)
+    internal void SaveRareDrop(Hero hero, int kind, int item)
     {
         const int most = 30;
-        Book.Finds.Insert(0, new()
+        History.Finds.Insert(0, new()
         {
-            Time = Seconds(Clocks.Device), Player = hero.ID, Name = hero.Name, Map = hero.MapID, Beast = kind, Item = item, Level = hero.Level,
+            Time = ToTimestamp(Clocks.Device), Player = hero.ID, Name = hero.Name, Map = hero.MapID, Beast = kind, Item = item, Level = hero.Level,
             Rarity = (uint)(ServerTables<ItemConfig>.Get(item)?.ItemColor ?? 0),
         });
-        if (Book.Finds.Count > most) Book.Finds.RemoveAt(most);
+        if (History.Finds.Count > most) History.Finds.RemoveAt(most);
     }
 
-    static uint Seconds(DateTime time) => ServerTime.Stamp(time);
+    static uint ToTimestamp(DateTime time) => ServerTime.ToTimestamp(time);
 
-    internal void Woke(int kind)
+    internal void OnRespawned(int kind)
     {
-        if (!IsOne(kind)) return;
-        Book.Wakes.Remove(kind);
+        if (!IsSharedBoss(kind)) return;
+        History.Wakes.Remove(kind);
         foreach (var hero in World.Heroes)
         {
             Tell(hero, [kind]);
-            hero.Send(new H0407_tagNPCDisappear { NPCID = [StoneOf(kind)] });
+            hero.Send(new H0407_tagNPCDisappear { NPCID = [GetStoneObjectId(kind)] });
         }
     }
 
-    static void PutStone(Hero hero, int kind, Place at)
+    static void ShowStone(Hero hero, int kind, Place at)
     {
         if (ServerTables<BossInfoConfig>.Get(kind) is not { StoneNPCID: not 0 } row) return;
-        hero.Send(new H0406_tagNPCAppear { ObjID = StoneOf(kind), NPCID = (uint)row.StoneNPCID, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
+        hero.Send(new H0406_tagNPCAppear { ObjID = GetStoneObjectId(kind), NPCID = (uint)row.StoneNPCID, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
     }
 
     public override void OnLogin(Hero hero)
     {
         hero.Send(new HA909_tagGCBossAttentionInfo { BossList = [.. hero.Saved<HeroData>().Followed.Select(static one => new HA909_tagGCBossAttentionInfo.tagGCBossAttention { BossID = (uint)one.Key, AddState = one.Value })] });
-        Tell(hero, Everyone);
-        TellCount(hero);
+        Tell(hero, AllBossIds);
+        SendKillCount(hero);
     }
 
-    public override void OnNewDay(Hero hero) => TellCount(hero);
+    public override void OnNewDay(Hero hero) => SendKillCount(hero);
 
     public override void OnMapEntered(Hero hero)
     {
-        foreach (var (kind, at) in World.Get<Monsters>().Sleeping().Where(one => IsOne(one.Kind) && one.At.Map == hero.MapID && one.At.InstanceId == hero.InstanceId)) PutStone(hero, kind, at);
+        foreach (var (kind, at) in World.Get<Monsters>().GetDead().Where(one => IsSharedBoss(one.Kind) && one.At.Map == hero.MapID && one.At.InstanceId == hero.InstanceId)) ShowStone(hero, kind, at);
     }
 
-    void Tell(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA902_tagGCGameWorldBossInfo { BossInfoList = [.. kinds.Select(StateOf)] });
+    void Tell(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA902_tagGCGameWorldBossInfo { BossInfoList = [.. kinds.Select(GetState)] });
 
-    HA902_tagGCGameWorldBossInfo.tagBossInfoObj StateOf(int kind)
+    HA902_tagGCGameWorldBossInfo.tagBossInfoObj GetState(int kind)
     {
-        int left = (int)Math.Ceiling(SleepsOn(kind));
-        return new() { BossID = (uint)kind, IsAlive = (byte)(left > 0 ? 0 : 1), RefreshSecond = (uint)left, RefreshCD = (uint)(KeeperOf(kind)?.RespawnSeconds ?? Rest), KillRecord = string.Join('|', Book.Falls.GetValueOrDefault(kind) ?? []) };
+        int left = (int)Math.Ceiling(GetSecondsUntilRespawn(kind));
+        return new() { BossID = (uint)kind, IsAlive = (byte)(left > 0 ? 0 : 1), RefreshSecond = (uint)left, RefreshCD = (uint)(GetFeature(kind)?.RespawnSeconds ?? RespawnSeconds), KillRecord = string.Join('|', History.Falls.GetValueOrDefault(kind) ?? []) };
     }
 
-    static void TellCount(Hero hero)
+    static void SendKillCount(Hero hero)
     {
         var day = hero.SavedToday<DailyKills>();
-        hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = OfWorld, KillCnt = (uint)day.Felled, ItemAddCnt = (uint)day.More }] });
+        hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = WorldBossKind, KillCnt = (uint)day.Felled, ItemAddCnt = (uint)day.More }] });
     }
 
     void Answer(Hero hero, CA904_tagCGQueryBossInfo ask)
     {
-        var asked = ask.BossIDList is { Length: > 0 } some ? some.Select(static one => (int)one).Where(IsOne) : Everyone;
+        var asked = ask.BossIDList is { Length: > 0 } some ? some.Select(static one => (int)one).Where(IsSharedBoss) : AllBossIds;
         Tell(hero, asked);
     }
 
@@ -175,11 +175,11 @@ sealed class WorldBosses : Feature
 
     void Answer(Hero hero, CA001_tagViewUniversalGameRec ask)
     {
-        if (ask.ViewType != Finds) return;
+        if (ask.ViewType != RareDropsRecordType) return;
         hero.Send(new HA003_tagUniversalGameRecInfo
         {
-            Type = Finds,
-            UniversalGameRec = [.. Book.Finds.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+            Type = RareDropsRecordType,
+            UniversalGameRec = [.. History.Finds.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
             {
                 Time = one.Time, StrValue1 = one.Name, StrValue2 = $"1|{one.Level}", StrValue3 = "", Value1 = (uint)one.Map * 100, Value2 = (uint)one.Beast,
                 Value3 = (uint)one.Item, Value4 = one.Player, Value5 = one.Rarity,
@@ -190,17 +190,17 @@ sealed class WorldBosses : Feature
     /// <summary>Uses an item that allows more rewarded boss kills today.</summary>
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Row is not { Effect1: MoreToday, Type: 0 }) return false;
+        if (stack.Row is not { Effect1: ExtraRewardEffect, Type: 0 }) return false;
         count = 1;
         hero.SavedToday<DailyKills>().More += stack.Row.EffectValueA1;
-        TellCount(hero);
+        SendKillCount(hero);
         return true;
     }
 
     /// <summary>Shows a boss's entrance when the hero comes near it for the first time.</summary>
-    internal void Meets(Hero hero, int kind, float far)
+    internal void ShowEntrance(Hero hero, int kind, float far)
     {
-        if (far > (hero.InstanceId == 0 ? Sight : SightInRoom) || !IsOne(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Saved<HeroData>().Met.Add(kind)) return;
+        if (far > (hero.InstanceId == 0 ? Sight : EntranceDistanceInRoom) || !IsSharedBoss(kind) || World.Get<HeroHealth>().IsDead(hero) || !hero.Saved<HeroData>().Met.Add(kind)) return;
         hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
     }
 }

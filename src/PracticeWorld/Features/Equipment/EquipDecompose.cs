@@ -5,22 +5,22 @@ namespace PracticeWorld.Features;
 /// <summary>Decomposes equipment from the bag. That gives experience for a level with attributes, and an item for every 50 pieces.</summary>
 sealed class EquipDecompose : Feature
 {
-    const int Function = FuncIds.Devouring, Relic = 29, AwardItem = 2125, AwardCount = 10, Cycle = 50, MoreForGuests = 11;
-    const double Share = 10000;
+    const int Function = FuncIds.Devouring, RelicItemType = 29, AwardItem = 2125, AwardCount = 10, PiecesPerAward = 50, VipExpPrivilege = 11;
+    const double RatioBase = 10000;
 
     sealed class HeroData { public int Level = 1, Exp, Count; public uint Setting; }
 
     static HashSet<int>? places, colours;
 
-    static HashSet<int> ListOf(string key, bool second) =>
+    static HashSet<int> ReadSet(string key, bool second) =>
         [.. ((second ? ServerTables<FuncConfigConfig>.Get(key)?.Numerical2 : ServerTables<FuncConfigConfig>.Get(key)?.Numerical1) ?? "").Split('|')
             .Select(static one => Numbers.ReadOr<int>(one))];
 
     static bool IsDecomposable(ItemConfig row) =>
-        row.Type == Relic || (places ??= ListOf("PetAbsorbType", false)).Contains(row.EquipPlace)
-            && (colours ??= ListOf("EquipDecomposeScreen", true)).Contains(row.ItemColor);
+        row.Type == RelicItemType || (places ??= ReadSet("PetAbsorbType", false)).Contains(row.EquipPlace)
+            && (colours ??= ReadSet("EquipDecomposeScreen", true)).Contains(row.ItemColor);
 
-    static int ExpOf(ItemStack stack) => stack.Row.Type == Relic ? stack.Count * stack.Row.EffectValueA1
+    static int GetExp(ItemStack stack) => stack.Row.Type == RelicItemType ? stack.Count * stack.Row.EffectValueA1
         : ServerTables<PetEatEquipConfig>.All.FirstOrDefault(row => row.EquipColor == stack.Row.ItemColor && row.EquipClass == stack.Row.LV)?.Exp ?? 0;
 
     public override void OnLogin(Hero hero) => Tell(hero, 0);
@@ -41,13 +41,13 @@ sealed class EquipDecompose : Feature
 
     void Answer(Hero hero, CA32C_tagCMEquipDecompose wish)
     {
-        var bag = Packs.Of(hero, PackType.Item);
+        var bag = Packs.GetPack(hero, PackType.Item);
         int learned = 0, pieces = 0;
         foreach (var (grid, item) in (wish.IndexList ?? []).Zip(wish.ItemIDList ?? []).Distinct())
         {
             if (!bag.TryGetValue(grid, out var piece) || piece.Item != item || !IsDecomposable(piece.Row)) continue;
-            learned += ExpOf(piece);
-            Packs.TakeFrom(hero, PackType.Item, grid, piece.Count);
+            learned += GetExp(piece);
+            Packs.TakeFromPlace(hero, PackType.Item, grid, piece.Count);
             pieces++;
         }
         Learn(hero, learned, pieces);
@@ -58,20 +58,20 @@ sealed class EquipDecompose : Feature
     {
         if (!Functions.IsOpen(hero, Function)) return gear;
         var plain = gear.Where(piece => IsDecomposable(piece.Row) && !IsBetter(hero, piece.Row)).ToArray();
-        if (plain.Length > 0) Learn(hero, plain.Sum(ExpOf), plain.Length);
+        if (plain.Length > 0) Learn(hero, plain.Sum(GetExp), plain.Length);
         return [.. gear.Except(plain)];
     }
 
     static bool IsBetter(Hero hero, ItemConfig piece) => (piece.JobLimit == 0 || piece.JobLimit == hero.Job)
-        && !Packs.Of(hero, PackType.Equip).Values.Select(static worn => worn.Row)
+        && !Packs.GetPack(hero, PackType.Equip).Values.Select(static worn => worn.Row)
             .Any(worn => worn.EquipPlace == piece.EquipPlace && (worn.LV, worn.ItemColor).CompareTo((piece.LV, piece.ItemColor)) >= 0);
 
     void Learn(Hero hero, int learned, int pieces)
     {
         var owned = hero.Saved<HeroData>();
-        int award = (owned.Count + pieces) / Cycle * AwardCount;
-        owned.Count = (owned.Count + pieces) % Cycle;
-        owned.Exp += learned + (int)(learned * (Vip.Privilege(hero, MoreForGuests) / Share));
+        int award = (owned.Count + pieces) / PiecesPerAward * AwardCount;
+        owned.Count = (owned.Count + pieces) % PiecesPerAward;
+        owned.Exp += learned + (int)(learned * (Vip.GetPrivilege(hero, VipExpPrivilege) / RatioBase));
         int before = owned.Level;
         while (ServerTables<EquipDeComposeConfig>.Get(owned.Level + 1) is not null && ServerTables<EquipDeComposeConfig>.Get(owned.Level)!.UpNeedExp is var need
             && owned.Exp >= need)

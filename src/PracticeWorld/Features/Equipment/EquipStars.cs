@@ -5,18 +5,18 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class EquipStars : Feature
 {
-    const int Function = FuncIds.Stars, StarMade = 8, Sure = EquipStarConfig.FullRate, NearlySure = 95;
-    const int Plain = 0, Asking = 2;
-    const int ShareOfSet = 10;
+    const int Function = FuncIds.Stars, StarMakeType = 8, FullRate = EquipStarConfig.FullRate, RoundedUpRate = 95;
+    const int WithoutAutoBuy = 0, PriceQuery = 2;
+    const int PercentPerSet = 10;
 
     sealed class HeroData { public Dictionary<int, int> Places = []; }
 
     /// <summary>Stars of an equipment slot, limited by what the worn piece allows.</summary>
-    internal static int Of(Hero hero, int place, ItemStack piece) => Math.Min(hero.Saved<HeroData>().Places.GetValueOrDefault(place), Most(piece.Row));
-    static int Most(ItemConfig row) => Limits.GetValueOrDefault(row.ItemColor)?.GetValueOrDefault(row.LV) ?? 0;
+    internal static int GetStars(Hero hero, int place, ItemStack piece) => Math.Min(hero.Saved<HeroData>().Places.GetValueOrDefault(place), GetMaxStars(piece.Row));
+    static int GetMaxStars(ItemConfig row) => Limits.GetValueOrDefault(row.ItemColor)?.GetValueOrDefault(row.LV) ?? 0;
     static Dictionary<int, Dictionary<int, int>> Limits =>
         field ??= Newtonsoft.Json.JsonConvert.DeserializeObject<Dictionary<int, Dictionary<int, int>>>(ServerTables<FuncConfigConfig>.Get("EquipPartStar")?.Numerical1 ?? "{}")!;
-    static EquipStarConfig? RowOf(ItemConfig row, int star) => ServerTables<EquipStarConfig>.Get(row.LV * 10000 + row.EquipPlace * 100 + star);
+    static EquipStarConfig? GetRow(ItemConfig row, int star) => ServerTables<EquipStarConfig>.Get(row.LV * 10000 + row.EquipPlace * 100 + star);
 
     public override void OnLogin(Hero hero) => Tell(hero, hero.Saved<HeroData>().Places.Keys);
 
@@ -28,57 +28,57 @@ sealed class EquipStars : Feature
     void Answer(Hero hero, CA5C5_tagCMEquipPartStarUp wish)
     {
         int place = wish.EquipPackIndex;
-        if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(place, out var piece)) return;
-        int now = Of(hero, place, piece);
-        if (now >= Most(piece.Row) || RowOf(piece.Row, now + 1) is not { } row) return;
+        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(place, out var piece)) return;
+        int now = GetStars(hero, place, piece);
+        if (now >= GetMaxStars(piece.Row) || GetRow(piece.Row, now + 1) is not { } row) return;
         // The bag may have changed since the player chose the pieces, so check their item ids too.
         int[] used = [.. (wish.CostEquipIndex ?? []).Zip(wish.CostEquipID ?? [], static (grid, item) => (Grid: (int)grid, Item: (int)item)).Distinct()
-            .Where(chosen => Packs.Of(hero, PackType.Item).TryGetValue(chosen.Grid, out var one) && one.Item == chosen.Item && Fits(hero, one.Row, row))
+            .Where(chosen => Packs.GetPack(hero, PackType.Item).TryGetValue(chosen.Grid, out var one) && one.Item == chosen.Item && CanBeUsed(hero, one.Row, row))
             .Select(static chosen => chosen.Grid)];
-        int rate = row.CostEquipCnt == 0 ? Sure : used.Sum(grid => RateOf(Packs.Of(hero, PackType.Item)[grid].Row, piece.Row.LV, row));
-        if (rate >= NearlySure) rate = Sure;
+        int rate = row.CostEquipCnt == 0 ? FullRate : used.Sum(grid => GetRate(Packs.GetPack(hero, PackType.Item)[grid].Row, piece.Row.LV, row));
+        if (rate >= RoundedUpRate) rate = FullRate;
         int has = Packs.Count(hero, row.CostItemDict.x), lacking = Math.Max(0, row.CostItemDict.y - has);
         int each = ServerTables<StoreConfig>.All.FirstOrDefault(good => good.CanReplace(row.CostItemDict.x))?.MoneyNumber ?? 0;
         uint price = (uint)row.GetPrice(each, has, rate);
-        if (lacking > 0 && each == 0 && wish.AutoBuy != Plain) return;
-        if (wish.AutoBuy == Asking)
+        if (lacking > 0 && each == 0 && wish.AutoBuy != WithoutAutoBuy) return;
+        if (wish.AutoBuy == PriceQuery)
         {
-            hero.Send(new HB511_tagGCEquipStarAutoBuyCostInfo { ClassLV = (byte)piece.Row.LV, EquipPlace = (byte)piece.Row.EquipPlace, CurStar = (byte)now, CurRate = Sure, AutoBuyCostMoney = price });
+            hero.Send(new HB511_tagGCEquipStarAutoBuyCostInfo { ClassLV = (byte)piece.Row.LV, EquipPlace = (byte)piece.Row.EquipPlace, CurStar = (byte)now, CurRate = FullRate, AutoBuyCostMoney = price });
             return;
         }
-        if (wish.AutoBuy == Plain ? lacking > 0 || rate < Sure / 2 : !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price)) return;
-        World.Get<Packs>().Take(hero, row.CostItemDict.x, row.CostItemDict.y - lacking);
-        foreach (int grid in used) Packs.TakeFrom(hero, PackType.Item, grid, 1);
-        bool won = wish.AutoBuy != Plain || Chance.Int(0, Sure) < rate;
-        if (won) Rise(hero, place, now + 1);
-        hero.Send(new H0721_tagMakeItemAnswer { MakeType = StarMade, Result = (byte)(won ? 1 : 0) });
+        if (wish.AutoBuy == WithoutAutoBuy ? lacking > 0 || rate < FullRate / 2 : !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price)) return;
+        World.Get<Packs>().TryTake(hero, row.CostItemDict.x, row.CostItemDict.y - lacking);
+        foreach (int grid in used) Packs.TakeFromPlace(hero, PackType.Item, grid, 1);
+        bool won = wish.AutoBuy != WithoutAutoBuy || Chance.Int(0, FullRate) < rate;
+        if (won) SetStars(hero, place, now + 1);
+        hero.Send(new H0721_tagMakeItemAnswer { MakeType = StarMakeType, Result = (byte)(won ? 1 : 0) });
     }
 
-    void Rise(Hero hero, int place, int star)
+    void SetStars(Hero hero, int place, int star)
     {
         hero.Saved<HeroData>().Places[place] = star;
         Tell(hero, [place]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    static bool Fits(Hero hero, ItemConfig item, EquipStarConfig row) => row.CostEquipPlace.Contains(item.EquipPlace) && row.CostEquipColor.Contains(item.ItemColor)
+    static bool CanBeUsed(Hero hero, ItemConfig item, EquipStarConfig row) => row.CostEquipPlace.Contains(item.EquipPlace) && row.CostEquipColor.Contains(item.ItemColor)
         && (row.IsJobLimit != 1 || item.JobLimit == hero.Job);
 
     /// <summary>Success rate that one piece adds. Pieces of a higher set add more, those of a lower set less.</summary>
-    static int RateOf(ItemConfig item, int set, EquipStarConfig row)
+    static int GetRate(ItemConfig item, int set, EquipStarConfig row)
     {
         int above = item.LV - set;
         bool isSuit = item.SuiteiD > 0;
-        int rate = (int)MathF.Ceiling((above * (above >= 1 ? ShareOfSet / 2 : ShareOfSet) * 0.01f + 1) * (isSuit ? row.SuitRate : row.UnSuitRate));
-        return Math.Clamp(rate, isSuit ? 20 : 10, Sure);
+        int rate = (int)MathF.Ceiling((above * (above >= 1 ? PercentPerSet / 2 : PercentPerSet) * 0.01f + 1) * (isSuit ? row.SuitRate : row.UnSuitRate));
+        return Math.Clamp(rate, isSuit ? 20 : 10, FullRate);
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         int stars = 0;
-        foreach (var (place, piece) in Packs.Of(hero, PackType.Equip))
+        foreach (var (place, piece) in Packs.GetPack(hero, PackType.Equip))
         {
-            if (piece.Row.EquipPlace is not (> 0 and <= 12) || RowOf(piece.Row, Of(hero, place, piece)) is not { } row) continue;
+            if (piece.Row.EquipPlace is not (> 0 and <= 12) || GetRow(piece.Row, GetStars(hero, place, piece)) is not { } row) continue;
             stars += row.Star;
             foreach (var gain in row.BaseAttrInfo.Concat(row.StarAttrInfo)) sum.Add(gain.x, gain.y);
         }

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Strengthens equipment slots. Each level costs copper, and some levels need stones.</summary>
 sealed class EquipStrengthening : Feature
 {
-    const int Function = FuncIds.Strengthening, SuitPlaces = 8;
+    const int Function = FuncIds.Strengthening, SuitSlots = 8;
 
     internal sealed class SlotLevel { public int Level, Woken; }
 
@@ -14,53 +14,53 @@ sealed class EquipStrengthening : Feature
         public Dictionary<int, int> Masters = [];
     }
 
-    internal static SlotLevel Of(Hero hero, int place) => hero.Saved<HeroData>().Places.GetValueOrDefault(place) ?? new();
+    internal static SlotLevel GetSlot(Hero hero, int place) => hero.Saved<HeroData>().Places.GetValueOrDefault(place) ?? new();
 
-    static int TypeOf(int equipPlace) => Types.GetValueOrDefault(equipPlace, 1);
-    static Dictionary<int, int> Types => field ??= ServerTables.Text("StrengthenLevelLimit").Split('|')
+    static int GetSlotType(int equipPlace) => SlotTypes.GetValueOrDefault(equipPlace, 1);
+    static Dictionary<int, int> SlotTypes => field ??= ServerTables.Text("StrengthenLevelLimit").Split('|')
         .Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2).ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
 
-    static ItemPlusConfig? RowOf(int type, int level) => ServerTables<ItemPlusConfig>.Get(type * 1000 + level);
-    static EquipPlusEvolveConfig? StepOf(int equipPlace, int woken) => ServerTables<EquipPlusEvolveConfig>.Get(equipPlace * 100 + woken);
+    static ItemPlusConfig? GetRow(int type, int level) => ServerTables<ItemPlusConfig>.Get(type * 1000 + level);
+    static EquipPlusEvolveConfig? GetEvolveRow(int equipPlace, int woken) => ServerTables<EquipPlusEvolveConfig>.Get(equipPlace * 100 + woken);
 
     public override void OnLogin(Hero hero)
     {
         Tell(hero, hero.Saved<HeroData>().Places.Keys);
-        TellMasters(hero);
+        SendMasterLevels(hero);
     }
 
     static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3B3_tagMCEquipPartPlusInfo
     {
         InfoList = [.. places.Select(place => new HA3B3_tagMCEquipPartPlusInfo.tagInfo
         {
-            PackType = (byte)PackType.Equip, EquipIndex = (byte)place, EquipPartStarLV = (ushort)Of(hero, place).Level, EvolveLV = (byte)Of(hero, place).Woken,
+            PackType = (byte)PackType.Equip, EquipIndex = (byte)place, EquipPartStarLV = (ushort)GetSlot(hero, place).Level, EvolveLV = (byte)GetSlot(hero, place).Woken,
         })],
     });
 
-    static void TellMasters(Hero hero) => hero.Send(new HA3C2_tagMCMasterPlusLVInfo
+    static void SendMasterLevels(Hero hero) => hero.Send(new HA3C2_tagMCMasterPlusLVInfo
     {
         MasterPlusLVInfoList = [.. hero.Saved<HeroData>().Masters.Select(static one => new HA3C2_tagMCMasterPlusLVInfo.tagMasterPlusLVInfo { ClassLV = (byte)one.Key, MasterPlusLV = (ushort)one.Value })],
     });
 
     void Answer(Hero hero, CA301_tagEquipPlus wish)
     {
-        if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(wish.ItemIndex, out var piece) || piece.Row.EquipPlace is not (> 0 and <= 12)) return;
-        var (now, type) = (Of(hero, wish.ItemIndex), TypeOf(piece.Row.EquipPlace));
-        if (now.Level >= (ServerTables<ItemPlusMaxConfig>.Get(type * 100 + piece.Row.LV)?.levelMax ?? 0) || StepOf(piece.Row.EquipPlace, now.Woken + 1)?.NeedPlusLV <= now.Level) return;
-        if (RowOf(type, now.Level) is not { } row || !Pays(hero, row)) return;
+        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(wish.ItemIndex, out var piece) || piece.Row.EquipPlace is not (> 0 and <= 12)) return;
+        var (now, type) = (GetSlot(hero, wish.ItemIndex), GetSlotType(piece.Row.EquipPlace));
+        if (now.Level >= (ServerTables<ItemPlusMaxConfig>.Get(type * 100 + piece.Row.LV)?.levelMax ?? 0) || GetEvolveRow(piece.Row.EquipPlace, now.Woken + 1)?.NeedPlusLV <= now.Level) return;
+        if (GetRow(type, now.Level) is not { } row || !TryPay(hero, row)) return;
         now.Level++;
-        Changed(hero, wish.ItemIndex, now);
+        SaveSlot(hero, wish.ItemIndex, now);
         World.ReportActivity(hero, HeroActivity.Strengthened);
     }
 
-    bool Pays(Hero hero, ItemPlusConfig row)
+    bool TryPay(Hero hero, ItemPlusConfig row)
     {
         var cost = row.costItemInfo is [var item, var count] ? (Item: item, Count: count) : default;
         if (cost.Count > Packs.Count(hero, cost.Item) || !World.Get<Wallet>().Pay(hero, Money.Copper, (uint)row.costCount)) return false;
-        return cost.Count == 0 || World.Get<Packs>().Take(hero, cost.Item, cost.Count);
+        return cost.Count == 0 || World.Get<Packs>().TryTake(hero, cost.Item, cost.Count);
     }
 
-    void Changed(Hero hero, int place, SlotLevel now)
+    void SaveSlot(Hero hero, int place, SlotLevel now)
     {
         hero.Saved<HeroData>().Places[place] = now;
         Tell(hero, [place]);
@@ -69,34 +69,34 @@ sealed class EquipStrengthening : Feature
 
     void Answer(Hero hero, CA316_tagCMEquipPlusEvolve wish)
     {
-        if (!Packs.Of(hero, PackType.Equip).TryGetValue(wish.ItemIndex, out var piece)) return;
-        var now = Of(hero, wish.ItemIndex);
-        if (StepOf(piece.Row.EquipPlace, now.Woken + 1) is not { } step || now.Level < step.NeedPlusLV) return;
+        if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(wish.ItemIndex, out var piece)) return;
+        var now = GetSlot(hero, wish.ItemIndex);
+        if (GetEvolveRow(piece.Row.EquipPlace, now.Woken + 1) is not { } step || now.Level < step.NeedPlusLV) return;
         int[] cost = [.. step.CostItem.Split('_').Select(static part => Numbers.ReadOr<int>(part))];
-        if (cost.Length != 2 || !World.Get<Packs>().Take(hero, cost[0], cost[1])) return;
+        if (cost.Length != 2 || !World.Get<Packs>().TryTake(hero, cost[0], cost[1])) return;
         now.Woken++;
-        Changed(hero, wish.ItemIndex, now);
+        SaveSlot(hero, wish.ItemIndex, now);
     }
 
     void Answer(Hero hero, CA5C7_tagCMActivateMasterPlusLV wish)
     {
         var masters = hero.Saved<HeroData>().Masters;
         if (ServerTables<ItemPlusMasterConfig>.Get(wish.ClassLV * 1000 + wish.MasterPlusLV) is null || wish.MasterPlusLV <= masters.GetValueOrDefault(wish.ClassLV)) return;
-        int ready = Packs.Of(hero, PackType.Equip).Count(one => one.Value.Row.LV == wish.ClassLV && one.Value.Row.EquipPlace is > 0 and <= SuitPlaces && Of(hero, one.Key).Level >= wish.MasterPlusLV);
-        if (ready < SuitPlaces) return;
+        int ready = Packs.GetPack(hero, PackType.Equip).Count(one => one.Value.Row.LV == wish.ClassLV && one.Value.Row.EquipPlace is > 0 and <= SuitSlots && GetSlot(hero, one.Key).Level >= wish.MasterPlusLV);
+        if (ready < SuitSlots) return;
         masters[wish.ClassLV] = wish.MasterPlusLV;
-        TellMasters(hero);
+        SendMasterLevels(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     /// <summary>A slot's attributes count only while a piece is worn in it.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (place, piece) in Packs.Of(hero, PackType.Equip))
+        foreach (var (place, piece) in Packs.GetPack(hero, PackType.Equip))
         {
             if (!hero.Saved<HeroData>().Places.TryGetValue(place, out var now) || piece.Ends < Clocks.Device) continue;
-            if (RowOf(TypeOf(piece.Row.EquipPlace), now.Level) is { } row) foreach (var (id, value) in row.attType.Zip(row.attValue)) sum.Add(id, value);
-            if (now.Woken == 0 || StepOf(piece.Row.EquipPlace, now.Woken)?.Attr.Split('_') is not [var property, var gain]) continue;
+            if (GetRow(GetSlotType(piece.Row.EquipPlace), now.Level) is { } row) foreach (var (id, value) in row.attType.Zip(row.attValue)) sum.Add(id, value);
+            if (now.Woken == 0 || GetEvolveRow(piece.Row.EquipPlace, now.Woken)?.Attr.Split('_') is not [var property, var gain]) continue;
             sum.Add(Numbers.ReadOr<int>(property), (int)Numbers.ReadOr<double>(gain));
         }
         foreach (var (set, master) in hero.Saved<HeroData>().Masters)

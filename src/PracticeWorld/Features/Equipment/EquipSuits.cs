@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Equipment sets: which one the hero shows, and which set bonuses he has activated.</summary>
 sealed class EquipSuits : Feature
 {
-    const int FlagsOfWord = 31, SuitPlaces = 8;
+    const int BitsPerNumber = 31, SuitSlots = 8;
 
     sealed class HeroData
     {
@@ -12,9 +12,9 @@ sealed class EquipSuits : Feature
     }
 
     /// <summary>Ten times the set that other players see: the one that the player chose, or else the highest that he wears.</summary>
-    internal static uint Shown(Hero hero)
+    internal static uint GetShownSet(Hero hero)
     {
-        int[] worn = [.. Packs.Of(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= 12).Select(static one => one.Row.LV).DefaultIfEmpty(1)];
+        int[] worn = [.. Packs.GetPack(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= 12).Select(static one => one.Row.LV).DefaultIfEmpty(1)];
         int chosen = hero.Saved<HeroData>().Shown;
         return (uint)(worn.Contains(chosen) ? chosen : worn.Max()) * 10;
     }
@@ -24,7 +24,7 @@ sealed class EquipSuits : Feature
         if (ServerTables<EquipControlConfig>.All.All(row => row.level != wish.EquipShowSwitch)) return;
         hero.Saved<HeroData>().Shown = (int)wish.EquipShowSwitch;
         hero.SendValue(PlayerDataType.EquipShowSwitch, wish.EquipShowSwitch * 10);
-        World.Get<NearbyPlayers>().Dressed(hero);
+        World.Get<NearbyPlayers>().OnEquipmentChanged(hero);
     }
 
     public override void OnLogin(Hero hero) => Tell(hero);
@@ -32,27 +32,27 @@ sealed class EquipSuits : Feature
     static void Tell(Hero hero)
     {
         var woken = hero.Saved<HeroData>().Woken;
-        var words = new uint[woken.DefaultIfEmpty().Max() / FlagsOfWord + 1];
-        foreach (int flag in woken) words[flag / FlagsOfWord] |= 1u << flag % FlagsOfWord;
+        var words = new uint[woken.DefaultIfEmpty().Max() / BitsPerNumber + 1];
+        foreach (int flag in woken) words[flag / BitsPerNumber] |= 1u << flag % BitsPerNumber;
         hero.Send(new HA3B2_tagMCEquipPartSuiteActivateInfo { SuiteActivateStateInfo = words });
     }
 
     void Answer(Hero hero, CA5C6_tagCMEquipPartSuiteActivate wish)
     {
         var tier = ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.suiteID == hero.Job * 100 + wish.ClassLV && row.suiteCnt == wish.SuiteCount && row.star == wish.Star);
-        if (tier is null || !Reaches(hero, wish.ClassLV, tier) || !hero.Saved<HeroData>().Woken.Add(tier.activateIndex)) return;
+        if (tier is null || !HasEnoughPieces(hero, wish.ClassLV, tier) || !hero.Saved<HeroData>().Woken.Add(tier.activateIndex)) return;
         Tell(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    static bool Reaches(Hero hero, int set, EquipSuitConfig tier) => Packs.Of(hero, PackType.Equip).Count(worn => worn.Value.Row is var row
-        && row.LV == set && row.EquipPlace is > 0 and <= SuitPlaces && row.SuiteiD > 0 && EquipStars.Of(hero, worn.Key, worn.Value) >= tier.star) >= tier.suiteCnt;
+    static bool HasEnoughPieces(Hero hero, int set, EquipSuitConfig tier) => Packs.GetPack(hero, PackType.Equip).Count(worn => worn.Value.Row is var row
+        && row.LV == set && row.EquipPlace is > 0 and <= SuitSlots && row.SuiteiD > 0 && EquipStars.GetStars(hero, worn.Key, worn.Value) >= tier.star) >= tier.suiteCnt;
 
     /// <summary>An activated bonus counts only while enough pieces of the set are worn.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (int flag in hero.Saved<HeroData>().Woken)
-            if (ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.activateIndex == flag && row.suiteID / 100 == hero.Job) is { } tier && Reaches(hero, tier.suiteID % 100, tier))
+            if (ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.activateIndex == flag && row.suiteID / 100 == hero.Job) is { } tier && HasEnoughPieces(hero, tier.suiteID % 100, tier))
                 foreach (var gain in tier.attr) sum.Add(gain.x, gain.y);
     }
 }

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Gems in equipment slots: inserting, removing and upgrading.</summary>
 sealed class Gems : Feature
 {
-    const int Function = FuncIds.Gems, Holes = 4, VipHole = 3, VipHoleOnTheWire = 10, Kind = 25, WithDiamonds = 0;
+    const int Function = FuncIds.Gems, SocketCount = 4, VipSocket = 3, VipSocketInRecords = 10, GemItemType = 25, UpgradeWithDiamonds = 0;
 
     sealed class HeroData { public Dictionary<int, int[]> Places = []; }
 
@@ -13,68 +13,68 @@ sealed class Gems : Feature
     {
         InfoList = [.. places.Select(place => new HA3BC_tagMCStoneInfo.tagMCStoneMsg
         {
-            EquipPlace = (byte)place, MaxStoneCount = Holes, StoneInfo = [.. hero.Saved<HeroData>().Places[place].Select(static gem => (uint)gem)], StoneBind = new byte[Holes],
+            EquipPlace = (byte)place, MaxStoneCount = SocketCount, StoneInfo = [.. hero.Saved<HeroData>().Places[place].Select(static gem => (uint)gem)], StoneBind = new byte[SocketCount],
         })],
     });
 
-    static string? Tunable(string key, int cell = 1) => ServerTables<FuncConfigConfig>.Get(key) is { } row ? cell == 1 ? row.Numerical1 : cell == 2 ? row.Numerical2 : row.Numerical3 : null;
+    static string? GetSetting(string key, int cell = 1) => ServerTables<FuncConfigConfig>.Get(key) is { } row ? cell == 1 ? row.Numerical1 : cell == 2 ? row.Numerical2 : row.Numerical3 : null;
     static int[] List(string? text) => [.. (text ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
 
     /// <summary>The index of the socket; below 0 if the hero has not unlocked it.</summary>
-    static int HoleOf(Hero hero, int place, int hole)
+    static int GetSocket(Hero hero, int place, int hole)
     {
-        if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(place, out var piece)) return -1;
+        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(place, out var piece)) return -1;
         // The last socket requires a VIP rank.
-        if (hole is VipHoleOnTheWire or VipHole) return Vip.Rank(hero) >= List(Tunable("GemOpenVip"))[0] ? VipHole : -1;
-        if (hole is < 0 or > VipHole) return -1;
-        return EquipStars.Of(hero, place, piece) >= List(Tunable("GemOpen")).ElementAtOrDefault(hole) ? hole : -1;
+        if (hole is VipSocketInRecords or VipSocket) return Vip.Rank(hero) >= List(GetSetting("GemOpenVip"))[0] ? VipSocket : -1;
+        if (hole is < 0 or > VipSocket) return -1;
+        return EquipStars.GetStars(hero, place, piece) >= List(GetSetting("GemOpen")).ElementAtOrDefault(hole) ? hole : -1;
     }
 
     /// <summary>True if every unlocked socket has a gem, and there are at least so many of them.</summary>
     internal static bool AreAllFilled(Hero hero, int least)
     {
         int filled = 0;
-        foreach (int place in Packs.Of(hero, PackType.Equip).Keys)
-            for (int hole = 0; hole < Holes; hole++)
-                if (HoleOf(hero, place, hole) >= 0 && Of(hero, place)[hole] == 0) return false;
-                else if (HoleOf(hero, place, hole) >= 0) filled++;
+        foreach (int place in Packs.GetPack(hero, PackType.Equip).Keys)
+            for (int hole = 0; hole < SocketCount; hole++)
+                if (GetSocket(hero, place, hole) >= 0 && GetGems(hero, place)[hole] == 0) return false;
+                else if (GetSocket(hero, place, hole) >= 0) filled++;
         return filled >= least;
     }
 
-    /// <summary>The gems of a slot. Unlike <see cref="Of"/> this doesn't create an entry for it.</summary>
+    /// <summary>The gems of a slot. Unlike <see cref="GetGems"/> this doesn't create an entry for it.</summary>
     internal static int[] In(Hero hero, int place) => hero.Saved<HeroData>().Places.GetValueOrDefault(place) ?? [];
-    internal static IEnumerable<int> SetBy(Hero hero) => hero.Saved<HeroData>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
+    internal static IEnumerable<int> GetAllGems(Hero hero) => hero.Saved<HeroData>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
 
-    static int[] Of(Hero hero, int place)
+    static int[] GetGems(Hero hero, int place)
     {
         var all = hero.Saved<HeroData>().Places;
-        return all.TryGetValue(place, out var gems) ? gems : all[place] = new int[Holes];
+        return all.TryGetValue(place, out var gems) ? gems : all[place] = new int[SocketCount];
     }
 
     void Answer(Hero hero, CA304_tagCMEquipEnchase wish)
     {
-        int hole = HoleOf(hero, wish.EquipIndex, wish.HoleIndex);
-        if (hole < 0 || !Packs.Of(hero, PackType.Item).TryGetValue(wish.StoneIndex, out var gem) || gem.Row.Type != Kind) return;
-        if (!List(Tunable($"GemType{gem.Row.EffectValueA1}")).Contains(Packs.Of(hero, PackType.Equip)[wish.EquipIndex].Row.EquipPlace)) return;
-        int before = Of(hero, wish.EquipIndex)[hole];
-        Packs.TakeFrom(hero, PackType.Item, wish.StoneIndex, 1);
+        int hole = GetSocket(hero, wish.EquipIndex, wish.HoleIndex);
+        if (hole < 0 || !Packs.GetPack(hero, PackType.Item).TryGetValue(wish.StoneIndex, out var gem) || gem.Row.Type != GemItemType) return;
+        if (!List(GetSetting($"GemType{gem.Row.EffectValueA1}")).Contains(Packs.GetPack(hero, PackType.Equip)[wish.EquipIndex].Row.EquipPlace)) return;
+        int before = GetGems(hero, wish.EquipIndex)[hole];
+        Packs.TakeFromPlace(hero, PackType.Item, wish.StoneIndex, 1);
         if (before != 0) World.Get<Mail>().GiveOrMail(hero, before);
-        Put(hero, wish.EquipIndex, hole, gem.Item);
+        SetGem(hero, wish.EquipIndex, hole, gem.Item);
         World.ReportActivity(hero, HeroActivity.SetGem);
     }
 
-    void Put(Hero hero, int place, int hole, int gem)
+    void SetGem(Hero hero, int place, int hole, int gem)
     {
-        Of(hero, place)[hole] = gem;
+        GetGems(hero, place)[hole] = gem;
         Tell(hero, [place]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA305_tagCMEquipStonePick wish)
     {
-        int hole = wish.HoleIndex == VipHoleOnTheWire ? VipHole : wish.HoleIndex;
-        if (!hero.Saved<HeroData>().Places.TryGetValue(wish.EquipIndex, out var gems) || hole >= Holes || gems[hole] == 0) return;
-        if (World.Get<Packs>().Give(hero, gems[hole])) Put(hero, wish.EquipIndex, hole, 0); else Notices.Send(hero, "BagFull");
+        int hole = wish.HoleIndex == VipSocketInRecords ? VipSocket : wish.HoleIndex;
+        if (!hero.Saved<HeroData>().Places.TryGetValue(wish.EquipIndex, out var gems) || hole >= SocketCount || gems[hole] == 0) return;
+        if (World.Get<Packs>().TryAdd(hero, gems[hole])) SetGem(hero, wish.EquipIndex, hole, 0); else Notices.Send(hero, "BagFull");
     }
 
     /// <summary>
@@ -82,25 +82,25 @@ sealed class Gems : Feature
     /// </summary>
     void Answer(Hero hero, CA306_tagCMEquipStoneUpgrade wish)
     {
-        int hole = HoleOf(hero, wish.EquipIndex, wish.HoleIndex), gem = hole < 0 ? 0 : Of(hero, wish.EquipIndex)[hole];
+        int hole = GetSocket(hero, wish.EquipIndex, wish.HoleIndex), gem = hole < 0 ? 0 : GetGems(hero, wish.EquipIndex)[hole];
         if (ServerTables<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row) return;
-        var more = Newtonsoft.Json.Linq.JObject.Parse(Tunable("GemUpCostFormula", 3) ?? "{}");
-        var needs = GemItemConfig.GetNeeds(row.EffectValueB1, Numbers.ReadOr<int>(Tunable("GemUpCostFormula", 2)), GemOf,
+        var more = Newtonsoft.Json.Linq.JObject.Parse(GetSetting("GemUpCostFormula", 3) ?? "{}");
+        var needs = GemItemConfig.GetNeeds(row.EffectValueB1, Numbers.ReadOr<int>(GetSetting("GemUpCostFormula", 2)), GetGemId,
             level => more[$"{level}"] is { } one ? new((int)one[0]!, (int)one[1]!) : default, item => Packs.Count(hero, item));
-        bool buys = wish.UpWay == WithDiamonds;
-        if (World.Get<Shop>().Procure(hero, [.. needs.Select(one => (one.Key, one.Value, buys ? Shop.PriceInPassing(one.Key) : 0))]))
-            Put(hero, wish.EquipIndex, hole, next);
+        bool buys = wish.UpWay == UpgradeWithDiamonds;
+        if (World.Get<Shop>().TryTakeOrBuy(hero, [.. needs.Select(one => (one.Key, one.Value, buys ? Shop.GetDiamondPrice(one.Key) : 0))]))
+            SetGem(hero, wish.EquipIndex, hole, next);
 
-        int GemOf(int level) => ServerTables<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1 && one.EffectValueB1 == level).ID;
+        int GetGemId(int level) => ServerTables<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1 && one.EffectValueB1 == level).ID;
     }
 
     /// <summary>Effect1 is the gem's type, so its attributes begin with Effect2.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var (place, gems) in hero.Saved<HeroData>().Places)
-            for (int hole = 0; hole < Holes; hole++)
+            for (int hole = 0; hole < SocketCount; hole++)
             {
-                if (gems[hole] == 0 || HoleOf(hero, place, hole) < 0 || ServerTables<ItemConfig>.Get(gems[hole]) is not { } gem) continue;
+                if (gems[hole] == 0 || GetSocket(hero, place, hole) < 0 || ServerTables<ItemConfig>.Get(gems[hole]) is not { } gem) continue;
                 foreach (var (property, value) in ((int, int)[])[(gem.Effect2, gem.EffectValueA2), (gem.Effect3, gem.EffectValueA3), (gem.Effect4, gem.EffectValueA4)])
                     if (property > 0) sum.Add(property, value);
             }

@@ -4,31 +4,31 @@ namespace PracticeWorld.Features;
 // ranking.
 sealed partial class BossReborn
 {
-    const float Near = 40, Blow = 1.2f, Arm = 5;
-    const byte APlayer = 1;
+    const float RankingDistance = 40, NpcDamageFactor = 1.2f, NpcAttackDistance = 5;
+    const byte PlayerSide = 1;
     /// <summary>Rows of the damage ranking, and the divisor of the boss's health. Its health is made for a larger group than usually comes.</summary>
-    const int Listed = 10, Missing = 2;
-    const uint Higher = 100_000_000;
+    const int Listed = 10, HealthDivisor = 2;
+    const uint HighPartUnit = 100_000_000;
     /// <summary>Seconds between the announcement and the boss's arrival, so that players can get there.</summary>
-    const double OnTheRoad = 20;
+    const double ArrivalSeconds = 20;
 
     /// <summary>Object id of the boss; 0 while it isn't there.</summary>
-    uint guest;
-    double tells, arrives;
-    bool struck;
-    readonly Dictionary<uint, (string Name, long Hurt)> blows = [];
-    readonly Dictionary<uint, double> rests = [];
+    uint bossObjectId;
+    double nextRankingAt, arrivesAt;
+    bool hasNewDamage;
+    readonly Dictionary<uint, (string Name, long Hurt)> damageByPlayer = [];
+    readonly Dictionary<uint, double> npcRestsUntil = [];
 
-    static int Kind => ServerTables.Number("BossRebornServerBoss", 3);
-    static Place Meadow => ServerTables<MonsterRefreshPointConfig>.Get(Kind) is { } row ? new((ushort)row.MapId, row.Position.X, row.Position.Y) : default;
+    static int BossNpcId => ServerTables.Number("BossRebornServerBoss", 3);
+    static Place BossPosition => ServerTables<MonsterRefreshPointConfig>.Get(BossNpcId) is { } row ? new((ushort)row.MapId, row.Position.X, row.Position.Y) : default;
 
     /// <summary>Announces the boss if there are enough points and it isn't there yet.</summary>
     void Invite()
     {
-        if (Now.Here || Now.Points < Needed) return;
+        if (Now.Here || Now.Points < PointsPerBoss) return;
         (Now.Here, Now.Points) = (true, 0);
         Now.Came++;
-        arrives = Clocks.ExactReal + OnTheRoad;
+        arrivesAt = Clocks.ExactReal + ArrivalSeconds;
         World.Get<Notices>().SendToAll("Feast_Comes");
     }
 
@@ -36,90 +36,90 @@ sealed partial class BossReborn
     void Receive(double now)
     {
         var beasts = World.Get<Monsters>();
-        if (guest == 0)
+        if (bossObjectId == 0)
         {
-            if (now < arrives) return;
-            int level = World.Heroes.Where(IsOnFor).Select(static hero => (int)hero.Level).DefaultIfEmpty(ServerTables<NPCConfig>.Get(Kind)!.NPCLV).Max();
-            var grown = MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(Kind)!);
-            grown.DHP /= Missing;
-            guest = beasts.Spawn(grown, Meadow);
-            foreach (var hero in World.OnlineHeroes) TellGuest(hero);
+            if (now < arrivesAt) return;
+            int level = World.Heroes.Where(IsOnFor).Select(static hero => (int)hero.Level).DefaultIfEmpty(ServerTables<NPCConfig>.Get(BossNpcId)!.NPCLV).Max();
+            var grown = MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(BossNpcId)!);
+            grown.DHP /= HealthDivisor;
+            bossObjectId = beasts.Spawn(grown, BossPosition);
+            foreach (var hero in World.OnlineHeroes) SendBossState(hero);
         }
-        if (beasts.IsUnhurt(guest)) blows.Clear();
-        if (World.HeroesOn(Meadow).Any(IsNear)) Help(now, Spot);
-        if (now < tells || !struck) return;
-        (tells, struck) = (now + 1, false);
-        TellBlows();
+        if (beasts.IsUnhurt(bossObjectId)) damageByPlayer.Clear();
+        if (World.HeroesOn(BossPosition).Any(IsNear)) UpdateNpcs(now, CurrentPosition);
+        if (now < nextRankingAt || !hasNewDamage) return;
+        (nextRankingAt, hasNewDamage) = (now + 1, false);
+        SendRanking();
     }
 
     /// <summary>Current position of the boss, which follows its attackers.</summary>
-    Place Spot => World.Get<Monsters>().PositionOf(guest) ?? Meadow;
-    bool IsNear(Hero hero) => Place.Of(hero).DistanceTo(Spot) <= Near;
+    Place CurrentPosition => World.Get<Monsters>().GetPosition(bossObjectId) ?? BossPosition;
+    bool IsNear(Hero hero) => Place.Of(hero).DistanceTo(CurrentPosition) <= RankingDistance;
 
     /// <summary>Simulated players run to the boss and attack it while a hero is near.</summary>
-    void Help(double now, Place spot)
+    void UpdateNpcs(double now, Place spot)
     {
-        foreach (var one in World.Get<SimulatedPlayers>().People.Where(static one => one.At.Map == Meadow.Map))
+        foreach (var one in World.Get<SimulatedPlayers>().People.Where(static one => one.Position.Map == BossPosition.Map))
         {
-            if (one.Goal.DistanceTo(spot) > Arm * 2) World.Get<SimulatedPlayers>().Run(one, spot.RandomNear(Arm));
-            one.Thinks = now + Arm;
-            if (one.At.DistanceTo(spot) > Arm * 2 || now < rests.GetValueOrDefault(one.Id)) continue;
-            if (World.HeroesOn(Meadow).Any(hero => World.Get<Monsters>().AttackTarget(hero, one.Id, Blow))) rests[one.Id] = now + Chance.Float(1.2f, 2);
+            if (one.Goal.DistanceTo(spot) > NpcAttackDistance * 2) World.Get<SimulatedPlayers>().Run(one, spot.RandomNear(NpcAttackDistance));
+            one.NextMoveAt = now + NpcAttackDistance;
+            if (one.Position.DistanceTo(spot) > NpcAttackDistance * 2 || now < npcRestsUntil.GetValueOrDefault(one.Id)) continue;
+            if (World.HeroesOn(BossPosition).Any(hero => World.Get<Monsters>().AttackTarget(hero, one.Id, NpcDamageFactor))) npcRestsUntil[one.Id] = now + Chance.Float(1.2f, 2);
         }
     }
 
     /// <summary>Adds a hit to the ranking if it was against this boss. Damage by a pet counts for its owner.</summary>
-    internal void Note(Hero hero, uint helper, uint beast, uint damage)
+    internal void AddDamage(Hero hero, uint helper, uint beast, uint damage)
     {
-        if (beast != guest || guest == 0) return;
+        if (beast != bossObjectId || bossObjectId == 0) return;
         var neighbour = Array.Find(World.Get<SimulatedPlayers>().People, one => one.Id == helper);
         var (id, name) = neighbour is null ? (hero.ID, hero.Name) : (helper, neighbour.Name);
-        blows[id] = (name, blows.GetValueOrDefault(id).Hurt + damage);
-        struck = true;
+        damageByPlayer[id] = (name, damageByPlayer.GetValueOrDefault(id).Hurt + damage);
+        hasNewDamage = true;
     }
 
-    void TellBlows()
+    void SendRanking()
     {
         var record = new HB415_tagMCBossHurtValueRankInfo
         {
-            ObjID = guest,
-            HurtValueList = [.. blows.OrderByDescending(static one => one.Value.Hurt).Take(Listed)
+            ObjID = bossObjectId,
+            HurtValueList = [.. damageByPlayer.OrderByDescending(static one => one.Value.Hurt).Take(Listed)
                 .Select(static one => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
             {
-                HurtType = APlayer, HurtID = one.Key, HurtName = one.Value.Name,
-                HurtValue = (uint)(one.Value.Hurt % Higher), HurtValueEx = (uint)(one.Value.Hurt / Higher),
+                HurtType = PlayerSide, HurtID = one.Key, HurtName = one.Value.Name,
+                HurtValue = (uint)(one.Value.Hurt % HighPartUnit), HurtValueEx = (uint)(one.Value.Hurt / HighPartUnit),
             })],
         };
-        foreach (var hero in World.HeroesOn(Meadow).Where(IsNear)) hero.Send(record);
+        foreach (var hero in World.HeroesOn(BossPosition).Where(IsNear)) hero.Send(record);
     }
 
     /// <summary>Everybody who did damage has defeated the boss.</summary>
     public override void OnNpcKilled(Hero hero, int npc)
     {
-        if (npc != Kind || guest == 0) return;
-        var winners = World.Accounts.Heroes.Where(one => blows.ContainsKey(one.ID)).ToArray();
+        if (npc != BossNpcId || bossObjectId == 0) return;
+        var winners = World.Accounts.Heroes.Where(one => damageByPlayer.ContainsKey(one.ID)).ToArray();
         World.Get<Notices>().SendToAll("Feast_Beaten", hero.Name);
-        Gone();
-        foreach (var one in winners) Count(one, Beaten, 1);
+        ClearBoss();
+        foreach (var one in winners) Count(one, FestivalBossTask, 1);
     }
 
     /// <summary>Removes the boss when the festival is over.</summary>
-    void SeeOff()
+    void EndFight()
     {
-        World.Get<Monsters>().SendHome(guest);
-        Gone();
+        World.Get<Monsters>().RemoveMonster(bossObjectId);
+        ClearBoss();
     }
 
-    void Gone()
+    void ClearBoss()
     {
-        (guest, Now.Here) = (0, false);
-        blows.Clear();
-        foreach (var hero in World.OnlineHeroes) TellGuest(hero);
+        (bossObjectId, Now.Here) = (0, false);
+        damageByPlayer.Clear();
+        foreach (var hero in World.OnlineHeroes) SendBossState(hero);
         Invite();
     }
 
-    void TellGuest(Hero hero) => hero.Send(new HA902_tagGCGameWorldBossInfo
+    void SendBossState(Hero hero) => hero.Send(new HA902_tagGCGameWorldBossInfo
     {
-        BossInfoList = [new() { BossID = (uint)Kind, IsAlive = (byte)(guest != 0 ? 1 : 0), KillRecord = "" }],
+        BossInfoList = [new() { BossID = (uint)BossNpcId, IsAlive = (byte)(bossObjectId != 0 ? 1 : 0), KillRecord = "" }],
     });
 }

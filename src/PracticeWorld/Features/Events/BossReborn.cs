@@ -7,20 +7,20 @@ namespace PracticeWorld.Features;
 sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
 {
     const GotServerRewardType Claim = GotServerRewardType.Def_RewardType_BossReborn;
-    const int Needed = 150, Visits = 10, BeforeMorning = 90;
-    const double NeighboursTakeBreaks = 60, LookEvery = 0.25;
-    const int InTheOpen = 1, InTheDen = 2, InTheJar = 3, Letters = 4, Dungeon = 5, Beaten = 6;
+    const int PointsPerBoss = 150, MaxBosses = 10, MaxStartPoints = 90;
+    const double SecondsPerNpcPoint = 60, UpdateSeconds = 0.25;
+    const int WorldBossTask = 1, PersonalBossTask = 2, DemonJarTask = 3, LetterTask = 4, Dungeon = 5, FestivalBossTask = 6;
 
     /// <param name="Single">How often the task must be done for one gift.</param>
     /// <param name="Total">How often it counts in all.</param>
     /// <param name="Points">Points for all players each time.</param>
     sealed record FestivalTask(int Single, int Total, int Points, params Gift[] Gifts);
 
-    static readonly Dictionary<int, FestivalTask> chores = new()
+    static readonly Dictionary<int, FestivalTask> tasks = new()
     {
-        [InTheOpen] = new(2, 10, 10, new(2301), new(2102, 2)), [InTheDen] = new(2, 4, 10, new(3022, 2), new(2102, 2)),
-        [InTheJar] = new(2, 6, 10, new(3238, 2), new(2102, 2)), [Letters] = new(5, 40, 2, [new(3130)]), [Dungeon] = new(2, 12, 10, [new(3232, 2)]),
-        [Beaten] = new(1, 4, 0, new(2302), new(2102, 5)),
+        [WorldBossTask] = new(2, 10, 10, new(2301), new(2102, 2)), [PersonalBossTask] = new(2, 4, 10, new(3022, 2), new(2102, 2)),
+        [DemonJarTask] = new(2, 6, 10, new(3238, 2), new(2102, 2)), [LetterTask] = new(5, 40, 2, [new(3130)]), [Dungeon] = new(2, 12, 10, [new(3232, 2)]),
+        [FestivalBossTask] = new(1, 4, 0, new(2302), new(2102, 5)),
     };
 
     sealed class TaskProgress { public int Times, Taken; }
@@ -39,7 +39,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         public bool Here;
     }
 
-    double neighbours, looks;
+    double nextNpcPoint, nextUpdate;
 
     /// <summary>Progress of the current festival. It starts with some points, as if players had begun on the first morning.</summary>
     WorldProgress Now
@@ -49,30 +49,30 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
             var (table, first) = (World.Saved<WorldProgress>(), CurrentRun is { IsOn: true } days ? days.First : null);
             if (table.Since == first) return table;
             (table.Since, table.Came, table.Here) = (first, 0, false);
-            table.Points = first is { } day ? Math.Clamp((int)(Clocks.Device - day).TotalMinutes, 0, BeforeMorning) : 0;
+            table.Points = first is { } day ? Math.Clamp((int)(Clocks.Device - day).TotalMinutes, 0, MaxStartPoints) : 0;
             return table;
         }
     }
 
     /// <summary>The hero's tasks in this festival. Unclaimed gifts of the last one are sent by mail.</summary>
-    HeroProgress Of(Hero hero)
+    HeroProgress GetProgress(Hero hero)
     {
         var share = hero.Saved<HeroProgress>();
         if (share.Since == CurrentRun.First) return share;
-        var left = share.Chores.Where(static one => chores.ContainsKey(one.Key)).SelectMany(static one => Due(one.Key, one.Value)).ToArray();
+        var left = share.Chores.Where(static one => tasks.ContainsKey(one.Key)).SelectMany(static one => GetUnclaimedGifts(one.Key, one.Value)).ToArray();
         (share.Since, share.Chores) = (CurrentRun.First, []);
         if (left.Length > 0) World.Get<Mail>().Send(hero, "Feast_Over", left);
         return share;
     }
 
-    static IEnumerable<Gift> Due(int chore, TaskProgress done) =>
-        Enumerable.Repeat(chores[chore].Gifts, (done.Times - done.Taken) / chores[chore].Single).SelectMany(static gifts => gifts)
+    static IEnumerable<Gift> GetUnclaimedGifts(int chore, TaskProgress done) =>
+        Enumerable.Repeat(tasks[chore].Gifts, (done.Times - done.Taken) / tasks[chore].Single).SelectMany(static gifts => gifts)
             .GroupBy(static gift => gift.Item).Select(static same => new Gift(same.Key, same.Sum(static gift => gift.Count)));
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAB04_tagMCBossRebornInfo
     {
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV,
-        TaskInfo = [.. chores.Select(static one => new HAB04_tagMCBossRebornInfo.tagMCBossRebornTaskInfo
+        TaskInfo = [.. tasks.Select(static one => new HAB04_tagMCBossRebornInfo.tagMCBossRebornTaskInfo
         {
             TaskID = (byte)one.Key, TotalTimes = (byte)one.Value.Total, SingleTimes = (byte)one.Value.Single,
             AwardItem = [.. one.Value.Gifts.Select(static gift =>
@@ -82,36 +82,36 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
 
     public override void OnLogin(Hero hero)
     {
-        Tell(hero, chores.Keys);
-        TellPoints(hero);
-        TellGuest(hero);
+        Tell(hero, tasks.Keys);
+        SendPoints(hero);
+        SendBossState(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     void Tell(Hero hero, IEnumerable<int> some) => hero.Send(new HAB03_tagMCBossRebornPlayerInfo
     {
-        DataList = [.. some.Select(chore => (Chore: chore, Done: Find(hero, chore)))
+        DataList = [.. some.Select(chore => (Chore: chore, Done: GetTask(hero, chore)))
             .Select(static one => new HAB03_tagMCBossRebornPlayerInfo.tagMCBossRebornData
         {
             ActID = (byte)one.Chore, CurTimes = (ushort)one.Done.Times, GotTimes = (ushort)one.Done.Taken,
         })],
     });
 
-    void TellPoints(Hero hero) => hero.Send(new HAC08_tagGCBossRebornPoint
+    void SendPoints(Hero hero) => hero.Send(new HAC08_tagGCBossRebornPoint
     {
-        Point = (uint)Now.Points, TotalPoint = Needed, RebornCnt = (ushort)Now.Came, TotalRebornCnt = Visits,
+        Point = (uint)Now.Points, TotalPoint = PointsPerBoss, RebornCnt = (ushort)Now.Came, TotalRebornCnt = MaxBosses,
     });
 
-    TaskProgress Find(Hero hero, int chore) => Of(hero).Chores.TryGetValue(chore, out var done) ? done : Of(hero).Chores[chore] = new();
+    TaskProgress GetTask(Hero hero, int chore) => GetProgress(hero).Chores.TryGetValue(chore, out var done) ? done : GetProgress(hero).Chores[chore] = new();
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) => Count(hero, deed switch
     {
-        HeroActivity.AnsweredLetter => Letters,
+        HeroActivity.AnsweredLetter => LetterTask,
         HeroActivity.WonDungeon => Dungeon,
-        HeroActivity.FelledGreat when ServerTables<WorldBossConfig>.Get(what) is not null => InTheOpen,
-        HeroActivity.FelledGreat when ServerTables<PersonalBossConfig>.Get(what) is not null => InTheDen,
-        HeroActivity.FelledGreat when ServerTables<DemonJarConfig>.Get(what) is not null => InTheJar,
+        HeroActivity.FelledGreat when ServerTables<WorldBossConfig>.Get(what) is not null => WorldBossTask,
+        HeroActivity.FelledGreat when ServerTables<PersonalBossConfig>.Get(what) is not null => PersonalBossTask,
+        HeroActivity.FelledGreat when ServerTables<DemonJarConfig>.Get(what) is not null => DemonJarTask,
         _ => 0,
     }, times);
 
@@ -119,26 +119,26 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     void Count(Hero hero, int chore, int times)
     {
         if (chore == 0 || !IsOnFor(hero)) return;
-        var done = Find(hero, chore);
-        times = Math.Min(times, chores[chore].Total - done.Times);
+        var done = GetTask(hero, chore);
+        times = Math.Min(times, tasks[chore].Total - done.Times);
         if (times <= 0) return;
         done.Times += times;
         Tell(hero, [chore]);
-        Add(times * chores[chore].Points);
+        Add(times * tasks[chore].Points);
     }
 
     void Add(int points)
     {
-        if (points <= 0 || Now.Came >= Visits) return;
-        Now.Points = Math.Min(Needed, Now.Points + points);
+        if (points <= 0 || Now.Came >= MaxBosses) return;
+        Now.Points = Math.Min(PointsPerBoss, Now.Points + points);
         Invite();
-        foreach (var hero in World.OnlineHeroes) TellPoints(hero);
+        foreach (var hero in World.OnlineHeroes) SendPoints(hero);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (ask.RewardType != (byte)Claim || !IsOnFor(hero) || !chores.TryGetValue((int)Math.Min(ask.DataEx, int.MaxValue), out var chore)) return;
-        var done = Find(hero, (int)ask.DataEx);
+        if (ask.RewardType != (byte)Claim || !IsOnFor(hero) || !tasks.TryGetValue((int)Math.Min(ask.DataEx, int.MaxValue), out var chore)) return;
+        var done = GetTask(hero, (int)ask.DataEx);
         if (done.Times - done.Taken < chore.Single) return;
         done.Taken += chore.Single;
         World.Get<Mail>().GiveOrMail(hero, chore.Gifts);
@@ -148,15 +148,15 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        if (now < looks) return;
-        looks = now + LookEvery;
+        if (now < nextUpdate) return;
+        nextUpdate = now + UpdateSeconds;
         bool held = CurrentRun.IsOn;
-        if (held && now >= neighbours && World.Heroes.Any())
+        if (held && now >= nextNpcPoint && World.Heroes.Any())
         {
-            neighbours = now + NeighboursTakeBreaks;
+            nextNpcPoint = now + SecondsPerNpcPoint;
             Add(1);
         }
         if (held && Now.Here) Receive(now);
-        else if (guest != 0) SeeOff();
+        else if (bossObjectId != 0) EndFight();
     }
 }

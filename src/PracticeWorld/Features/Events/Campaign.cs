@@ -18,7 +18,7 @@ abstract class Campaign(Operation kind, int level = 1, int hour = 0) : Feature
     internal int Hour => hour;
 
     /// <summary>The current run of the campaign, or the next one.</summary>
-    internal CampaignDays CurrentRun => World.Get<Campaigns>().Of(kind);
+    internal CampaignDays CurrentRun => World.Get<Campaigns>().GetRun(kind);
     internal bool IsOnFor(Hero hero) => World.Get<Campaigns>().IsOn(kind, hero);
 
     /// <summary>Creates the campaign's record. If the run has no first and last day, the record says that the campaign is over.</summary>
@@ -42,8 +42,8 @@ sealed record CampaignDays(Operation Kind, DateTime? First, DateTime? Last, int 
     /// <summary>
     /// First and last day in the format of records. Campaigns whose days begin in the morning end on the morning after the last day.
     /// </summary>
-    internal string From => Written(First);
-    internal string To => Written(Hour == Campaign.Midnight ? Last : Last?.AddDays(1));
+    internal string From => FormatDate(First);
+    internal string To => FormatDate(Hour == Campaign.Midnight ? Last : Last?.AddDays(1));
     internal ushort LimitLV => (ushort)Level;
 
     internal string? GetOption(string about) => Options.GetValueOrDefault(about);
@@ -54,5 +54,5 @@ sealed record CampaignDays(Operation Kind, DateTime? First, DateTime? Last, int 
         $"{Clocks.Device:HH:mm}" is var now && string.CompareOrdinal(Begin(slot), now) <= 0 && string.CompareOrdinal(now, End(slot)) < 0;
     static string Begin(string slot) => slot.Split('-')[0];
     static string End(string slot) => slot.Split('-')[^1];
-    static string Written(DateTime? day) => day?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) ?? "";
+    static string FormatDate(DateTime? day) => day?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) ?? "";
 }

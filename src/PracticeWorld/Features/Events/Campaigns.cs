@@ -13,10 +13,10 @@ sealed class Campaigns : Feature
     sealed record CalendarLine(string From, string To, Operation Kind, string[] Hours, IReadOnlyDictionary<string, string> More)
     {
         /// <summary>Rows that start on this day of the server or later repeat with this period, in days.</summary>
-        const int Settled = 36, Round = 56;
+        const int FirstRepeatingDay = 36, RepeatDays = 56;
 
         /// <summary>The current or next run of this row, or null if it doesn't come again.</summary>
-        internal (DateTime First, DateTime Last)? Next(DateTime opened, DateTime today)
+        internal (DateTime First, DateTime Last)? GetNextRun(DateTime opened, DateTime today)
         {
             if (Enum.TryParse(From, out DayOfWeek day) && !char.IsDigit(From[0]))
             {
@@ -24,44 +24,44 @@ sealed class Campaigns : Feature
                 int more = ((int)Enum.Parse<DayOfWeek>(To) - (int)day + 7) % 7;
                 return weekday.AddDays(more) < today ? (weekday.AddDays(7), weekday.AddDays(7 + more)) : (weekday, weekday.AddDays(more));
             }
-            if (From.Contains('-')) return Enumerable.Range(today.Year - 1, 3).Select(OfYear).First(one => one.Last >= today);
+            if (From.Contains('-')) return Enumerable.Range(today.Year - 1, 3).Select(GetRunInYear).First(one => one.Last >= today);
             int from = int.Parse(From, CultureInfo.InvariantCulture), length = int.Parse(To, CultureInfo.InvariantCulture) - from;
             var first = opened.AddDays(from - 1);
             int late = (today - first.AddDays(length)).Days;
-            if (late > 0 && from < Settled) return null;
-            first = first.AddDays(late > 0 ? (late + Round - 1) / Round * Round : 0);
+            if (late > 0 && from < FirstRepeatingDay) return null;
+            first = first.AddDays(late > 0 ? (late + RepeatDays - 1) / RepeatDays * RepeatDays : 0);
             return (first, first.AddDays(length));
         }
 
         /// <summary>The last run that is over. Only rows that count days from the server's opening have one.</summary>
-        internal (DateTime First, DateTime Last)? Before(DateTime opened, DateTime today)
+        internal (DateTime First, DateTime Last)? GetPreviousRun(DateTime opened, DateTime today)
         {
             if (!int.TryParse(From, out int from) || !int.TryParse(To, out int to)) return null;
             var last = opened.AddDays(to - 1);
             if (last >= today) return null;
-            if (from >= Settled) last = last.AddDays(((today - last).Days - 1) / Round * Round);
+            if (from >= FirstRepeatingDay) last = last.AddDays(((today - last).Days - 1) / RepeatDays * RepeatDays);
             return (last.AddDays(from - to), last);
         }
 
         /// <summary>
         /// The run in a given year for dates like "12-31". If the last day is before the first, the run ends in the following year.
         /// </summary>
-        (DateTime First, DateTime Last) OfYear(int year)
+        (DateTime First, DateTime Last) GetRunInYear(int year)
         {
-            var (first, last) = (On(year, From), On(year, To));
-            return (first, last < first ? On(year + 1, To) : last);
+            var (first, last) = (ParseDay(year, From), ParseDay(year, To));
+            return (first, last < first ? ParseDay(year + 1, To) : last);
         }
 
-        static DateTime On(int year, string day) => DateTime.ParseExact($"{year}-{day}", "yyyy-M-d", CultureInfo.InvariantCulture);
+        static DateTime ParseDay(int year, string day) => DateTime.ParseExact($"{year}-{day}", "yyyy-M-d", CultureInfo.InvariantCulture);
     }
 
     /// <summary>Rows whose kind is a word instead of a number are only for people who read the file, so they are skipped.</summary>
-    static readonly ILookup<Operation, CalendarLine> calendar = QuestCatalog.Rows("calendar").Where(static cells => int.TryParse(cells[2], out _))
+    static readonly ILookup<Operation, CalendarLine> calendar = QuestCatalog.ReadRows("calendar").Where(static cells => int.TryParse(cells[2], out _))
         .Select(static cells => new CalendarLine(cells[0], cells[1], (Operation)int.Parse(cells[2], CultureInfo.InvariantCulture),
-            cells[4] == "all day" ? [] : cells[4].Split('|', StringSplitOptions.RemoveEmptyEntries), Words(cells[5])))
+            cells[4] == "all day" ? [] : cells[4].Split('|', StringSplitOptions.RemoveEmptyEntries), ReadOptions(cells[5])))
         .ToLookup(static run => run.Kind);
 
-    static Dictionary<string, string> Words(string more) =>
+    static Dictionary<string, string> ReadOptions(string more) =>
         more.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split(' ', 2))
             .ToDictionary(static one => one[0], static one => one[^1]);
 
@@ -70,21 +70,21 @@ sealed class Campaigns : Feature
 
     /// <summary>State of each campaign at the last check: null if it was off. Campaigns whose days begin in the morning store the date.</summary>
     readonly Dictionary<Operation, DateTime?> on = [];
-    double looked;
+    double secondsSinceCheck;
 
     Campaign? Find(Operation kind) => World.GetAll<Campaign>().FirstOrDefault(one => one.Operation == kind);
 
     /// <summary>The current run of a campaign, or the next one.</summary>
-    internal CampaignDays Of(Operation kind) => set.TryGetValue(kind, out var span) ? span
-        : Runs(kind, static (run, opened, today) => run.Next(opened, today)).MinBy(static run => run.First) ?? None(kind);
+    internal CampaignDays GetRun(Operation kind) => set.TryGetValue(kind, out var span) ? span
+        : FindRuns(kind, static (run, opened, today) => run.GetNextRun(opened, today)).MinBy(static run => run.First) ?? None(kind);
 
     /// <summary>The last run that is over.</summary>
-    internal CampaignDays Before(Operation kind) =>
-        Runs(kind, static (run, opened, today) => run.Before(opened, today)).MaxBy(static run => run.First) ?? None(kind);
+    internal CampaignDays GetPreviousRun(Operation kind) =>
+        FindRuns(kind, static (run, opened, today) => run.GetPreviousRun(opened, today)).MaxBy(static run => run.First) ?? None(kind);
 
-    static CampaignDays None(Operation kind) => new(kind, null, null, 0, 0, [], Words(""));
+    static CampaignDays None(Operation kind) => new(kind, null, null, 0, 0, [], ReadOptions(""));
 
-    IEnumerable<CampaignDays> Runs(Operation kind, Func<CalendarLine, DateTime, DateTime, (DateTime First, DateTime Last)?> find)
+    IEnumerable<CampaignDays> FindRuns(Operation kind, Func<CalendarLine, DateTime, DateTime, (DateTime First, DateTime Last)?> find)
     {
         var (level, hour) = Find(kind) is { } campaign ? (campaign.Level, campaign.Hour) : (0, 0);
         var (opened, today) = (World.Accounts.Opened.Date, Clocks.Device.AddHours(-hour).Date);
@@ -92,7 +92,7 @@ sealed class Campaigns : Feature
             if (find(run, opened, today) is var (first, last)) yield return new(kind, first, last, level, hour, run.Hours, run.More);
     }
 
-    internal bool IsOn(Operation kind, Hero hero) => Of(kind) is var span && hero.Level >= span.Level && span.IsOn;
+    internal bool IsOn(Operation kind, Hero hero) => GetRun(kind) is var span && hero.Level >= span.Level && span.IsOn;
 
     /// <summary>Starts a campaign now for a number of days and for all levels. With 0 days it ends. This holds until the server stops.</summary>
     internal void Set(Operation kind, int days, params string[] hours)
@@ -100,14 +100,14 @@ sealed class Campaigns : Feature
         int hour = Find(kind)?.Hour ?? 0;
         var today = Clocks.Device.AddHours(-hour).Date;
         set[kind] = new(kind, days > 0 ? today : null, days > 0 ? today.AddDays(days - 1) : null, 1, hour, hours,
-            calendar[kind].FirstOrDefault()?.More ?? Words(""));
+            calendar[kind].FirstOrDefault()?.More ?? ReadOptions(""));
         foreach (var hero in World.OnlineHeroes) Tell(hero, kind);
     }
 
     public override void OnUpdate(double seconds)
     {
-        if ((looked += seconds) < 1) return;
-        looked = 0;
+        if ((secondsSinceCheck += seconds) < 1) return;
+        secondsSinceCheck = 0;
         foreach (var campaign in World.GetAll<Campaign>())
         {
             var (days, inTheMorning) = (campaign.CurrentRun, campaign.Hour != Campaign.Midnight);
@@ -119,16 +119,16 @@ sealed class Campaigns : Feature
         }
     }
 
-    void Tell(Hero hero, Operation kind) { if (Find(kind) is { } campaign) hero.Send(campaign.CreateRecord(hero, Of(kind))); }
+    void Tell(Hero hero, Operation kind) { if (Find(kind) is { } campaign) hero.Send(campaign.CreateRecord(hero, GetRun(kind))); }
 
     public override void OnLogin(Hero hero) { foreach (var campaign in World.GetAll<Campaign>()) Tell(hero, campaign.Operation); }
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     /// <summary>Shop goods that a campaign sells in one of its hour slots, counted from 0.</summary>
-    internal static IEnumerable<StoreConfig> GoodsOf(Operation kind, int hour) =>
+    internal static IEnumerable<StoreConfig> GetGoods(Operation kind, int hour) =>
         ServerTables<StoreConfig>.All
             .Where(good => good.ShopType == (int)StoreFunc.Sales && good.LimitValue == (int)kind && good.SecondType.Contains(hour + 1));
 
     public override bool CanSell(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Sales
-        && IsOn((Operation)good.LimitValue, hero) && good.SecondType.Contains(Of((Operation)good.LimitValue).CurrentSlot + 1);
+        && IsOn((Operation)good.LimitValue, hero) && good.SecondType.Contains(GetRun((Operation)good.LimitValue).CurrentSlot + 1);
 }

@@ -6,8 +6,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGift, GotServerRewardType forParty) : Campaign(kind, 20)
 {
-    const double LooksEvery = 5;
-    const int Winners = 3, Loudest = 34;
+    const double CheckSeconds = 5;
+    const int RewardedPlaces = 3, MaxNpcFireworks = 34;
 
     /// <summary>Dates of one run, the world level at its start, and whether its rewards were given.</summary>
     sealed class CeremonyState { public DateTime Begun, Last; public int World; public bool Settled; }
@@ -25,16 +25,16 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
 
     sealed class HeroProgressByCeremony { public Dictionary<Operation, HeroProgress> All = []; }
 
-    double looked;
+    double secondsSinceCheck;
 
-    protected abstract CeremonyRules Book { get; }
-    protected abstract GameNetPackBasic TellGift(HeroProgress visit, byte state);
-    protected abstract AllPeoplePartyInfo TellParty();
+    protected abstract CeremonyRules Rules { get; }
+    protected abstract GameNetPackBasic CreateGiftRecord(HeroProgress visit, byte state);
+    protected abstract AllPeoplePartyInfo CreatePartyRecord();
     /// <summary>Id of the party task that an activity counts for; 0 if there is none.</summary>
-    protected abstract int TaskOf(HeroActivity deed);
-    protected abstract CeremonyInfo TellDays();
+    protected abstract int GetTaskId(HeroActivity deed);
+    protected abstract CeremonyInfo CreateDatesRecord();
 
-    CeremonyState? Last => World.Saved<CeremonyStates>().All.GetValueOrDefault(Operation);
+    CeremonyState? LastRun => World.Saved<CeremonyStates>().All.GetValueOrDefault(Operation);
 
     CeremonyState Now
     {
@@ -42,7 +42,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         {
             var all = World.Saved<CeremonyStates>().All;
             if (all.TryGetValue(Operation, out var known) && known.Begun == CurrentRun.First) return known;
-            Settle();
+            EndRun();
             return all[Operation] = new()
             {
                 Begun = CurrentRun.First ?? default, Last = CurrentRun.Last ?? default, World = World.Accounts.HighestLevel,
@@ -53,11 +53,11 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     static HeroProgress? Find(Hero hero, Operation kind, DateTime begun) =>
         hero.Saved<HeroProgressByCeremony>().All.GetValueOrDefault(kind) is { } visit && visit.Begun == begun ? visit : null;
 
-    HeroProgress Of(Hero hero) => Find(hero, Operation, Now.Begun) ?? (hero.Saved<HeroProgressByCeremony>().All[Operation] = new() { Begun = Now.Begun });
+    HeroProgress GetProgress(Hero hero) => Find(hero, Operation, Now.Begun) ?? (hero.Saved<HeroProgressByCeremony>().All[Operation] = new() { Begun = Now.Begun });
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span)
     {
-        var record = TellDays();
+        var record = CreateDatesRecord();
         (record.StartDate, record.EndtDate, record.LimitLV, record.WorldLV) = (span.From, span.To, span.LimitLV, (ushort)(span.IsOn ? Now.World : 0));
         return record;
     }
@@ -74,97 +74,97 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
 
     protected void Tell(Hero hero)
     {
-        var visit = Of(hero);
-        hero.Send(TellGift(visit, (byte)(visit.GiftTaken ? Vexal.UI.CeremonyModel.ReceiveState.Already : Vexal.UI.CeremonyModel.ReceiveState.Reach)));
-        var party = TellParty();
-        (party.CurPoint, party.AwardRecord) = ((uint)PointsOf(visit), visit.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place));
+        var visit = GetProgress(hero);
+        hero.Send(CreateGiftRecord(visit, (byte)(visit.GiftTaken ? Vexal.UI.CeremonyModel.ReceiveState.Already : Vexal.UI.CeremonyModel.ReceiveState.Reach)));
+        var party = CreatePartyRecord();
+        (party.CurPoint, party.AwardRecord) = ((uint)GetPoints(visit), visit.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place));
         // Sends tasks with a count of 0 too, because the client keeps counts from the last ceremony.
-        party.BuyCountList = [.. Book.allPeoples.Select(task => new AllPeoplePartyInfo.tagMCAllPeoplePartyCount
+        party.BuyCountList = [.. Rules.allPeoples.Select(task => new AllPeoplePartyInfo.tagMCAllPeoplePartyCount
         {
             ActID = (uint)task.ID, CurTimes = (ushort)visit.Tasks.GetValueOrDefault(task.ID),
         })];
         hero.Send(party);
     }
 
-    int PointsOf(HeroProgress visit) => Book.allPeoples.Sum(task => visit.Tasks.GetValueOrDefault(task.ID) * task.AddPoint);
+    int GetPoints(HeroProgress visit) => Rules.allPeoples.Sum(task => visit.Tasks.GetValueOrDefault(task.ID) * task.AddPoint);
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         if (!IsOnFor(hero)) return;
-        if (deed == HeroActivity.LetOffFirework) Of(hero).LetOff += times;
-        if (deed == HeroActivity.BoughtSomething && Book.GetFireworks(Now.World).Any(one => one.Store == what)) Of(hero).Bought += times;
+        if (deed == HeroActivity.LetOffFirework) GetProgress(hero).LetOff += times;
+        if (deed == HeroActivity.BoughtSomething && Rules.GetFireworks(Now.World).Any(one => one.Store == what)) GetProgress(hero).Bought += times;
         if (Count(hero, deed, times) || deed == HeroActivity.LetOffFirework) Tell(hero);
     }
 
     bool Count(Hero hero, HeroActivity deed, int times)
     {
-        if (Book.allPeoples.Find(task => task.ID == TaskOf(deed)) is not { } task) return false;
-        var done = Of(hero).Tasks;
+        if (Rules.allPeoples.Find(task => task.ID == GetTaskId(deed)) is not { } task) return false;
+        var done = GetProgress(hero).Tasks;
         int before = done.GetValueOrDefault(task.ID);
         done[task.ID] = Math.Min(task.TotalTimes, before + times);
         return done[task.ID] != before;
     }
 
     public override bool CanSell(Hero hero, StoreConfig good) => good.ShopType == (int)StoreFunc.Festivals && IsOnFor(hero)
-        && Book.GetFireworks(Now.World).Any(one => one.Store == good.ID);
+        && Rules.GetFireworks(Now.World).Any(one => one.Store == good.ID);
 
     protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         if (!IsOnFor(hero)) return;
-        var visit = Of(hero);
+        var visit = GetProgress(hero);
         if (ask.RewardType == (byte)forGift && !visit.GiftTaken)
         {
             visit.GiftTaken = true;
-            World.Get<Mail>().GiveOrMail(hero, Gift.Of(Book.GetGift(Now.World)));
+            World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(Rules.GetGift(Now.World)));
         }
-        else if (ask.RewardType == (byte)forParty && Due(visit, Now.World).FirstOrDefault(award => award.Index == ask.DataEx) is { } award)
+        else if (ask.RewardType == (byte)forParty && GetUnclaimedAwards(visit, Now.World).FirstOrDefault(award => award.Index == ask.DataEx) is { } award)
         {
             visit.Taken.Add(award.Index);
-            World.Get<Mail>().GiveOrMail(hero, Gift.Of(CeremonyRules.GetItemsForJob(award.Award, hero.Job)));
+            World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(CeremonyRules.GetItemsForJob(award.Award, hero.Job)));
         }
         else return;
         Tell(hero);
     }
 
-    IEnumerable<CeremonyAward> Due(HeroProgress visit, int world) =>
-        Book.GetPartyAwards(world).Where(award => !visit.Taken.Contains(award.Index) && PointsOf(visit) >= award.NeedPoint);
+    IEnumerable<CeremonyAward> GetUnclaimedAwards(HeroProgress visit, int world) =>
+        Rules.GetPartyAwards(world).Where(award => !visit.Taken.Contains(award.Index) && GetPoints(visit) >= award.NeedPoint);
 
     internal override IEnumerable<RankingEntry>? GetRanking(Hero hero, RankType asked) =>
-        asked == list && Last is { } stand ? Loud(stand, hero) : null;
+        asked == list && LastRun is { } stand ? GetFireworksRanking(stand, hero) : null;
 
     /// <summary>Everybody's number of fireworks. Those of simulated players grow from day to day.</summary>
-    IEnumerable<RankingEntry> Loud(CeremonyState stand, Hero seenBy)
+    IEnumerable<RankingEntry> GetFireworksRanking(CeremonyState stand, Hero seenBy)
     {
         double run = Math.Clamp((Clocks.Device - stand.Begun).TotalDays / ((stand.Last - stand.Begun).TotalDays + 1), 0.1, 1);
-        return World.Accounts.Heroes.Select(one => new RankingEntry(PlayerDirectory.Of(one), Find(one, Operation, stand.Begun)?.LetOff ?? 0))
-            .Concat(World.Get<PlayerDirectory>().GetAll(seenBy).Where(static one => one.IsNeighbour).DistinctBy(static one => one.ID)
-                .Select(one => new RankingEntry(one, (long)((one.ID * 7919 + (uint)Operation) % Loudest * run))))
-            .Where(static one => one.Worth > 0);
+        return World.Accounts.Heroes.Select(one => new RankingEntry(PlayerDirectory.ToPersonInfo(one), Find(one, Operation, stand.Begun)?.LetOff ?? 0))
+            .Concat(World.Get<PlayerDirectory>().GetAll(seenBy).Where(static one => one.IsSimulated).DistinctBy(static one => one.ID)
+                .Select(one => new RankingEntry(one, (long)((one.ID * 7919 + (uint)Operation) % MaxNpcFireworks * run))))
+            .Where(static one => one.Value > 0);
     }
 
     public override void OnUpdate(double seconds)
     {
-        if ((looked += seconds) < LooksEvery) return;
-        looked = 0;
-        if (Last is { Settled: false } stand && CurrentRun.Today > stand.Last) Settle();
+        if ((secondsSinceCheck += seconds) < CheckSeconds) return;
+        secondsSinceCheck = 0;
+        if (LastRun is { Settled: false } stand && CurrentRun.Today > stand.Last) EndRun();
     }
 
     /// <summary>Ends a run: sends the ranking rewards and all unclaimed gifts.</summary>
-    void Settle()
+    void EndRun()
     {
-        if (Last is not { Settled: false } stand) return;
+        if (LastRun is not { Settled: false } stand) return;
         stand.Settled = true;
         foreach (var hero in World.Accounts.Heroes)
         {
             if (Find(hero, Operation, stand.Begun) is not { } visit) continue;
-            int place = Rankings.Sorted(Loud(stand, hero)).Take(Winners).Index().Where(one => one.Item.Who.ID == hero.ID)
+            int place = Rankings.SortEntries(GetFireworksRanking(stand, hero)).Take(RewardedPlaces).Index().Where(one => one.Item.Who.ID == hero.ID)
                 .Select(static one => one.Index + 1).FirstOrDefault();
             if (place > 0)
-                World.Get<Mail>().Send(hero, "Ceremony_Place", Gift.Of(Book.GetRankAward(stand.World, place, hero.Job)), hero.Name, $"{place}");
+                World.Get<Mail>().Send(hero, "Ceremony_Place", Gift.FromItems(Rules.GetRankAward(stand.World, place, hero.Job)), hero.Name, $"{place}");
             Gift[] left =
             [
-                .. visit.GiftTaken ? [] : Gift.Of(Book.GetGift(stand.World)),
-                .. Due(visit, stand.World).SelectMany(award => Gift.Of(CeremonyRules.GetItemsForJob(award.Award, hero.Job))),
+                .. visit.GiftTaken ? [] : Gift.FromItems(Rules.GetGift(stand.World)),
+                .. GetUnclaimedAwards(visit, stand.World).SelectMany(award => Gift.FromItems(CeremonyRules.GetItemsForJob(award.Award, hero.Job))),
             ];
             World.Get<Mail>().MailLeftItems(hero, left);
         }
@@ -178,14 +178,14 @@ sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.De
         ServerTables<AllPeoplePartyConfig>.All.Select(static row => row.AsTask), ServerTables<AllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
         ServerTables<UniquenessArriveConfig>.All.Select(static row => row.AsPlace)));
 
-    internal static CeremonyRules Sold => book.Value;
-    protected override CeremonyRules Book => book.Value;
-    protected override CeremonyInfo TellDays() => new HAC09_tagGCFairyCeremonyInfo();
-    protected override AllPeoplePartyInfo TellParty() => new HAA15_tagMCAllPeoplePartyInfo();
-    protected override GameNetPackBasic TellGift(HeroProgress visit, byte state) =>
+    internal static CeremonyRules CeremonyRules => book.Value;
+    protected override CeremonyRules Rules => book.Value;
+    protected override CeremonyInfo CreateDatesRecord() => new HAC09_tagGCFairyCeremonyInfo();
+    protected override AllPeoplePartyInfo CreatePartyRecord() => new HAA15_tagMCAllPeoplePartyInfo();
+    protected override GameNetPackBasic CreateGiftRecord(HeroProgress visit, byte state) =>
         new HAA14_tagMCXJSDRecharge { State = state, FireworksBuyCount = (ushort)visit.Bought, FirewordsScore = (uint)visit.LetOff };
 
-    protected override int TaskOf(HeroActivity deed) => deed switch
+    protected override int GetTaskId(HeroActivity deed) => deed switch
     {
         HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.FelledGreat => 4, HeroActivity.BoughtSomething => 5, HeroActivity.Helped => 6,
         HeroActivity.Composed or HeroActivity.Brewed => 7, _ => 0,
@@ -199,12 +199,12 @@ sealed class NewYearCeremony() : Ceremony(Operation.NewYearFairyCeremony, RankTy
         ServerTables<NewAllPeoplePartyConfig>.All.Select(static row => row.AsTask), ServerTables<NewAllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
         ServerTables<NewUniquenessArriveConfig>.All.Select(static row => row.AsPlace)));
 
-    protected override CeremonyRules Book => book.Value;
-    protected override CeremonyInfo TellDays() => new HAC0B_tagGCNewFairyCeremonyInfo();
-    protected override AllPeoplePartyInfo TellParty() => new HAA23_tagMCNewAllPeoplePartyInfo();
-    protected override GameNetPackBasic TellGift(HeroProgress visit, byte state) => new HAA22_tagMCNewXJSDRecharge { State = state };
+    protected override CeremonyRules Rules => book.Value;
+    protected override CeremonyInfo CreateDatesRecord() => new HAC0B_tagGCNewFairyCeremonyInfo();
+    protected override AllPeoplePartyInfo CreatePartyRecord() => new HAA23_tagMCNewAllPeoplePartyInfo();
+    protected override GameNetPackBasic CreateGiftRecord(HeroProgress visit, byte state) => new HAA22_tagMCNewXJSDRecharge { State = state };
 
-    protected override int TaskOf(HeroActivity deed) => deed switch
+    protected override int GetTaskId(HeroActivity deed) => deed switch
     {
         HeroActivity.WonDungeon => 1, HeroActivity.LetOffFirework => 2, HeroActivity.AnsweredLetter => 3, HeroActivity.Wished => 4, HeroActivity.FelledGreat => 5, HeroActivity.CameBy => 6, _ => 0,
     };
@@ -213,17 +213,17 @@ sealed class NewYearCeremony() : Ceremony(Operation.NewYearFairyCeremony, RankTy
 /// <summary>Fireworks give the hero an item when he lets them off. The three possible items come in turn.</summary>
 sealed class Fireworks : Feature
 {
-    const int GoesUp = 3111;
+    const int FireworkEffect = 3111;
 
     sealed class HeroData { public int LetOff; }
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Row.Effect1 != GoesUp) return false;
-        var things = FairylandCeremony.Sold.GetFireworks(1).ElementAtOrDefault(stack.Row.EffectValueA1)?.Gifts.GetValueOrDefault(hero.Job) ?? [];
+        if (stack.Row.Effect1 != FireworkEffect) return false;
+        var things = FairylandCeremony.CeremonyRules.GetFireworks(1).ElementAtOrDefault(stack.Row.EffectValueA1)?.Gifts.GetValueOrDefault(hero.Job) ?? [];
         if (things.Count == 0) return false;
         var owned = hero.Saved<HeroData>();
-        for (int i = 0; i < count; i++) World.Get<Mail>().GiveOrMail(hero, Gift.Of([things[owned.LetOff++ % things.Count]]));
+        for (int i = 0; i < count; i++) World.Get<Mail>().GiveOrMail(hero, Gift.FromItems([things[owned.LetOff++ % things.Count]]));
         World.Get<Statuses>().Add(hero.ID, GameObjType.gotPlayer, hero.MapID, stack.Row.AddSkill1, 4);
         World.ReportActivity(hero, HeroActivity.LetOffFirework, count, stack.Item);
         return true;

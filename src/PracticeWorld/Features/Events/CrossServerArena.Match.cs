@@ -3,24 +3,24 @@ namespace PracticeWorld.Features;
 // A duel between two players on the cross-server. The first to win two rounds wins the duel; a player who leaves loses it.
 sealed partial class CrossServerArena
 {
-    const int FirstHall = 4_000_000;
-    const double ForTheWay = 40, Prepares = 3, Rests = 2, Stays = 10, Grace = 2;
+    const int FirstInstanceId = 4_000_000;
+    const double ArrivalSeconds = 40, SecondsBeforeRound = 3, SecondsAfterRound = 2, SecondsAfterDuel = 10, Grace = 2;
     /// <summary>How many seconds a duel waits for a player who lost his connection.</summary>
-    const double ForReconnecting = 15;
+    const double ReconnectSeconds = 15;
     const byte LeftEarly = 1;
     /// <summary>Distance of each fighter from the middle at the start of a round, in server cells.</summary>
-    const float Apart = 9;
+    const float StartDistance = 9;
     static readonly Place middle = new(MapIds.Duel, 30, 22);
 
     sealed class Match(int hall, Hero left, Hero right)
     {
-        internal readonly int Hall = hall;
+        internal readonly int InstanceId = hall;
         internal readonly Hero[] Sides = [left, right];
         internal readonly List<uint> Winners = [];
         internal int Round;
-        internal bool Fights, Over;
+        internal bool IsFighting, Over;
         /// <summary>The next step of the duel, and when it happens.</summary>
-        internal double Due;
+        internal double NextStepAt;
         internal Action Next = static () => { };
         /// <summary>
         /// The step that was due when a player lost his connection, its remaining seconds, and whether a round was running. Null while the duel
@@ -31,45 +31,45 @@ sealed partial class CrossServerArena
         /// <summary>The winner, from the last blow of the duel on. Who leaves or loses the connection after that changes nothing.</summary>
         internal Hero? Victor;
 
-        internal bool Has(Hero hero) => hero.InstanceId == Hall && CrossServer.Holds(hero);
+        internal bool Has(Hero hero) => hero.InstanceId == InstanceId && CrossServer.IsOnCrossServer(hero);
         internal bool IsThere(Hero hero) => Has(hero) && hero.IsInWorld;
         internal Hero Other(Hero hero) => Sides[0] == hero ? Sides[1] : Sides[0];
     }
 
-    readonly List<Match> courts = [];
-    int lastHall = FirstHall;
+    readonly List<Match> matches = [];
+    int lastInstanceId = FirstInstanceId;
 
-    Match? CourtOf(Hero hero) => courts.Find(one => Array.IndexOf(one.Sides, hero) >= 0);
+    Match? FindMatch(Hero hero) => matches.Find(one => Array.IndexOf(one.Sides, hero) >= 0);
 
     /// <summary>True if the hero's duel isn't over. He keeps his place in it for a while if he loses his connection.</summary>
-    internal bool Awaits(Hero hero) => CourtOf(hero) is { Over: false } court && court.Has(hero);
+    internal bool CanReconnect(Hero hero) => FindMatch(hero) is { Over: false } court && court.Has(hero);
 
     /// <summary>True before and after a round, when the fighters can't hurt each other.</summary>
-    internal bool IsQuiet(Hero hero) => CourtOf(hero) is { Fights: false };
+    internal bool IsQuiet(Hero hero) => FindMatch(hero) is { IsFighting: false };
 
-    Place SideOf(Match court, Hero hero) => middle with { X = middle.X + (court.Sides[0] == hero ? -Apart : Apart), InstanceId = court.Hall };
+    Place GetStartPosition(Match court, Hero hero) => middle with { X = middle.X + (court.Sides[0] == hero ? -StartDistance : StartDistance), InstanceId = court.InstanceId };
 
-    void Pair(Hero left, Hero right)
+    void StartMatch(Hero left, Hero right)
     {
-        var court = new Match(++lastHall, left, right);
-        courts.Add(court);
-        Then(court, ForTheWay, () => Forfeit(court));
+        var court = new Match(++lastInstanceId, left, right);
+        matches.Add(court);
+        SetNextStep(court, ArrivalSeconds, () => Forfeit(court));
         foreach (var hero in court.Sides)
         {
             var other = court.Other(hero);
-            World.Get<CrossServer>().Expect(hero, SideOf(court, hero));
+            World.Get<CrossServer>().PrepareArrival(hero, GetStartPosition(court, hero));
             hero.Send(new HC001_tagGCCrossRealmPKMatchOK
             {
-                RoomID = (ushort)(court.Hall % ushort.MaxValue), PlayerName = hero.Name, Number = (byte)(Array.IndexOf(court.Sides, hero) + 1),
+                RoomID = (ushort)(court.InstanceId % ushort.MaxValue), PlayerName = hero.Name, Number = (byte)(Array.IndexOf(court.Sides, hero) + 1),
                 MatchPlayer =
                 [
-                    new() { PlayerID = other.ID, PlayerName = other.Name, Job = other.Job, LV = other.Level, MaxHP = Life.MaxHealth(other) },
+                    new() { PlayerID = other.ID, PlayerName = other.Name, Job = other.Job, LV = other.Level, MaxHP = HeroHealth.MaxHealth(other) },
                 ],
             });
         }
     }
 
-    static void Then(Match court, double seconds, Action next) => (court.Due, court.Next) = (Clocks.ExactReal + seconds, next);
+    static void SetNextStep(Match court, double seconds, Action next) => (court.NextStepAt, court.Next) = (Clocks.ExactReal + seconds, next);
 
     public override void OnMapEntered(Hero hero)
     {
@@ -78,23 +78,23 @@ sealed partial class CrossServerArena
             own.LeftEarly = false;
             Notices.Send(hero, "Duel_LeftEarly");
         }
-        if (CourtOf(hero) is { Paused: not null } paused && paused.Has(hero)) Resume(paused, hero);
-        if (CourtOf(hero) is not { Round: 0 } court || !court.Has(hero)) return;
-        Life.Heal(hero, Life.MaxHealth(hero));
-        if (!court.IsThere(court.Other(hero))) { hero.SendCountdown(DungeonCoolDownType.WaitPlayer, court.Due - Clocks.ExactReal); return; }
+        if (FindMatch(hero) is { Paused: not null } paused && paused.Has(hero)) Resume(paused, hero);
+        if (FindMatch(hero) is not { Round: 0 } court || !court.Has(hero)) return;
+        HeroHealth.Heal(hero, HeroHealth.MaxHealth(hero));
+        if (!court.IsThere(court.Other(hero))) { hero.SendCountdown(DungeonCoolDownType.WaitPlayer, court.NextStepAt - Clocks.ExactReal); return; }
         court.Round = 1;
         Wall(court, stands: true);
-        Tick(court, DungeonCoolDownType.WaitStart, Prepares);
-        Then(court, Prepares, () => Begin(court));
+        Tick(court, DungeonCoolDownType.WaitStart, SecondsBeforeRound);
+        SetNextStep(court, SecondsBeforeRound, () => Begin(court));
     }
 
     /// <summary>Stops the duel when a player loses his connection. He loses the duel if he isn't back in time.</summary>
     void Pause(Match court)
     {
-        court.Paused = (court.Due - Clocks.ExactReal, court.Next, court.Fights);
-        court.Fights = false;
-        Tick(court, DungeonCoolDownType.PlayerLeave, ForReconnecting);
-        Then(court, ForReconnecting, () =>
+        court.Paused = (court.NextStepAt - Clocks.ExactReal, court.Next, court.IsFighting);
+        court.IsFighting = false;
+        Tick(court, DungeonCoolDownType.PlayerLeave, ReconnectSeconds);
+        SetNextStep(court, ReconnectSeconds, () =>
         {
             foreach (var hero in court.Sides) if (!court.IsThere(hero)) World.Get<CrossServer>().SendHome(hero);
             Forfeit(court);
@@ -104,60 +104,60 @@ sealed partial class CrossServerArena
     void Resume(Match court, Hero returned)
     {
         if (court.Paused is not var (seconds, next, fights)) return;
-        if (!court.IsThere(court.Other(returned))) { returned.SendCountdown(DungeonCoolDownType.PlayerLeave, court.Due - Clocks.ExactReal); return; }
-        (court.Paused, court.Fights) = (null, fights);
-        seconds = court.HasWall ? Prepares : Math.Max(seconds, Rests);
+        if (!court.IsThere(court.Other(returned))) { returned.SendCountdown(DungeonCoolDownType.PlayerLeave, court.NextStepAt - Clocks.ExactReal); return; }
+        (court.Paused, court.IsFighting) = (null, fights);
+        seconds = court.HasWall ? SecondsBeforeRound : Math.Max(seconds, SecondsAfterRound);
         // The returned player's client needs the wall and the countdown again.
         if (court.HasWall) Wall(court, stands: true);
         if (court.HasWall || fights) Tick(court, fights ? DungeonCoolDownType.FightStart : DungeonCoolDownType.WaitStart, seconds);
-        foreach (var hero in court.Sides) hero.SendMission(MissionOf(court, 0, begins: fights, returned));
-        Then(court, seconds, next);
+        foreach (var hero in court.Sides) hero.SendMission(CreateMission(court, 0, begins: fights, returned));
+        SetNextStep(court, seconds, next);
     }
 
     void Begin(Match court)
     {
         Wall(court, stands: false);
-        court.Fights = true;
+        court.IsFighting = true;
         Tick(court, DungeonCoolDownType.FightStart, DuelRules.MaxRoundSeconds);
         Tell(court, prepares: 0, begins: true);
-        Then(court, DuelRules.MaxRoundSeconds, () => EndRound(court, court.Sides.MaxBy(ShareOf)!));
+        SetNextStep(court, DuelRules.MaxRoundSeconds, () => EndRound(court, court.Sides.MaxBy(GetHealthShare)!));
     }
 
-    float ShareOf(Hero hero) => Life.HealthOf(hero) / (float)Math.Max(1, Life.AttributesOf(hero)[HeroAttributes.Health]);
+    float GetHealthShare(Hero hero) => HeroHealth.GetHealth(hero) / (float)Math.Max(1, HeroHealth.GetAttributes(hero)[HeroAttributes.Health]);
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (deed == HeroActivity.FellOver && CourtOf(hero) is { Fights: true } court) EndRound(court, court.Other(hero));
+        if (deed == HeroActivity.FellOver && FindMatch(hero) is { IsFighting: true } court) EndRound(court, court.Other(hero));
     }
 
     void EndRound(Match court, Hero winner)
     {
-        court.Fights = false;
+        court.IsFighting = false;
         bool over = court.Winners.Count(id => id == winner.ID) + 1 >= DuelRules.RoundsToWin || court.Round >= DuelRules.MaxRounds;
         if (over) court.Victor = winner;
-        Then(court, Rests, () =>
+        SetNextStep(court, SecondsAfterRound, () =>
         {
             court.Winners.Add(winner.ID);
             foreach (var hero in court.Sides) Restore(court, hero);
-            Tell(court, over ? 0 : Prepares, begins: false);
+            Tell(court, over ? 0 : SecondsBeforeRound, begins: false);
             if (over) { End(court, winner, early: false); return; }
             court.Round++;
             Wall(court, stands: true);
-            Then(court, Prepares, () => Begin(court));
+            SetNextStep(court, SecondsBeforeRound, () => Begin(court));
         });
     }
 
     void Restore(Match court, Hero hero)
     {
-        var place = SideOf(court, hero);
-        if (Life.IsDead(hero)) Life.Revive(hero);
-        Life.Heal(hero, Life.MaxHealth(hero));
+        var place = GetStartPosition(court, hero);
+        if (HeroHealth.IsDead(hero)) HeroHealth.Revive(hero);
+        HeroHealth.Heal(hero, HeroHealth.MaxHealth(hero));
         World.Get<Login>().Travel(hero, place);
     }
 
     void End(Match court, Hero winner, bool early)
     {
-        (court.Over, court.Fights) = (true, false);
+        (court.Over, court.IsFighting) = (true, false);
         foreach (var hero in court.Sides)
         {
             var result = Result(hero, Count(hero, hero == winner));
@@ -168,14 +168,14 @@ sealed partial class CrossServerArena
                 hero.Saved<SeasonRecord>().LeftEarly = early;
                 continue;
             }
-            if (Life.IsDead(hero)) Life.Revive(hero);
-            hero.SendCountdown(DungeonCoolDownType.LeaveMap, Stays);
+            if (HeroHealth.IsDead(hero)) HeroHealth.Revive(hero);
+            hero.SendCountdown(DungeonCoolDownType.LeaveMap, SecondsAfterDuel);
             hero.Send(result);
         }
         // The clients leave by themselves after the countdown; this is for those that don't.
-        Then(court, Stays + Grace, () =>
+        SetNextStep(court, SecondsAfterDuel + Grace, () =>
         {
-            courts.Remove(court);
+            matches.Remove(court);
             foreach (var hero in court.Sides) if (court.Has(hero)) World.Get<CrossServer>().SendHome(hero);
         });
     }
@@ -190,26 +190,26 @@ sealed partial class CrossServerArena
             return;
         }
         if (Array.Find(court.Sides, court.IsThere) is { } there) { End(court, there, early: true); return; }
-        courts.Remove(court);
+        matches.Remove(court);
         foreach (var hero in court.Sides) if (court.Has(hero)) World.Get<CrossServer>().SendHome(hero);
     }
 
-    void Go(Match court, double now)
+    void UpdateMatch(Match court, double now)
     {
         if (!court.Over && Array.Exists(court.Sides, hero => !court.Has(hero))) Forfeit(court);
         else if (court is { Over: false, Round: > 0, Paused: null } && !Array.TrueForAll(court.Sides, court.IsThere)) Pause(court);
-        else if (now >= court.Due) court.Next();
+        else if (now >= court.NextStepAt) court.Next();
     }
 
     static void Tick(Match court, DungeonCoolDownType what, double seconds) { foreach (var hero in court.Sides) hero.SendCountdown(what, seconds); }
 
     static void Tell(Match court, double prepares, bool begins)
     {
-        foreach (var hero in court.Sides) hero.SendMission(MissionOf(court, prepares, begins));
+        foreach (var hero in court.Sides) hero.SendMission(CreateMission(court, prepares, begins));
     }
 
     /// <param name="returned">The player who has just reconnected, or null.</param>
-    static Dictionary<string, object> MissionOf(Match court, double prepares, bool begins, Hero? returned = null) => new()
+    static Dictionary<string, object> CreateMission(Match court, double prepares, bool begins, Hero? returned = null) => new()
     {
         ["roundNum"] = court.Round, ["roundWinerIDList"] = court.Winners, ["prepareTime"] = (int)(prepares * 1000), ["isStart"] = begins ? 1 : 0,
         ["PlayerEnterMap"] = returned?.ID ?? 0,

@@ -4,35 +4,35 @@ namespace PracticeWorld.Features;
 sealed partial class CrossServerArena
 {
     const string ZoneName = "The River";
-    const byte Zone = 1, Runs = 1, Ended = 2;
+    const byte ZoneId = 1, SeasonRuns = 1, SeasonEnded = 2;
 
     /// <summary>A season lasts four months. During its last days there are no duels, and players can claim their season rewards.</summary>
     internal readonly record struct Season(int Number, DateTime First)
     {
         internal const int Count = 3;
-        const int Months = 4, ForPrizes = 3, Spring = 3;
+        const int Months = 4, RewardDays = 3, FirstMonth = 3;
         static readonly string[] names = ["High Water", "Leaves on the Water", "Ice"];
 
-        internal static Season Now => At(Clocks.Device.Date);
+        internal static Season Now => GetSeasonOf(Clocks.Device.Date);
 
-        internal static Season At(DateTime day)
+        internal static Season GetSeasonOf(DateTime day)
         {
-            int months = (day.Month - Spring + 12) % 12;
+            int months = (day.Month - FirstMonth + 12) % 12;
             return new(months / Months + 1, new DateTime(day.Year, day.Month, 1).AddMonths(-(months % Months)));
         }
 
-        internal DateTime Last => First.AddMonths(Months).AddDays(-1 - ForPrizes);
+        internal DateTime Last => First.AddMonths(Months).AddDays(-1 - RewardDays);
         internal bool IsOver => Clocks.Device.Date > Last;
         internal string Name => names[Number - 1];
         /// <summary>The season with that number nearest to this one.</summary>
         internal Season Other(int number) => new(number, First.AddMonths((number - Number) * Months));
-        internal float Passed => (float)Math.Clamp((Clocks.Device.Date - First).TotalDays / (Last - First).TotalDays, 0, 1);
+        internal float PassedShare => (float)Math.Clamp((Clocks.Device.Date - First).TotalDays / (Last - First).TotalDays, 0, 1);
     }
 
     internal sealed class SeasonResult { public int Number, Place, Rank, Points; }
     internal sealed class SeasonResults { public List<SeasonResult> Seasons = []; }
 
-    static void TellSeason(Hero hero)
+    static void SendSeasons(Hero hero)
     {
         var now = Season.Now;
         hero.Send(new HC004_tagGCCrossRealmPKSeasonInfo
@@ -41,7 +41,7 @@ sealed partial class CrossServerArena
             [
                 new()
                 {
-                    ZoneID = Zone, ZoneName = ZoneName,
+                    ZoneID = ZoneId, ZoneName = ZoneName,
                     SeasonList = [.. Enumerable.Range(1, Season.Count).Select(now.Other).Select(static one =>
                         new HC004_tagGCCrossRealmPKSeasonInfo.tagSeason
                         {
@@ -52,29 +52,29 @@ sealed partial class CrossServerArena
         });
         hero.Send(new HC006_tagGCCrossRealmPKSeasonState
         {
-            ZoneID = Zone, SeasonID = (ushort)now.Number, SeasonState = now.IsOver ? Ended : Runs,
+            ZoneID = ZoneId, SeasonID = (ushort)now.Number, SeasonState = now.IsOver ? SeasonEnded : SeasonRuns,
             MatchState = (byte)(now.IsOver ? 0 : 1), CrossZoneName = ZoneName,
         });
     }
 
-    internal static void TellPast(Hero hero) => hero.Send(new HC103_tagMCCrossRealmPKPlayerHisSeasonInfo
+    internal static void SendPastSeasons(Hero hero) => hero.Send(new HC103_tagMCCrossRealmPKPlayerHisSeasonInfo
     {
         SeasonList = [.. hero.Saved<SeasonResults>().Seasons.Select(one => new HC103_tagMCCrossRealmPKPlayerHisSeasonInfo.tagSeason
         {
             SeasonID = (ushort)one.Number, Order = (ushort)one.Place, DanLV = (byte)one.Rank, Score = (uint)one.Points,
-            AwardLV = (byte)KingTreasures.GradeOf(hero, one.Number),
+            AwardLV = (byte)KingTreasures.GetGrade(hero, one.Number),
         })],
     });
 
     /// <summary>Starts a new season for the hero if the last one is over: saves his result and sends an unclaimed reward by mail.</summary>
-    void Turn(Hero hero)
+    void UpdateSeason(Hero hero)
     {
         var (own, now) = (hero.Saved<SeasonRecord>(), Season.Now);
         if (own.Season == now.First && !now.IsOver) return;
         if (own.Season != default && own is { Closed: false, Fought: > 0 }) Close(hero, own);
         if (own.Season == now.First) return;
         if (own is { Closed: true, HasPrize: false })
-            World.Get<Mail>().Send(hero, "Duel_Season", Gift.Of(PrizeOf(hero)), hero.Name, Season.At(own.Season).Name);
+            World.Get<Mail>().Send(hero, "Duel_Season", Gift.FromItems(GetSeasonReward(hero)), hero.Name, Season.GetSeasonOf(own.Season).Name);
         (own.Season, own.Points, own.Fought, own.Won, own.Row) = (now.First, 0, 0, 0, 0);
         (own.HasPrize, own.Closed) = (false, false);
         own.Ranks.Clear();
@@ -82,58 +82,58 @@ sealed partial class CrossServerArena
 
     void Close(Hero hero, SeasonRecord own)
     {
-        int number = Season.At(own.Season).Number;
+        int number = Season.GetSeasonOf(own.Season).Number;
         var seasons = hero.Saved<SeasonResults>().Seasons;
         seasons.RemoveAll(one => one.Number == number);
-        seasons.Add(new() { Number = number, Place = PlaceOf(hero), Rank = RankOf(hero), Points = own.Points });
+        seasons.Add(new() { Number = number, Place = GetPlace(hero), Rank = GetRank(hero), Points = own.Points });
         own.Closed = true;
     }
 
     /// <summary>Season reward. The best players get one for their place, all others one for their rank.</summary>
-    List<Item> PrizeOf(Hero hero)
+    List<Item> GetSeasonReward(Hero hero)
     {
-        int number = Season.At(hero.Saved<SeasonRecord>().Season).Number;
+        int number = Season.GetSeasonOf(hero.Saved<SeasonRecord>().Season).Number;
         return ServerTables<CrossRealmPKOrderAwardConfig>.All
-            .LastOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == number)?.GetRewards(PlaceOf(hero))
-            ?? RowOf(number, RankOf(hero))?.SeasonRewards ?? [];
+            .LastOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == number)?.GetRewards(GetPlace(hero))
+            ?? GetRankRow(number, GetRank(hero))?.SeasonRewards ?? [];
     }
 
-    const int Places = 100, BestAtTheEnd = 11000, Between = 360;
+    const int Places = 100, BestNpcPoints = 11000, NpcPointStep = 360;
 
     readonly record struct RankedPlayer(uint ID, string Name, byte Job, ushort Level, int Realm, int Points);
 
     /// <summary>The season ranking with heroes and simulated players, whose points grow during the season.</summary>
-    IEnumerable<RankedPlayer> Board(Season season)
+    IEnumerable<RankedPlayer> GetRankedPlayers(Season season)
     {
         if (season.First > Clocks.Device) return [];
-        int listed = ServerTables<CrossServerArenaConfig>.Get((Terms.Listed ?? 1) - 1)?.LVUpScore ?? 0;
-        float passed = season.Passed;
+        int listed = ServerTables<CrossServerArenaConfig>.Get((Rules.Listed ?? 1) - 1)?.LVUpScore ?? 0;
+        float passed = season.PassedShare;
         var known = ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0).OrderByDescending(static one => one.FromClass)
             .ThenByDescending(static one => one.Npc)
-            .Select((one, i) => (Row: ServerTables<NPCConfig>.Get(one.Npc)!, one.Job, Points: (int)((BestAtTheEnd - i * Between) * passed)))
+            .Select((one, i) => (Row: ServerTables<NPCConfig>.Get(one.Npc)!, one.Job, Points: (int)((BestNpcPoints - i * NpcPointStep) * passed)))
             .Select(static one => new RankedPlayer((uint)one.Row.NPCID, one.Row.charName, (byte)one.Job, (ushort)one.Row.NPCLV, 0, one.Points));
-        var heroes = World.Accounts.Heroes.Select(one => new RankedPlayer(one.ID, one.Name, one.Job, one.Level, Realms.Of(one), PointsOf(one, season)));
+        var heroes = World.Accounts.Heroes.Select(one => new RankedPlayer(one.ID, one.Name, one.Job, one.Level, Realms.GetRealm(one), GetPoints(one, season)));
         return heroes.Concat(known).Where(one => one.Points >= listed && one.Points > 0).OrderByDescending(static one => one.Points)
             .ThenBy(static one => one.ID).Take(Places);
     }
 
     /// <summary>A simulated opponent by his id, or null.</summary>
-    internal static PersonInfo? Known(uint id) => ServerTables<DuellistConfig>.Get((int)id) is { Job: > 0 } one && ServerTables<NPCConfig>.Get(one.Npc) is { } row
+    internal static PersonInfo? GetSimulatedPlayer(uint id) => ServerTables<DuellistConfig>.Get((int)id) is { Job: > 0 } one && ServerTables<NPCConfig>.Get(one.Npc) is { } row
         ? new(id, row.charName, (byte)one.Job, (ushort)row.NPCLV, 0, HeroHealth.PowerAtLevel(row.NPCLV), false, 0) : null;
 
-    static int PointsOf(Hero hero, Season season) => hero.Saved<SeasonRecord>() is var own && own.Season == season.First ? own.Points
+    static int GetPoints(Hero hero, Season season) => hero.Saved<SeasonRecord>() is var own && own.Season == season.First ? own.Points
         : season == Season.Now ? 0 : hero.Saved<SeasonResults>().Seasons.Find(one => one.Number == season.Number)?.Points ?? 0;
 
     /// <summary>The hero's place in his last season, from 1; 0 if he isn't in the ranking.</summary>
-    int PlaceOf(Hero hero) => Board(Season.At(hero.Saved<SeasonRecord>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
+    int GetPlace(Hero hero) => GetRankedPlayers(Season.GetSeasonOf(hero.Saved<SeasonRecord>().Season)).ToList().FindIndex(one => one.ID == hero.ID) + 1;
 
     void Answer(Hero hero, CC001_tagCGViewCrossPKBillboard ask)
     {
-        bool known = ask.ZoneID == Zone && ask.SeasonID is >= 1 and <= Season.Count;
+        bool known = ask.ZoneID == ZoneId && ask.SeasonID is >= 1 and <= Season.Count;
         hero.Send(new HC005_tagGCCrossRealmPKBillboardInfo
         {
             ZoneID = ask.ZoneID, SeasonID = ask.SeasonID,
-            PKBillboardList = [.. (known ? Board(Season.Now.Other(ask.SeasonID)) : []).Select(static one =>
+            PKBillboardList = [.. (known ? GetRankedPlayers(Season.Now.Other(ask.SeasonID)) : []).Select(static one =>
                 new HC005_tagGCCrossRealmPKBillboardInfo.tagGCCrossRealmPKBillboardData
                 {
                     PlayerID = one.ID, PlayerName = one.Name, Job = one.Job, FightPower = HeroHealth.PowerAtLevel(one.Level), RealmLV = (ushort)one.Realm,

@@ -8,11 +8,11 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class CrossServerArena : Feature
 {
-    const byte Looks = 1, ByHimself = 1;
-    const int Ticket = 127;
+    const byte SearchRequest = 1, SimulatedOpponent = 1;
+    const int TicketItemType = 127;
     /// <summary>Seconds of waiting for another player: if somebody could still come, and if nobody can.</summary>
-    const double Patience = 15, Alone = 3;
-    const float Rounding = 0.98f;
+    const double WaitSeconds = 15, WaitSecondsAlone = 3;
+    const float FullHealthTolerance = 0.98f;
 
     internal sealed class SeasonRecord
     {
@@ -74,24 +74,24 @@ sealed partial class CrossServerArena : Feature
         internal bool CanBeWon(double now) => roundsWon + (IsRoundWon(now) ? 1 : 0) >= DuelRules.RoundsToWin;
     }
 
-    static DuelRules? terms;
-    internal static DuelRules Terms => terms ??= new(ServerTables<FuncConfigConfig>.Get);
+    static DuelRules? rules;
+    internal static DuelRules Rules => rules ??= new(ServerTables<FuncConfigConfig>.Get);
 
-    readonly Dictionary<uint, double> waiting = [];
-    readonly Dictionary<uint, ClientMatch> solos = [];
+    readonly Dictionary<uint, double> searchingUntil = [];
+    readonly Dictionary<uint, ClientMatch> clientMatches = [];
 
-    HeroHealth Life => World.Get<HeroHealth>();
+    HeroHealth HeroHealth => World.Get<HeroHealth>();
 
-    static int RankOf(Hero hero) => CrossServerArenaConfig.GetRank(ServerTables<CrossServerArenaConfig>.All, hero.Saved<SeasonRecord>().Points);
-    static int Left(Hero hero) => hero.SavedToday<DailyRecord>() is var day ? Terms.GetRemainingMatches(day.Fought, day.Bought, day.Added) : 0;
+    static int GetRank(Hero hero) => CrossServerArenaConfig.GetRank(ServerTables<CrossServerArenaConfig>.All, hero.Saved<SeasonRecord>().Points);
+    static int Left(Hero hero) => hero.SavedToday<DailyRecord>() is var day ? Rules.GetRemainingMatches(day.Fought, day.Bought, day.Added) : 0;
 
     public override void OnLogin(Hero hero)
     {
-        Turn(hero);
-        TellSeason(hero);
+        UpdateSeason(hero);
+        SendSeasons(hero);
         Tell(hero);
-        TellTaken(hero);
-        TellPast(hero);
+        SendClaimed(hero);
+        SendPastSeasons(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
@@ -101,79 +101,79 @@ sealed partial class CrossServerArena : Feature
         var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
         hero.Send(new HC101_tagMCCrossRealmPKPlayerInfo
         {
-            Score = (uint)own.Points, DanLV = (byte)RankOf(hero), PKCount = (ushort)own.Fought, WinCount = (ushort)own.Won,
+            Score = (uint)own.Points, DanLV = (byte)GetRank(hero), PKCount = (ushort)own.Fought, WinCount = (ushort)own.Won,
             CWinCount = (ushort)own.Row,
             DayPKCount = (byte)day.Fought, DayWinCount = (byte)day.Won, DayBuyCount = (byte)day.Bought, DayItemAddCount = (byte)day.Added,
         });
     }
 
-    static uint Bits(IEnumerable<int> places) => places.Aggregate(0u, static (bits, place) => bits | 1u << place);
+    static uint ToBits(IEnumerable<int> places) => places.Aggregate(0u, static (bits, place) => bits | 1u << place);
 
-    static void TellTaken(Hero hero)
+    static void SendClaimed(Hero hero)
     {
         var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
         hero.Send(new HC102_tagMCCrossRealmPKAwardState
         {
-            DayPKCountAwardState = Bits(day.ForDuels), DayWinCountAwardState = Bits(day.ForWins), DanLVAwardState = Bits(own.Ranks),
+            DayPKCountAwardState = ToBits(day.ForDuels), DayWinCountAwardState = ToBits(day.ForWins), DanLVAwardState = ToBits(own.Ranks),
             SeasonAwardState = (byte)(own.HasPrize ? 1 : 0),
         });
     }
 
-    bool MayFight(Hero hero) =>
-        hero.IsInWorld && hero.InstanceId == 0 && Functions.IsOpen(hero, FuncIds.Arena) && !Life.IsDead(hero) && !Season.Now.IsOver && Left(hero) > 0;
+    bool CanFight(Hero hero) =>
+        hero.IsInWorld && hero.InstanceId == 0 && Functions.IsOpen(hero, FuncIds.Arena) && !HeroHealth.IsDead(hero) && !Season.Now.IsOver && Left(hero) > 0;
 
     void Answer(Hero hero, CC101_tagCMCrossRealmPKMatch wish)
     {
-        waiting.Remove(hero.ID);
+        searchingUntil.Remove(hero.ID);
         Leave(hero);
-        if (wish.Type != Looks || !MayFight(hero)) return;
+        if (wish.Type != SearchRequest || !CanFight(hero)) return;
         hero.Send(new HC002_tagGCCrossRealmPKStartMatch());
-        if (World.Heroes.FirstOrDefault(one => one != hero && waiting.ContainsKey(one.ID) && MayFight(one)) is { } other)
+        if (World.Heroes.FirstOrDefault(one => one != hero && searchingUntil.ContainsKey(one.ID) && CanFight(one)) is { } other)
         {
-            waiting.Remove(other.ID);
-            Pair(other, hero);
+            searchingUntil.Remove(other.ID);
+            StartMatch(other, hero);
             return;
         }
-        bool mayCome = World.Heroes.Any(one => one != hero && MayFight(one));
-        waiting[hero.ID] = Clocks.ExactReal + (mayCome ? Patience : Alone);
+        bool mayCome = World.Heroes.Any(one => one != hero && CanFight(one));
+        searchingUntil[hero.ID] = Clocks.ExactReal + (mayCome ? WaitSeconds : WaitSecondsAlone);
     }
 
-    public override void OnDisconnected(Hero hero) => waiting.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => searchingUntil.Remove(hero.ID);
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var (id, until) in waiting.ToArray())
+        foreach (var (id, until) in searchingUntil.ToArray())
         {
             // A hero who is dead or changes the map keeps waiting, because his client still searches.
-            if (now < until || World.Heroes.FirstOrDefault(one => one.ID == id) is not { } hero || !MayFight(hero)) continue;
-            waiting.Remove(id);
-            solos[id] = new();
-            hero.Send(new HC002_tagGCCrossRealmPKStartMatch { IsRobot = ByHimself });
+            if (now < until || World.Heroes.FirstOrDefault(one => one.ID == id) is not { } hero || !CanFight(hero)) continue;
+            searchingUntil.Remove(id);
+            clientMatches[id] = new();
+            hero.Send(new HC002_tagGCCrossRealmPKStartMatch { IsRobot = SimulatedOpponent });
         }
-        foreach (var court in courts.ToArray()) Go(court, now);
+        foreach (var court in matches.ToArray()) UpdateMatch(court, now);
     }
 
     /// <summary>True if the hero's client can start a simulated duel.</summary>
-    internal bool Expects(Hero hero) => solos.ContainsKey(hero.ID);
+    internal bool HasClientMatch(Hero hero) => clientMatches.ContainsKey(hero.ID);
 
     /// <summary>
     /// The client adds the opponent's object at the start of a round, or after the opponent has healed himself. The server limits the health that
     /// the client asks for by the table of duellists.
     /// </summary>
-    internal void Summon(Hero hero, uint health)
+    internal void AddOpponent(Hero hero, uint health)
     {
-        if (!solos.TryGetValue(hero.ID, out var duel) || ServerTables<NPCConfig>.Get(ClientCrossServerOneVsOne.OpponentNpc) is not { } row) return;
+        if (!clientMatches.TryGetValue(hero.ID, out var duel) || ServerTables<NPCConfig>.Get(ClientCrossServerOneVsOne.OpponentNpc) is not { } row) return;
         float strongest = ServerTables<DuellistConfig>.All.Max(one => one.DuelHealthAgainst(hero.Job));
-        var strength = Life.AttributesOf(hero);
+        var strength = HeroHealth.GetAttributes(hero);
         float whole = strength[HeroAttributes.Health];
         uint least = duel.Left > 0 ? duel.Left : (uint)(whole * DuelRules.MinOpponentHealth), most = (uint)(whole * strongest);
         // No opponent can heal himself completely, so full health means a new round. Both begin it with full health.
         duel.FullHealth = Math.Max(duel.FullHealth, health);
-        if (health >= duel.FullHealth * Rounding)
+        if (health >= duel.FullHealth * FullHealthTolerance)
         {
             duel.BeginRound(Clocks.ExactReal);
-            Life.Heal(hero, (uint)whole);
+            HeroHealth.Heal(hero, (uint)whole);
         }
         var like = MonsterScaling.ScaleTo(hero.Level, row);
         (like.DHP, like.Def, like.MissRate) = ((int)most, strength[HeroAttributes.Defence], strength[HeroAttributes.Dodge]);
@@ -181,15 +181,15 @@ sealed partial class CrossServerArena : Feature
     }
 
     /// <summary>The client removes the opponent's object. It may add him again at once, so his health is kept.</summary>
-    internal void Dismiss(Hero hero)
+    internal void RemoveOpponent(Hero hero)
     {
-        if (solos.TryGetValue(hero.ID, out var duel))
-            duel.Left = World.Get<Monsters>().LeftIn(hero.InstanceId).Select(static one => one.Health).FirstOrDefault();
+        if (clientMatches.TryGetValue(hero.ID, out var duel))
+            duel.Left = World.Get<Monsters>().GetLivingIn(hero.InstanceId).Select(static one => one.Health).FirstOrDefault();
     }
 
     void Answer(Hero hero, CC108_tagCMCrossRealmPKRobotOver end)
     {
-        if (!solos.TryGetValue(hero.ID, out var duel) || !duel.HasBegun) return;
+        if (!clientMatches.TryGetValue(hero.ID, out var duel) || !duel.HasBegun) return;
         duel.Points ??= Count(hero, won: end.IsWin == 1 && World.Get<CustomScenes>().IsIn(hero, MapIds.DuelRoom) && duel.CanBeWon(Clocks.ExactReal));
         hero.Send(Result(hero, duel.Points.Value));
     }
@@ -197,7 +197,7 @@ sealed partial class CrossServerArena : Feature
     /// <summary>The hero leaves a simulated duel. If it wasn't over, he has lost it.</summary>
     internal void Leave(Hero hero)
     {
-        if (!solos.Remove(hero.ID, out var duel) || !duel.HasBegun || duel.Points is not null) return;
+        if (!clientMatches.Remove(hero.ID, out var duel) || !duel.HasBegun || duel.Points is not null) return;
         Count(hero, won: false);
         hero.Saved<SeasonRecord>().LeftEarly = true;
     }
@@ -207,14 +207,14 @@ sealed partial class CrossServerArena : Feature
     {
         var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
         own.Row = DuelRules.GetNextStreak(own.Row, won);
-        int points = Terms.GetPoints(own.Row);
+        int points = Rules.GetPoints(own.Row);
         (own.Points, own.Fought, day.Fought) = (own.Points + points, own.Fought + 1, day.Fought + 1);
         if (won) (own.Won, day.Won) = (own.Won + 1, day.Won + 1);
         // The season was closed while the duel still ran.
         if (own.Closed)
         {
             Close(hero, own);
-            TellPast(hero);
+            SendPastSeasons(hero);
         }
         World.ReportActivity(hero, HeroActivity.FoughtDuel);
         Tell(hero);
@@ -224,14 +224,14 @@ sealed partial class CrossServerArena : Feature
     static HC003_tagGCCrossRealmPKOverInfo Result(Hero hero, int points) => new()
     {
         TimeStr = Clocks.Device.ToString(RecordReading.TimeFormat), AddScore = (ushort)points, Score = (uint)hero.Saved<SeasonRecord>().Points,
-        DanLV = (byte)RankOf(hero), CWinCnt = (ushort)hero.Saved<SeasonRecord>().Row,
+        DanLV = (byte)GetRank(hero), CWinCnt = (ushort)hero.Saved<SeasonRecord>().Row,
     };
 
     void Answer(Hero hero, CC102_tagCMCrossRealmPKBuy wish)
     {
         var day = hero.SavedToday<DailyRecord>();
-        if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || Left(hero) >= Terms.Free || Terms.GetRemainingPurchases(day.Bought) < 1
-            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Terms.GetMatchPrice(day.Bought))) return;
+        if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || Left(hero) >= Rules.Free || Rules.GetRemainingPurchases(day.Bought) < 1
+            || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Rules.GetMatchPrice(day.Bought))) return;
         day.Bought++;
         Tell(hero);
     }
@@ -239,7 +239,7 @@ sealed partial class CrossServerArena : Feature
     /// <summary>A ticket gives one more duel when today's are used up.</summary>
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Row.Type != Ticket || Left(hero) > 0) return false;
+        if (stack.Row.Type != TicketItemType || Left(hero) > 0) return false;
         count = 1;
         hero.SavedToday<DailyRecord>().Added++;
         Tell(hero);
@@ -249,30 +249,30 @@ sealed partial class CrossServerArena : Feature
     void Answer(Hero hero, CC103_tagCMCrossRealmPKGetAward wish)
     {
         if (!Functions.IsOpen(hero, FuncIds.Arena)) return;
-        Turn(hero);
+        UpdateSeason(hero);
         var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
         IEnumerable<Item>? things = (CrossRealmPKAwardStateEnum)wish.AwardType switch
         {
-            CrossRealmPKAwardStateEnum.DayPKCountAwardState => OfDay(wins: false, wish.AwardData, day.Fought, day.ForDuels),
-            CrossRealmPKAwardStateEnum.DayWinCountAwardState => OfDay(wins: true, wish.AwardData, day.Won, day.ForWins),
-            CrossRealmPKAwardStateEnum.DanLVAwardState => OfRank(hero, wish.AwardData),
-            CrossRealmPKAwardStateEnum.SeasonAwardState when Season.Now.IsOver && !own.HasPrize => PrizeOf(hero),
+            CrossRealmPKAwardStateEnum.DayPKCountAwardState => ClaimDailyReward(wins: false, wish.AwardData, day.Fought, day.ForDuels),
+            CrossRealmPKAwardStateEnum.DayWinCountAwardState => ClaimDailyReward(wins: true, wish.AwardData, day.Won, day.ForWins),
+            CrossRealmPKAwardStateEnum.DanLVAwardState => ClaimRankReward(hero, wish.AwardData),
+            CrossRealmPKAwardStateEnum.SeasonAwardState when Season.Now.IsOver && !own.HasPrize => GetSeasonReward(hero),
             _ => null,
         };
         if (things is null) return;
         if ((CrossRealmPKAwardStateEnum)wish.AwardType == CrossRealmPKAwardStateEnum.SeasonAwardState) own.HasPrize = true;
-        World.Get<Mail>().GiveOrMail(hero, Gift.Of(things));
-        TellTaken(hero);
+        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(things));
+        SendClaimed(hero);
     }
 
-    static List<Item>? OfDay(bool wins, int count, int done, HashSet<int> taken) =>
-        Terms.Awards.Find(one => one.ForWins == wins && one.Count == count) is { } award && done >= award.Count && taken.Add(award.Index)
+    static List<Item>? ClaimDailyReward(bool wins, int count, int done, HashSet<int> taken) =>
+        Rules.Awards.Find(one => one.ForWins == wins && one.Count == count) is { } award && done >= award.Count && taken.Add(award.Index)
             ? award.Things : null;
 
-    static List<Item>? OfRank(Hero hero, int rank) =>
-        rank <= RankOf(hero) && RowOf(Season.Now.Number, rank) is { } row && hero.Saved<SeasonRecord>().Ranks.Add(rank)
+    static List<Item>? ClaimRankReward(Hero hero, int rank) =>
+        rank <= GetRank(hero) && GetRankRow(Season.Now.Number, rank) is { } row && hero.Saved<SeasonRecord>().Ranks.Add(rank)
             ? row.RankRewards : null;
 
-    static CrossRealmPKDanAwardConfig? RowOf(int season, int rank) =>
+    static CrossRealmPKDanAwardConfig? GetRankRow(int season, int rank) =>
         ServerTables<CrossRealmPKDanAwardConfig>.All.FirstOrDefault(row => row.CrossZoneName == ZoneName && row.SeasonID == season && row.DanLV == rank);
 }

@@ -3,12 +3,12 @@ namespace PracticeWorld.Features;
 // Simulated guilds and their fighters.
 sealed partial class FairyLeague
 {
-    const uint FirstGuild = 701, FirstCaptain = 9401;
+    const uint FirstGuildId = 701, FirstCaptainId = 9401;
 
     sealed record NpcGuild(uint Id, string Name, PersonInfo Captain);
 
     /// <summary>Sorted by strength, the strongest first.</summary>
-    static readonly NpcGuild[] visitors =
+    static readonly NpcGuild[] npcGuilds =
     [
         .. new (string, string, byte)[]
         {
@@ -18,33 +18,33 @@ sealed partial class FairyLeague
             ("Footnotes", "Ti", 2), ("Nightwatch", "Watchman Zhu", 1), ("Rungs", "Mister Rung", 1),
             ("Carpcounters", "Uncle Scale", 1), ("Wednesdays", "Auntie Thursday", 2), ("Puddles", "Puddle Jin", 1),
             ("Firstcomers", "Young Dust", 2),
-        }.Select(static (one, i) => new NpcGuild(FirstGuild + (uint)i, one.Item1,
-            new(FirstCaptain + (uint)i, one.Item2, one.Item3, (ushort)(180 - i * 6), 1, HeroHealth.PowerAtLevel(180 - i * 6), true, 0))),
+        }.Select(static (one, i) => new NpcGuild(FirstGuildId + (uint)i, one.Item1,
+            new(FirstCaptainId + (uint)i, one.Item2, one.Item3, (ushort)(180 - i * 6), 1, HeroHealth.PowerAtLevel(180 - i * 6), true, 0))),
     ];
 
     /// <summary>Names of further simulated fighters.</summary>
-    static readonly string[] people =
+    static readonly string[] fighterNames =
     [
         "Paper Boat", "Third Knock", "Mild Pepper", "Reed's Cousin", "Two Sticks", "House of Cards", "Fourth Helping", "Plain Rice", "Moss", "Late Again", "Ash",
         "Seven Buttons", "Crooked Pin", "Half a Mile", "Miss Ladle", "The Other Shoe", "Old Candle", "Left Oar", "Right Oar", "Nobody's Uncle", "Slow Pear", "Tin Whistle",
         "Warm Stone", "Cold Feet",
     ];
 
-    internal static PersonInfo? Captain(uint id) => Array.Find(visitors, one => one.Captain.ID == id)?.Captain;
+    internal static PersonInfo? GetNpcCaptain(uint id) => Array.Find(npcGuilds, one => one.Captain.ID == id)?.Captain;
 
     /// <summary>The leader of a guild, or null.</summary>
-    PersonInfo? CaptainOf(uint guild) => Array.Find(visitors, one => one.Id == guild) is { } visitor ? visitor.Captain
-        : Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Head is not { } head ? null
-        : head.IsNeighbour ? PlayerDirectory.Of(head) : HeroOf(head.Id) is { } hero ? PlayerDirectory.Of(hero) : null;
+    PersonInfo? GetCaptain(uint guild) => Array.Find(npcGuilds, one => one.Id == guild) is { } visitor ? visitor.Captain
+        : GuildFeature.All.FirstOrDefault(house => house.Id == guild)?.LeadingMember is not { } head ? null
+        : head.IsSimulated ? PlayerDirectory.ToPersonInfo(head) : FindHero(head.Id) is { } hero ? PlayerDirectory.ToPersonInfo(hero) : null;
 
     /// <summary>Simulated fighters of a guild: first its own simulated members, then others.</summary>
-    internal IEnumerable<(string Name, byte Job)> Fighters(uint guild, byte side, int count)
+    internal IEnumerable<(string Name, byte Job)> GetNpcFighters(uint guild, byte side, int count)
     {
-        var own = Houses.Houses.FirstOrDefault(house => house.Id == guild)?.Members.Where(static one => one.IsNeighbour).Select(static one => (one.Name, one.Job))
-            ?? (CaptainOf(guild) is { } captain ? [(captain.Name, captain.Job)] : []);
-        int first = (int)(guild * 7 % (people.Length / 2));
+        var own = GuildFeature.All.FirstOrDefault(house => house.Id == guild)?.Members.Where(static one => one.IsSimulated).Select(static one => (one.Name, one.Job))
+            ?? (GetCaptain(guild) is { } captain ? [(captain.Name, captain.Job)] : []);
+        int first = (int)(guild * 7 % (fighterNames.Length / 2));
         // The two sides get different names.
-        var friends = Enumerable.Range(0, people.Length / 2).Select(i => (first + i) % (people.Length / 2)).Select(i => (people[i * 2 + side - 1], (byte)(i % 2 + 1)));
+        var friends = Enumerable.Range(0, fighterNames.Length / 2).Select(i => (first + i) % (fighterNames.Length / 2)).Select(i => (fighterNames[i * 2 + side - 1], (byte)(i % 2 + 1)));
         return own.Concat(friends).DistinctBy(static one => one.Item1).Take(count);
     }
 }

@@ -3,18 +3,18 @@ namespace PracticeWorld.Features;
 // Kettles and pickups on the league field: how players take them, and what they give.
 sealed partial class FairyLeagueField
 {
-    const uint FirstThing = 3_995_000;
-    const int HoneyJar = 15011, Spoon = 15012, Ginger = 15013;
-    const int ForKettle = 30, ForFelled = 10, ForFind = 20, ForKeeping = 1, GingerTea = 300;
-    const double Takes = 3, FirstFind = 30, FindEvery = 45, StirsFor = 60, KeepsFor = 10;
-    const float Stirred = 0.25f, Reach = 8, Beside = 4, Stirs = 2.5f, Near = 14;
-    const byte Collecting = 8, Finished = 0, Broken = 8;
+    const uint FirstObjectId = 3_995_000;
+    const int AttackPickup = 15011, FasterPointsPickup = 15012, PointsPickup = 15013;
+    const int KettleScore = 30, KillScore = 10, PickupScore = 20, GuardScore = 1, PointsOfPickup = 300;
+    const double TakeSeconds = 3, SecondsToFirstPickup = 30, SecondsBetweenPickups = 45, FasterPointsSeconds = 60, SecondsPerGuardScore = 10;
+    const float FasterPointsBonus = 0.25f, Reach = 8, NpcTakeDistance = 4, MaxMoveWhileTaking = 2.5f, GuardDistance = 14;
+    const byte Collecting = 8, Finished = 0, Interrupted = 8;
 
-    static uint lastThing = FirstThing;
+    static uint lastObjectId = FirstObjectId;
 
     abstract class FieldObject(int npc, Place at)
     {
-        internal readonly uint ID = ++lastThing;
+        internal readonly uint ID = ++lastObjectId;
         internal readonly int Npc = npc;
         internal readonly Place At = at;
     }
@@ -28,19 +28,19 @@ sealed partial class FairyLeagueField
     sealed class FieldItem(int npc, Place at, int spot) : FieldObject(npc, at) { internal readonly int Spot = spot; }
 
     /// <summary>A player who is taking a kettle or pickup. He is interrupted if he is hurt or moves away.</summary>
-    sealed record PickUp(uint Who, byte Side, FieldObject What, double Ends, Place From, uint Health);
+    sealed record PickUp(uint PlayerId, byte Side, FieldObject What, double EndsAt, Place From, uint Health);
 
-    void SetKettles(Instance meeting, Battle war)
+    void CreateKettles(Instance meeting, Battle war)
     {
         var places = ServerTables<mapnpcConfig>.All.Where(static row => row.MapID == MapIds.GuildWar).ToDictionary(static row => row.NPCID);
         foreach (int npc in Rules.fairyLeagueCrystals)
         {
-            var at = GAStaticDefine.GetClientPostionFromHex(places[npc].HexPosNPCRefreshAreaChaseArea) * Features.SimulatedFighters.Stride;
+            var at = GAStaticDefine.GetClientPostionFromHex(places[npc].HexPosNPCRefreshAreaChaseArea) * Features.SimulatedFighters.CellsPerUnit;
             war.Kettles.Add(new(npc, new((ushort)Map, at.X, at.Y) { InstanceId = meeting.InstanceId }, Rules.crystalRateDict.GetValueOrDefault(npc, 1)));
         }
     }
 
-    static void ShowThings(Hero hero, Battle war) { foreach (var thing in war.Kettles.Concat<FieldObject>(war.Finds)) Show(hero, thing); }
+    static void ShowObjects(Hero hero, Battle war) { foreach (var thing in war.Kettles.Concat<FieldObject>(war.Pickups)) Show(hero, thing); }
 
     static void Show(Hero hero, FieldObject thing) => hero.Send(new H0406_tagNPCAppear
     {
@@ -49,100 +49,100 @@ sealed partial class FairyLeagueField
 
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
-        if (hero.Side == 0 || InstanceOf(hero) is not { Begun: true, Over: false } meeting || World.Get<HeroHealth>().IsDead(hero)) return;
-        var war = wars[meeting.Key];
-        if (war.Kettles.Concat<FieldObject>(war.Finds).FirstOrDefault(one => one.ID == talk.NPCID) is { } thing && Place.Of(hero).DistanceTo(thing.At) <= Reach)
+        if (hero.Side == 0 || GetInstance(hero) is not { HasBegun: true, Over: false } meeting || World.Get<HeroHealth>().IsDead(hero)) return;
+        var war = battles[meeting.Key];
+        if (war.Kettles.Concat<FieldObject>(war.Pickups).FirstOrDefault(one => one.ID == talk.NPCID) is { } thing && Place.Of(hero).DistanceTo(thing.At) <= Reach)
             Start(meeting, war, hero.ID, hero.Side, thing, Place.Of(hero));
     }
 
     void Start(Instance meeting, Battle war, uint who, byte side, FieldObject thing, Place from)
     {
-        if (thing is Kettle kettle && kettle.Side == side || war.Takings.Exists(one => one.Who == who)) return;
-        war.Takings.Add(new(who, side, thing, Clocks.ExactReal + Takes, from, HealthOf(who)));
-        SendToAll(meeting, new H0812_tagBeginPrepare { PlayerID = who, PrepareState = Collecting, MaxTime = (uint)(Takes * 1000), PrepareID = (uint)thing.Npc });
+        if (thing is Kettle kettle && kettle.Side == side || war.PickUps.Exists(one => one.PlayerId == who)) return;
+        war.PickUps.Add(new(who, side, thing, Clocks.ExactReal + TakeSeconds, from, GetHealth(who)));
+        SendToAll(meeting, new H0812_tagBeginPrepare { PlayerID = who, PrepareState = Collecting, MaxTime = (uint)(TakeSeconds * 1000), PrepareID = (uint)thing.Npc });
     }
 
-    uint HealthOf(uint who) => Fighters.Find(who)?.Health ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? World.Get<HeroHealth>().HealthOf(hero) : 0);
-    Place? WhereIs(uint who) => Fighters.Find(who)?.At ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? Place.Of(hero) : null);
+    uint GetHealth(uint who) => Fighters.Find(who)?.Health ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? World.Get<HeroHealth>().GetHealth(hero) : 0);
+    Place? GetPosition(uint who) => Fighters.Find(who)?.Position ?? (World.Heroes.FirstOrDefault(one => one.ID == who) is { } hero ? Place.Of(hero) : null);
 
-    void Take(Instance meeting, Battle war, double now)
+    void UpdateTakings(Instance meeting, Battle war, double now)
     {
-        foreach (var one in war.Takings.ToArray())
+        foreach (var one in war.PickUps.ToArray())
         {
-            bool disturbed = HealthOf(one.Who) < one.Health || WhereIs(one.Who) is not { } at || at.DistanceTo(one.From) > Stirs || one.What is FieldItem find && !war.Finds.Contains(find);
-            if (!disturbed && now < one.Ends) continue;
-            war.Takings.Remove(one);
-            SendToAll(meeting, new H0813_tagPrepareEnd { PlayerID = one.Who, Type = disturbed ? Broken : Finished });
+            bool disturbed = GetHealth(one.PlayerId) < one.Health || GetPosition(one.PlayerId) is not { } at || at.DistanceTo(one.From) > MaxMoveWhileTaking || one.What is FieldItem find && !war.Pickups.Contains(find);
+            if (!disturbed && now < one.EndsAt) continue;
+            war.PickUps.Remove(one);
+            SendToAll(meeting, new H0813_tagPrepareEnd { PlayerID = one.PlayerId, Type = disturbed ? Interrupted : Finished });
             if (disturbed) continue;
-            if (one.What is Kettle kettle) TakeOver(meeting, war, kettle, one); else Pick(meeting, war, (FieldItem)one.What, one);
+            if (one.What is Kettle kettle) TakeKettle(meeting, war, kettle, one); else TakePickup(meeting, war, (FieldItem)one.What, one);
             SendMission(meeting);
         }
     }
 
-    void TakeOver(Instance meeting, Battle war, Kettle kettle, PickUp by)
+    void TakeKettle(Instance meeting, Battle war, Kettle kettle, PickUp by)
     {
         kettle.Side = by.Side;
-        if (war.Scores.TryGetValue(by.Who, out var score)) { score.Kettles++; Count(war, score, ForKettle); }
-        string guild = by.Side == 1 ? war.Pair.OneName : war.Pair.OtherName, name = ServerTables<NPCConfig>.Get(kettle.Npc)?.charName ?? "";
-        if (war.TakenKettles.Count == 0) war.AnnouncesKettles = Clocks.ExactReal + GathersNewsFor;
+        if (war.Scores.TryGetValue(by.PlayerId, out var score)) { score.Kettles++; Count(war, score, KettleScore); }
+        string guild = by.Side == 1 ? war.Match.OneName : war.Match.OtherName, name = ServerTables<NPCConfig>.Get(kettle.Npc)?.charName ?? "";
+        if (war.TakenKettles.Count == 0) war.NextNoticeAt = Clocks.ExactReal + NoticeDelay;
         war.TakenKettles.Add((guild, name));
     }
 
-    const double GathersNewsFor = 2.5;
+    const double NoticeDelay = 2.5;
 
     /// <summary>Kettles that a guild takes at about the same time are announced in one notice.</summary>
     void AnnounceKettles(Instance meeting, Battle war, double now)
     {
-        if (war.TakenKettles.Count == 0 || now < war.AnnouncesKettles) return;
+        if (war.TakenKettles.Count == 0 || now < war.NextNoticeAt) return;
         foreach (var taken in war.TakenKettles.GroupBy(static one => one.Guild))
-            foreach (var hero in HeroesIn(meeting))
+            foreach (var hero in GetHeroes(meeting))
                 if (taken.Count() == 1) Notices.Send(hero, "League_Kettle", taken.Key, taken.First().Kettle);
                 else Notices.Send(hero, "League_Kettles", taken.Key, $"{taken.Count()}");
         war.TakenKettles.Clear();
     }
 
-    void Pick(Instance meeting, Battle war, FieldItem find, PickUp by)
+    void TakePickup(Instance meeting, Battle war, FieldItem find, PickUp by)
     {
-        war.Finds.Remove(find);
+        war.Pickups.Remove(find);
         SendToAll(meeting, new H0407_tagNPCDisappear { NPCID = [find.ID] });
-        if (war.Scores.TryGetValue(by.Who, out var score)) { score.Finds++; Count(war, score, ForFind); }
+        if (war.Scores.TryGetValue(by.PlayerId, out var score)) { score.Pickups++; Count(war, score, PickupScore); }
         var cup = war[by.Side];
-        if (find.Npc == HoneyJar) cup.Honey++;
-        else if (find.Npc == Spoon) cup.Stirs = Clocks.ExactReal + StirsFor;
-        else (cup.Tea, cup.Found) = (cup.Tea + GingerTea, cup.Found + GingerTea);
+        if (find.Npc == AttackPickup) cup.AttackBuffLevel++;
+        else if (find.Npc == FasterPointsPickup) cup.FasterPointsUntil = Clocks.ExactReal + FasterPointsSeconds;
+        else (cup.Points, cup.PickupPoints) = (cup.Points + PointsOfPickup, cup.PickupPoints + PointsOfPickup);
     }
 
     static void Count(Battle war, Score score, int points) => score.Points += points;
 
     /// <summary>Adds the points of held kettles to both sides, and score to players who stay near a kettle of their side.</summary>
-    void Boil(Battle war, double now)
+    void AddKettlePoints(Battle war, double now)
     {
-        if (war.Counts == 0) war.Counts = now;
-        double passed = now - war.Counts;
+        if (war.LastPointsAt == 0) war.LastPointsAt = now;
+        double passed = now - war.LastPointsAt;
         if (passed < 0.2) return;
-        bool keeps = (int)(now / KeepsFor) != (int)(war.Counts / KeepsFor);
-        war.Counts = now;
+        bool keeps = (int)(now / SecondsPerGuardScore) != (int)(war.LastPointsAt / SecondsPerGuardScore);
+        war.LastPointsAt = now;
         foreach (var kettle in war.Kettles.Where(static one => one.Side > 0))
         {
             var cup = war[kettle.Side];
-            cup.Tea += passed * Boils * kettle.Rate * (now < cup.Stirs ? 1 + Stirred : 1);
+            cup.Points += passed * PointsPerKettle * kettle.Rate * (now < cup.FasterPointsUntil ? 1 + FasterPointsBonus : 1);
         }
         if (!keeps) return;
         foreach (var score in war.Scores.Values)
-            if (WhereIs(score.ID) is { } at && war.Kettles.Exists(one => one.Side == score.Side && one.At.DistanceTo(at) <= Near)) Count(war, score, ForKeeping);
+            if (GetPosition(score.ID) is { } at && war.Kettles.Exists(one => one.Side == score.Side && one.At.DistanceTo(at) <= GuardDistance)) Count(war, score, GuardScore);
     }
 
     /// <summary>Adds a pickup at a random free place from time to time.</summary>
     void Drop(Instance meeting, Battle war, double now)
     {
-        if (now < war.NextFind) return;
-        war.NextFind = now + FindEvery;
-        int[] free = [.. Enumerable.Range(0, Rules.crystalPosList.Count).Where(spot => !war.Finds.Exists(one => one.Spot == spot))];
+        if (now < war.NextPickupAt) return;
+        war.NextPickupAt = now + SecondsBetweenPickups;
+        int[] free = [.. Enumerable.Range(0, Rules.crystalPosList.Count).Where(spot => !war.Pickups.Exists(one => one.Spot == spot))];
         if (free.Length == 0) return;
-        int spot = free[Chance.Int(0, free.Length)], kind = ((int[])[HoneyJar, Spoon, Ginger])[Chance.Int(0, 3)];
-        var at = Rules.crystalPosList[spot] * Features.SimulatedFighters.Stride;
-        war.Finds.Add(new(kind, new((ushort)Map, at.X, at.Y) { InstanceId = meeting.InstanceId }, spot));
-        foreach (var hero in HeroesIn(meeting)) Show(hero, war.Finds[^1]);
+        int spot = free[Chance.Int(0, free.Length)], kind = ((int[])[AttackPickup, FasterPointsPickup, PointsPickup])[Chance.Int(0, 3)];
+        var at = Rules.crystalPosList[spot] * Features.SimulatedFighters.CellsPerUnit;
+        war.Pickups.Add(new(kind, new((ushort)Map, at.X, at.Y) { InstanceId = meeting.InstanceId }, spot));
+        foreach (var hero in GetHeroes(meeting)) Show(hero, war.Pickups[^1]);
         SendMission(meeting);
     }
 
@@ -150,42 +150,42 @@ sealed partial class FairyLeagueField
     /// Where a simulated fighter goes: to a kettle or pickup that his side wants and that few others are going to. If there is none, he stays
     /// near a kettle of his side.
     /// </summary>
-    Place? ErrandOf(Instance meeting, Battle war, SimulatedFighter one)
+    Place? GetNpcGoal(Instance meeting, Battle war, SimulatedFighter one)
     {
         double now = Clocks.ExactReal;
-        if (meeting.Over || !meeting.Begun) return null;
-        var wanted = war.Errands.GetValueOrDefault(one.ID) is var (kept, until) && now < until && IsWanted(war, one, kept) ? (FieldObject)kept : Choose(war, one);
+        if (meeting.Over || !meeting.HasBegun) return null;
+        var wanted = war.NpcTargets.GetValueOrDefault(one.ID) is var (kept, until) && now < until && IsStillWanted(war, one, kept) ? (FieldObject)kept : ChooseTarget(war, one);
         if (wanted is null) return null;
-        if (!war.Errands.TryGetValue(one.ID, out var errand) || errand.To != wanted) war.Errands[one.ID] = (wanted, now + Chance.Float(10, 20));
-        if (one.At.DistanceTo(wanted.At) > Beside + 1) return one.At.MoveTowards(wanted.At, one.At.DistanceTo(wanted.At) - Beside);
-        Start(meeting, war, one.ID, one.Side, wanted, one.At);
+        if (!war.NpcTargets.TryGetValue(one.ID, out var errand) || errand.To != wanted) war.NpcTargets[one.ID] = (wanted, now + Chance.Float(10, 20));
+        if (one.Position.DistanceTo(wanted.At) > NpcTakeDistance + 1) return one.Position.MoveTowards(wanted.At, one.Position.DistanceTo(wanted.At) - NpcTakeDistance);
+        Start(meeting, war, one.ID, one.Side, wanted, one.Position);
         return null;
     }
 
-    static bool IsWanted(Battle war, SimulatedFighter one, object thing) => thing is FieldItem find ? war.Finds.Contains(find) : thing is Kettle kettle && kettle.Side != one.Side;
+    static bool IsStillWanted(Battle war, SimulatedFighter one, object thing) => thing is FieldItem find ? war.Pickups.Contains(find) : thing is Kettle kettle && kettle.Side != one.Side;
 
-    static FieldObject? Choose(Battle war, SimulatedFighter one)
+    static FieldObject? ChooseTarget(Battle war, SimulatedFighter one)
     {
         const int crowd = 30;
-        var things = war.Kettles.Where(kettle => kettle.Side != one.Side).Concat<FieldObject>(war.Finds).ToArray();
+        var things = war.Kettles.Where(kettle => kettle.Side != one.Side).Concat<FieldObject>(war.Pickups).ToArray();
         if (things.Length == 0) things = [.. war.Kettles];
-        return things.MinBy(thing => thing.At.DistanceTo(one.At) + Chance.Float(0, 20) + crowd * war.Errands.Count(other => other.Key != one.ID && other.Value.To == thing && war.Scores[other.Key].Side == one.Side));
+        return things.MinBy(thing => thing.At.DistanceTo(one.Position) + Chance.Float(0, 20) + crowd * war.NpcTargets.Count(other => other.Key != one.ID && other.Value.To == thing && war.Scores[other.Key].Side == one.Side));
     }
 
     /// <summary>Counts a kill. The dead fighter respawns after some seconds at his side's camp.</summary>
-    void Fell(Instance meeting, Battle war, uint who, uint by)
+    void OnFighterKilled(Instance meeting, Battle war, uint who, uint by)
     {
-        if (war.Scores.TryGetValue(by, out var score) && score.ID != who) { score.Felled++; Count(war, score, ForFelled); }
-        if (Fighters.Find(who) is { } one) World.RunAfter(BackAfter, () => { if (!meeting.Over && !one.Alive && Fighters.Find(who) is not null) Fighters.Rise(one, Camp(one.Side).RandomNear(4) with { InstanceId = meeting.InstanceId }); });
-        else if (World.Heroes.FirstOrDefault(hero => hero.ID == who) is { } fallen) World.RunAfter(BackAfter, () => { if (fallen.InstanceId == meeting.InstanceId) WakeInCamp(fallen); });
+        if (war.Scores.TryGetValue(by, out var score) && score.ID != who) { score.Kills++; Count(war, score, KillScore); }
+        if (Fighters.Find(who) is { } one) World.RunAfter(RespawnSeconds, () => { if (!meeting.Over && !one.Alive && Fighters.Find(who) is not null) Fighters.Respawn(one, Camp(one.Side).RandomNear(4) with { InstanceId = meeting.InstanceId }); });
+        else if (World.Heroes.FirstOrDefault(hero => hero.ID == who) is { } fallen) World.RunAfter(RespawnSeconds, () => { if (fallen.InstanceId == meeting.InstanceId) RespawnInCamp(fallen); });
     }
 
-    void WakeInCamp(Hero hero)
+    void RespawnInCamp(Hero hero)
     {
         if (!World.Get<HeroHealth>().IsDead(hero)) return;
         (hero.X, hero.Y) = (Camp(hero.Side).CellX, Camp(hero.Side).CellY);
         World.Get<HeroHealth>().Revive(hero);
     }
 
-    public override void OnPlayerKilled(Hero hero, Hero other) { if (InstanceOf(hero) is { Over: false } meeting) Fell(meeting, wars[meeting.Key], other.ID, hero.ID); }
+    public override void OnPlayerKilled(Hero hero, Hero other) { if (GetInstance(hero) is { Over: false } meeting) OnFighterKilled(meeting, battles[meeting.Key], other.ID, hero.ID); }
 }

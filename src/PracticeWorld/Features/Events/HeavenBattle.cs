@@ -10,9 +10,9 @@ namespace PracticeWorld.Features;
 sealed partial class HeavenBattle : Feature
 {
     internal const byte Left = 1, Right = 2;
-    const GotServerRewardType ForWins = GotServerRewardType.Def_RewardType_XMZZWinCnt;
-    const int Remembered = 30, TriesHarder = 6;
-    const double NeighboursEvery = 14;
+    const GotServerRewardType WinsRewardType = GotServerRewardType.Def_RewardType_XMZZWinCnt;
+    const int MaxReports = 30, WinChancePerLoss = 6;
+    const double SecondsPerNpcDuel = 14;
 
     internal sealed class BattleDay
     {
@@ -43,24 +43,24 @@ sealed partial class HeavenBattle : Feature
     readonly Lazy<HeavenBattleRules> rules = new(static () => new(ServerTables<FuncConfigConfig>.Get));
     double nextDuel;
 
-    HeavenBattleRules Gives => rules.Value;
+    HeavenBattleRules Rules => rules.Value;
     static DateTime Now => Clocks.Device;
-    internal static string NameOf(byte side) => side == Left ? "Left Bank" : "Right Bank";
+    internal static string GetSideName(byte side) => side == Left ? "Left Bank" : "Right Bank";
 
     /// <summary>When today's battle ends, or null if none is running.</summary>
-    static DateTime? Ends => ServerTables<DungeonStateTimeConfig>.All.Where(static row => row.DataMapID == MapIds.HeavenBattle && row.CanEnter == 1
-            && FairyLeagueWeekTime.ToWeekday(Now.DayOfWeek) == row.StartWeekday).Select(static row => (From: At(row.StartHour, row.StartMinute), To: At(row.EndHour, row.EndMinute)))
+    static DateTime? BattleEnd => ServerTables<DungeonStateTimeConfig>.All.Where(static row => row.DataMapID == MapIds.HeavenBattle && row.CanEnter == 1
+            && FairyLeagueWeekTime.ToWeekday(Now.DayOfWeek) == row.StartWeekday).Select(static row => (From: GetTimeToday(row.StartHour, row.StartMinute), To: GetTimeToday(row.EndHour, row.EndMinute)))
         .Where(static hours => Now >= hours.From && Now < hours.To).Select(static hours => (DateTime?)hours.To).FirstOrDefault();
 
-    static DateTime At(int hour, int minute) => Now.Date.AddHours(hour).AddMinutes(minute);
+    static DateTime GetTimeToday(int hour, int minute) => Now.Date.AddHours(hour).AddMinutes(minute);
 
-    internal BattleDay Kept
+    internal BattleDay CurrentBattle
     {
         get
         {
             var evening = World.Saved<BattleDay>();
-            if (!evening.Settled && (Ends is null || evening.Day != Now.Date)) Settle(evening);
-            if (Ends is null || evening.Day == Now.Date) return evening;
+            if (!evening.Settled && (BattleEnd is null || evening.Day != Now.Date)) EndBattle(evening);
+            if (BattleEnd is null || evening.Day == Now.Date) return evening;
             (evening.Day, evening.Settled, evening.Scores, evening.Top, evening.TopScore, evening.Winner) = (Now.Date, false, [0, 0], "", 0, 0);
             evening.Sides.Clear();
             evening.Reports.Clear();
@@ -71,46 +71,46 @@ sealed partial class HeavenBattle : Feature
     public override void OnLogin(Hero hero)
     {
         Tell(hero);
-        if (Kept.Day == Now.Date || !Kept.Owed.Remove(hero.ID)) return;
-        World.Get<Mail>().Send(hero, "Banks_Prize", Gives.campFailRewardDict.Select(static one => new Gift(one.Key, Math.Max(1, one.Value / 2))), hero.Name, WordOf(Kept.Winner));
+        if (CurrentBattle.Day == Now.Date || !CurrentBattle.Owed.Remove(hero.ID)) return;
+        World.Get<Mail>().Send(hero, "Banks_Prize", Rules.campFailRewardDict.Select(static one => new Gift(one.Key, Math.Max(1, one.Value / 2))), hero.Name, GetSideKey(CurrentBattle.Winner));
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    static string WordOf(byte side) => side == Left ? "left" : "right";
+    static string GetSideKey(byte side) => side == Left ? "left" : "right";
 
     void Tell(Hero hero)
     {
-        var (evening, day) = (Kept, hero.SavedToday<DailyScore>());
+        var (evening, day) = (CurrentBattle, hero.SavedToday<DailyScore>());
         hero.Send(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = (uint)evening.Scores[0], Score2 = (uint)evening.Scores[1], TopScore = (uint)evening.TopScore, TopName = evening.Top });
-        hero.Send(new HAC03_tagGCXMZZSelfInfo { Faction = SideOf(hero), Score = (uint)day.Score, WinCnt = (byte)Math.Min(byte.MaxValue, day.Wins), WinCntAwardRecord = RewardClaims.Bits(hero, ForWins, daily: true), BetRecord = "{}" });
+        hero.Send(new HAC03_tagGCXMZZSelfInfo { Faction = GetSide(hero), Score = (uint)day.Score, WinCnt = (byte)Math.Min(byte.MaxValue, day.Wins), WinCntAwardRecord = RewardClaims.GetBits(hero, WinsRewardType, daily: true), BetRecord = "{}" });
     }
 
-    byte SideOf(Hero hero) => Kept.Day == Now.Date ? Kept.Sides.GetValueOrDefault(hero.ID) : (byte)0;
+    byte GetSide(Hero hero) => CurrentBattle.Day == Now.Date ? CurrentBattle.Sides.GetValueOrDefault(hero.ID) : (byte)0;
 
-    void TellReports(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
+    void SendReports(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
     {
         Type = Camps.ReportType,
-        UniversalGameRec = [.. Kept.Reports.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+        UniversalGameRec = [.. CurrentBattle.Reports.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
-            Time = ServerTime.Stamp(one.At), StrValue1 = one.Key, StrValue2 = "", StrValue3 = string.Join('|', one.Words),
+            Time = ServerTime.ToTimestamp(one.At), StrValue1 = one.Key, StrValue2 = "", StrValue3 = string.Join('|', one.Words),
         })],
     });
 
     void Answer(Hero hero, CAC03_tagCGXMZZInfoQuery ask) => Tell(hero);
-    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == Camps.ReportType) TellReports(hero); }
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == Camps.ReportType) SendReports(hero); }
 
     void Answer(Hero hero, CAC01_tagCGJoinXMZZ wish)
     {
-        if (Ends is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) return;
-        Join(hero);
+        if (BattleEnd is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) return;
+        GetOrAssignSide(hero);
         Tell(hero);
     }
 
     /// <summary>Gives the hero a side for this battle, unless he has one already.</summary>
-    byte Join(Hero hero)
+    byte GetOrAssignSide(Hero hero)
     {
-        var sides = Kept.Sides;
+        var sides = CurrentBattle.Sides;
         if (sides.TryGetValue(hero.ID, out byte known)) return known;
         return sides[hero.ID] = ChooseSide(sides.Values, hero.Saved<SideCounts>());
     }
@@ -128,64 +128,64 @@ sealed partial class HeavenBattle : Feature
     /// <summary>Each number of wins gives its reward once per battle.</summary>
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
     {
-        if (wish.RewardType != (uint)ForWins || Gives.heavenAwardDict.Keys.ToList().IndexOf((int)wish.DataEx) is not (>= 0 and var place) || hero.SavedToday<DailyScore>().Wins < wish.DataEx) return;
-        World.Get<RewardClaims>().TryClaim(hero, ForWins, place, Gives.heavenAwardDict[(int)wish.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)), daily: true);
+        if (wish.RewardType != (uint)WinsRewardType || Rules.heavenAwardDict.Keys.ToList().IndexOf((int)wish.DataEx) is not (>= 0 and var place) || hero.SavedToday<DailyScore>().Wins < wish.DataEx) return;
+        World.Get<RewardClaims>().TryClaim(hero, WinsRewardType, place, Rules.heavenAwardDict[(int)wish.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)), daily: true);
         Tell(hero);
     }
 
-    void Note(string key, params string[] words)
+    void AddReport(string key, params string[] words)
     {
-        var reports = Kept.Reports;
+        var reports = CurrentBattle.Reports;
         reports.Add(new() { At = Now, Key = key, Words = words });
-        if (reports.Count > Remembered) reports.RemoveAt(0);
-        foreach (var hero in Fans) TellReports(hero);
+        if (reports.Count > MaxReports) reports.RemoveAt(0);
+        foreach (var hero in Participants) SendReports(hero);
     }
 
     /// <summary>Heroes who have joined a side today.</summary>
-    IEnumerable<Hero> Fans => World.OnlineHeroes.Where(hero => World.Saved<BattleDay>().Sides.ContainsKey(hero.ID));
+    IEnumerable<Hero> Participants => World.OnlineHeroes.Where(hero => World.Saved<BattleDay>().Sides.ContainsKey(hero.ID));
 
     /// <summary>Counts a won duel for a side and reports it.</summary>
     void Score(byte side, string winner, string loser, int wonBefore, int lostRun)
     {
-        Kept.Scores[side - 1] += HeavenBattleRules.GetPoints(wonBefore);
-        if (lostRun > 2) Note("Banks_Ended", winner, loser);
-        else if (wonBefore >= 2) Note("Banks_Row", winner, $"{wonBefore + 1}");
-        else Note("Banks_Won", winner, loser, NameOf(side));
+        CurrentBattle.Scores[side - 1] += HeavenBattleRules.GetPoints(wonBefore);
+        if (lostRun > 2) AddReport("Banks_Ended", winner, loser);
+        else if (wonBefore >= 2) AddReport("Banks_Row", winner, $"{wonBefore + 1}");
+        else AddReport("Banks_Won", winner, loser, GetSideName(side));
     }
 
     /// <summary>Counts a duel that a hero has won.</summary>
-    void Won(Hero hero, string loser, int wonBefore, int lostRun)
+    void CountWin(Hero hero, string loser, int wonBefore, int lostRun)
     {
-        var (evening, day) = (Kept, hero.SavedToday<DailyScore>());
+        var (evening, day) = (CurrentBattle, hero.SavedToday<DailyScore>());
         day.Score += HeavenBattleRules.GetPoints(wonBefore);
         day.Wins++;
         if (day.Score > evening.TopScore) (evening.Top, evening.TopScore) = (hero.Name, day.Score);
         World.ReportActivity(hero, HeroActivity.WonForBank);
         World.ReportActivity(hero, HeroActivity.WonForBankInRow, wonBefore + 1);
-        Score(SideOf(hero), hero.Name, loser, wonBefore, lostRun);
-        foreach (var one in Fans) Tell(one);
+        Score(GetSide(hero), hero.Name, loser, wonBefore, lostRun);
+        foreach (var one in Participants) Tell(one);
     }
 
     public override void OnUpdate(double seconds)
     {
-        StepCourts();
+        UpdateMatches();
         if (Clocks.ExactReal < nextDuel) return;
-        nextDuel = Clocks.ExactReal + NeighboursEvery;
-        if (!World.OnlineHeroes.Any() || Kept.Settled) return;
-        var evening = Kept;
-        byte side = Chance.Int(0, 100) < 50 + TriesHarder * (Math.Min(3, evening.Lost[0]) - Math.Min(3, evening.Lost[1])) ? Left : Right;
-        Score(side, Neighbour(side), Neighbour(side == Left ? Right : Left), Chance.Int(0, 3), 0);
-        foreach (var hero in Fans) Tell(hero);
+        nextDuel = Clocks.ExactReal + SecondsPerNpcDuel;
+        if (!World.OnlineHeroes.Any() || CurrentBattle.Settled) return;
+        var evening = CurrentBattle;
+        byte side = Chance.Int(0, 100) < 50 + WinChancePerLoss * (Math.Min(3, evening.Lost[0]) - Math.Min(3, evening.Lost[1])) ? Left : Right;
+        Score(side, GetNpcName(side), GetNpcName(side == Left ? Right : Left), Chance.Int(0, 3), 0);
+        foreach (var hero in Participants) Tell(hero);
     }
 
     /// <summary>Names of simulated players, alternating between both sides.</summary>
-    static readonly string[] neighbours =
+    static readonly string[] npcNames =
         ["Auntie Plum", "Lantern Qiu", "Reed", "Miss Nine", "Salt Sparrow", "Quiet Ming", "Uncle Doorpost", "Two Umbrellas", "Ferryman Lu", "Old Tan", "Pepper", "Iron Plum"];
 
-    static string Neighbour(byte side) => neighbours[Chance.Int(0, neighbours.Length / 2) * 2 + side - 1];
+    static string GetNpcName(byte side) => npcNames[Chance.Int(0, npcNames.Length / 2) * 2 + side - 1];
 
     /// <summary>Ends the battle and sends everybody a reward. The winning side gets more.</summary>
-    void Settle(BattleDay evening)
+    void EndBattle(BattleDay evening)
     {
         evening.Settled = true;
         byte winner = evening.Winner = evening.Scores[0] >= evening.Scores[1] ? Left : Right;
@@ -194,11 +194,11 @@ sealed partial class HeavenBattle : Feature
         foreach (var hero in World.Accounts.Heroes.ToArray())
         {
             if (!evening.Sides.TryGetValue(hero.ID, out byte side)) { if (Functions.IsOpen(hero, FuncIds.HeavenBattle)) evening.Owed.Add(hero.ID); continue; }
-            var gifts = side == winner ? Gives.campVicRewardDict : Gives.campFailRewardDict;
-            World.Get<Mail>().Send(hero, "Banks_Prize", gifts.Select(static one => new Gift(one.Key, one.Value)), hero.Name, WordOf(winner));
+            var gifts = side == winner ? Rules.campVicRewardDict : Rules.campFailRewardDict;
+            World.Get<Mail>().Send(hero, "Banks_Prize", gifts.Select(static one => new Gift(one.Key, one.Value)), hero.Name, GetSideKey(winner));
             if (side == winner) World.ReportActivity(hero, HeroActivity.BankWon);
-            if (hero.IsOnline) Notices.Send(hero, "Banks_Over", NameOf(winner));
+            if (hero.IsOnline) Notices.Send(hero, "Banks_Over", GetSideName(winner));
         }
-        CloseCourts();
+        EndAllMatches();
     }
 }

@@ -5,7 +5,7 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
 {
     const string Name = "Net";
     const int Full = 30;
-    const byte Lucky = 12;
+    const byte WinnersRecordType = 12;
 
     sealed class HeroLuck { public int Luck; }
     sealed class DailyDraw { public bool Cast; }
@@ -17,14 +17,14 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, LuckyPoint = Full,
         ItemList = [.. DrawPrize.In(Name).Select(static lot => new HAA1F_tagMCLuckyTreasureInfo.tagMCLuckyTreasureItem
         {
-            ItemID = (uint)lot.Thing, ItemCnt = (ushort)lot.Count,
+            ItemID = (uint)lot.ItemId, ItemCnt = (ushort)lot.Count,
         })],
     };
 
     public override void OnLogin(Hero hero)
     {
         Tell(hero, null);
-        TellLucky(hero);
+        SendWinners(hero);
     }
 
     public override void OnNewDay(Hero hero) => Tell(hero, null);
@@ -32,12 +32,12 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
     static void Tell(Hero hero, DrawPrize? lot) => hero.Send(new HAA1E_tagMCLuckyTreasureResultInfo
     {
         LuckyPoint = (ushort)hero.Saved<HeroLuck>().Luck, HasFree = (byte)(hero.SavedToday<DailyDraw>().Cast ? 1 : 0),
-        ItemID = (uint)(lot?.Thing ?? 0), ItemCnt = (ushort)(lot?.Count ?? 0),
+        ItemID = (uint)(lot?.ItemId ?? 0), ItemCnt = (ushort)(lot?.Count ?? 0),
     });
 
-    void TellLucky(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
+    void SendWinners(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
     {
-        Type = Lucky, UniversalGameRec = [.. World.Saved<Winners>().Lucky.Select(static one =>
+        Type = WinnersRecordType, UniversalGameRec = [.. World.Saved<Winners>().Lucky.Select(static one =>
             new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { Time = one.Time, StrValue1 = one.Name, StrValue2 = "", StrValue3 = "" })],
     });
 
@@ -47,12 +47,12 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
         uint price = hero.SavedToday<DailyDraw>().Cast ? Numbers.ReadOr<uint>(ServerTables<FuncConfigConfig>.Get("LuckyAppraisal")?.Numerical1) : 0;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
         hero.SavedToday<DailyDraw>().Cast = true;
-        var lot = DrawPrize.Next(Name, ref hero.Saved<HeroLuck>().Luck, 1, Full);
-        World.Get<Mail>().GiveOrMail(hero, [new(lot.Thing, lot.Count)]);
+        var lot = DrawPrize.DrawNext(Name, ref hero.Saved<HeroLuck>().Luck, 1, Full);
+        World.Get<Mail>().GiveOrMail(hero, [new(lot.ItemId, lot.Count)]);
         Tell(hero, lot);
         World.ReportActivity(hero, HeroActivity.Drew);
         if (!lot.Wish) return;
         World.Saved<Winners>().Lucky.Add((ServerTime.Now, hero.Name));
-        foreach (var other in World.OnlineHeroes) TellLucky(other);
+        foreach (var other in World.OnlineHeroes) SendWinners(other);
     }
 }

@@ -8,10 +8,10 @@ namespace PracticeWorld.Features;
 /// <param name="daily">True if each day counts separately.</param>
 abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campaign(kind, level)
 {
-    const int Marks = 32;
+    const int BitsPerNumber = 32;
 
     /// <summary>Milestones in diamonds.</summary>
-    protected static readonly uint[] Heights = [60, 300, 680];
+    protected static readonly uint[] Milestones = [60, 300, 680];
 
     // The rewards shift by one with each day.
     static readonly Gift[] gifts = [new(3021, 10), new(3237, 5), new(3022, 2), new(3238, 3), new(3012, 2), new(3239, 2), new(2302)];
@@ -25,22 +25,22 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
     protected bool IsDaily => daily;
 
     /// <summary>The amount that a milestone requires, in the campaign's unit.</summary>
-    protected virtual uint NeedOf(int place) => Heights[place];
-    protected static Gift GiftOf(int day, int place) => gifts[(day + place) % gifts.Length];
+    protected virtual uint GetRequirement(int place) => Milestones[place];
+    protected static Gift GetGift(int day, int place) => gifts[(day + place) % gifts.Length];
 
-    protected abstract GameNetPackBasic Told(uint total, uint marks);
-    protected abstract bool IsMine(CA504_tagCMPlayerGetReward ask);
+    protected abstract GameNetPackBasic CreateProgressRecord(uint total, uint marks);
+    protected abstract bool IsForThisCampaign(CA504_tagCMPlayerGetReward ask);
 
     public override void OnLogin(Hero hero) => Tell(hero);
     public override void OnNewDay(Hero hero) => Tell(hero);
 
     void Tell(Hero hero)
     {
-        if (Of(hero) is { } run) hero.Send(Told(run.Total, run.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place % Marks)));
+        if (GetProgress(hero) is { } run) hero.Send(CreateProgressRecord(run.Total, run.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place % BitsPerNumber)));
     }
 
     /// <summary>The hero's current progress, or null if the campaign isn't open for him.</summary>
-    Progress? Of(Hero hero)
+    Progress? GetProgress(Hero hero)
     {
         var (runs, day) = (hero.Saved<HeroData>().Runs, daily ? CurrentRun.Day : 0);
         var begun = CurrentRun.First?.AddDays(day) ?? default;
@@ -52,24 +52,24 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
 
     void Close(Hero hero, Progress run)
     {
-        Gift[] left = [.. Enumerable.Range(0, Heights.Length).Where(place => run.Total >= NeedOf(place) && !run.Taken.Contains(place))
-            .Select(place => GiftOf(run.Day, place))];
+        Gift[] left = [.. Enumerable.Range(0, Milestones.Length).Where(place => run.Total >= GetRequirement(place) && !run.Taken.Contains(place))
+            .Select(place => GetGift(run.Day, place))];
         World.Get<Mail>().MailLeftItems(hero, left);
     }
 
     protected void Count(Hero hero, uint more)
     {
-        if (Of(hero) is not { } run) return;
+        if (GetProgress(hero) is not { } run) return;
         run.Total += more;
         Tell(hero);
     }
 
     protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (!IsMine(ask) || ask.DataEx >= Heights.Length || Of(hero) is not { } run) return;
+        if (!IsForThisCampaign(ask) || ask.DataEx >= Milestones.Length || GetProgress(hero) is not { } run) return;
         int place = (int)ask.DataEx;
-        if (run.Total < NeedOf(place) || !run.Taken.Add(place)) return;
-        World.Get<Mail>().GiveOrMail(hero, [GiftOf(run.Day, place)]);
+        if (run.Total < GetRequirement(place) || !run.Taken.Add(place)) return;
+        World.Get<Mail>().GiveOrMail(hero, [GetGift(run.Day, place)]);
         Tell(hero);
     }
 }
@@ -80,10 +80,10 @@ abstract class RechargeCampaign(Operation kind, byte number, bool daily) : Miles
     /// <summary>In hundredths of the currency unit.</summary>
     const uint PriceOfDiamond = 10;
 
-    protected override uint NeedOf(int place) => Heights[place] * PriceOfDiamond;
-    protected override GameNetPackBasic Told(uint total, uint marks) =>
+    protected override uint GetRequirement(int place) => Milestones[place] * PriceOfDiamond;
+    protected override GameNetPackBasic CreateProgressRecord(uint total, uint marks) =>
         new HAA1C_tagMCTotalRechargePlayerInfo { ActNum = number, GoldTotal = total, AwardRecord = marks };
-    protected override bool IsMine(CA504_tagCMPlayerGetReward ask) =>
+    protected override bool IsForThisCampaign(CA504_tagCMPlayerGetReward ask) =>
         ask.RewardType == (byte)GotServerRewardType.Def_RewardType_TotalRecharge && ask.DataExStr == $"{number}";
 
     public override void OnPurchase(Hero hero, CTGConfig product, uint price) => Count(hero, price);
@@ -93,10 +93,10 @@ abstract class RechargeCampaign(Operation kind, byte number, bool daily) : Miles
         ActNum = number, StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = (byte)(IsDaily ? 1 : 0),
         AwardDayInfo = span.EachDay(day => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAwardDay
         {
-            AwardInfo = [.. Heights.Select((_, place) => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAward
+            AwardInfo = [.. Milestones.Select((_, place) => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAward
             {
-                AwardIndex = (byte)place, NeedGold = NeedOf(place),
-                AwardItem = [new() { ItemID = (uint)GiftOf(day, place).Item, ItemCount = (ushort)GiftOf(day, place).Count }],
+                AwardIndex = (byte)place, NeedGold = GetRequirement(place),
+                AwardItem = [new() { ItemID = (uint)GetGift(day, place).Item, ItemCount = (ushort)GetGift(day, place).Count }],
             })],
         }),
     };
@@ -108,9 +108,9 @@ sealed class DaysAccumulateRecharge() : RechargeCampaign(Operation.DaysAccumulat
 /// <summary>Counts diamonds that the hero has spent.</summary>
 sealed class ConsumeRebate() : MilestoneCampaign(Operation.ConsumeRebate, 40, daily: true)
 {
-    protected override GameNetPackBasic Told(uint total, uint marks) =>
+    protected override GameNetPackBasic CreateProgressRecord(uint total, uint marks) =>
         new HAA10_tagMCCostRebatePlayerInfo { CostGoldTotal = total, AwardRecord = marks };
-    protected override bool IsMine(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
+    protected override bool IsForThisCampaign(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)GotServerRewardType.Def_RewardType_ConsumeRebate;
 
     public override void OnDiamondsSpent(Hero hero, uint diamonds) => Count(hero, diamonds);
 
@@ -119,10 +119,10 @@ sealed class ConsumeRebate() : MilestoneCampaign(Operation.ConsumeRebate, 40, da
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1,
         AwardDayInfo = span.EachDay(day => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAwardDay
         {
-            AwardInfo = [.. Heights.Select((need, place) => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAward
+            AwardInfo = [.. Milestones.Select((need, place) => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAward
             {
                 AwardIndex = (byte)place, NeedGold = need,
-                AwardItem = [new() { ItemID = (uint)GiftOf(day, place).Item, ItemCount = (uint)GiftOf(day, place).Count }],
+                AwardItem = [new() { ItemID = (uint)GetGift(day, place).Item, ItemCount = (uint)GetGift(day, place).Count }],
             })],
         }),
     };

@@ -6,7 +6,7 @@ sealed class MultipleExp() : Campaign(Operation.MultipleExp, 20)
     const int Times = 2;
 
     /// <summary>Factor for the experience that the hero gets from monsters.</summary>
-    internal int Lessons(Hero hero) => IsOnFor(hero) ? Times : 1;
+    internal int GetExpFactor(Hero hero) => IsOnFor(hero) ? Times : 1;
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAC06_tagGCMultiExpRateInfo
     {
@@ -18,7 +18,7 @@ sealed class MultipleExp() : Campaign(Operation.MultipleExp, 20)
 /// <summary>Activity points give twice as many realm points, up to a limit.</summary>
 sealed class MultipleRealmPoint() : Campaign(Operation.MultipRealmPoint, 60, Morning)
 {
-    const int Times = 2, Most = 300;
+    const int Times = 2, MaxExtraPoints = 300;
 
     sealed class HeroData
     {
@@ -27,19 +27,19 @@ sealed class MultipleRealmPoint() : Campaign(Operation.MultipRealmPoint, 60, Mor
     }
 
     /// <summary>The additional realm points for these activity points.</summary>
-    internal int Clears(Hero hero, int points)
+    internal int TakeExtraPoints(Hero hero, int points)
     {
         if (!IsOnFor(hero)) return 0;
-        var head = Of(hero);
-        int more = Math.Clamp(Most - head.Points, 0, points * (Times - 1));
+        var head = GetData(hero);
+        int more = Math.Clamp(MaxExtraPoints - head.Points, 0, points * (Times - 1));
         head.Points += more;
         return more;
     }
 
     /// <summary>How many additional points the hero has received during this campaign.</summary>
-    internal int Cleared(Hero hero) => Of(hero).Points;
+    internal int GetExtraPoints(Hero hero) => GetData(hero).Points;
 
-    HeroData Of(Hero hero)
+    HeroData GetData(Hero hero)
     {
         var (kept, first) = (hero.Saved<HeroData>(), CurrentRun.First);
         if (kept.Since != first) (kept.Since, kept.Points) = (first, 0);
@@ -48,6 +48,6 @@ sealed class MultipleRealmPoint() : Campaign(Operation.MultipRealmPoint, 60, Mor
 
     internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => new HAC0A_tagGCMultiRealmPointInfo
     {
-        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, Multiple = Times, LimitPoint = Most,
+        StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, Multiple = Times, LimitPoint = MaxExtraPoints,
     };
 }

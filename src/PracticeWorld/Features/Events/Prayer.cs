@@ -40,44 +40,44 @@ sealed class Prayer : Feature
 
     void Answer(Hero hero, CA530_tagCMBuySomething wish)
     {
-        if (wish.Type == Copper && Functions.IsOpen(hero, Vexal.UI.PrayerModel.CopperFunction)) ForCopper(hero);
-        else if (wish.Type == Exp && Functions.IsOpen(hero, Vexal.UI.PrayerModel.ExpFunction)) ForExp(hero);
+        if (wish.Type == Copper && Functions.IsOpen(hero, Vexal.UI.PrayerModel.CopperFunction)) PrayForCopper(hero);
+        else if (wish.Type == Exp && Functions.IsOpen(hero, Vexal.UI.PrayerModel.ExpFunction)) PrayForExp(hero);
     }
 
-    void ForCopper(Hero hero)
+    void PrayForCopper(Hero hero)
     {
         var (kept, today, rule) = (hero.Saved<HeroData>(), hero.SavedToday<DailyPrayers>(), Rule("MoneyPray"));
         uint now = ServerTime.Now;
         if (ClockChanges.SecondsLeft(kept.Free, Numbers.ReadOr<uint>(rule.Numerical3), now) == 0) kept.Free = now;
-        else if (Pays(hero, Rule("FreeExpPrayItem").Numerical2, rule.Numerical1, today.Copper, Copper) is { } more) today.Copper += more;
+        else if (TryPay(hero, Rule("FreeExpPrayItem").Numerical2, rule.Numerical1, today.Copper, Copper) is { } more) today.Copper += more;
         else return;
         var first = JArray.Parse(rule.Numerical4!);
         uint copper = kept.Ever++ < (int)first[0] ? (uint)first[1] : Numbers.ReadOr<uint>(rule.Numerical2);
         World.Get<Wallet>().Add(hero, Money.Copper, copper);
-        Granted(hero, "MoneyPray_HowMuch", copper);
+        ReportPrayer(hero, "MoneyPray_HowMuch", copper);
     }
 
-    void ForExp(Hero hero)
+    void PrayForExp(Hero hero)
     {
         var (today, rule) = (hero.SavedToday<DailyPrayers>(), Rule("ExpPray"));
-        if (Pays(hero, Rule("FreeExpPrayItem").Numerical1, rule.Numerical1, today.Exp, Exp) is not { } more) return;
+        if (TryPay(hero, Rule("FreeExpPrayItem").Numerical1, rule.Numerical1, today.Exp, Exp) is not { } more) return;
         today.Exp += more;
         uint lesson = (uint)Vexal.UI.PrayerModel.EvaluateExp(rule.Numerical2, ServerTables<PlayerLVConfig>.Get(hero.Level));
         World.Get<Experience>().AddExp(hero, lesson);
-        Granted(hero, "ExpPray_HowMuch", lesson);
+        ReportPrayer(hero, "ExpPray_HowMuch", lesson);
     }
 
     /// <summary>
     /// Pays for a prayer. Returns how many of the day's prayers it used: 0 if a prayer item paid for it, null if the hero can't pay.
     /// </summary>
-    int? Pays(Hero hero, string? incense, string? price, int before, int privilege)
+    int? TryPay(Hero hero, string? incense, string? price, int before, int privilege)
     {
-        if (World.Get<Packs>().Take(hero, Numbers.ReadOr<int>(incense), 1)) return 0;
-        if (before >= Vip.Privilege(hero, privilege)) return null;
+        if (World.Get<Packs>().TryTake(hero, Numbers.ReadOr<int>(incense), 1)) return 0;
+        if (before >= Vip.GetPrivilege(hero, privilege)) return null;
         return World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Vexal.UI.PrayerModel.Price(price, before)) ? 1 : null;
     }
 
-    void Granted(Hero hero, string notice, uint much)
+    void ReportPrayer(Hero hero, string notice, uint much)
     {
         Tell(hero);
         Notices.Send(hero, notice, $"{much}");

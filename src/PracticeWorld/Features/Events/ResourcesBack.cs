@@ -6,11 +6,11 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class ResourcesBack : Feature
 {
-    const int Alone = ResourcesBackConfig.OfflineHangUp, DaysKept = 3;
+    const int OfflineHunting = ResourcesBackConfig.OfflineHangUp, DaysKept = 3;
     const uint Digits = 100_000_000;
-    const byte ForDiamonds = 0, ForCopper = 1;
+    const byte PayWithDiamonds = 0, PayWithCopper = 1;
     /// <summary>Values in the client's record: the activity was reclaimed for copper, or for diamonds.</summary>
-    const int HadMost = 1, HadAll = 2;
+    const int ClaimedForCopper = 1, ClaimedForDiamonds = 2;
 
     sealed class HeroData
     {
@@ -28,16 +28,16 @@ sealed class ResourcesBack : Feature
     // Must run after the features that reset their daily counters.
     protected override int Order => 10;
 
-    static IEnumerable<(ResourcesBackConfig Row, DailyQuestConfig Quest)> Known => ServerTables<ResourcesBackConfig>.All
-        .Where(static row => row.ID != Alone).Select(static row => (row, ServerTables<DailyQuestConfig>.Get(row.RelatedID)!)).Where(static one => one.Item2 is not null);
+    static IEnumerable<(ResourcesBackConfig Row, DailyQuestConfig Quest)> Activities => ServerTables<ResourcesBackConfig>.All
+        .Where(static row => row.ID != OfflineHunting).Select(static row => (row, ServerTables<DailyQuestConfig>.Get(row.RelatedID)!)).Where(static one => one.Item2 is not null);
 
     bool IsOffered(Hero hero, DailyQuestConfig quest) => Functions.IsOpen(hero, quest.UnLockFuncID)
-        && (quest.UnLockFuncID is not (FuncIds.Guilds or FuncIds.GuildBeast) || World.Get<Guilds>().Of(hero) is not null)
-        && (quest.UnLockFuncID != FuncIds.RuneTower || RuneTower.Passed(hero) > 0);
+        && (quest.UnLockFuncID is not (FuncIds.Guilds or FuncIds.GuildBeast) || World.Get<Guilds>().GetGuild(hero) is not null)
+        && (quest.UnLockFuncID != FuncIds.RuneTower || RuneTower.GetHighestFloor(hero) > 0);
 
     public override void OnLogin(Hero hero)
     {
-        Reckon(hero);
+        UpdateOffers(hero);
         Tell(hero);
     }
 
@@ -47,16 +47,16 @@ sealed class ResourcesBack : Feature
     /// On a new day offers the activities that the player missed on the day of his last visit and on the days between. Older offers expire. If
     /// the device's clock was only set back over midnight, everything stays.
     /// </summary>
-    void Reckon(Hero hero)
+    void UpdateOffers(Hero hero)
     {
         var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
         bool wrongClock = ClockChanges.IsFromWrongClock(kept.Day, today);
         if (kept.Day >= today && !wrongClock) return;
         int days = wrongClock ? DaysKept + 1 : kept.Day == default ? 0 : (today - kept.Day).Days;
         (kept.Left, kept.Had) = ([], []);
-        foreach (var (row, quest) in Known)
+        foreach (var (row, quest) in Activities)
         {
-            int turns = DailyQuests.Turns(quest) * Math.Min(days, DaysKept) - (days <= DaysKept ? kept.Done.GetValueOrDefault(row.ID) : 0);
+            int turns = DailyQuests.GetMaxTurns(quest) * Math.Min(days, DaysKept) - (days <= DaysKept ? kept.Done.GetValueOrDefault(row.ID) : 0);
             if (turns > 0 && IsOffered(hero, quest)) kept.Left[row.ID] = turns;
         }
         (kept.Day, kept.Done) = (today, []);
@@ -66,23 +66,23 @@ sealed class ResourcesBack : Feature
     {
         if (deed != HeroActivity.EarnedPoints) return;
         var done = hero.Saved<HeroData>().Done;
-        foreach (var (row, quest) in Known) done[row.ID] = DailyQuests.TurnsTaken(hero, quest);
+        foreach (var (row, quest) in Activities) done[row.ID] = DailyQuests.GetTurnsDone(hero, quest);
     }
 
     /// <summary>Called when the hero died during offline hunting, with the experience and time that he lost.</summary>
-    internal void Fell(Hero hero, long exp, int seconds, DateTime when)
+    internal void OnDiedOffline(Hero hero, long exp, int seconds, DateTime when)
     {
         var kept = hero.Saved<HeroData>();
         (kept.Exp, kept.Seconds, kept.Fell) = (exp, seconds, when);
-        TellAlone(hero);
+        SendLostExp(hero);
     }
 
-    static void TellAlone(Hero hero)
+    static void SendLostExp(Hero hero)
     {
         var kept = hero.Saved<HeroData>();
         hero.Send(new HB410_tagMCTJGDeadPay
         {
-            Times = (uint)kept.Seconds, DeadTime = ServerTime.Stamp(kept.Fell),
+            Times = (uint)kept.Seconds, DeadTime = ServerTime.ToTimestamp(kept.Fell),
             Exp = (uint)(kept.Exp % Digits), Exp1 = (uint)(kept.Exp / Digits),
         });
     }
@@ -90,7 +90,7 @@ sealed class ResourcesBack : Feature
     static void Tell(Hero hero)
     {
         var kept = hero.Saved<HeroData>();
-        if (kept.Exp > 0) TellAlone(hero);
+        if (kept.Exp > 0) SendLostExp(hero);
         hero.Send(new HA349_tagMCRecoverNum
         {
             NumInfo = [.. kept.Left.Keys.Union(kept.Had.Keys).Order().Select(id => new HA349_tagMCRecoverNum.tagNumInfo
@@ -100,37 +100,37 @@ sealed class ResourcesBack : Feature
         });
     }
 
-    static int LeftOf(Hero hero, int id) => id == Alone ? hero.Saved<HeroData>().Exp > 0 ? 1 : 0 : hero.Saved<HeroData>().Left.GetValueOrDefault(id);
+    static int GetClaimsLeft(Hero hero, int id) => id == OfflineHunting ? hero.Saved<HeroData>().Exp > 0 ? 1 : 0 : hero.Saved<HeroData>().Left.GetValueOrDefault(id);
 
     /// <summary>Reclaims all requested activities, or none if one of them isn't available or the hero can't pay.</summary>
     void Answer(Hero hero, CA553_tagCMRecoverGain wish)
     {
-        bool whole = wish.Type == ForDiamonds;
+        bool whole = wish.Type == PayWithDiamonds;
         var asked = (wish.IndexList ?? []).Zip(wish.RecoverCntList ?? [], static (id, times) => (Row: ServerTables<ResourcesBackConfig>.Get(id), Times: (int)times)).ToArray();
-        if (wish.Type > ForCopper || asked.Length == 0 || asked.DistinctBy(static one => one.Row).Count() < asked.Length
-            || !Array.TrueForAll(asked, one => one.Row is not null && one.Times > 0 && one.Times <= LeftOf(hero, one.Row.ID))) return;
+        if (wish.Type > PayWithCopper || asked.Length == 0 || asked.DistinctBy(static one => one.Row).Count() < asked.Length
+            || !Array.TrueForAll(asked, one => one.Row is not null && one.Times > 0 && one.Times <= GetClaimsLeft(hero, one.Row.ID))) return;
         int seconds = hero.Saved<HeroData>().Seconds;
         long price = asked.Sum(one => (long)one.Times * one.Row!.GetUnits(seconds) * (whole ? one.Row.NormalCostJade : one.Row.CostCopper));
         if (!World.Get<Wallet>().Pay(hero, whole ? Money.Diamonds : Money.Copper, (uint)price)) return;
         // Calculated before anything is given, because experience among the rewards may raise the hero's level.
-        var facts = new ResourcesBackConfig.Facts(hero.Level, ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0, hero.Job, Realms.Of(hero), hero.Saved<HeroData>().Exp);
+        var facts = new ResourcesBackConfig.Facts(hero.Level, ServerTables<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0, hero.Job, Realms.GetRealm(hero), hero.Saved<HeroData>().Exp);
         var rewards = asked.SelectMany(one => one.Row!.GetRewards(whole, facts).Select(thing => (thing.Item, Count: thing.Count * one.Times))).ToArray();
-        foreach (var (row, times) in asked) Settle(hero, row!.ID, times, whole);
+        foreach (var (row, times) in asked) CountClaim(hero, row!.ID, times, whole);
         Give(hero, rewards);
         Tell(hero);
     }
 
-    static void Settle(Hero hero, int id, int times, bool whole)
+    static void CountClaim(Hero hero, int id, int times, bool whole)
     {
         var kept = hero.Saved<HeroData>();
-        if (id == Alone)
+        if (id == OfflineHunting)
         {
             (kept.Exp, kept.Seconds) = (0, 0);
-            TellAlone(hero);
+            SendLostExp(hero);
             return;
         }
         if ((kept.Left[id] -= times) == 0) kept.Left.Remove(id);
-        kept.Had[id] = whole ? HadAll : HadMost;
+        kept.Had[id] = whole ? ClaimedForDiamonds : ClaimedForCopper;
     }
 
     void Give(Hero hero, (int Item, long Count)[] rewards)

@@ -9,7 +9,7 @@ public sealed class RewardClaims : Feature
     sealed class AllClaims { public Dictionary<GotServerRewardType, HashSet<int>> Taken = []; }
     sealed class DailyClaims { public Dictionary<GotServerRewardType, HashSet<int>> Taken = []; }
 
-    static HashSet<int> Of(Hero hero, GotServerRewardType kind, bool daily)
+    static HashSet<int> GetClaimed(Hero hero, GotServerRewardType kind, bool daily)
     {
         var all = daily ? hero.SavedToday<DailyClaims>().Taken : hero.Saved<AllClaims>().Taken;
         return all.TryGetValue(kind, out var taken) ? taken : all[kind] = [];
@@ -21,15 +21,15 @@ public sealed class RewardClaims : Feature
     /// </summary>
     public bool TryClaim(Hero hero, GotServerRewardType kind, int place, IEnumerable<Gift> things, bool daily = false)
     {
-        if (!Of(hero, kind, daily).Add(place)) return false;
+        if (!GetClaimed(hero, kind, daily).Add(place)) return false;
         World.Get<Mail>().GiveOrMail(hero, things);
         return true;
     }
 
-    public static bool IsTaken(Hero hero, GotServerRewardType kind, int place, bool daily = false) => Of(hero, kind, daily).Contains(place);
+    public static bool IsTaken(Hero hero, GotServerRewardType kind, int place, bool daily = false) => GetClaimed(hero, kind, daily).Contains(place);
 
     /// <summary>Claimed places as bits, for records.</summary>
     /// <param name="first">The place of the lowest bit.</param>
-    public static uint Bits(Hero hero, GotServerRewardType kind, bool daily = false, int first = 0) =>
-        Of(hero, kind, daily).Where(place => place >= first && place < first + 32).Aggregate(0u, (bits, place) => bits | 1u << place - first);
+    public static uint GetBits(Hero hero, GotServerRewardType kind, bool daily = false, int first = 0) =>
+        GetClaimed(hero, kind, daily).Where(place => place >= first && place < first + 32).Aggregate(0u, (bits, place) => bits | 1u << place - first);
 }

@@ -10,7 +10,7 @@ sealed class SignIn : Feature
 {
     const byte Now = 0, Missed = 1;
     /// <summary>Skill effect that adds an attribute for each day on which the hero has ever signed in.</summary>
-    const int EachMorning = 3105;
+    const int PerSignInEffect = 3105;
 
     sealed class HeroData
     {
@@ -25,7 +25,7 @@ sealed class SignIn : Feature
     /// <summary>On how many days the hero has ever signed in.</summary>
     internal static int Count(Hero hero) => hero.Saved<HeroData>().Ever;
 
-    static HeroData Of(Hero hero)
+    static HeroData GetData(Hero hero)
     {
         var (kept, today) = (hero.Saved<HeroData>(), Clocks.Device.Date);
         if (kept.Begun == default) kept.Begun = today;
@@ -36,7 +36,7 @@ sealed class SignIn : Feature
     static bool IsSigned(HeroData kept) => !ClockChanges.IsNewDay(kept.Last, Clocks.Device.Date);
 
     /// <summary>Missed days that can still be signed. There are never more than the round has left.</summary>
-    static int MissedBy(HeroData kept)
+    static int GetMissedDays(HeroData kept)
     {
         int today = IsSigned(kept) ? 1 : 0, before = (Clocks.Device.Date - kept.Begun).Days;
         return Math.Max(0, Math.Min(before - (kept.Signed - today), Days.Length - kept.Signed - 1 + today));
@@ -47,24 +47,24 @@ sealed class SignIn : Feature
 
     static void Tell(Hero hero)
     {
-        var kept = Of(hero);
+        var kept = GetData(hero);
         hero.Send(new HA30D_tagMCDaySignInfo
         {
-            DaySignCount = (byte)kept.Signed, ReplenishSignCount = (byte)MissedBy(kept), IsSign = (byte)(IsSigned(kept) ? 1 : 0),
+            DaySignCount = (byte)kept.Signed, ReplenishSignCount = (byte)GetMissedDays(kept), IsSign = (byte)(IsSigned(kept) ? 1 : 0),
             IsFrist = (byte)(kept.Rounds == 0 ? 1 : 0), TotalSignCount = (ushort)Math.Min(kept.Ever, ushort.MaxValue),
         });
     }
 
     void Answer(Hero hero, CA509_tagCMDaySign wish)
     {
-        var kept = Of(hero);
+        var kept = GetData(hero);
         if (!Functions.IsOpen(hero, FuncIds.Welfare) || kept.Signed >= Days.Length) return;
         if (wish.Day == Now && !IsSigned(kept)) kept.Last = Clocks.Device.Date;
-        else if (wish.Day != Missed || !IsSigned(kept) || MissedBy(kept) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price)) return;
+        else if (wish.Day != Missed || !IsSigned(kept) || GetMissedDays(kept) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price)) return;
         var (first, day) = (kept.Rounds == 0, Days[kept.Signed]);
         (kept.Signed, kept.Ever) = (kept.Signed + 1, kept.Ever + 1);
         Tell(hero);
-        World.Get<Mail>().GiveOrMail(hero, Gift.Of([day.GetReward(first, Vip.Rank(hero)),
+        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems([day.GetReward(first, Vip.Rank(hero)),
             .. ServerTables<ContinueSignInConfig>.All.Where(row => row.ContineDay == kept.Signed).Select(row => row.GetReward(first, hero.Job))]));
         World.Get<HeroHealth>().SendAttributes(hero);
     }
@@ -72,8 +72,8 @@ sealed class SignIn : Feature
     /// <summary>Attributes for each signed day, from skills and from the calendar treasure.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (int skill in PassiveEffects.SkillsOf(hero))
-            if (ServerTables<SkillConfig>.Get(skill) is { Effect1: EachMorning } row) sum.Add(row.EffectValue11, row.EffectValue12 * Count(hero));
+        foreach (int skill in PassiveEffects.GetSkills(hero))
+            if (ServerTables<SkillConfig>.Get(skill) is { Effect1: PerSignInEffect } row) sum.Add(row.EffectValue11, row.EffectValue12 * Count(hero));
         if (!Treasures.Has(hero, Treasures.Calendar) || RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("MWSignDayAttr")?.Numerical1) is not JObject gives) return;
         foreach (var one in gives.Properties()) sum.Add(Numbers.ReadOr<int>(one.Name), (int)one.Value * Count(hero));
     }

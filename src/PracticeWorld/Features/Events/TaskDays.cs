@@ -38,15 +38,15 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     protected sealed class ProgressByCampaign { public Dictionary<Operation, CampaignProgress> All = []; }
 
     /// <summary>The tasks and rewards of each day of a run.</summary>
-    protected abstract IReadOnlyList<Plan> PlansOf(CampaignProgress share);
-    protected abstract GameNetPackBasic Told(CampaignProgress share);
-    protected virtual bool AsksForTask(CA504_tagCMPlayerGetReward ask) => false;
-    protected virtual bool AsksForPoints(CA504_tagCMPlayerGetReward ask) => false;
+    protected abstract IReadOnlyList<Plan> GetPlans(CampaignProgress share);
+    protected abstract GameNetPackBasic CreateProgressRecord(CampaignProgress share);
+    protected virtual bool IsTaskClaim(CA504_tagCMPlayerGetReward ask) => false;
+    protected virtual bool IsPointsClaim(CA504_tagCMPlayerGetReward ask) => false;
     /// <summary>Called when a run is over for this hero.</summary>
-    protected virtual void Closes(Hero hero, CampaignProgress share) { }
+    protected virtual void OnRunEnded(Hero hero, CampaignProgress share) { }
 
     /// <summary>Progress in the current run. Unclaimed rewards of the last run are sent by mail.</summary>
-    protected CampaignProgress Of(Hero hero)
+    protected CampaignProgress GetProgress(Hero hero)
     {
         var (all, begun) = (hero.Saved<ProgressByCampaign>().All, CurrentRun.First ?? default);
         if (all.TryGetValue(Operation, out var share) && share.Begun == begun) return share;
@@ -59,22 +59,22 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
 
     void Close(Hero hero, CampaignProgress share)
     {
-        var plans = PlansOf(share);
-        Gift[] left = [.. share.Days.Where(day => day.Key < plans.Count).SelectMany(day => Due(plans[day.Key], day.Value))];
+        var plans = GetPlans(share);
+        Gift[] left = [.. share.Days.Where(day => day.Key < plans.Count).SelectMany(day => GetUnclaimedGifts(plans[day.Key], day.Value))];
         World.Get<Mail>().MailLeftItems(hero, left);
-        Closes(hero, share);
+        OnRunEnded(hero, share);
     }
 
-    static IEnumerable<Gift> Due(Plan plan, DayProgress day) =>
+    static IEnumerable<Gift> GetUnclaimedGifts(Plan plan, DayProgress day) =>
     [
         .. plan.Tasks.Where(task => day.Tasks.GetValueOrDefault(task.Number) is { Taken: false } done && done.Times >= task.Times)
             .SelectMany(static task => task.Gifts),
-        .. plan.Gifts.Where((gift, place) => !day.Taken.Contains(place) && PointsOf(plan, day, withDue: true) >= gift.Need)
+        .. plan.Gifts.Where((gift, place) => !day.Taken.Contains(place) && GetPoints(plan, day, withDue: true) >= gift.Need)
             .SelectMany(static gift => gift.Things),
     ];
 
     /// <summary>Points of the completed tasks. A task gives its points when its reward is claimed.</summary>
-    protected static int PointsOf(Plan plan, DayProgress day, bool withDue = false) => plan.Tasks.Sum(task =>
+    protected static int GetPoints(Plan plan, DayProgress day, bool withDue = false) => plan.Tasks.Sum(task =>
         day.Tasks.GetValueOrDefault(task.Number) is { } done && (done.Taken || withDue && done.Times >= task.Times) ? task.Points : 0);
 
     protected static DayProgress DayOf(CampaignProgress share, int day) => share.Days.TryGetValue(day, out var found) ? found : share.Days[day] = new();
@@ -88,12 +88,12 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     void Begin(Hero hero)
     {
         // Getting the progress also ends the last run, so this must happen even if no new run is open.
-        var share = Of(hero);
+        var share = GetProgress(hero);
         if (!IsOnFor(hero)) return;
-        Counts(hero, Count.ComesBy, 1);
-        Counts(hero, Count.LooksIn, 1);
-        Counts(hero, Count.Level, hero.Level, isSum: true);
-        hero.Send(Told(share));
+        CountActivity(hero, Count.ComesBy, 1);
+        CountActivity(hero, Count.LooksIn, 1);
+        CountActivity(hero, Count.Level, hero.Level, isSum: true);
+        hero.Send(CreateProgressRecord(share));
     }
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
@@ -102,23 +102,23 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         {
             HeroActivity.EarnedPoints => Count.Points, HeroActivity.WonDungeon => Count.Dungeons, HeroActivity.AnsweredLetter => Count.Letters,
             HeroActivity.FelledGreat => Count.GreatBeasts, HeroActivity.RanErrand => Count.Errands, HeroActivity.Composed or HeroActivity.Brewed => Count.Cooked,
-            HeroActivity.Helped => Count.Helped, HeroActivity.Ate when IsOfFeasts(what) => Count.Dishes, HeroActivity.OpenedRedLetter => Count.RedLetters,
+            HeroActivity.Helped => Count.Helped, HeroActivity.Ate when IsFestivalDish(what) => Count.Dishes, HeroActivity.OpenedRedLetter => Count.RedLetters,
             HeroActivity.DidQuest when CurrentRun.GetOption("quest") == $"{what}" => Count.Quest, HeroActivity.Wished => Count.Wishes, HeroActivity.Strengthened => Count.Strengthened,
             HeroActivity.Fed => Count.Fed, HeroActivity.SetGem => Count.Gems, HeroActivity.ReadWords or HeroActivity.ClimbedHouse or HeroActivity.ClimbedTower => Count.Floors,
             HeroActivity.Befriended => Count.Friends, HeroActivity.Drew => Count.Draws, _ => default,
         };
         // For tower floors the number of times is the floor's number, but each victory counts once.
-        if (count != default && IsOnFor(hero) && Counts(hero, count, count == Count.Floors ? 1 : times)) hero.Send(Told(Of(hero)));
+        if (count != default && IsOnFor(hero) && CountActivity(hero, count, count == Count.Floors ? 1 : times)) hero.Send(CreateProgressRecord(GetProgress(hero)));
     }
 
-    static bool IsOfFeasts(int dish) => dish is >= 9511 and <= 9514;
+    static bool IsFestivalDish(int dish) => dish is >= 9511 and <= 9514;
 
     /// <param name="isSum">True if <c>times</c> is the new total instead of an increase.</param>
-    bool Counts(Hero hero, Count what, int times, bool isSum = false)
+    bool CountActivity(Hero hero, Count what, int times, bool isSum = false)
     {
-        var share = Of(hero);
+        var share = GetProgress(hero);
         bool any = false;
-        foreach (var task in PlansOf(share).ElementAtOrDefault(CurrentRun.Day)?.Tasks.Where(task => task.Kind == what) ?? [])
+        foreach (var task in GetPlans(share).ElementAtOrDefault(CurrentRun.Day)?.Tasks.Where(task => task.Kind == what) ?? [])
         {
             var done = DoneOf(DayOf(share, CurrentRun.Day), task.Number);
             int before = done.Times;
@@ -130,17 +130,17 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
 
     protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        bool forTask = AsksForTask(ask);
-        if (!forTask && !AsksForPoints(ask) || !IsOnFor(hero) || ask.DataEx > CurrentRun.Day || !Numbers.TryRead(ask.DataExStr, out int what)) return;
-        var share = Of(hero);
-        if (PlansOf(share).ElementAtOrDefault((int)ask.DataEx) is not { } plan) return;
+        bool forTask = IsTaskClaim(ask);
+        if (!forTask && !IsPointsClaim(ask) || !IsOnFor(hero) || ask.DataEx > CurrentRun.Day || !Numbers.TryRead(ask.DataExStr, out int what)) return;
+        var share = GetProgress(hero);
+        if (GetPlans(share).ElementAtOrDefault((int)ask.DataEx) is not { } plan) return;
         var day = DayOf(share, (int)ask.DataEx);
-        if ((forTask ? Take(plan, day, what) : TakeGift(plan, day, what)) is not { } things) return;
+        if ((forTask ? ClaimTask(plan, day, what) : ClaimPointsGift(plan, day, what)) is not { } things) return;
         World.Get<Mail>().GiveOrMail(hero, things);
-        hero.Send(Told(share));
+        hero.Send(CreateProgressRecord(share));
     }
 
-    static Gift[]? Take(Plan plan, DayProgress day, int number)
+    static Gift[]? ClaimTask(Plan plan, DayProgress day, int number)
     {
         if (Array.Find(plan.Tasks, one => one.Number == number) is not { } task || DoneOf(day, number) is not { Taken: false } done
             || done.Times < task.Times) return null;
@@ -148,9 +148,9 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         return task.Gifts;
     }
 
-    static Gift[]? TakeGift(Plan plan, DayProgress day, int need)
+    static Gift[]? ClaimPointsGift(Plan plan, DayProgress day, int need)
     {
         int place = Array.FindIndex(plan.Gifts, one => one.Need == need);
-        return place >= 0 && PointsOf(plan, day) >= need && day.Taken.Add(place) ? plan.Gifts[place].Things : null;
+        return place >= 0 && GetPoints(plan, day) >= need && day.Taken.Add(place) ? plan.Gifts[place].Things : null;
     }
 }

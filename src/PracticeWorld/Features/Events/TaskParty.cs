@@ -6,56 +6,56 @@ namespace PracticeWorld.Features;
 abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask, GotServerRewardType forPoints) : TaskDays(kind, level, Morning)
 {
     /// <summary>The client announces the campaign this many minutes before its first day, which is the evening before.</summary>
-    const int Announced = 11 * 60;
+    const int MinutesAnnounced = 11 * 60;
 
-    static readonly Dictionary<string, Plan[]> plans = QuestCatalog.Rows("parties").GroupBy(static row => row[0]).ToDictionary(static party => party.Key,
+    static readonly Dictionary<string, Plan[]> plans = QuestCatalog.ReadRows("parties").GroupBy(static row => row[0]).ToDictionary(static party => party.Key,
         static party => party.GroupBy(static row => Number(row[1])).OrderBy(static day => day.Key).Select(static day => Read([.. day])).ToArray());
 
     static int Number(string cell) => Numbers.ReadOr<int>(cell);
 
     static Plan Read(string[][] rows) => new(
         [.. rows.Where(static row => row[2] == "task")
-            .Select(static row => new Task(Number(row[3]), (Count)Number(row[4]), Number(row[5]), Number(row[6]), Things(row[7])))],
-        [.. rows.Where(static row => row[2] == "gift").Select(static row => (Number(row[3]), Things(row[7])))]);
+            .Select(static row => new Task(Number(row[3]), (Count)Number(row[4]), Number(row[5]), Number(row[6]), ReadGifts(row[7])))],
+        [.. rows.Where(static row => row[2] == "gift").Select(static row => (Number(row[3]), ReadGifts(row[7])))]);
 
-    static Gift[] Things(string cell) => [.. cell.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split('_'))
+    static Gift[] ReadGifts(string cell) => [.. cell.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split('_'))
         .Select(static one => new Gift(Number(one[0]), Number(one[1])))];
 
-    protected override IReadOnlyList<Plan> PlansOf(CampaignProgress share) => plans.GetValueOrDefault(share.About) ?? [];
+    protected override IReadOnlyList<Plan> GetPlans(CampaignProgress share) => plans.GetValueOrDefault(share.About) ?? [];
 
-    protected override bool AsksForTask(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)forTask;
-    protected override bool AsksForPoints(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)forPoints;
+    protected override bool IsTaskClaim(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)forTask;
+    protected override bool IsPointsClaim(CA504_tagCMPlayerGetReward ask) => ask.RewardType == (byte)forPoints;
 
-    protected static T Filled<T>(CampaignDays span, T record) where T : WeekPartyInfo
+    protected static T FillPartyRecord<T>(CampaignDays span, T record) where T : WeekPartyInfo
     {
         (record.StartDate, record.EndtDate, record.LimitLV) = (span.From, span.To, span.LimitLV);
-        (record.IsDayReset, record.ResetType, record.AdvanceMinutes) = (1, 1, Announced);
+        (record.IsDayReset, record.ResetType, record.AdvanceMinutes) = (1, 1, MinutesAnnounced);
         var days = plans.GetValueOrDefault(span.GetOption("party") ?? "") ?? [];
         record.DayInfoList = Array.ConvertAll(days, static day => new WeekPartyInfo.tagMCWeekPartyDayInfo
         {
             TemplateList = Array.ConvertAll(day.Tasks, static task => (ushort)task.Number),
-            PItemInfo = [.. day.Gifts.SelectMany(static gift => gift.Things.Select(thing => Told(thing, gift.Need)))],
+            PItemInfo = [.. day.Gifts.SelectMany(static gift => gift.Things.Select(thing => ToRecord(thing, gift.Need)))],
         });
-        record.ActionInfo = [.. days.SelectMany(static day => day.Tasks).DistinctBy(static task => task.Number).Select(Told)];
+        record.ActionInfo = [.. days.SelectMany(static day => day.Tasks).DistinctBy(static task => task.Number).Select(ToRecord)];
         return record;
     }
 
-    static WeekPartyInfo.tagMCWeekPartyAction Told(Task task) => new()
+    static WeekPartyInfo.tagMCWeekPartyAction ToRecord(Task task) => new()
     {
         TemplateID = (uint)task.Number, ActionType = (ushort)task.Kind, TotalTimes = (uint)task.Times, SingleTimes = (uint)task.Times,
-        Point = (uint)task.Points, ItemInfo = Array.ConvertAll(task.Gifts, static thing => Told(thing, 0)),
+        Point = (uint)task.Points, ItemInfo = Array.ConvertAll(task.Gifts, static thing => ToRecord(thing, 0)),
     };
 
-    static WeekPartyInfo.tagMCWeekPartyItem Told(Gift thing, int need) =>
+    static WeekPartyInfo.tagMCWeekPartyItem ToRecord(Gift thing, int need) =>
         new() { NeedPoint = (ushort)need, ItemID = (uint)thing.Item, ItemCnt = (ushort)thing.Count };
 
     /// <summary>Sends all days, because the client would keep those of the last campaign otherwise.</summary>
-    protected T Filled<T>(CampaignProgress share, T record) where T : WeekPartyPlayerInfo
+    protected T FillPartyRecord<T>(CampaignProgress share, T record) where T : WeekPartyPlayerInfo
     {
-        record.DayInfoList = [.. PlansOf(share).Select((plan, place) => (Plan: plan, Place: place, Day: DayOf(share, place)))
+        record.DayInfoList = [.. GetPlans(share).Select((plan, place) => (Plan: plan, Place: place, Day: DayOf(share, place)))
             .Select(static one => new WeekPartyPlayerInfo.tagMCWeekPartyDayPlayerInfo
         {
-            DayIndex = (uint)one.Place, Point = (uint)PointsOf(one.Plan, one.Day),
+            DayIndex = (uint)one.Place, Point = (uint)GetPoints(one.Plan, one.Day),
             AwardRecord = one.Day.Taken.Aggregate(0u, static (bits, gift) => bits | 1u << gift),
             TaskList = [.. one.Plan.Tasks.Select(task => new WeekPartyPlayerInfo.tagMCWeekPartyTaskInfo
             {
@@ -71,8 +71,8 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
 sealed class FirstWeekParty() : TaskParty(Operation.OpenServiceAchievement, 12, GotServerRewardType.Def_RewardType_WeekPartyAct,
     GotServerRewardType.Def_RewardType_WeekPartyPoint)
 {
-    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => Filled(span, new HAA0A_tagMCWeekPartyInfo());
-    protected override GameNetPackBasic Told(CampaignProgress share) => Filled(share, new HAA0B_tagMCWeekPartyPlayerInfo());
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => FillPartyRecord(span, new HAA0A_tagMCWeekPartyInfo());
+    protected override GameNetPackBasic CreateProgressRecord(CampaignProgress share) => FillPartyRecord(share, new HAA0B_tagMCWeekPartyPlayerInfo());
 }
 
 /// <summary>
@@ -82,11 +82,11 @@ sealed class FirstWeekParty() : TaskParty(Operation.OpenServiceAchievement, 12, 
 sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServerRewardType.Def_RewardType_FeastWeekPartyAct,
     GotServerRewardType.Def_RewardType_FeastWeekPartyPoint)
 {
-    const int Evening = 18, ComesToEverything = 9501;
-    const double LooksEvery = 5;
+    const int InvitationHour = 18, AllFestivalsTitle = 9501;
+    const double CheckSeconds = 5;
 
     /// <summary>For each festival: its invitation mail, dish, quest and souvenir.</summary>
-    sealed record FeastCustom(string Letter, int Dish, int Quest, int Kept);
+    sealed record FeastCustom(string Letter, int Dish, int Quest, int Souvenir);
 
     static readonly Dictionary<string, FeastCustom> customs = new()
     {
@@ -104,44 +104,44 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
         public HashSet<int> Kept = [];
     }
 
-    double looked;
+    double secondsSinceCheck;
 
-    static FeastCustom? Of(CampaignDays days) => customs.GetValueOrDefault(days.GetOption("party") ?? "");
+    static FeastCustom? GetCustom(CampaignDays days) => customs.GetValueOrDefault(days.GetOption("party") ?? "");
 
-    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => Filled(span, new HAA20_tagMCFeastWeekPartyInfo());
-    protected override GameNetPackBasic Told(CampaignProgress share) => Filled(share, new HAA21_tagMCFeastWeekPartyPlayerInfo());
+    internal override GameNetPackBasic CreateRecord(Hero hero, CampaignDays span) => FillPartyRecord(span, new HAA20_tagMCFeastWeekPartyInfo());
+    protected override GameNetPackBasic CreateProgressRecord(CampaignProgress share) => FillPartyRecord(share, new HAA21_tagMCFeastWeekPartyPlayerInfo());
 
     internal override bool IsQuestHidden(Hero hero, int quest) =>
-        customs.Values.Any(one => one.Quest == quest) && !(IsOnFor(hero) && Of(CurrentRun)?.Quest == quest);
+        customs.Values.Any(one => one.Quest == quest) && !(IsOnFor(hero) && GetCustom(CurrentRun)?.Quest == quest);
 
     /// <summary>Each souvenir is given once, and all four together give a title. Returns false if the hero already has the souvenir.</summary>
-    internal bool MayKeep(Hero hero, int item)
+    internal bool TryAddSouvenir(Hero hero, int item)
     {
-        if (!customs.Values.Any(one => one.Kept == item)) return true;
+        if (!customs.Values.Any(one => one.Souvenir == item)) return true;
         var kept = hero.Saved<HeroData>().Kept;
         if (!kept.Add(item)) return false;
-        if (kept.Count == customs.Count) World.Get<Titles>().Give(hero, ComesToEverything);
+        if (kept.Count == customs.Count) World.Get<Titles>().GiveTitle(hero, AllFestivalsTitle);
         return true;
     }
 
     public override void OnLogin(Hero hero)
     {
-        KeepPlate(hero);
+        SendMissedDish(hero);
         Invite(hero);
         base.OnLogin(hero);
     }
 
     public override void OnUpdate(double seconds)
     {
-        if ((looked += seconds) < LooksEvery) return;
-        looked = 0;
+        if ((secondsSinceCheck += seconds) < CheckSeconds) return;
+        secondsSinceCheck = 0;
         foreach (var hero in World.Heroes) Invite(hero);
     }
 
     void Invite(Hero hero)
     {
-        if (Of(CurrentRun) is not { } custom || hero.Level < Level || CurrentRun.First is not { } first) return;
-        if (Clocks.Device < first.AddDays(-1).AddHours(Evening)) return;
+        if (GetCustom(CurrentRun) is not { } custom || hero.Level < Level || CurrentRun.First is not { } first) return;
+        if (Clocks.Device < first.AddDays(-1).AddHours(InvitationHour)) return;
         var guest = hero.Saved<HeroData>();
         if (guest.Invited != first)
         {
@@ -155,10 +155,10 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
     }
 
     /// <summary>Sends the dish of the last festival if the player was away during it.</summary>
-    void KeepPlate(Hero hero)
+    void SendMissedDish(Hero hero)
     {
-        var (last, guest) = (World.Get<Campaigns>().Before(Operation), hero.Saved<HeroData>());
-        if (Of(last) is not { } custom || hero.Level < Level || last.First is not { } first || guest.Plate >= first || guest.Came >= first
+        var (last, guest) = (World.Get<Campaigns>().GetPreviousRun(Operation), hero.Saved<HeroData>());
+        if (GetCustom(last) is not { } custom || hero.Level < Level || last.First is not { } first || guest.Plate >= first || guest.Came >= first
             || hero.Created > last.Last) return;
         guest.Plate = first;
         World.Get<Mail>().Send(hero, "Feast_Share", [new(custom.Dish)]);

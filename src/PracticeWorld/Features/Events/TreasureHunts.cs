@@ -5,8 +5,8 @@ namespace PracticeWorld.Features;
 /// <summary>Treasure hunts for equipment and for runes. The prizes are stored in a chest of their own until the player takes them.</summary>
 sealed class TreasureHunts : Feature
 {
-    const int LostAndFound = 1, Soup = 2;
-    static readonly int[] hunts = [LostAndFound, Soup];
+    const int EquipmentHunt = 1, RuneHunt = 2;
+    static readonly int[] hunts = [EquipmentHunt, RuneHunt];
 
     sealed class HeroData
     {
@@ -17,7 +17,7 @@ sealed class TreasureHunts : Feature
 
     static uint Now => ServerTime.Now;
     static XBFuncSet Rule(int hunt) => XBFuncSet.Read(hunt, ServerTables<FuncConfigConfig>.Get);
-    static bool IsOpen(Hero hero, int hunt) => Functions.IsOpen(hero, hunt == Soup ? FuncIds.RuneHunt : FuncIds.TreasureHunt);
+    static bool IsOpen(Hero hero, int hunt) => Functions.IsOpen(hero, hunt == RuneHunt ? FuncIds.RuneHunt : FuncIds.TreasureHunt);
 
     public override void OnLogin(Hero hero)
     {
@@ -42,16 +42,16 @@ sealed class TreasureHunts : Feature
         if (!World.Get<Packs>().HasRoom(hero, 1, PackType.Treasure)) return;
         if (XBGetItemConfig.GetRow(ServerTables<XBGetItemConfig>.All, hunt, hero.Level) is not { } board) return;
         var rule = Rule(hunt);
-        if (!Pays(hero, rule, index, wish.CostType)) return;
+        if (!TryPay(hero, rule, index, wish.CostType)) return;
         var found = new JArray();
         var best = new List<(int Item, int Count)>();
         for (int i = 0; i < rule.xbNums[index]; i++)
         {
             int luck = hero.Saved<HeroData>().Luck.GetValueOrDefault(hunt);
-            var lot = DrawPrize.Next($"{hunt}_{board.MinLV}", ref luck, rule.LuckPerDraw, rule.LuckForGrandPrize);
+            var lot = DrawPrize.DrawNext($"{hunt}_{board.MinLV}", ref luck, rule.LuckPerDraw, rule.LuckForGrandPrize);
             hero.Saved<HeroData>().Luck[hunt] = luck;
-            int item = ServerTables<ItemConfig>.Get(lot.Thing) is { } thing ? board.GetItemForJob(thing, hero.Job) : lot.Thing;
-            if (!World.Get<Packs>().Give(hero, item, lot.Count, PackType.Treasure)) World.Get<Mail>().GiveOrMail(hero, [new(item, lot.Count)]);
+            int item = ServerTables<ItemConfig>.Get(lot.ItemId) is { } thing ? board.GetItemForJob(thing, hero.Job) : lot.ItemId;
+            if (!World.Get<Packs>().TryAdd(hero, item, lot.Count, PackType.Treasure)) World.Get<Mail>().GiveOrMail(hero, [new(item, lot.Count)]);
             found.Add(new JArray(lot.Grid, item, lot.Count));
             if (lot.Wish) best.Add((item, lot.Count));
         }
@@ -66,9 +66,9 @@ sealed class TreasureHunts : Feature
         World.ReportActivity(hero, HeroActivity.Drew, rule.xbNums[index]);
     }
 
-    bool Pays(Hero hero, XBFuncSet rule, int index, int way)
+    bool TryPay(Hero hero, XBFuncSet rule, int index, int way)
     {
-        if (way == XBFuncSet.ByTools) return World.Get<Packs>().Take(hero, rule.costToolIds[index], rule.costToolNums[index]);
+        if (way == XBFuncSet.ByTools) return World.Get<Packs>().TryTake(hero, rule.costToolIds[index], rule.costToolNums[index]);
         if (way == XBFuncSet.ByMoney) return World.Get<Wallet>().Pay(hero, (Money)rule.MoneyType, (uint)rule.xbPrices[index]);
         var free = hero.Saved<HeroData>().Free;
         if (rule.GetSecondsToFreeDraw(index, free.GetValueOrDefault(rule.xbType, 1u), Now) != 0) return false;
@@ -80,9 +80,9 @@ sealed class TreasureHunts : Feature
     void Answer(Hero hero, CA309_tagCMDropItemToOtherPack wish)
     {
         if (wish.SrcBackpack != (byte)PackType.Treasure) return;
-        var chest = Packs.Of(hero, PackType.Treasure);
+        var chest = Packs.GetPack(hero, PackType.Treasure);
         foreach (int place in wish.IsAll != 0 ? chest.Keys.ToArray() : [wish.SrcIndex])
-            if (chest.TryGetValue(place, out var thing) && World.Get<Packs>().Give(hero, thing.Item, thing.Count, like: thing))
-                Packs.TakeFrom(hero, PackType.Treasure, place, thing.Count);
+            if (chest.TryGetValue(place, out var thing) && World.Get<Packs>().TryAdd(hero, thing.Item, thing.Count, like: thing))
+                Packs.TakeFromPlace(hero, PackType.Treasure, place, thing.Count);
     }
 }

@@ -16,7 +16,7 @@ sealed class WheelOfFortune : Feature
     void Answer(Hero hero, CA517_tagCMStartBindJadeWheel wish)
     {
         var (today, fields, price) = (hero.SavedToday<DailyTurns>(), AngleClass.Read(Rule), Numbers.ReadOr<uint>(Rule?.Numerical1));
-        if (!Functions.IsOpen(hero, FuncIds.Wheel) || today.Turns >= Vip.Privilege(hero, (int)VipPrivilegeType.BindJadeWheel)) return;
+        if (!Functions.IsOpen(hero, FuncIds.Wheel) || today.Turns >= Vip.GetPrivilege(hero, (int)VipPrivilegeType.BindJadeWheel)) return;
         float at = Chance.Float(0, 360);
         int won = Array.FindIndex(fields, field => field.Has(at));
         if (won < 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;

@@ -7,10 +7,10 @@ namespace PracticeWorld.Features;
 sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
 {
     const string Name = "Well";
-    const int Wishes = 5, Group = 100, Third = 3;
+    const int WishSlots = 5, Group = 100, FirstWishMorning = 3;
     const byte Pool = 0, Slots = 1;
     /// <summary>How many items of each rarity are offered, the best rarity first.</summary>
-    static readonly int[] offers = [2, 4, 4];
+    static readonly int[] offersByRarity = [2, 4, 4];
 
     /// <summary>The grid numbers of the offered, wished and granted items; 0 is an empty slot.</summary>
     sealed class HeroWishes
@@ -18,7 +18,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
         /// <summary>Start and end of the event run; the last day whose draw is done.</summary>
         public DateTime? Since;
         public DateTime Until, Day;
-        public int[] Offered = [], Wished = new int[Wishes];
+        public int[] Offered = [], Wished = new int[WishSlots];
         public List<int> Granted = [];
         public int Mornings, Paid;
         public uint Free;
@@ -36,32 +36,32 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
         StartDate = span.From, EndtDate = span.To, LimitLV = span.LimitLV, IsDayReset = 1, ResetType = 1,
         WellItemInfo = [.. DrawPrize.In(Name).Select(static lot => new HAA19_tagMCActWishingWellInfo.tagMCWishingWellItem
         {
-            ItemID = (uint)lot.Thing, ItemCnt = (ushort)lot.Count, Mark = (uint)lot.Grid, Rare = (byte)(lot.Grid / Group),
+            ItemID = (uint)lot.ItemId, ItemCnt = (ushort)lot.Count, Mark = (uint)lot.Grid, Rare = (byte)(lot.Grid / Group),
         })],
     };
 
-    static int[] Choose() => [.. offers.SelectMany(static (count, group) => DrawPrize.In(Name).Select(static lot => lot.Grid)
+    static int[] ChooseOffers() => [.. offersByRarity.SelectMany(static (count, group) => DrawPrize.In(Name).Select(static lot => lot.Grid)
         .Where(grid => grid / Group == group + 1).OrderBy(static _ => Chance.Float(0, 1)).Take(count))];
 
     /// <summary>Draws the wishes for all days since the last call. A new run starts with new offers.</summary>
-    HeroWishes Of(Hero hero)
+    HeroWishes GetWishes(Hero hero)
     {
         var (hopes, today) = (hero.Saved<HeroWishes>(), Clocks.Device.AddHours(-Morning).Date);
         bool wrongClock = ClockChanges.IsFromWrongClock(hopes.Day, today);
         if (hopes.Day < today || wrongClock) hopes.Paid = 0;
         if (wrongClock) hopes.Day = today;
-        for (; hopes.Day < today && hopes.Day < hopes.Until; hopes.Day = hopes.Day.AddDays(1)) Grant(hopes);
+        for (; hopes.Day < today && hopes.Day < hopes.Until; hopes.Day = hopes.Day.AddDays(1)) GrantWish(hopes);
         if (!IsOnFor(hero) || hopes.Since == CurrentRun.First) return hopes;
         (hopes.Since, hopes.Until, hopes.Day) = (CurrentRun.First, CurrentRun.Last!.Value.AddDays(1), today);
-        (hopes.Offered, hopes.Wished, hopes.Mornings, hopes.Free) = (Choose(), new int[Wishes], 0, 0);
+        (hopes.Offered, hopes.Wished, hopes.Mornings, hopes.Free) = (ChooseOffers(), new int[WishSlots], 0, 0);
         return hopes;
     }
 
-    static void Grant(HeroWishes hopes)
+    static void GrantWish(HeroWishes hopes)
     {
-        int[] open = [.. Enumerable.Range(0, Wishes).Where(slot => hopes.Wished[slot] != 0)];
+        int[] open = [.. Enumerable.Range(0, WishSlots).Where(slot => hopes.Wished[slot] != 0)];
         if (open.Length == 0) return;
-        int slot = ++hopes.Mornings == Third && open[0] == 0 ? 0 : open[Chance.Int(0, open.Length)];
+        int slot = ++hopes.Mornings == FirstWishMorning && open[0] == 0 ? 0 : open[Chance.Int(0, open.Length)];
         hopes.Granted.Add(hopes.Wished[slot]);
         hopes.Wished[slot] = 0;
     }
@@ -78,38 +78,38 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
 
     void Tell(Hero hero)
     {
-        static HAA1A_tagMCActWishingWellPlayerInfo.tagMCPlayerWishingWellItem Told(int grid) => new()
+        static HAA1A_tagMCActWishingWellPlayerInfo.tagMCPlayerWishingWellItem ToItemInfo(int grid) => new()
         {
-            ItemID = (uint)(In(grid)?.Thing ?? 0), ItemCnt = (ushort)(In(grid)?.Count ?? 0), IsSpecial = (byte)(grid / Group),
+            ItemID = (uint)(In(grid)?.ItemId ?? 0), ItemCnt = (ushort)(In(grid)?.Count ?? 0), IsSpecial = (byte)(grid / Group),
         };
 
-        var hopes = Of(hero);
+        var hopes = GetWishes(hero);
         hero.Send(new HAA1A_tagMCActWishingWellPlayerInfo
         {
-            FreeStartTime = hopes.Free, WishCnt = (uint)hopes.Paid + 1, WellItemInfo = [.. hopes.Offered.Select(Told)],
-            CurAwardItemInfo = [.. hopes.Wished.Select(Told)], LastAwardItemInfo = [.. hopes.Granted.Select(Told)],
+            FreeStartTime = hopes.Free, WishCnt = (uint)hopes.Paid + 1, WellItemInfo = [.. hopes.Offered.Select(ToItemInfo)],
+            CurAwardItemInfo = [.. hopes.Wished.Select(ToItemInfo)], LastAwardItemInfo = [.. hopes.Granted.Select(ToItemInfo)],
         });
     }
 
     /// <summary>Moves an offered item into a wish slot. The item that was there is offered again.</summary>
     void Answer(Hero hero, CAA06_tagCMActWishing wish)
     {
-        var hopes = Of(hero);
+        var hopes = GetWishes(hero);
         int from = wish.SrcIndex, to = wish.DesIndex;
-        if (!IsOnFor(hero) || (wish.SrcWellType, wish.DesWellType) != (Pool, Slots) || to >= Wishes) return;
+        if (!IsOnFor(hero) || (wish.SrcWellType, wish.DesWellType) != (Pool, Slots) || to >= WishSlots) return;
         if (hopes.Offered.ElementAtOrDefault(from) == 0) return;
         (hopes.Offered[from], hopes.Wished[to]) = (hopes.Wished[to], hopes.Offered[from]);
-        static HAA1B_tagMCActWishingDragResult.tagMCPlayerWishingDragInfo Told(byte kind, int index, int grid) => new()
+        static HAA1B_tagMCActWishingDragResult.tagMCPlayerWishingDragInfo ToItemInfo(byte kind, int index, int grid) => new()
         {
             WellType = kind, Index = (byte)index, IsSpecial = (byte)(grid / Group),
-            ItemID = (uint)(In(grid)?.Thing ?? 0), ItemCnt = (ushort)(In(grid)?.Count ?? 0),
+            ItemID = (uint)(In(grid)?.ItemId ?? 0), ItemCnt = (ushort)(In(grid)?.Count ?? 0),
         };
-        hero.Send(new HAA1B_tagMCActWishingDragResult { InfoList = [Told(Pool, from, hopes.Offered[from]), Told(Slots, to, hopes.Wished[to])] });
+        hero.Send(new HAA1B_tagMCActWishingDragResult { InfoList = [ToItemInfo(Pool, from, hopes.Offered[from]), ToItemInfo(Slots, to, hopes.Wished[to])] });
     }
 
     void Answer(Hero hero, CAA07_tagCMActWishingRefresh wish)
     {
-        var hopes = Of(hero);
+        var hopes = GetWishes(hero);
         if (!IsOnFor(hero)) return;
         if (wish.IsFree != 0)
         {
@@ -122,7 +122,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
             if (price <= 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)price)) return;
             hopes.Paid++;
         }
-        hopes.Offered = Choose();
+        hopes.Offered = ChooseOffers();
         Tell(hero);
     }
 
@@ -130,7 +130,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
     {
         var granted = hero.Saved<HeroWishes>().Granted;
         if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_WishingWell || granted.Count == 0) return;
-        World.Get<Mail>().GiveOrMail(hero, granted.Select(In).OfType<DrawPrize>().Select(static lot => new Gift(lot.Thing, lot.Count)));
+        World.Get<Mail>().GiveOrMail(hero, granted.Select(In).OfType<DrawPrize>().Select(static lot => new Gift(lot.ItemId, lot.Count)));
         granted.Clear();
         Tell(hero);
     }

@@ -3,16 +3,16 @@ namespace PracticeWorld.Features;
 /// <summary>Alchemy: the hero learns recipes and brews on two stoves, also while the player is offline. Brewing never fails.</summary>
 sealed class Alchemy : Feature
 {
-    const int Function = FuncIds.Alchemy, EssenceOfBatch = 2, EssenceOfDungeon = 5, EssenceOfDay = 10, FirstRecipe = 8301, Sure = 10000;
+    const int Function = FuncIds.Alchemy, MarksPerBatch = 2, MarksPerDungeon = 5, MarksPerFullDay = 10, FirstRecipe = 8301, FullChance = 10000;
 
     sealed class Brew { public DateTime Start; public int Batches; }
     /// <summary>Learned recipes. The value is the current brew, or null if nothing is being brewed with the recipe.</summary>
     sealed class HeroData { public Dictionary<int, Brew?> Recipes = []; public int Level = 1, Exp; public bool Greeted; }
 
-    static int Tunable(string key, int cell) =>
+    static int GetSetting(string key, int cell) =>
         Numbers.ReadOr<int>((cell == 1 ? ServerTables<FuncConfigConfig>.Get(key)?.Numerical1 : ServerTables<FuncConfigConfig>.Get(key)?.Numerical2) ?? "");
-    internal static int LevelOf(Hero hero) => hero.Saved<HeroData>().Level;
-    static uint Seconds(DateTime when) => ServerTime.Stamp(when);
+    internal static int GetLevel(Hero hero) => hero.Saved<HeroData>().Level;
+    static uint ToTimestamp(DateTime when) => ServerTime.ToTimestamp(when);
 
     public override void OnLogin(Hero hero)
     {
@@ -20,14 +20,14 @@ sealed class Alchemy : Feature
         foreach (var brew in hero.Saved<HeroData>().Recipes.Values)
             if (brew is not null && ClockChanges.IsFromWrongClock(brew.Start.Date, Clocks.Device.Date)) brew.Start = Clocks.Device;
         Tell(hero, hero.Saved<HeroData>().Recipes.Keys);
-        Greet(hero);
+        GiveFirstRecipe(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
-    public override void OnLevelUp(Hero hero) => Greet(hero);
+    public override void OnLevelUp(Hero hero) => GiveFirstRecipe(hero);
 
     /// <summary>Gives the first recipe when alchemy is unlocked.</summary>
-    void Greet(Hero hero)
+    void GiveFirstRecipe(Hero hero)
     {
         if (!Functions.IsOpen(hero, Function) || hero.Saved<HeroData>().Greeted) return;
         hero.Saved<HeroData>().Greeted = true;
@@ -36,7 +36,7 @@ sealed class Alchemy : Feature
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        int essence = deed switch { HeroActivity.WonHalls or HeroActivity.FoundTheWayOut => EssenceOfDungeon, HeroActivity.FilledDay => EssenceOfDay, _ => 0 };
+        int essence = deed switch { HeroActivity.WonHalls or HeroActivity.FoundTheWayOut => MarksPerDungeon, HeroActivity.FilledDay => MarksPerFullDay, _ => 0 };
         if (essence > 0 && Functions.IsOpen(hero, Function)) World.Get<Wallet>().Add(hero, Money.KettleMarks, (uint)essence);
     }
 
@@ -49,7 +49,7 @@ sealed class Alchemy : Feature
             InfoList = [.. recipes.Select(recipe => new HA3BF_tagMCPlayerStoveMsg.tagMCPlayerStoveInfo
             {
                 AlchemyID = (uint)recipe, AlchemyTimes = (ushort)(owned.Recipes[recipe]?.Batches ?? 0),
-                StartTime = owned.Recipes[recipe] is { } brew ? Seconds(brew.Start) : 0,
+                StartTime = owned.Recipes[recipe] is { } brew ? ToTimestamp(brew.Start) : 0,
             })],
         });
     }
@@ -59,48 +59,48 @@ sealed class Alchemy : Feature
         if (ServerTables<AlchemyConfig>.Get((int)wish.AlchemyID) is not { } row || !Functions.IsOpen(hero, Function)) return;
         bool done = wish.DoType switch { 0 => Learn(hero, row), 1 => Start(hero, row, wish.AlchemyTimes), _ => false };
         if (done) Tell(hero, [row.ID]);
-        else if (wish.DoType == 3) Take(hero, row);
+        else if (wish.DoType == 3) TakeProducts(hero, row);
     }
 
     bool Learn(Hero hero, AlchemyConfig row)
     {
         var owned = hero.Saved<HeroData>();
-        return row.CanBeLearned(owned.Level, ReikiRoots.Earned(hero)) && !owned.Recipes.ContainsKey(row.ID)
-            && World.Get<Packs>().Take(hero, row.LearnNeedItemID) && owned.Recipes.TryAdd(row.ID, null);
+        return row.CanBeLearned(owned.Level, ReikiRoots.GetTotalPoints(hero)) && !owned.Recipes.ContainsKey(row.ID)
+            && World.Get<Packs>().TryTake(hero, row.LearnNeedItemID) && owned.Recipes.TryAdd(row.ID, null);
     }
 
-    static int MostAtOnce(Hero hero, AlchemyConfig row)
+    static int GetMaxBatches(Hero hero, AlchemyConfig row)
     {
-        bool may = AlchemyConfig.CanBrewSeveral((AlchemyType)row.AlchemType, hero.Level, Tunable("AlchemyRedPoint", 2),
-            Vip.Privilege(hero, (int)VipPrivilegeType.BatchAlchemyFairy));
-        return may ? Math.Max(1, Tunable("AlchemyOverLimit", 2)) : 1;
+        bool may = AlchemyConfig.CanBrewSeveral((AlchemyType)row.AlchemType, hero.Level, GetSetting("AlchemyRedPoint", 2),
+            Vip.GetPrivilege(hero, (int)VipPrivilegeType.BatchAlchemyFairy));
+        return may ? Math.Max(1, GetSetting("AlchemyOverLimit", 2)) : 1;
     }
 
     bool Start(Hero hero, AlchemyConfig row, int times)
     {
         var owned = hero.Saved<HeroData>();
-        if (times < 1 || times > MostAtOnce(hero, row) || !owned.Recipes.ContainsKey(row.ID)
+        if (times < 1 || times > GetMaxBatches(hero, row) || !owned.Recipes.ContainsKey(row.ID)
             || owned.Recipes.Any(one => one.Value is not null && ServerTables<AlchemyConfig>.Get(one.Key)?.AlchemType == row.AlchemType)) return false;
         if (row.Materials.Any(one => Packs.Count(hero, one.Key) < one.Value * times)) return false;
-        foreach (var (item, count) in row.Materials) World.Get<Packs>().Take(hero, item, count * times);
+        foreach (var (item, count) in row.Materials) World.Get<Packs>().TryTake(hero, item, count * times);
         owned.Recipes[row.ID] = new() { Start = Clocks.Device, Batches = times };
         return true;
     }
 
-    void Take(Hero hero, AlchemyConfig row)
+    void TakeProducts(Hero hero, AlchemyConfig row)
     {
         var owned = hero.Saved<HeroData>();
         if (owned.Recipes.GetValueOrDefault(row.ID) is not { } brew || Clocks.Device < brew.Start.AddSeconds(row.NeedTime * brew.Batches)) return;
         owned.Recipes[row.ID] = null;
-        int count = Enumerable.Range(0, brew.Batches).Sum(_ => Yield(hero, row));
-        Learns(hero, row.AlchemyExp * brew.Batches);
+        int count = Enumerable.Range(0, brew.Batches).Sum(_ => RollYield(hero, row));
+        AddExp(hero, row.AlchemyExp * brew.Batches);
         World.Get<Mail>().GiveOrMail(hero, row.AlchemItemID, count);
-        World.Get<Wallet>().Add(hero, Money.KettleMarks, (uint)(EssenceOfBatch * brew.Batches));
+        World.Get<Wallet>().Add(hero, Money.KettleMarks, (uint)(MarksPerBatch * brew.Batches));
         Tell(hero, [row.ID], row.AlchemItemID, count);
         World.ReportActivity(hero, HeroActivity.Brewed, brew.Batches);
     }
 
-    void Learns(Hero hero, int exp)
+    void AddExp(Hero hero, int exp)
     {
         var owned = hero.Saved<HeroData>();
         int before = owned.Level;
@@ -118,22 +118,22 @@ sealed class Alchemy : Feature
         if (Functions.IsOpen(hero, Function) && ServerTables<RefineStoveConfig>.Get(hero.Saved<HeroData>().Level + 1) is not null)
             foreach (var (place, wanted) in (wish.IndexList ?? []).Zip(wish.RecycleCountList ?? []))
             {
-                if (!Packs.Of(hero, PackType.Item).TryGetValue(place, out var stack) || !Elixirs.HadAll(hero, stack.Item)) continue;
+                if (!Packs.GetPack(hero, PackType.Item).TryGetValue(place, out var stack) || !Elixirs.IsUsedUp(hero, stack.Item)) continue;
                 int count = Math.Min(wanted, stack.Count);
                 exp += count * (ServerTables<AttrFruitConfig>.Get(stack.Item)?.RecycleExp ?? 0);
-                if (count > 0) Packs.TakeFrom(hero, PackType.Item, place, count);
+                if (count > 0) Packs.TakeFromPlace(hero, PackType.Item, place, count);
             }
         if (exp == 0) return;
-        Learns(hero, exp);
+        AddExp(hero, exp);
         Tell(hero, []);
     }
 
     /// <summary>How many products one batch gives. It is at least one.</summary>
-    static int Yield(Hero hero, AlchemyConfig row)
+    static int RollYield(Hero hero, AlchemyConfig row)
     {
         if (row.AlchemType == (int)AlchemyType.Fairy
-            || AlchemyCountConfig.Find(ServerTables<AlchemyCountConfig>.All, row.AlchemyQuality, ReikiRoots.Earned(hero)) is not { } luck) return 1;
-        int thrown = Chance.Int(0, Sure);
+            || AlchemyCountConfig.Find(ServerTables<AlchemyCountConfig>.All, row.AlchemyQuality, ReikiRoots.GetTotalPoints(hero)) is not { } luck) return 1;
+        int thrown = Chance.Int(0, FullChance);
         foreach (var (chance, count) in luck.Odds) if ((thrown -= chance) < 0) return count;
         return 1;
     }

@@ -3,18 +3,18 @@ namespace PracticeWorld.Features;
 /// <summary>Attribute items for mounts and pets. A hero can use a limited number of each, and the effect is permanent.</summary>
 sealed class CompanionTreats : Feature
 {
-    internal const int ForMounts = 22, ForPets = 28;
+    internal const int MountItemType = 22, PetItemType = 28;
 
     internal sealed class EatenCounts { public Dictionary<int, int> Counts = []; }
 
-    static readonly Lazy<ItemConfig[]> kinds = new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.Type is ForMounts or ForPets && Limit(row.ID) > 0)]);
-    static int Limit(int item) => ServerTables<AttrFruitConfig>.Get(item)?.basicUseLimit ?? 0;
-    static int Of(Hero hero, int item) => hero.Saved<EatenCounts>().Counts.GetValueOrDefault(item);
+    static readonly Lazy<ItemConfig[]> kinds = new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.Type is MountItemType or PetItemType && GetLimit(row.ID) > 0)]);
+    static int GetLimit(int item) => ServerTables<AttrFruitConfig>.Get(item)?.basicUseLimit ?? 0;
+    static int GetUsed(Hero hero, int item) => hero.Saved<EatenCounts>().Counts.GetValueOrDefault(item);
 
     /// <summary>A random item that the hero could still use; 0 if there is none.</summary>
     internal static int Any(Hero hero)
     {
-        var some = kinds.Value.Where(row => row.UseLV <= hero.Level && Of(hero, row.ID) < Limit(row.ID)).ToArray();
+        var some = kinds.Value.Where(row => row.UseLV <= hero.Level && GetUsed(hero, row.ID) < GetLimit(row.ID)).ToArray();
         return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].ID;
     }
 
@@ -22,10 +22,10 @@ sealed class CompanionTreats : Feature
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1) return;
-        int left = (int)(StartingProgress.Days(hero.Level) * 4);
+        int left = (int)(StartingProgress.GetDays(hero.Level) * 4);
         foreach (var kind in kinds.Value.Where(row => row.UseLV <= hero.Level).OrderBy(static row => row.UseLV))
         {
-            int part = Math.Min(left, Limit(kind.ID));
+            int part = Math.Min(left, GetLimit(kind.ID));
             if (part > 0) hero.Saved<EatenCounts>().Counts[kind.ID] = part;
             left -= part;
         }
@@ -35,15 +35,15 @@ sealed class CompanionTreats : Feature
 
     static void Tell(Hero hero, IEnumerable<int> items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
     {
-        EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt { ItemID = (uint)item, EatCnt = (ushort)Of(hero, item) })],
+        EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt { ItemID = (uint)item, EatCnt = (ushort)GetUsed(hero, item) })],
     });
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
         if (!kinds.Value.Contains(stack.Row)) return false;
-        count = Math.Min(count, Limit(stack.Item) - Of(hero, stack.Item));
+        count = Math.Min(count, GetLimit(stack.Item) - GetUsed(hero, stack.Item));
         if (count <= 0) return false;
-        hero.Saved<EatenCounts>().Counts[stack.Item] = Of(hero, stack.Item) + count;
+        hero.Saved<EatenCounts>().Counts[stack.Item] = GetUsed(hero, stack.Item) + count;
         Tell(hero, [stack.Item]);
         World.Get<HeroHealth>().SendAttributes(hero);
         return true;
@@ -51,7 +51,7 @@ sealed class CompanionTreats : Feature
 
     public override void AddAttributes(Hero hero, HeroAttributes sum) => Add(hero, sum, 0);
 
-    internal static IReadOnlyDictionary<int, int> Of(Hero hero) => hero.Saved<EatenCounts>().Counts;
+    internal static IReadOnlyDictionary<int, int> GetUsed(Hero hero) => hero.Saved<EatenCounts>().Counts;
 
     /// <summary>Adds the attributes from all used items, or from those of one item type if <c>type</c> isn't 0.</summary>
     internal static void Add(Hero hero, HeroAttributes sum, int type)

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class DivineBeasts : Feature
 {
-    const byte Helps = 1;
+    const byte Deployed = 1;
 
     sealed class HeroData
     {
@@ -16,29 +16,29 @@ sealed partial class DivineBeasts : Feature
         public bool Met, GotCushion;
     }
 
-    static readonly Lazy<FuncConfigConfig> rule = new(static () => ServerTables<FuncConfigConfig>.Get("DogzAssist")!);
-    static readonly Lazy<int[]> places = new(static () => Ints(rule.Value.Numerical1)), prices = new(static () => Ints(rule.Value.Numerical3));
-    static readonly Lazy<Dictionary<int, int>> levels = new(static () => ConfigParse.GetDic<int, int>(rule.Value.Numerical4) ?? []);
-    static readonly Lazy<Dictionary<(int, int), DogzEquipPlusConfig>> steps = new(static () =>
+    static readonly Lazy<FuncConfigConfig> settings = new(static () => ServerTables<FuncConfigConfig>.Get("DogzAssist")!);
+    static readonly Lazy<int[]> places = new(static () => ReadNumbers(settings.Value.Numerical1)), prices = new(static () => ReadNumbers(settings.Value.Numerical3));
+    static readonly Lazy<Dictionary<int, int>> levels = new(static () => ConfigParse.GetDic<int, int>(settings.Value.Numerical4) ?? []);
+    static readonly Lazy<Dictionary<(int, int), DogzEquipPlusConfig>> upgradeRows = new(static () =>
         ServerTables<DogzEquipPlusConfig>.All.ToDictionary(static row => (row.equipplace, row.level)));
 
-    static int[] Ints(string cell) => [.. cell.Split('|').Select(static one => Numbers.ReadOr<int>(one))];
-    static int Most(Hero hero) => places.Value[0] + hero.Saved<HeroData>().Places;
-    static int Cushion => Numbers.ReadOr<int>(rule.Value.Numerical2);
+    static int[] ReadNumbers(string cell) => [.. cell.Split('|').Select(static one => Numbers.ReadOr<int>(one))];
+    static int GetMaxDeployed(Hero hero) => places.Value[0] + hero.Saved<HeroData>().Places;
+    static int PlaceItemId => Numbers.ReadOr<int>(settings.Value.Numerical2);
 
-    static SortedDictionary<int, ItemStack> Worn(Hero hero) => Packs.Of(hero, PackType.DogzEquip);
-    static IEnumerable<ItemStack> WornBy(Hero hero, int beast) => Worn(hero).Where(one => DogzConfig.GetBeastByGrid(one.Key) == beast).Select(static one => one.Value);
-    static bool IsWhole(Hero hero, int beast) => WornBy(hero, beast).Count() == DogzConfig.Places;
-    internal static IEnumerable<DogzConfig> HelpersOf(Hero hero) => ServerTables<DogzConfig>.All.Where(row => hero.Saved<HeroData>().Helping.Contains(row.ID));
-    internal static IEnumerable<int> SkillsOf(Hero hero) => HelpersOf(hero).SelectMany(static row => row.HelpBattleSkills);
+    static SortedDictionary<int, ItemStack> GetAllEquipment(Hero hero) => Packs.GetPack(hero, PackType.DogzEquip);
+    static IEnumerable<ItemStack> GetEquipmentOf(Hero hero, int beast) => GetAllEquipment(hero).Where(one => DogzConfig.GetBeastByGrid(one.Key) == beast).Select(static one => one.Value);
+    static bool HasFullSet(Hero hero, int beast) => GetEquipmentOf(hero, beast).Count() == DogzConfig.Places;
+    internal static IEnumerable<DogzConfig> GetDeployed(Hero hero) => ServerTables<DogzConfig>.All.Where(row => hero.Saved<HeroData>().Helping.Contains(row.ID));
+    internal static IEnumerable<int> GetSkills(Hero hero) => GetDeployed(hero).SelectMany(static row => row.HelpBattleSkills);
 
     /// <summary>Level and experience of a piece, or null if it was never upgraded.</summary>
-    static (int Level, int Care)? CareFor(ItemStack gift) =>
+    static (int Level, int Care)? GetUpgrade(ItemStack gift) =>
         ConfigParse.Analysis(gift.Data)?.GetValueOrDefault(ItemUseDataKey.dogzEquipPlus) is [var level, var care, ..] ? (level, care) : null;
 
-    static void Tend(ItemStack gift, int care)
+    static void SetExp(ItemStack gift, int care)
     {
-        int level = DogzEquipPlusConfig.GetLevel(care, levels.Value.GetValueOrDefault(gift.Row.ItemColor), at => steps.Value.GetValueOrDefault((gift.Row.EquipPlace, at)));
+        int level = DogzEquipPlusConfig.GetLevel(care, levels.Value.GetValueOrDefault(gift.Row.ItemColor), at => upgradeRows.Value.GetValueOrDefault((gift.Row.EquipPlace, at)));
         gift.Data = $"{{'{ItemUseDataKey.dogzEquipPlus}':[{level},{care}]}}";
     }
 
@@ -46,55 +46,55 @@ sealed partial class DivineBeasts : Feature
     {
         Packs.Send(hero, PackType.DogzItem);
         Packs.Send(hero, PackType.DogzEquip);
-        TellPlaces(hero);
+        SendPlaces(hero);
         foreach (var row in ServerTables<DogzConfig>.All) Tell(hero, row.ID);
-        Meet(hero);
+        SendStartingItems(hero);
     }
 
-    public override void OnLevelUp(Hero hero) => Meet(hero);
+    public override void OnLevelUp(Hero hero) => SendStartingItems(hero);
 
-    static void TellPlaces(Hero hero) => hero.Send(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = (byte)hero.Saved<HeroData>().Places });
+    static void SendPlaces(Hero hero) => hero.Send(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = (byte)hero.Saved<HeroData>().Places });
     static void Tell(Hero hero, int beast) => hero.Send(new HA3C1_tagMCDogzHelpbattleState
     {
-        DogzID = (byte)beast, BatteState = hero.Saved<HeroData>().Helping.Contains(beast) ? Helps : (byte)0,
+        DogzID = (byte)beast, BatteState = hero.Saved<HeroData>().Helping.Contains(beast) ? Deployed : (byte)0,
     });
 
     void Answer(Hero hero, CA5C0_tagCMDogzEquipItem wish)
     {
         if (ServerTables<DogzConfig>.Get(wish.DogzID) is not { } beast || !Functions.IsOpen(hero, Function)) return;
-        var things = Packs.Of(hero, PackType.DogzItem);
+        var things = Packs.GetPack(hero, PackType.DogzItem);
         foreach (int at in wish.EquipIndexList ?? [])
         {
             if (!things.TryGetValue(at, out var gift) || !beast.CanWear(gift.Row)) continue;
             int grid = DogzConfig.GetGrid(beast.ID, gift.Row.EquipPlace);
-            if (Worn(hero).TryGetValue(grid, out var before)) things[at] = before; else things.Remove(at);
-            Worn(hero)[grid] = gift;
+            if (GetAllEquipment(hero).TryGetValue(grid, out var before)) things[at] = before; else things.Remove(at);
+            GetAllEquipment(hero)[grid] = gift;
             Packs.SendPlace(hero, PackType.DogzItem, at);
             Packs.SendPlace(hero, PackType.DogzEquip, grid);
         }
-        Changed(hero);
+        OnEquipmentChanged(hero);
     }
 
     /// <summary>Takes off one piece, or all if the slot is 0. A beast with an empty slot is recalled.</summary>
     void Answer(Hero hero, CA5C1_tagCMDogzUnEquipItem wish)
     {
-        int[] grids = [.. Worn(hero).Keys.Where(grid => DogzConfig.GetBeastByGrid(grid) == wish.DogzID && (wish.EquipPlace == 0 || DogzConfig.GetEquipPlaceByGrid(grid) == wish.EquipPlace))];
+        int[] grids = [.. GetAllEquipment(hero).Keys.Where(grid => DogzConfig.GetBeastByGrid(grid) == wish.DogzID && (wish.EquipPlace == 0 || DogzConfig.GetEquipPlaceByGrid(grid) == wish.EquipPlace))];
         if (grids.Length == 0 || !World.Get<Packs>().HasRoom(hero, grids.Length, PackType.DogzItem)) return;
         foreach (int grid in grids)
         {
-            Worn(hero).Remove(grid, out var gift);
+            GetAllEquipment(hero).Remove(grid, out var gift);
             Packs.SendPlace(hero, PackType.DogzEquip, grid);
-            Packs.Put(hero, PackType.DogzItem, gift!);
+            Packs.PutItem(hero, PackType.DogzItem, gift!);
         }
         if (hero.Saved<HeroData>().Helping.Remove(wish.DogzID)) Tell(hero, wish.DogzID);
-        Changed(hero);
+        OnEquipmentChanged(hero);
     }
 
     void Answer(Hero hero, CA5C2_tagCMDogzBattleStateChange wish)
     {
         var helping = hero.Saved<HeroData>().Helping;
-        bool comes = wish.BatteState == Helps;
-        if (comes && (!IsWhole(hero, wish.DogzID) || helping.Count >= Most(hero)) || !(comes ? helping.Add(wish.DogzID) : helping.Remove(wish.DogzID))) return;
+        bool comes = wish.BatteState == Deployed;
+        if (comes && (!HasFullSet(hero, wish.DogzID) || helping.Count >= GetMaxDeployed(hero)) || !(comes ? helping.Add(wish.DogzID) : helping.Remove(wish.DogzID))) return;
         Tell(hero, wish.DogzID);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
@@ -102,47 +102,47 @@ sealed partial class DivineBeasts : Feature
     void Answer(Hero hero, CA5C3_tagCMDogzBuyBatteCount wish)
     {
         var owned = hero.Saved<HeroData>();
-        if (Most(hero) >= places.Value[1] || !World.Get<Packs>().Take(hero, Cushion, DogzConfig.GetAssistPlacePrice(prices.Value, owned.Places))) return;
+        if (GetMaxDeployed(hero) >= places.Value[1] || !World.Get<Packs>().TryTake(hero, PlaceItemId, DogzConfig.GetAssistPlacePrice(prices.Value, owned.Places))) return;
         owned.Places++;
-        TellPlaces(hero);
+        SendPlaces(hero);
     }
 
     void Answer(Hero hero, CA5C4_tagCMDogzEquipPlus wish)
     {
-        var things = Packs.Of(hero, PackType.DogzItem);
+        var things = Packs.GetPack(hero, PackType.DogzItem);
         var spent = (wish.IndexList ?? []).Zip(wish.IndexUseCountList ?? [], static (at, count) => (At: (int)at, Count: (int)Math.Min(count, int.MaxValue))).ToArray();
         bool isThere = spent.Length > 0 && spent.DistinctBy(static one => one.At).Count() == spent.Length
             && Array.TrueForAll(spent, one => one.Count > 0 && things.TryGetValue(one.At, out var thing) && thing.Count >= one.Count && EnhancementGain.HasExperience(thing.Row));
-        bool grows = Worn(hero).TryGetValue(wish.EquipIndex, out var gift) && (CareFor(gift)?.Level ?? 0) < levels.Value.GetValueOrDefault(gift.Row.ItemColor);
-        var sum = isThere ? spent.Select(one => EnhancementGain.Calculate(things[one.At].Row, one.Count, CareFor(things[one.At])?.Care)).Aggregate(static (one, other) => one + other) : default;
+        bool grows = GetAllEquipment(hero).TryGetValue(wish.EquipIndex, out var gift) && (GetUpgrade(gift)?.Level ?? 0) < levels.Value.GetValueOrDefault(gift.Row.ItemColor);
+        var sum = isThere ? spent.Select(one => EnhancementGain.Calculate(things[one.At].Row, one.Count, GetUpgrade(things[one.At])?.Care)).Aggregate(static (one, other) => one + other) : default;
         bool doubles = wish.IsDouble == 1;
         bool done = isThere && grows && (!doubles || sum.Price == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)sum.Price));
         if (done)
         {
-            foreach (var (at, count) in spent) Packs.TakeFrom(hero, PackType.DogzItem, at, count);
-            Tend(gift!, (CareFor(gift!)?.Care ?? 0) + (doubles ? sum.DoubleProficiency : sum.SingleProficiency));
+            foreach (var (at, count) in spent) Packs.TakeFromPlace(hero, PackType.DogzItem, at, count);
+            SetExp(gift!, (GetUpgrade(gift!)?.Care ?? 0) + (doubles ? sum.DoubleProficiency : sum.SingleProficiency));
             Packs.SendPlace(hero, PackType.DogzEquip, wish.EquipIndex);
             World.Get<HeroHealth>().SendAttributes(hero);
         }
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.DogzEquipPlus, Result = done ? (byte)1 : (byte)0 });
     }
 
-    void Changed(Hero hero)
+    void OnEquipmentChanged(Hero hero)
     {
         World.Get<HeroHealth>().SendAttributes(hero);
-        Meet(hero);
+        SendStartingItems(hero);
     }
 
     /// <summary>Attributes of the deployed beasts and of their equipment with its upgrades.</summary>
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var beast in HelpersOf(hero))
+        foreach (var beast in GetDeployed(hero))
         {
             foreach (var (type, value) in beast.BaseAttrTypes.Zip(beast.BaseAttrValues)) sum.Add(type, value);
-            foreach (var gift in WornBy(hero, beast.ID))
+            foreach (var gift in GetEquipmentOf(hero, beast.ID))
             {
                 foreach (var (effect, value) in gift.Row.Effects) if (beast.BaseAttrTypes.Contains(effect)) sum.Add(effect, value);
-                if (CareFor(gift) is var (level, _) && steps.Value.GetValueOrDefault((gift.Row.EquipPlace, level)) is { } step)
+                if (GetUpgrade(gift) is var (level, _) && upgradeRows.Value.GetValueOrDefault((gift.Row.EquipPlace, level)) is { } step)
                     foreach (var (type, value) in step.attType.Zip(step.attValue)) sum.Add(type, value);
             }
         }

@@ -5,19 +5,19 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Elixirs : Feature
 {
-    const int Function = FuncIds.Gems, RootPoint = 200, Properties = 1000;
+    const int Function = FuncIds.Gems, RootPointEffect = 200, Properties = 1000;
 
     sealed class ElixirUse { public int Count, Added, Raised; }
     sealed class HeroData { public Dictionary<int, ElixirUse> Items = []; }
 
-    static ElixirUse Of(Hero hero, int item) =>
+    static ElixirUse GetUse(Hero hero, int item) =>
         hero.Saved<HeroData>().Items.TryGetValue(item, out var eaten) ? eaten : hero.Saved<HeroData>().Items[item] = new();
-    static AttrFruitConfig? RowOf(int item) => ServerTables<AttrFruitConfig>.Get(item) is { FuncID: Function } row ? row : null;
-    static int Limit(Hero hero, AttrFruitConfig row) => row.GetLimitAtRealm(Realms.Of(hero)) + Of(hero, row.ID).Added;
+    static AttrFruitConfig? GetRow(int item) => ServerTables<AttrFruitConfig>.Get(item) is { FuncID: Function } row ? row : null;
+    static int Limit(Hero hero, AttrFruitConfig row) => row.GetLimitAtRealm(Realms.GetRealm(hero)) + GetUse(hero, row.ID).Added;
 
     /// <summary>True if the hero can't use this elixir any more, not even after raising his realm or its limit.</summary>
-    internal static bool HadAll(Hero hero, int item) => RowOf(item) is { } row && Of(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
-        && row.GetNextIncrease(eaten.Raised) is null && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.Of(hero) && row.GetLimitAtRealm(realm.Lv) > row.GetLimitAtRealm(Realms.Of(hero)));
+    internal static bool IsUsedUp(Hero hero, int item) => GetRow(item) is { } row && GetUse(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
+        && row.GetNextIncrease(eaten.Raised) is null && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.GetRealm(hero) && row.GetLimitAtRealm(realm.Lv) > row.GetLimitAtRealm(Realms.GetRealm(hero)));
 
     public override void OnLogin(Hero hero) => Tell(hero, [.. hero.Saved<HeroData>().Items.Keys]);
 
@@ -25,18 +25,18 @@ sealed class Elixirs : Feature
     {
         EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt
         {
-            ItemID = (uint)item, EatCnt = (ushort)Of(hero, item).Count,
-            ItemAddCnt = (uint)Of(hero, item).Added, ItemBreakCnt = (uint)Of(hero, item).Raised,
+            ItemID = (uint)item, EatCnt = (ushort)GetUse(hero, item).Count,
+            ItemAddCnt = (uint)GetUse(hero, item).Added, ItemBreakCnt = (uint)GetUse(hero, item).Raised,
         })],
     });
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (RowOf(stack.Item) is not { } row) return false;
-        count = Math.Min(count, Limit(hero, row) - Of(hero, row.ID).Count);
+        if (GetRow(stack.Item) is not { } row) return false;
+        count = Math.Min(count, Limit(hero, row) - GetUse(hero, row.ID).Count);
         if (count <= 0) return false;
-        Of(hero, row.ID).Count += count;
-        foreach (var (effect, value) in stack.Row.Effects) if (effect == RootPoint) World.Get<ReikiRoots>().Grant(hero, value * count);
+        GetUse(hero, row.ID).Count += count;
+        foreach (var (effect, value) in stack.Row.Effects) if (effect == RootPointEffect) World.Get<ReikiRoots>().Grant(hero, value * count);
         Tell(hero, row.ID);
         World.Get<HeroHealth>().SendAttributes(hero);
         return true;
@@ -44,11 +44,11 @@ sealed class Elixirs : Feature
 
     void Answer(Hero hero, CA317_tagCMAddFruitUseLimit wish)
     {
-        if (RowOf((int)wish.ItemID) is not { } row) return;
-        var eaten = Of(hero, row.ID);
+        if (GetRow((int)wish.ItemID) is not { } row) return;
+        var eaten = GetUse(hero, row.ID);
         if (eaten.Count < Limit(hero, row) || row.GetNextIncrease(eaten.Raised) is not { } next) return;
         int spoon = ServerTables.Number("AlchemyOverLimit");
-        if (!World.Get<Packs>().Take(hero, spoon, next.Cost)) return;
+        if (!World.Get<Packs>().TryTake(hero, spoon, next.Cost)) return;
         (eaten.Raised, eaten.Added) = (eaten.Raised + 1, eaten.Added + next.Times);
         Tell(hero, row.ID);
     }
@@ -57,6 +57,6 @@ sealed class Elixirs : Feature
     {
         foreach (var (item, eaten) in hero.Saved<HeroData>().Items)
             foreach (var (effect, value) in ServerTables<ItemConfig>.Get(item)?.Effects ?? [])
-                if (effect is > 0 and < Properties and not RootPoint) sum.Add(effect, value * eaten.Count);
+                if (effect is > 0 and < Properties and not RootPointEffect) sum.Add(effect, value * eaten.Count);
     }
 }

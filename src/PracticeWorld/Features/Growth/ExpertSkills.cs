@@ -4,9 +4,9 @@ namespace PracticeWorld.Features;
 sealed class ExpertSkills : Feature
 {
     const int Function = FuncIds.SkillForms;
-    const byte Waken = 0, Choose = 1;
-    const int Marks = 1130, MostMarks = 3;
-    const double MarksLast = 10;
+    const byte UnlockAction = 0, ChooseAction = 1;
+    const int MarksEffect = 1130, MaxMarks = 3;
+    const double MarkSeconds = 10;
     const float Whole = 10000;
 
     sealed class HeroData { public Dictionary<int, int> Woken = [], Chosen = []; }
@@ -18,7 +18,7 @@ sealed class ExpertSkills : Feature
 
     public override void OnLogin(Hero hero) => Tell(hero, forms.Value.Select(static of => of.Key).Where(kind => ServerTables<SkillConfig>.Get(kind)!.UseType == 1 << hero.Job));
 
-    static bool HasRoot(Hero hero, SkillConfig form) => ReikiRoots.Of(hero, TalentHelper.RequireProperty(form)) >= TalentHelper.RequirePropertyValue(form);
+    static bool HasRequiredRoot(Hero hero, SkillConfig form) => ReikiRoots.GetPoints(hero, TalentHelper.RequireProperty(form)) >= TalentHelper.RequirePropertyValue(form);
 
     /// <summary>Called when the hero has reset his roots: locks forms whose requirements he no longer meets.</summary>
     internal void Check(Hero hero)
@@ -28,7 +28,7 @@ sealed class ExpertSkills : Feature
         foreach (var (form, woken) in owned.Woken.ToArray())
         {
             int level = woken;
-            while (level > 0 && !HasRoot(hero, ServerTables<SkillConfig>.Get(form + level - 1)!)) level--;
+            while (level > 0 && !HasRequiredRoot(hero, ServerTables<SkillConfig>.Get(form + level - 1)!)) level--;
             if (level == woken) continue;
             owned.Woken[form] = level;
             int skill = ServerTables<TreasureSkillConfig>.Get(form)!.limitSkillId;
@@ -47,12 +47,12 @@ sealed class ExpertSkills : Feature
             {
                 MainSkillID = (uint)kind, ElementSkillID = (uint)owned.Chosen.GetValueOrDefault(kind),
                 ActiveSkill = [.. forms.Value[kind].Where(form => owned.Woken.ContainsKey(form.id))
-                    .Select(form => LevelOf(form.id, owned.Woken[form.id]))],
+                    .Select(form => ToRecord(form.id, owned.Woken[form.id]))],
             })],
         });
     }
 
-    static HA309_tagMCSkillElementInfo.tagMCSkillElementActiveData LevelOf(int form, int level) =>
+    static HA309_tagMCSkillElementInfo.tagMCSkillElementActiveData ToRecord(int form, int level) =>
         new() { SkillID = (uint)form, ActiveLV = (byte)level };
 
     void Answer(Hero hero, CA516_tagCMSelectSkillElement wish)
@@ -60,22 +60,22 @@ sealed class ExpertSkills : Feature
         int id = (int)wish.SkillTypeID;
         var owned = hero.Saved<HeroData>();
         if (ServerTables<TreasureSkillConfig>.Get(id) is not { } form || !Functions.IsOpen(hero, Function)) return;
-        if (!World.Get<Skills>().Knows(hero, form.limitSkillId)) return;
+        if (!World.Get<Skills>().HasLearned(hero, form.limitSkillId)) return;
         int woken = owned.Woken.GetValueOrDefault(id);
-        if (wish.DoType == Waken)
+        if (wish.DoType == UnlockAction)
         {
             if (hero.Level < form.limitLevel || woken >= ServerTables<SkillConfig>.Get(id)!.SkillMaxLV) return;
             var next = ServerTables<SkillConfig>.Get(id + woken)!;
-            if (!HasRoot(hero, next)) return;
+            if (!HasRequiredRoot(hero, next)) return;
             owned.Woken[id] = woken + 1;
         }
-        else if (wish.DoType != Choose || woken == 0) return;
+        else if (wish.DoType != ChooseAction || woken == 0) return;
         else owned.Chosen[form.limitSkillId] = id;
         Tell(hero, [form.limitSkillId]);
     }
 
     /// <summary>The expert form of this skill that the hero uses, at its level, or null.</summary>
-    internal static SkillConfig? Of(Hero hero, SkillConfig skill) =>
+    internal static SkillConfig? GetForm(Hero hero, SkillConfig skill) =>
         hero.Saved<HeroData>() is var owned && owned.Chosen.TryGetValue(skill.SkillTypeID, out int form)
         ? ServerTables<SkillConfig>.Get(form + owned.Woken.GetValueOrDefault(form) - 1) : null;
 
@@ -84,25 +84,25 @@ sealed class ExpertSkills : Feature
     /// </summary>
     internal float Mark(Hero hero, SkillConfig skill)
     {
-        if (Of(hero, skill) is { Effect1: Marks } form)
+        if (GetForm(hero, skill) is { Effect1: MarksEffect } form)
         {
-            if (CountOf(hero) < MostMarks) return 1;
+            if (GetMarks(hero) < MaxMarks) return 1;
             Keep(hero, 0);
             return 1 + form.EffectValue11 / Whole;
         }
-        bool feeds = hero.Saved<HeroData>().Chosen.Values.Any(static one => ServerTables<SkillConfig>.Get(one) is { Effect1: Marks });
-        if (feeds && skill.FuncType == Skills.ForTheBar) Keep(hero, Math.Min(MostMarks, CountOf(hero) + 1));
+        bool feeds = hero.Saved<HeroData>().Chosen.Values.Any(static one => ServerTables<SkillConfig>.Get(one) is { Effect1: MarksEffect });
+        if (feeds && skill.FuncType == Skills.ActiveSkill) Keep(hero, Math.Min(MaxMarks, GetMarks(hero) + 1));
         return 1;
     }
 
-    int CountOf(Hero hero) => marks.TryGetValue(hero.ID, out var now) && Clocks.ExactReal <= now.Until ? now.Count : 0;
+    int GetMarks(Hero hero) => marks.TryGetValue(hero.ID, out var now) && Clocks.ExactReal <= now.Until ? now.Count : 0;
 
     void Keep(Hero hero, int count)
     {
-        marks[hero.ID] = (count, Clocks.ExactReal + MarksLast);
+        marks[hero.ID] = (count, Clocks.ExactReal + MarkSeconds);
         hero.SendValue(PlayerDataType.CDBPlayerRefresh_YinjiCount, (uint)count);
         if (count == 0) return;
-        hero.SendValue(PlayerDataType.CDBPlayerRefresh_YinjiTime, (uint)(MarksLast * 1000));
+        hero.SendValue(PlayerDataType.CDBPlayerRefresh_YinjiTime, (uint)(MarkSeconds * 1000));
         hero.Send(new HB108_tagMCYinjiStartTime());
     }
 

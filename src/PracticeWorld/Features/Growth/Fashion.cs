@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 sealed class Fashion : Feature
 {
     internal const int Function = FuncIds.Fashion;
-    const int Worth = 10;
+    const int ExpPerPattern = 10;
 
     sealed class HeroData
     {
@@ -17,30 +17,30 @@ sealed class Fashion : Feature
 
     static readonly Dictionary<int, int> places = ServerTables<EquipPlaceMapConfig>.All.Where(static row => row is { LV: 0, EquipPlace: >= 20 and <= 22 }).ToDictionary(static row => row.PackIndex, static row => row.EquipPlace);
 
-    static HeroData Of(Hero hero) => hero.Saved<HeroData>();
-    static int Wears(Hero hero, FashionDressConfig piece) => piece.EquipItemID.ElementAtOrDefault(hero.Job - 1);
+    static HeroData GetData(Hero hero) => hero.Saved<HeroData>();
+    static int GetItemFor(Hero hero, FashionDressConfig piece) => piece.EquipItemID.ElementAtOrDefault(hero.Job - 1);
 
     /// <summary>A random pattern of a piece that the hero can still add stars to; 0 if there is none.</summary>
     internal static int Pattern(Hero hero)
     {
-        var some = ServerTables<FashionDressConfig>.All.Where(piece => Of(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV && FashionPatternGifts.Knows(hero, piece)).ToArray();
+        var some = ServerTables<FashionDressConfig>.All.Where(piece => GetData(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV && FashionPatternGifts.HasSuit(hero, piece)).ToArray();
         return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].UnlockItemID;
     }
 
-    public override void OnLogin(Hero hero) => Tell(hero, Of(hero).Stars);
+    public override void OnLogin(Hero hero) => Tell(hero, GetData(hero).Stars);
 
     static void Tell(Hero hero, IEnumerable<KeyValuePair<int, int>> pieces) => hero.Send(new HB102_tagMCClothesCoatSkinState
     {
-        CoatChestLV = (uint)Of(hero).Level, CoatChestExp = (uint)Of(hero).Exp,
+        CoatChestLV = (uint)GetData(hero).Level, CoatChestExp = (uint)GetData(hero).Exp,
         CoatInfoList = [.. pieces.Select(static one => new HB102_tagMCClothesCoatSkinState.tagMCClothesCoatLVInfo { CoatIndex = (uint)one.Key, CoatLV = (byte)one.Value })],
     });
 
     void Answer(Hero hero, CA50B_tagCMCoatUp wish)
     {
         if (ServerTables<FashionDressConfig>.Get((int)wish.CoatIndex) is not { } piece || !Functions.IsOpen(hero, Function)) return;
-        int stars = Of(hero).Stars.GetValueOrDefault(piece.CoatID);
-        if (stars >= piece.MaxLV || piece.CostItemCnt.ElementAtOrDefault(stars) is not (> 0 and var cost) || !World.Get<Packs>().Take(hero, piece.UnlockItemID, cost)) return;
-        Of(hero).Stars[piece.CoatID] = stars + 1;
+        int stars = GetData(hero).Stars.GetValueOrDefault(piece.CoatID);
+        if (stars >= piece.MaxLV || piece.CostItemCnt.ElementAtOrDefault(stars) is not (> 0 and var cost) || !World.Get<Packs>().TryTake(hero, piece.UnlockItemID, cost)) return;
+        GetData(hero).Stars[piece.CoatID] = stars + 1;
         Tell(hero, [new(piece.CoatID, stars + 1)]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
@@ -51,14 +51,14 @@ sealed class Fashion : Feature
         int gained = 0;
         foreach (var (place, item) in (wish.IndexList ?? []).Zip(wish.ItemIDList ?? []).Distinct())
         {
-            if (!Packs.Of(hero, PackType.Item).TryGetValue(place, out var stack) || stack.Item != item) continue;
+            if (!Packs.GetPack(hero, PackType.Item).TryGetValue(place, out var stack) || stack.Item != item) continue;
             FashionDressConfig[] made = [.. ServerTables<FashionDressConfig>.All.Where(piece => piece.UnlockItemID == stack.Item)];
-            if (made.Length == 0 || made.Any(piece => Of(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV)) continue;
-            gained += stack.Count * (stack.Row.EffectValueB1 > 0 ? stack.Row.EffectValueB1 : Worth);
-            Packs.TakeFrom(hero, PackType.Item, place, stack.Count);
+            if (made.Length == 0 || made.Any(piece => GetData(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV)) continue;
+            gained += stack.Count * (stack.Row.EffectValueB1 > 0 ? stack.Row.EffectValueB1 : ExpPerPattern);
+            Packs.TakeFromPlace(hero, PackType.Item, place, stack.Count);
         }
         if (gained == 0) return;
-        var own = Of(hero);
+        var own = GetData(hero);
         own.Exp += gained;
         while (ServerTables<FashionDressCabinetConfig>.Get(own.Level + 1) is { } next && own.Exp >= next.NeedExp) (own.Level, own.Exp) = (own.Level + 1, own.Exp - next.NeedExp);
         Tell(hero, []);
@@ -68,24 +68,24 @@ sealed class Fashion : Feature
     /// <summary>Puts a piece of the wardrobe on, or takes it off.</summary>
     void Answer(Hero hero, C073D_tagCPackItemExchange wish)
     {
-        var (from, to, worn) = ((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack, Packs.Of(hero, PackType.Equip));
+        var (from, to, worn) = ((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack, Packs.GetPack(hero, PackType.Equip));
         bool putsOn = from == PackType.InterimPack && to == PackType.Equip, takesOff = from == PackType.Equip && to == PackType.InterimPack;
         int place = putsOn ? wish.DestIndex : wish.SrcIndex;
         if (!putsOn && !takesOff || !places.TryGetValue(place, out int kind)) return;
         if (takesOff && !worn.Remove(place)) return;
         if (putsOn)
         {
-            if (ServerTables<FashionDressConfig>.Get(wish.SrcIndex) is not { } piece || Of(hero).Stars.GetValueOrDefault(piece.CoatID) == 0) return;
-            if (ServerTables<ItemConfig>.Get(Wears(hero, piece)) is not { } thing || thing.EquipPlace != kind) return;
+            if (ServerTables<FashionDressConfig>.Get(wish.SrcIndex) is not { } piece || GetData(hero).Stars.GetValueOrDefault(piece.CoatID) == 0) return;
+            if (ServerTables<ItemConfig>.Get(GetItemFor(hero, piece)) is not { } thing || thing.EquipPlace != kind) return;
             worn[place] = new() { Item = thing.ID };
         }
         Packs.SendPlace(hero, PackType.Equip, place);
-        World.Get<NearbyPlayers>().Dressed(hero);
+        World.Get<NearbyPlayers>().OnEquipmentChanged(hero);
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        var own = Of(hero);
+        var own = GetData(hero);
         foreach (var (id, stars) in own.Stars)
             foreach (var (property, value) in ServerTables<FashionDressConfig>.Get(id)?.AttributesByStar.GetValueOrDefault(stars) ?? []) sum.Add(property, value);
         foreach (var (property, value) in ServerTables<FashionDressCabinetConfig>.Get(own.Level)?.Attributes ?? []) sum.Add(property, value);

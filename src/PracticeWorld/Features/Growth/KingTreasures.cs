@@ -9,23 +9,23 @@ sealed class KingTreasures : Feature
         public HashSet<int> Worn = [];
     }
 
-    static FuncConfigConfig? Terms => ServerTables<FuncConfigConfig>.Get("MagicWeaponOfKing");
-    static int Most => Numbers.ReadOr<int>(Terms?.Numerical2);
-    static Dictionary<int, int> Seasons => ConfigParse.GetDic<int, int>(Terms?.Numerical1) ?? [];
+    static FuncConfigConfig? Settings => ServerTables<FuncConfigConfig>.Get("MagicWeaponOfKing");
+    static int MaxEquipped => Numbers.ReadOr<int>(Settings?.Numerical2);
+    static Dictionary<int, int> Seasons => ConfigParse.GetDic<int, int>(Settings?.Numerical1) ?? [];
 
     internal static bool IsWorn(Hero hero, int treasure) => hero.Saved<HeroData>().Worn.Contains(treasure);
     /// <summary>Grade of the hero's treasure for this season; 0 if he has none.</summary>
-    internal static int GradeOf(Hero hero, int season) =>
+    internal static int GetGrade(Hero hero, int season) =>
         hero.Saved<HeroData>().Grades.GetValueOrDefault(Seasons.FirstOrDefault(one => one.Value == season).Key);
 
     /// <summary>Adds a treasure, or raises its grade if the new one is better. Returns false for other items.</summary>
-    internal bool Takes(Hero hero, int item)
+    internal bool TryAddTreasure(Hero hero, int item)
     {
         if (ServerTables<KingTreasureItemConfig>.Get(item) is not { } row || ServerTables<ItemConfig>.Get(item) is not { EffectValueA1: > 0 and var treasure })
             return false;
         var grades = hero.Saved<HeroData>().Grades;
         grades[treasure] = Math.Max(grades.GetValueOrDefault(treasure), row.rewardLevel);
-        CrossServerArena.TellPast(hero);
+        CrossServerArena.SendPastSeasons(hero);
         World.Get<Treasures>().Win(hero, treasure);
         return true;
     }
@@ -33,7 +33,7 @@ sealed class KingTreasures : Feature
     void Answer(Hero hero, CA51D_tagCMWearMagicWeapon wish)
     {
         var (treasure, own) = ((int)wish.MWID, hero.Saved<HeroData>());
-        if (!own.Grades.ContainsKey(treasure) || wish.State == 1 && (own.Worn.Count >= Most || !own.Worn.Add(treasure))) return;
+        if (!own.Grades.ContainsKey(treasure) || wish.State == 1 && (own.Worn.Count >= MaxEquipped || !own.Worn.Add(treasure))) return;
         if (wish.State == 0) own.Worn.Remove(treasure);
         Treasures.Tell(hero, [treasure]);
         World.Get<HeroHealth>().SendAttributes(hero);

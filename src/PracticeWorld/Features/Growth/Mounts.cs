@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 sealed class Mounts : Feature
 {
     internal const int Function = FuncIds.Riding;
-    const int First = 1, OfCareer = 1, Own = 2;
+    const int FirstMount = 1, ByLevel = 1, ByMount = 2;
 
     internal sealed class HeroData
     {
@@ -21,25 +21,25 @@ sealed class Mounts : Feature
     internal bool IsRiding(Hero hero) => riders.Contains(hero.ID);
 
     static int Place { get; } = ServerTables<EquipPlaceMapConfig>.All.First(static row => row is { LV: 0, EquipPlace: 19 }).PackIndex;
-    static (int Item, int[][] Gives) Apple { get; } = ServerTables<FuncConfigConfig>.Get("HorseUpItem") is { } row
+    static (int Item, int[][] Gives) FeedItem { get; } = ServerTables<FuncConfigConfig>.Get("HorseUpItem") is { } row
         ? (int.Parse(row.Numerical1), [.. RecordReading.Parse(row.Numerical3).Select(static pair => (int[])[(int)pair[0]!, (int)pair[1]!])]) : default;
 
     internal static IEnumerable<int> All(Hero hero) => ServerTables<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)).Select(static skin => skin.HorseID);
-    static HeroData Of(Hero hero) => hero.Saved<HeroData>();
-    static bool Has(Hero hero, int skin) => (Of(hero).Has & 1u << skin) != 0;
-    internal static int StepsOf(Hero hero) => Of(hero).Step;
-    static HorseLVUpConfig StepOf(Hero hero) => ServerTables<HorseLVUpConfig>.Get(Of(hero).Step)!;
-    internal static HorseConfig? Ridden(Hero hero) =>
-        Packs.Of(hero, PackType.Equip).TryGetValue(Place, out var thing) ? ServerTables<HorseConfig>.All.FirstOrDefault(row => row.ItemID == thing.Item) : null;
+    static HeroData GetData(Hero hero) => hero.Saved<HeroData>();
+    static bool Has(Hero hero, int skin) => (GetData(hero).Has & 1u << skin) != 0;
+    internal static int GetLevel(Hero hero) => GetData(hero).Step;
+    static HorseLVUpConfig GetLevelRow(Hero hero) => ServerTables<HorseLVUpConfig>.Get(GetData(hero).Step)!;
+    internal static HorseConfig? GetCurrentMount(Hero hero) =>
+        Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var thing) ? ServerTables<HorseConfig>.All.FirstOrDefault(row => row.ItemID == thing.Item) : null;
 
     /// <summary>A hero who starts at a higher level has the mounts that others have unlocked by then, and has fed them.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
         foreach (var skin in ServerTables<HorseSkinPlusConfig>.All)
-            if (ServerTables<HorseConfig>.Get(skin.HorseID) is { } mount && ServerTables<ItemConfig>.Get(mount.UnlockItemID)?.UseLV <= hero.Level) Of(hero).Has |= 1u << skin.ID;
-        Eat(Of(hero), (int)(StartingProgress.Days(hero.Level) * StartingProgress.FeedADay));
-        Wear(hero, StepOf(hero).HorseID);
+            if (ServerTables<HorseConfig>.Get(skin.HorseID) is { } mount && ServerTables<ItemConfig>.Get(mount.UnlockItemID)?.UseLV <= hero.Level) GetData(hero).Has |= 1u << skin.ID;
+        AddFood(GetData(hero), (int)(StartingProgress.GetDays(hero.Level) * StartingProgress.FeedPerDay));
+        Wear(hero, GetLevelRow(hero).HorseID);
     }
 
     /// <summary>The quest in which the hero meets his first mount.</summary>
@@ -54,9 +54,9 @@ sealed class Mounts : Feature
     /// <summary>Unlocks the first mount when the main quest has reached it.</summary>
     public override void OnLevelUp(Hero hero)
     {
-        if (!Functions.IsOpen(hero, Function) || Has(hero, First) || hero.Began <= 1 && Quests.Chapter(hero).CompareTo((Letter, 2)) < 0) return;
-        Of(hero).Has |= 1u << First;
-        Wear(hero, First);
+        if (!Functions.IsOpen(hero, Function) || Has(hero, FirstMount) || hero.Began <= 1 && Quests.GetMainQuest(hero).CompareTo((Letter, 2)) < 0) return;
+        GetData(hero).Has |= 1u << FirstMount;
+        Wear(hero, FirstMount);
         if (hero.IsInWorld) Tell(hero);
     }
 
@@ -67,26 +67,26 @@ sealed class Mounts : Feature
     }
 
     static void Tell(Hero hero) =>
-        hero.Send(new HA301_tagTrainHorseData { LV = (byte)Of(hero).Step, EatItemCount = (uint)Of(hero).Eaten, SkinPlusState = Of(hero).Has });
+        hero.Send(new HA301_tagTrainHorseData { LV = (byte)GetData(hero).Step, EatItemCount = (uint)GetData(hero).Eaten, SkinPlusState = GetData(hero).Has });
 
     void Wear(Hero hero, int mount)
     {
         if (ServerTables<HorseConfig>.Get(mount) is not { } row) return;
-        Packs.Of(hero, PackType.Equip)[Place] = new() { Item = row.ItemID };
+        Packs.GetPack(hero, PackType.Equip)[Place] = new() { Item = row.ItemID };
         Packs.SendPlace(hero, PackType.Equip, Place);
-        if (hero.IsInWorld) World.Get<Packs>().Changed(hero);
+        if (hero.IsInWorld) World.Get<Packs>().OnEquipmentChanged(hero);
     }
 
     void Answer(Hero hero, CA501_tagPlayerActivateHorse wish)
     {
         if (ServerTables<HorseSkinPlusConfig>.Get((int)wish.HorseID) is not { } skin || Has(hero, skin.ID) || !Functions.IsOpen(hero, Function)) return;
-        if (ServerTables<HorseConfig>.Get(skin.HorseID) is not { } mount || !World.Get<Packs>().Take(hero, mount.UnlockItemID, mount.UnlockItemCnt)) return;
-        Of(hero).Has |= 1u << skin.ID;
+        if (ServerTables<HorseConfig>.Get(skin.HorseID) is not { } mount || !World.Get<Packs>().TryTake(hero, mount.UnlockItemID, mount.UnlockItemCnt)) return;
+        GetData(hero).Has |= 1u << skin.ID;
         Wear(hero, mount.HorseID);
-        Changed(hero);
+        OnChanged(hero);
     }
 
-    void Changed(Hero hero)
+    void OnChanged(Hero hero)
     {
         Tell(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
@@ -94,32 +94,32 @@ sealed class Mounts : Feature
 
     void Answer(Hero hero, CA502_tagPlayerChooseHorse wish)
     {
-        if (wish.ChooseType == OfCareer && wish.LVID >= 1 && wish.LVID <= Of(hero).Step && ServerTables<HorseLVUpConfig>.Get(wish.LVID) is { } step) Wear(hero, step.HorseID);
-        if (wish.ChooseType == Own && Has(hero, wish.LVID) && ServerTables<HorseSkinPlusConfig>.Get(wish.LVID) is { } skin) Wear(hero, skin.HorseID);
+        if (wish.ChooseType == ByLevel && wish.LVID >= 1 && wish.LVID <= GetData(hero).Step && ServerTables<HorseLVUpConfig>.Get(wish.LVID) is { } step) Wear(hero, step.HorseID);
+        if (wish.ChooseType == ByMount && Has(hero, wish.LVID) && ServerTables<HorseSkinPlusConfig>.Get(wish.LVID) is { } skin) Wear(hero, skin.HorseID);
     }
 
     /// <summary>One request never feeds beyond the next level. Missing items are bought if the player allows it.</summary>
     void Answer(Hero hero, CA527_tagCMHorseUp wish)
     {
-        var (own, step, packs) = (Of(hero), StepOf(hero), World.Get<Packs>());
-        int count = Math.Min(wish.UseItemCnt, step.NeedEatCount - own.Eaten), held = Packs.Count(hero, Apple.Item);
+        var (own, step, packs) = (GetData(hero), GetLevelRow(hero), World.Get<Packs>());
+        int count = Math.Min(wish.UseItemCnt, step.NeedEatCount - own.Eaten), held = Packs.Count(hero, FeedItem.Item);
         if (count <= 0 || !Functions.IsOpen(hero, Function)) return;
         int bought = Math.Max(0, count - held);
         if (bought > 0 && (wish.IsAutoBuy == 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(bought * Price)))) return;
         var (before, from) = (step.HorseID, own.Step);
-        Eat(own, count);
+        AddFood(own, count);
         World.ReportActivity(hero, HeroActivity.RaisedMount, own.Step - from);
         World.ReportActivity(hero, HeroActivity.Fed, count);
         Tell(hero);
-        packs.Take(hero, Apple.Item, count - bought);
+        packs.TryTake(hero, FeedItem.Item, count - bought);
         // A new level also changes the hero's current mount, but only if it was the one of the last level.
-        if (StepOf(hero).HorseID != before && Ridden(hero)?.HorseID == before) Wear(hero, StepOf(hero).HorseID);
+        if (GetLevelRow(hero).HorseID != before && GetCurrentMount(hero)?.HorseID == before) Wear(hero, GetLevelRow(hero).HorseID);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    static int Price => ServerTables<StoreConfig>.All.FirstOrDefault(static good => good.ItemID == Apple.Item && good is { MoneyType: 1, ShopType: 1 })?.MoneyNumber ?? 10;
+    static int Price => ServerTables<StoreConfig>.All.FirstOrDefault(static good => good.ItemID == FeedItem.Item && good is { MoneyType: 1, ShopType: 1 })?.MoneyNumber ?? 10;
 
-    static void Eat(HeroData own, int count)
+    static void AddFood(HeroData own, int count)
     {
         own.Eaten += count;
         while (ServerTables<HorseLVUpConfig>.Get(own.Step) is { NeedEatCount: > 0 and var needs } && own.Eaten >= needs) (own.Step, own.Eaten) = (own.Step + 1, own.Eaten - needs);
@@ -128,14 +128,14 @@ sealed class Mounts : Feature
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        if (Of(hero) is not { Has: > 0 } own) return;
+        if (GetData(hero) is not { Has: > 0 } own) return;
         int eaten = own.Eaten;
         foreach (var step in ServerTables<HorseLVUpConfig>.All.Where(step => step.HorseLV <= own.Step))
         {
             if (step.HorseLV < own.Step) eaten += step.NeedEatCount;
             foreach (var (property, value) in step.LVAttrType.Zip(step.LVAttrValue)) sum.Add(property, value);
         }
-        foreach (var gives in Apple.Gives) sum.Add(gives[0], gives[1] * eaten);
+        foreach (var gives in FeedItem.Gives) sum.Add(gives[0], gives[1] * eaten);
         foreach (var skin in ServerTables<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)))
             foreach (var (property, value) in skin.AttrType.Zip(skin.AttrValue)) sum.Add(property, value);
     }
@@ -145,7 +145,7 @@ sealed class Mounts : Feature
     void Answer(Hero hero, C0309_tagCRideHorse wish)
     {
         bool up = wish.Ride == 1;
-        if (up && (Ridden(hero) is null || ServerTables<MapConfig>.Get(hero.MapID) is not { CanRide: not 0 })) return;
+        if (up && (GetCurrentMount(hero) is null || ServerTables<MapConfig>.Get(hero.MapID) is not { CanRide: not 0 })) return;
         if (!up) riders.Remove(hero.ID); else if (riders.Add(hero.ID)) World.ReportActivity(hero, HeroActivity.Rode);
         var told = new H0428_tagPlayerRideHorse { PlayerID = hero.ID, Ride = wish.Ride };
         foreach (var one in World.HeroesOn(PracticeWorld.Place.Of(hero))) one.Send(told);
@@ -155,6 +155,6 @@ sealed class Mounts : Feature
 /// <summary>How much a hero who starts at a higher level has already collected: as much as others in the days that his level usually takes.</summary>
 static class StartingProgress
 {
-    internal const double FeedADay = 50;
-    internal static double Days(int level) => Math.Pow(level / 37.0, 1.95);
+    internal const double FeedPerDay = 50;
+    internal static double GetDays(int level) => Math.Pow(level / 37.0, 1.95);
 }

@@ -3,33 +3,33 @@ namespace PracticeWorld.Features;
 // Equipment of new heroes: the starting pieces of their job, or those that others have at that level.
 public sealed partial class Packs
 {
-    const int Plain = 1, WellMade = 2;
+    const int CommonQuality = 1, GoodQuality = 2;
 
     static readonly int[][] firstPieces = [[], [11101, 11104], [12101, 12102, 12104]];
 
-    static SortedDictionary<int, ItemStack> Worn(Hero hero)
+    static SortedDictionary<int, ItemStack> CreateEquipment(Hero hero)
     {
-        var pieces = hero.Level > 1 && hero.Began > 1 ? BestOf(hero) : firstPieces[hero.Job].Select(static id => ServerTables<ItemConfig>.Get(id)!);
+        var pieces = hero.Level > 1 && hero.Began > 1 ? GetBestPieces(hero) : firstPieces[hero.Job].Select(static id => ServerTables<ItemConfig>.Get(id)!);
         var worn = new SortedDictionary<int, ItemStack>();
-        foreach (var piece in pieces) if (PlaceOf(piece) is >= 0 and var place) worn[place] = new() { Item = piece.ID };
+        foreach (var piece in pieces) if (GetEquipSlot(piece) is >= 0 and var place) worn[place] = new() { Item = piece.ID };
         return worn;
     }
 
     /// <summary>For each slot of each set, the best piece that shops sell.</summary>
-    static IEnumerable<ItemConfig> BestOf(Hero hero) => ServerTables<ItemConfig>.All
-        .Where(row => row.EquipPlace is > 0 and <= FirstMoved && row.UseLV <= hero.Level && row.ItemColor is Plain or WellMade
+    static IEnumerable<ItemConfig> GetBestPieces(Hero hero) => ServerTables<ItemConfig>.All
+        .Where(row => row.EquipPlace is > 0 and <= LastSetSlot && row.UseLV <= hero.Level && row.ItemColor is CommonQuality or GoodQuality
             && (row.JobLimit == 0 || row.JobLimit == hero.Job))
         .GroupBy(static row => (row.LV, row.EquipPlace)).Select(static same => same.MaxBy(static row => row.ItemColor)!);
 
     /// <summary>The equipment that other players see: the set that the hero shows, and pieces that belong to no set.</summary>
-    internal static uint[] WornBy(Hero hero)
+    internal static uint[] GetVisibleEquipment(Hero hero)
     {
-        int set = (int)EquipSuits.Shown(hero) / 10;
-        return [.. Of(hero, PackType.Equip).Values.Where(piece => piece.Row.EquipPlace > FirstMoved || piece.Row.LV == set).Select(static piece => (uint)piece.Item)];
+        int set = (int)EquipSuits.GetShownSet(hero) / 10;
+        return [.. GetPack(hero, PackType.Equip).Values.Where(piece => piece.Row.EquipPlace > LastSetSlot || piece.Row.LV == set).Select(static piece => (uint)piece.Item)];
     }
 
-    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = EquipSuits.Shown(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = EquipSuits.GetShownSet(hero);
 
     public override void FillRecord(Hero hero, H0309_tagPlayerLoginInfo info) =>
-        info.EquipInfo = [.. WornBy(hero).Select(static item => new H0309_tagPlayerLoginInfo.tagLoginInfoEquip { ItemID = item })];
+        info.EquipInfo = [.. GetVisibleEquipment(hero).Select(static item => new H0309_tagPlayerLoginInfo.tagLoginInfoEquip { ItemID = item })];
 }

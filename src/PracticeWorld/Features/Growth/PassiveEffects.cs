@@ -6,38 +6,38 @@ sealed class PassiveEffects : Feature
     /// <summary>
     /// Skill effect that raises an attribute by a share. Two attribute numbers stand for something else: 0 for experience, 133 for loot.
     /// </summary>
-    const int Raises = 3103, Experience = 0, Running = 23, Finding = 133, Plain = 500;
+    const int RaiseEffect = 3103, Experience = 0, SpeedAttribute = 23, LootAttribute = 133, BaseSpeed = 500;
     const int Whole = 10000;
 
     // Must run after all features that add to the attributes, because it adds shares of their total.
     protected override int Order => 90;
 
-    internal static IEnumerable<int> SkillsOf(Hero hero)
+    internal static IEnumerable<int> GetSkills(Hero hero)
     {
-        if (Mounts.Ridden(hero) is { } mount)
+        if (Mounts.GetCurrentMount(hero) is { } mount)
             foreach (var row in ServerTables<HorseUpConfig>.All.Where(row => row.HorseID == mount.HorseID && row.SkillID.Length > 0)) yield return row.SkillID[0];
         foreach (int skill in Pets.Out(hero)?.Skills ?? []) yield return skill;
-        foreach (int skill in GodWeapons.SkillsOf(hero)) yield return skill;
-        foreach (int skill in Treasures.SkillsOf(hero)) yield return skill;
-        foreach (int skill in Runes.SkillsOf(hero)) yield return skill;
-        foreach (int skill in DivineBeasts.SkillsOf(hero)) yield return skill;
-        foreach (int skill in GatherSouls.SkillsOf(hero)) yield return skill;
+        foreach (int skill in GodWeapons.GetSkills(hero)) yield return skill;
+        foreach (int skill in Treasures.GetSkills(hero)) yield return skill;
+        foreach (int skill in Runes.GetSkills(hero)) yield return skill;
+        foreach (int skill in DivineBeasts.GetSkills(hero)) yield return skill;
+        foreach (int skill in GatherSouls.GetSkills(hero)) yield return skill;
     }
 
-    int Share(Hero hero, int attribute) => SkillsOf(hero).Concat(World.Get<ItemBuffs>().On(hero)).Select(static id => ServerTables<SkillConfig>.Get(id)).OfType<SkillConfig>()
-        .Where(row => row.Effect1 == Raises && row.EffectValue11 == attribute).Sum(static row => row.EffectValue12);
+    int GetShare(Hero hero, int attribute) => GetSkills(hero).Concat(World.Get<ItemBuffs>().GetActive(hero)).Select(static id => ServerTables<SkillConfig>.Get(id)).OfType<SkillConfig>()
+        .Where(row => row.Effect1 == RaiseEffect && row.EffectValue11 == attribute).Sum(static row => row.EffectValue12);
 
-    internal int Teaches(Hero hero) => Share(hero, Experience);
+    internal int GetExpBonus(Hero hero) => GetShare(hero, Experience);
 
     /// <summary>Running speed in the client's unit.</summary>
-    internal uint Pace(Hero hero) => (uint)(Plain * (Whole + Share(hero, Running)) / Whole);
+    internal uint GetSpeed(Hero hero) => (uint)(BaseSpeed * (Whole + GetShare(hero, SpeedAttribute)) / Whole);
 
     /// <summary>True if this monster's loot is doubled by chance.</summary>
-    internal bool FindsMore(Hero hero) => Chance.Int(0, Whole) < Share(hero, Finding);
+    internal bool RollDoubleLoot(Hero hero) => Chance.Int(0, Whole) < GetShare(hero, LootAttribute);
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (int attribute in (int[])[HeroAttributes.Health, HeroAttributes.Attack, HeroAttributes.Defence, HeroAttributes.HitRate, HeroAttributes.Dodge])
-            sum.Add(attribute, (int)(sum[attribute] * (long)Share(hero, attribute) / Whole));
+            sum.Add(attribute, (int)(sum[attribute] * (long)GetShare(hero, attribute) / Whole));
     }
 }

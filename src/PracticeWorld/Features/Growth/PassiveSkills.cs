@@ -3,22 +3,22 @@ namespace PracticeWorld.Features;
 /// <summary>Passive skills in slots. There are two pages of slots, of which one is active. Some slots are unlocked by quests.</summary>
 sealed class PassiveSkills : Feature
 {
-    const int Pages = 2, Holes = 3, OwnValues = 1;
+    const int PageCount = 2, SlotsPerPage = 3, HeroValuesMission = 1;
 
     sealed class EquippedSkills
     {
         public int Page;
-        public int[][] Skills = [.. Enumerable.Range(0, Pages).Select(static _ => new int[Holes])];
+        public int[][] Skills = [.. Enumerable.Range(0, PageCount).Select(static _ => new int[SlotsPerPage])];
     }
 
     static readonly Lazy<Dictionary<int, int>> quests =
         new(static () => ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("PassSkillEquipLimit")?.Numerical4) ?? []);
-    const int FirstHoleLevel = 8;
+    const int FirstSlotLevel = 8;
 
-    internal static IEnumerable<int> Worn(Hero hero) => hero.Saved<EquippedSkills>() is var laid ? laid.Skills[laid.Page].Where(static skill => skill > 0) : [];
+    internal static IEnumerable<int> GetEquipped(Hero hero) => hero.Saved<EquippedSkills>() is var laid ? laid.Skills[laid.Page].Where(static skill => skill > 0) : [];
 
     static bool IsOpen(Hero hero, int hole) =>
-        quests.Value.TryGetValue(hole, out int quest) ? Quests.Of(hero).Done.Contains(quest) : hero.Level >= FirstHoleLevel;
+        quests.Value.TryGetValue(hole, out int quest) ? Quests.Of(hero).Done.Contains(quest) : hero.Level >= FirstSlotLevel;
 
     public override void OnLogin(Hero hero)
     {
@@ -36,13 +36,13 @@ sealed class PassiveSkills : Feature
     internal void Follow(Hero hero)
     {
         uint open = (uint)quests.Value.Where(one => Quests.Of(hero).Done.Contains(one.Value)).Sum(static one => 1 << one.Key);
-        hero.Send(new H0820_tagMissionDict { MissionID = OwnValues, DictKey = Vexal.UI.SkillModel.TASKHOLEKEY, DictValue = open });
+        hero.Send(new H0820_tagMissionDict { MissionID = HeroValuesMission, DictKey = Vexal.UI.SkillModel.TASKHOLEKEY, DictValue = open });
     }
 
     void Answer(Hero hero, CB407_tagCMPassiveSet wish)
     {
-        if (wish.Page >= Pages || wish.Index >= Holes || !IsOpen(hero, wish.Index)) return;
-        if (wish.SkillID > 0 && !World.Get<Skills>().Knows(hero, (int)wish.SkillID, Skills.ByItself)) return;
+        if (wish.Page >= PageCount || wish.Index >= SlotsPerPage || !IsOpen(hero, wish.Index)) return;
+        if (wish.SkillID > 0 && !World.Get<Skills>().HasLearned(hero, (int)wish.SkillID, Skills.PassiveSkill)) return;
         var page = hero.Saved<EquippedSkills>().Skills[wish.Page];
         if (wish.SkillID > 0 && page.Contains((int)wish.SkillID)) return;
         page[wish.Index] = (int)wish.SkillID;
@@ -51,7 +51,7 @@ sealed class PassiveSkills : Feature
 
     void Answer(Hero hero, CB408_tagCMPassivePage wish)
     {
-        if (wish.Page >= Pages) return;
+        if (wish.Page >= PageCount) return;
         hero.Saved<EquippedSkills>().Page = wish.Page;
         hero.Send(new HB407_tagMCPassivePage { Page = wish.Page });
     }

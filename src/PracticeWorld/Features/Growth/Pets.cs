@@ -9,18 +9,18 @@ namespace PracticeWorld.Features;
 sealed class Pets : Feature
 {
     internal const int Function = FuncIds.Pets;
-    const int Spark = 83101, ItsStory = 1007;
+    const int FirstPet = 83101, FirstPetQuest = 1007;
     /// <summary>A pet's object id is ten times its owner's id plus 1.</summary>
-    const uint OfMaster = 10;
+    const uint IdFactor = 10;
     const float Share = 0.2f;
-    const double Bites = 2;
+    const double SecondsPerAttack = 2;
 
-    readonly Dictionary<uint, Companion> outside = [];
+    readonly Dictionary<uint, Companion> activePets = [];
 
     /// <summary>One pet, read from the data of its item.</summary>
-    internal readonly record struct Pet(int Kind, int Class, int Exp, bool Goes)
+    internal readonly record struct Pet(int Kind, int Class, int Exp, bool IsActive)
     {
-        internal static Pet Of(ItemStack thing)
+        internal static Pet Read(ItemStack thing)
         {
             var data = ConfigParse.Analysis(thing.Data) ?? [];
             int First(int key) => data.GetValueOrDefault(key) is [var first, ..] ? first : 0;
@@ -31,28 +31,28 @@ sealed class Pets : Feature
         internal IEnumerable<int> Skills { get { int rank = Class; return Row.SkillID.Zip(Row.SkillUnLock).Where(one => one.Second <= rank).Select(static one => one.First); } }
         /// <summary>Left out if it is empty, because the client can't read the rest after an empty list.</summary>
         string Learned => Skills.Any() ? $"'201':[{string.Join(',', Skills)}]," : "";
-        internal string Text => $"{{'200':[{Kind}],{Learned}'202':[{Class - 1}],'204':[{(Goes ? 1 : 0)}],'208':[{Exp}]}}";
+        internal string Text => $"{{'200':[{Kind}],{Learned}'202':[{Class - 1}],'204':[{(IsActive ? 1 : 0)}],'208':[{Exp}]}}";
     }
 
-    internal static IEnumerable<Pet> All(Hero hero) => Packs.Of(hero, PackType.PetPack).Values.Select(Pet.Of);
-    internal static Pet? Out(Hero hero) => All(hero).Where(static pet => pet.Goes).Select(static pet => (Pet?)pet).FirstOrDefault();
-    static PetClassCostConfig? RankOf(Pet pet) => ServerTables<PetClassCostConfig>.All.FirstOrDefault(row => row.PetID == pet.Kind && row.Rank == pet.Class);
+    internal static IEnumerable<Pet> All(Hero hero) => Packs.GetPack(hero, PackType.PetPack).Values.Select(Pet.Read);
+    internal static Pet? Out(Hero hero) => All(hero).Where(static pet => pet.IsActive).Select(static pet => (Pet?)pet).FirstOrDefault();
+    static PetClassCostConfig? GetRankRow(Pet pet) => ServerTables<PetClassCostConfig>.All.FirstOrDefault(row => row.PetID == pet.Kind && row.Rank == pet.Class);
     /// <summary>Additional attack of the active pet, from the ranks of all pets.</summary>
-    internal static int Bite(Hero hero) => All(hero).Sum(static pet => RankOf(pet)?.AtkAdd ?? 0);
+    internal static int GetAttack(Hero hero) => All(hero).Sum(static pet => GetRankRow(pet)?.AtkAdd ?? 0);
 
-    static (int Item, int Gives) Biscuit { get; } =
+    static (int Item, int Gives) FeedItem { get; } =
         ServerTables<FuncConfigConfig>.Get("PetUpItem") is { } row ? (int.Parse(row.Numerical1), int.Parse(row.Numerical2)) : default;
 
     /// <summary>A hero who starts at a higher level has the pets that others have unlocked by then, and has fed them equally.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1) return;
-        foreach (var row in FoundBy(hero.Began)) Add(hero, Fed(new(row.ID, 1, 0, false), ShareAt(hero.Began)));
+        foreach (var row in GetPetsAtLevel(hero.Began)) Add(hero, AddExp(new(row.ID, 1, 0, false), GetStartExp(hero.Began)));
     }
 
-    static PetInfoConfig[] FoundBy(int level) => [.. ServerTables<PetInfoConfig>.All.Where(row => row.ID != Spark && ServerTables<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= level)];
+    static PetInfoConfig[] GetPetsAtLevel(int level) => [.. ServerTables<PetInfoConfig>.All.Where(row => row.ID != FirstPet && ServerTables<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= level)];
     /// <summary>Experience that each pet has received by then, the first one included.</summary>
-    static int ShareAt(int level) => (int)(StartingProgress.Days(level) * StartingProgress.FeedADay / (FoundBy(level).Length + 1)) * Biscuit.Gives;
+    static int GetStartExp(int level) => (int)(StartingProgress.GetDays(level) * StartingProgress.FeedPerDay / (GetPetsAtLevel(level).Length + 1)) * FeedItem.Gives;
 
     public override void OnLogin(Hero hero)
     {
@@ -63,33 +63,33 @@ sealed class Pets : Feature
     /// <summary>Gives the first pet when its quest is done.</summary>
     internal void Follow(Hero hero)
     {
-        if (!Quests.Of(hero).Done.Contains(ItsStory) || All(hero).Any(static pet => pet.Kind == Spark)) return;
-        Add(hero, Fed(new(Spark, 1, 0, Out(hero) is null), hero.Began > 1 ? ShareAt(hero.Began) : 0));
+        if (!Quests.Of(hero).Done.Contains(FirstPetQuest) || All(hero).Any(static pet => pet.Kind == FirstPet)) return;
+        Add(hero, AddExp(new(FirstPet, 1, 0, Out(hero) is null), hero.Began > 1 ? GetStartExp(hero.Began) : 0));
     }
 
     void Add(Hero hero, Pet pet)
     {
-        World.Get<Packs>().Give(hero, pet.Kind, 1, PackType.PetPack, new() { Item = pet.Kind, Data = pet.Text });
+        World.Get<Packs>().TryAdd(hero, pet.Kind, 1, PackType.PetPack, new() { Item = pet.Kind, Data = pet.Text });
         if (!hero.IsInWorld) return;
-        if (pet.Goes) Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
+        if (pet.IsActive) Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA702_tagCMActivatePet wish)
     {
         if (ServerTables<PetInfoConfig>.Get((int)wish.PetNPCID) is not { UnLockNeedItemCnt: > 0 } row || !Functions.IsOpen(hero, Function)) return;
-        if (All(hero).Any(pet => pet.Kind == row.ID) || !World.Get<Packs>().Take(hero, row.UnLockNeedItemID, row.UnLockNeedItemCnt)) return;
+        if (All(hero).Any(pet => pet.Kind == row.ID) || !World.Get<Packs>().TryTake(hero, row.UnLockNeedItemID, row.UnLockNeedItemCnt)) return;
         Add(hero, new(row.ID, Math.Max(1, row.InitRank), 0, Out(hero) is null));
     }
 
     void Answer(Hero hero, CA704_tagCMPetClassUP wish)
     {
-        if (!Packs.Of(hero, PackType.PetPack).TryGetValue(wish.PetItemIndex, out var thing) || !Functions.IsOpen(hero, Function)) return;
-        var pet = Pet.Of(thing);
-        if (pet.Class >= pet.Row.MaxRank || RankOf(pet) is not { } rank) return;
-        int count = Math.Min(wish.UseItemCnt, (rank.UpNeedExp - pet.Exp + Biscuit.Gives - 1) / Biscuit.Gives);
-        if (count <= 0 || !World.Get<Packs>().Take(hero, Biscuit.Item, count)) return;
-        var grown = Fed(pet, count * Biscuit.Gives);
+        if (!Packs.GetPack(hero, PackType.PetPack).TryGetValue(wish.PetItemIndex, out var thing) || !Functions.IsOpen(hero, Function)) return;
+        var pet = Pet.Read(thing);
+        if (pet.Class >= pet.Row.MaxRank || GetRankRow(pet) is not { } rank) return;
+        int count = Math.Min(wish.UseItemCnt, (rank.UpNeedExp - pet.Exp + FeedItem.Gives - 1) / FeedItem.Gives);
+        if (count <= 0 || !World.Get<Packs>().TryTake(hero, FeedItem.Item, count)) return;
+        var grown = AddExp(pet, count * FeedItem.Gives);
         thing.Data = grown.Text;
         World.ReportActivity(hero, HeroActivity.RaisedPet, grown.Class - pet.Class);
         World.ReportActivity(hero, HeroActivity.Fed, count);
@@ -97,23 +97,23 @@ sealed class Pets : Feature
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    static Pet Fed(Pet pet, int exp)
+    static Pet AddExp(Pet pet, int exp)
     {
         pet = pet with { Exp = pet.Exp + exp };
-        while (pet.Class < pet.Row.MaxRank && RankOf(pet) is { } rank && pet.Exp >= rank.UpNeedExp) pet = pet with { Class = pet.Class + 1, Exp = pet.Exp - rank.UpNeedExp };
+        while (pet.Class < pet.Row.MaxRank && GetRankRow(pet) is { } rank && pet.Exp >= rank.UpNeedExp) pet = pet with { Class = pet.Class + 1, Exp = pet.Exp - rank.UpNeedExp };
         return pet.Class < pet.Row.MaxRank ? pet : pet with { Exp = 0 };
     }
 
     /// <summary>Makes another pet the active one.</summary>
     void Answer(Hero hero, C1603_tagCPetStateChange wish)
     {
-        var all = Packs.Of(hero, PackType.PetPack);
-        if (wish.State != 1 || !all.TryGetValue((int)wish.PetID, out var chosen) || Pet.Of(chosen) is var next && (next.Goes || next.Class < next.Row.UseNeedRank)) return;
+        var all = Packs.GetPack(hero, PackType.PetPack);
+        if (wish.State != 1 || !all.TryGetValue((int)wish.PetID, out var chosen) || Pet.Read(chosen) is var next && (next.IsActive || next.Class < next.Row.UseNeedRank)) return;
         foreach (var (place, thing) in all.OrderBy(one => one.Value == chosen).ToArray())
         {
-            var pet = Pet.Of(thing);
-            if (thing != chosen && !pet.Goes) continue;
-            thing.Data = (pet with { Goes = thing == chosen }).Text;
+            var pet = Pet.Read(thing);
+            if (thing != chosen && !pet.IsActive) continue;
+            thing.Data = (pet with { IsActive = thing == chosen }).Text;
             Packs.SendPlace(hero, PackType.PetPack, place);
         }
         Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
@@ -123,17 +123,17 @@ sealed class Pets : Feature
     /// <summary>The client shows its own hero's pet by itself. This shows it to the others, and theirs to him.</summary>
     public override void OnMapEntered(Hero hero)
     {
-        outside.Remove(hero.ID);
+        activePets.Remove(hero.ID);
         var others = World.HeroesOn(Place.Of(hero)).Where(one => one != hero).ToArray();
         Appear(hero, others);
-        foreach (var other in others) if (outside.TryGetValue(other.ID, out var pet)) Show(hero, pet);
+        foreach (var other in others) if (activePets.TryGetValue(other.ID, out var pet)) Show(hero, pet);
     }
 
     void Appear(Hero hero, Hero[] to)
     {
         if (Out(hero) is null) return;
-        float learned = Bite(hero) / Math.Max(1f, World.Get<HeroHealth>().AttributesOf(hero)[HeroAttributes.Attack]);
-        var pet = outside[hero.ID] = new(hero.ID * OfMaster + 1, hero, Share + learned, Bites);
+        float learned = GetAttack(hero) / Math.Max(1f, World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Attack]);
+        var pet = activePets[hero.ID] = new(hero.ID * IdFactor + 1, hero, Share + learned, SecondsPerAttack);
         foreach (var one in to) Show(one, pet);
     }
 
@@ -142,17 +142,17 @@ sealed class Pets : Feature
         if (Out(pet.Master) is { } own)
             to.Send(new H0435_tagPetAppear
             {
-                PetID = pet.ID, NPCID = (uint)own.Kind, PlayerID = pet.Master.ID, PosX = pet.At.CellX, PosY = pet.At.CellY,
+                PetID = pet.ID, NPCID = (uint)own.Kind, PlayerID = pet.Master.ID, PosX = pet.Position.CellX, PosY = pet.Position.CellY,
             });
     }
 
     /// <summary>Object id of the pet that accompanies the hero, or null.</summary>
-    internal uint? Beside(Hero hero) => outside.GetValueOrDefault(hero.ID)?.ID;
+    internal uint? GetObjectId(Hero hero) => activePets.GetValueOrDefault(hero.ID)?.ID;
 
-    public override void OnDisconnected(Hero hero) => outside.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => activePets.Remove(hero.ID);
 
     public override void OnUpdate(double seconds)
     {
-        foreach (var pet in outside.Values) if (pet.Master.IsInWorld) pet.Live(World, (float)seconds, Clocks.ExactReal);
+        foreach (var pet in activePets.Values) if (pet.Master.IsInWorld) pet.Update(World, (float)seconds, Clocks.ExactReal);
     }
 }

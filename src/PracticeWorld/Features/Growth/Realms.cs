@@ -6,8 +6,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Realms : Feature
 {
-    internal const int Function = FuncIds.Realms, Room = MapIds.RealmFight;
-    const int LastByItself = 5;
+    internal const int Function = FuncIds.Realms, FightMap = MapIds.RealmFight;
+    const int LastAutomaticRealm = 5;
 
     sealed class HeroData
     {
@@ -18,16 +18,16 @@ sealed class Realms : Feature
         public long Pool;
     }
 
-    static HeroData Kept(Hero hero)
+    static HeroData GetData(Hero hero)
     {
         var owned = hero.Saved<HeroData>();
         // Heroes of older saves have no realm yet, so it is calculated from their level.
-        if (owned.Realm == 0) (owned.Realm, owned.Since) = (ByLevel(hero, int.MaxValue), Clocks.Device);
+        if (owned.Realm == 0) (owned.Realm, owned.Since) = (GetRealmAtLevel(hero, int.MaxValue), Clocks.Device);
         if (ClockChanges.IsFromWrongClock(owned.Since.Date, Clocks.Device.Date)) owned.Since = Clocks.Device;
         return owned;
     }
 
-    static int ByLevel(Hero hero, int most)
+    static int GetRealmAtLevel(Hero hero, int most)
     {
         int realm = 1;
         while (realm < most && ServerTables<RealmConfig>.Get(realm) is { NeedLV: > 0 and var needs } && hero.Level >= needs
@@ -35,87 +35,87 @@ sealed class Realms : Feature
         return realm;
     }
 
-    internal static int Of(Hero hero) => Kept(hero).Realm;
+    internal static int GetRealm(Hero hero) => GetData(hero).Realm;
 
-    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.OfficialRank = (byte)Of(hero);
+    public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.OfficialRank = (byte)GetRealm(hero);
 
     public override void OnLogin(Hero hero)
     {
-        TellGuard(hero);
-        TellPool(hero);
+        SendBossState(hero);
+        SendPool(hero);
     }
 
     public override void OnLevelUp(Hero hero)
     {
-        int realm = ByLevel(hero, LastByItself);
-        if (realm > Of(hero)) Become(hero, realm);
+        int realm = GetRealmAtLevel(hero, LastAutomaticRealm);
+        if (realm > GetRealm(hero)) SetRealm(hero, realm);
     }
 
-    internal void Become(Hero hero, int realm)
+    internal void SetRealm(Hero hero, int realm)
     {
-        var owned = Kept(hero);
-        (owned.Pool, owned.Since) = (PoolOf(hero), Clocks.Device);
+        var owned = GetData(hero);
+        (owned.Pool, owned.Since) = (GetPool(hero), Clocks.Device);
         (owned.Realm, owned.Won) = (realm, false);
         hero.SendValue(PlayerDataType.RealmLevel, (uint)realm);
         World.Get<HeroHealth>().SendAttributes(hero);
-        TellGuard(hero);
-        TellPool(hero);
+        SendBossState(hero);
+        SendPool(hero);
     }
 
-    static void TellGuard(Hero hero) => hero.Send(new HA311_tagMCSyncRealmInfo { IsPass = Kept(hero).Won ? (byte)1 : (byte)0 });
+    static void SendBossState(Hero hero) => hero.Send(new HA311_tagMCSyncRealmInfo { IsPass = GetData(hero).Won ? (byte)1 : (byte)0 });
 
     void Answer(Hero hero, CA523_tagCMRealmLVUp wish)
     {
-        var owned = Kept(hero);
+        var owned = GetData(hero);
         if (!Functions.IsOpen(hero, Function) || ServerTables<RealmConfig>.Get(owned.Realm) is not { } realm) return;
         bool isLast = ServerTables<RealmConfig>.Get(owned.Realm + 1) is null;
-        if (realm.CheckLevelUp(isLast, hero.Level, owned.Won, () => IsDressed(hero, realm)) == 0) Become(hero, owned.Realm + 1);
+        if (realm.CheckLevelUp(isLast, hero.Level, owned.Won, () => HasRequiredEquipment(hero, realm)) == 0) SetRealm(hero, owned.Realm + 1);
     }
 
-    static bool IsDressed(Hero hero, RealmConfig realm)
+    static bool HasRequiredEquipment(Hero hero, RealmConfig realm)
     {
         if (!Vexal.UI.RealmLevelUpEquipCondition.TryRead(realm, out var asked)) return true;
-        var worn = Packs.Of(hero, PackType.Equip);
+        var worn = Packs.GetPack(hero, PackType.Equip);
         return Enumerable.Range(1, Vexal.UI.RealmLevelUpEquipCondition.Places).All(place => worn.Any(one =>
             one.Value.Row.LV == asked.level && one.Value.Row.EquipPlace == place
-            && asked.IsMetBy(one.Value.Row, EquipStars.Of(hero, one.Key, one.Value))));
+            && asked.IsMetBy(one.Value.Row, EquipStars.GetStars(hero, one.Key, one.Value))));
     }
 
     /// <summary>NPC id of the boss that the hero must defeat for the next realm; 0 if there is none.</summary>
-    internal static int GuardOf(Hero hero) => Kept(hero) is { Won: false } owned && ServerTables<RealmConfig>.Get(owned.Realm) is { } realm
+    internal static int GetBoss(Hero hero) => GetData(hero) is { Won: false } owned && ServerTables<RealmConfig>.Get(owned.Realm) is { } realm
         && Functions.IsOpen(hero, Function) ? realm.BossID : 0;
 
-    internal void Beat(Hero hero)
+    internal void OnBossDefeated(Hero hero)
     {
-        Kept(hero).Won = true;
-        TellGuard(hero);
+        GetData(hero).Won = true;
+        SendBossState(hero);
     }
 
-    static long PoolOf(Hero hero)
+    static long GetPool(Hero hero)
     {
-        var owned = Kept(hero);
+        var owned = GetData(hero);
         return Vexal.UI.RealmModel.CalculatePool(ServerTables<RealmConfig>.Get(owned.Realm), owned.Pool, owned.Since, Clocks.Device, 0, 0);
     }
 
-    static void TellPool(Hero hero)
+    static void SendPool(Hero hero)
     {
-        var owned = Kept(hero);
-        hero.Send(new HA327_tagMCRealmExpInfo { BeginTime = ServerTime.Stamp(owned.Since), CurExp = (uint)owned.Pool });
+        var owned = GetData(hero);
+        hero.Send(new HA327_tagMCRealmExpInfo { BeginTime = ServerTime.ToTimestamp(owned.Since), CurExp = (uint)owned.Pool });
     }
 
     void Answer(Hero hero, CA521_tagCMTakeOutRealmExp wish)
     {
-        long pool = PoolOf(hero);
+        long pool = GetPool(hero);
         if (pool <= 0 || !Functions.IsOpen(hero, Function)) return;
-        var owned = Kept(hero);
+        var owned = GetData(hero);
         (owned.Pool, owned.Since) = (0, Clocks.Device);
         World.Get<Experience>().AddExp(hero, (uint)pool);
-        TellPool(hero);
+        SendPool(hero);
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        if (ServerTables<RealmConfig>.Get(Of(hero)) is not { } realm) return;
+        if (ServerTables<RealmConfig>.Get(GetRealm(hero)) is not { } realm) return;
         foreach (var (property, value) in realm.AddAttrType.Zip(realm.AddAttrNum)) sum.Add(property, value);
     }
 }

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Reiki roots in five elements. Levels give points; the player distributes them and can reset all of them.</summary>
 sealed class ReikiRoots : Feature
 {
-    const int First = 201, Count = 5;
+    const int FirstRoot = 201, Count = 5;
 
     sealed class HeroData
     {
@@ -14,30 +14,30 @@ sealed class ReikiRoots : Feature
         public bool Begun;
     }
 
-    internal static IEnumerable<int> All => Enumerable.Range(First, Count);
-    static int Tunable(string key, int cell) =>
+    internal static IEnumerable<int> All => Enumerable.Range(FirstRoot, Count);
+    static int GetSetting(string key, int cell) =>
         ServerTables<FuncConfigConfig>.Get(key) is { } row ? Numbers.ReadOr<int>((cell == 1 ? row.Numerical1 : row.Numerical2).Split('|')[0]) : 0;
 
-    internal static int Of(Hero hero, int root) => Kept(hero).Put.GetValueOrDefault(root);
-    internal static int Earned(Hero hero)
+    internal static int GetPoints(Hero hero, int root) => GetData(hero).Put.GetValueOrDefault(root);
+    internal static int GetTotalPoints(Hero hero)
     {
-        int levels = Math.Max(0, hero.Level - Tunable("LVUPAddPoint", 1) + 1);
-        int more = (Titles.Has(hero, Tunable("TitleAddPoint", 1)) ? Tunable("TitleAddPoint", 2) : 0)
-            + (Treasures.Has(hero, Tunable("FabaoAddPoint", 1)) ? Tunable("FabaoAddPoint", 2) : 0);
-        return levels * (Tunable("LVUPAddPoint", 2) + more) + hero.Saved<HeroData>().Extra;
+        int levels = Math.Max(0, hero.Level - GetSetting("LVUPAddPoint", 1) + 1);
+        int more = (Titles.Has(hero, GetSetting("TitleAddPoint", 1)) ? GetSetting("TitleAddPoint", 2) : 0)
+            + (Treasures.Has(hero, GetSetting("FabaoAddPoint", 1)) ? GetSetting("FabaoAddPoint", 2) : 0);
+        return levels * (GetSetting("LVUPAddPoint", 2) + more) + hero.Saved<HeroData>().Extra;
     }
 
-    static int Free(Hero hero) => Math.Max(0, Earned(hero) - Kept(hero).Put.Values.Sum());
+    static int Free(Hero hero) => Math.Max(0, GetTotalPoints(hero) - GetData(hero).Put.Values.Sum());
 
     /// <summary>Adds points from an elixir.</summary>
     internal void Grant(Hero hero, int points)
     {
         hero.Saved<HeroData>().Extra += points;
-        TellFree(hero);
+        SendFreePoints(hero);
     }
 
     /// <summary>The hero's data. For a hero who started at a higher level, most points are distributed as the client recommends it.</summary>
-    static HeroData Kept(Hero hero)
+    static HeroData GetData(Hero hero)
     {
         var owned = hero.Saved<HeroData>();
         if (owned.Begun) return owned;
@@ -45,7 +45,7 @@ sealed class ReikiRoots : Feature
         var shares = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("RecommendPoint")?.Numerical1)?[$"{hero.Job}"];
         if (hero.Began <= 1 || shares is null) return owned;
         var weights = shares.Select(static one => (Root: (int)one[0]!, Weight: (int)one[1]!)).ToArray();
-        int given = Earned(hero) * 9 / 10, whole = weights.Sum(static one => one.Weight);
+        int given = GetTotalPoints(hero) * 9 / 10, whole = weights.Sum(static one => one.Weight);
         foreach (var (root, weight) in weights) owned.Put[root] = given * weight / whole;
         return owned;
     }
@@ -53,19 +53,19 @@ sealed class ReikiRoots : Feature
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.FreePoint = (uint)Free(hero);
 
     public override void OnLogin(Hero hero) => Tell(hero);
-    public override void OnLevelUp(Hero hero) => TellFree(hero);
+    public override void OnLevelUp(Hero hero) => SendFreePoints(hero);
 
-    internal static void TellFree(Hero hero) => hero.SendValue(PlayerDataType.FreePoint, (uint)Free(hero));
+    internal static void SendFreePoints(Hero hero) => hero.SendValue(PlayerDataType.FreePoint, (uint)Free(hero));
 
     /// <summary>The points must come before the root values, because the client calculates the increase from both.</summary>
     static void Tell(Hero hero)
     {
         hero.Send(new HB107_tagMCRolePointInfo
         {
-            PointAttrIDList = [.. All.Select(static root => (byte)root)], PointValueList = [.. All.Select(root => (uint)Of(hero, root))],
+            PointAttrIDList = [.. All.Select(static root => (byte)root)], PointValueList = [.. All.Select(root => (uint)GetPoints(hero, root))],
         });
-        foreach (int root in All) hero.SendValue(PlayerDataType.CDBPlayerRefresh_Mater + root - First, (uint)Of(hero, root));
-        TellFree(hero);
+        foreach (int root in All) hero.SendValue(PlayerDataType.CDBPlayerRefresh_Mater + root - FirstRoot, (uint)GetPoints(hero, root));
+        SendFreePoints(hero);
     }
 
     void Answer(Hero hero, CB206_tagCMAddPoint wish)
@@ -73,27 +73,27 @@ sealed class ReikiRoots : Feature
         var gifts = (wish.PointAttrIDList ?? []).Zip(wish.PointValueList ?? []).ToArray();
         long sum = gifts.Sum(static one => (long)one.Second);
         if (sum == 0 || sum > Free(hero) || gifts.Any(static one => one.Second == 0 || !All.Contains(one.First))) return;
-        foreach (var (root, points) in gifts) Kept(hero).Put[root] = Of(hero, root) + (int)points;
-        Changed(hero);
+        foreach (var (root, points) in gifts) GetData(hero).Put[root] = GetPoints(hero, root) + (int)points;
+        OnChanged(hero);
     }
 
     /// <summary>Resets all points. It is free up to a certain level, and costs an item after that.</summary>
     void Answer(Hero hero, CB207_tagCMResetAttrPoint wish)
     {
-        if (Kept(hero).Put.Values.Sum() == 0) return;
-        if (hero.Level >= Tunable("LimitAddPoint", 1))
+        if (GetData(hero).Put.Values.Sum() == 0) return;
+        if (hero.Level >= GetSetting("LimitAddPoint", 1))
         {
             int[] items = [.. ServerTables.Text("LimitAddPoint", 4).Split('|')
                 .Select(static one => Numbers.ReadOr<int>(one))];
             // Uses the item that expires first.
-            if (Array.FindLast(items, item => Packs.Count(hero, item) > 0) is not (> 0 and var item) || !World.Get<Packs>().Take(hero, item, 1))
+            if (Array.FindLast(items, item => Packs.Count(hero, item) > 0) is not (> 0 and var item) || !World.Get<Packs>().TryTake(hero, item, 1))
                 return;
         }
-        Kept(hero).Put.Clear();
-        Changed(hero);
+        GetData(hero).Put.Clear();
+        OnChanged(hero);
     }
 
-    void Changed(Hero hero)
+    void OnChanged(Hero hero)
     {
         Tell(hero);
         World.Get<ExpertSkills>().Check(hero);
@@ -103,6 +103,6 @@ sealed class ReikiRoots : Feature
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (int root in All)
-            foreach (var gain in ServerTables<ReikiRootConfig>.Get(root)?.attrs ?? []) sum.Add(gain.x, gain.y * Of(hero, root));
+            foreach (var gain in ServerTables<ReikiRootConfig>.Get(root)?.attrs ?? []) sum.Add(gain.x, gain.y * GetPoints(hero, root));
     }
 }

@@ -5,8 +5,8 @@ namespace PracticeWorld.Features;
 /// <summary>Runes: the hero equips them in slots, upgrades them, combines two into one, and decomposes them into essence.</summary>
 sealed class Runes : Feature
 {
-    const int Function = FuncIds.Runes, MostAtOnce = 50;
-    const byte InPack = 0, InHole = 1;
+    const int Function = FuncIds.Runes, MaxPerRequest = 50;
+    const byte InPack = 0, InSlot = 1;
 
     sealed class HeroData
     {
@@ -19,27 +19,27 @@ sealed class Runes : Feature
     static readonly (int Level, string Letter, int Thing)[] letters = [(25, "Relics_Words", 9191), (32, "Relics_Verb", 9194), (45, "Relics_Words", 9192)];
 
     static readonly Lazy<RuneRules> rules = new(static () => new(static key => ServerTables<FuncConfigConfig>.Get(key), ServerTables<RuneConfig>.All, static id => ServerTables<ItemConfig>.Get(id)));
-    internal static RuneRules Reckon => rules.Value;
+    internal static RuneRules Rules => rules.Value;
 
     /// <summary>The equipped runes by slot, as a copy.</summary>
-    static IReadOnlyDictionary<int, int> SetBy(Hero hero) => hero.Saved<HeroData>().Holes.Index().Where(static one => one.Item != 0)
+    static IReadOnlyDictionary<int, int> GetEquipped(Hero hero) => hero.Saved<HeroData>().Holes.Index().Where(static one => one.Item != 0)
         .ToDictionary(static one => one.Index, static one => VirtualPackItem.GetItemId(one.Item));
 
-    static uint OpenTo(Hero hero) => Reckon.GetOpenHoles(RuneTower.Passed(hero)) | (hero.Saved<HeroData>().Bought ? 1u << RuneRules.SpecialHole : 0);
-    static bool IsOpen(Hero hero, int hole) => hole is >= 0 and < RuneRules.RUNE_HOLE_COUNT && (OpenTo(hero) >> hole & 1) == 1;
+    static uint GetOpenSlots(Hero hero) => Rules.GetOpenHoles(RuneTower.GetHighestFloor(hero)) | (hero.Saved<HeroData>().Bought ? 1u << RuneRules.SpecialHole : 0);
+    static bool IsOpen(Hero hero, int hole) => hole is >= 0 and < RuneRules.RUNE_HOLE_COUNT && (GetOpenSlots(hero) >> hole & 1) == 1;
 
-    internal static int LevelsOf(Hero hero) => hero.Saved<HeroData>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.GetLevel);
+    internal static int GetTotalLevel(Hero hero) => hero.Saved<HeroData>().Holes.Where(static one => one != 0).Sum(VirtualPackItem.GetLevel);
 
     /// <summary>Skills of the equipped runes. Only combined runes have one.</summary>
-    internal static IEnumerable<int> SkillsOf(Hero hero) =>
-        SetBy(hero).Values.Select(static rune => ServerTables<ItemConfig>.Get(rune)?.AddSkill1 ?? 0).Where(static skill => skill > 0);
+    internal static IEnumerable<int> GetSkills(Hero hero) =>
+        GetEquipped(hero).Values.Select(static rune => ServerTables<ItemConfig>.Get(rune)?.AddSkill1 ?? 0).Where(static skill => skill > 0);
 
     public override void OnLogin(Hero hero) => Tell(hero);
 
     internal static void Tell(Hero hero) =>
-        hero.Send(new HA31F_tagMCRuneInfo { RuneHoleOpenState = OpenTo(hero), RuneDataList = [.. hero.Saved<HeroData>().Holes] });
+        hero.Send(new HA31F_tagMCRuneInfo { RuneHoleOpenState = GetOpenSlots(hero), RuneDataList = [.. hero.Saved<HeroData>().Holes] });
 
-    void Changed(Hero hero)
+    void OnChanged(Hero hero)
     {
         Tell(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
@@ -55,7 +55,7 @@ sealed class Runes : Feature
 
     /// <summary>Runes are sold to heroes who have cleared the tower floor that they belong to.</summary>
     public override bool CanSell(Hero hero, StoreConfig good) =>
-        (StoreFunc)good.ShopType is StoreFunc.RuneStore or StoreFunc.XBRuneStore && Reckon.GetRow(good.ItemID)?.TowerID <= RuneTower.Passed(hero);
+        (StoreFunc)good.ShopType is StoreFunc.RuneStore or StoreFunc.XBRuneStore && Rules.GetRow(good.ItemID)?.TowerID <= RuneTower.GetHighestFloor(hero);
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
@@ -63,7 +63,7 @@ sealed class Runes : Feature
         {
             if (one == 0) continue;
             int rune = VirtualPackItem.GetItemId(one);
-            foreach (int property in Reckon.GetAttributes(rune)) sum.Add(property, Reckon.GetAttributeValue(rune, VirtualPackItem.GetLevel(one), property));
+            foreach (int property in Rules.GetAttributes(rune)) sum.Add(property, Rules.GetAttributeValue(rune, VirtualPackItem.GetLevel(one), property));
         }
     }
 
@@ -73,50 +73,50 @@ sealed class Runes : Feature
         if (!Functions.IsOpen(hero, Function)) return;
         switch ((PackType)wish.SrcBackpack, (PackType)wish.DesBackPack)
         {
-            case (PackType.RunePack, PackType.InterimPack): SetIn(hero, wish.SrcIndex, wish.DestIndex); break;
-            case (PackType.InterimPack, PackType.RunePack): TakeOut(hero, wish.SrcIndex); break;
+            case (PackType.RunePack, PackType.InterimPack): Equip(hero, wish.SrcIndex, wish.DestIndex); break;
+            case (PackType.InterimPack, PackType.RunePack): Unequip(hero, wish.SrcIndex); break;
         }
     }
 
-    void SetIn(Hero hero, int place, int hole)
+    void Equip(Hero hero, int place, int hole)
     {
-        if (!IsOpen(hero, hole) || !VirtualPacks.Of(hero, PackType.RunePack).TryGetValue(place, out uint rune)
+        if (!IsOpen(hero, hole) || !VirtualPacks.GetPack(hero, PackType.RunePack).TryGetValue(place, out uint rune)
             || ServerTables<ItemConfig>.Get(VirtualPackItem.GetItemId(rune)) is not { Type: RuneRules.RUNE_TYPE } row || hero.Level < row.UseLV
-            || Reckon.CheckFit(SetBy(hero), row.ID, hole, RuneTower.Passed(hero), out _) != RuneFit.Fits) return;
-        VirtualPacks.Take(hero, PackType.RunePack, place);
-        LayBack(hero, hole);
+            || Rules.CheckFit(GetEquipped(hero), row.ID, hole, RuneTower.GetHighestFloor(hero), out _) != RuneFit.Fits) return;
+        VirtualPacks.RemovePlaces(hero, PackType.RunePack, place);
+        ReturnToPack(hero, hole);
         hero.Saved<HeroData>().Holes[hole] = rune;
-        Changed(hero);
+        OnChanged(hero);
     }
 
-    void TakeOut(Hero hero, int hole)
+    void Unequip(Hero hero, int hole)
     {
         if (!IsOpen(hero, hole) || hero.Saved<HeroData>().Holes[hole] == 0) return;
-        if (VirtualPacks.Room(hero, PackType.RunePack) < 1) { Notices.Send(hero, "RunePackFull"); return; }
-        LayBack(hero, hole);
-        Changed(hero);
+        if (VirtualPacks.GetFreePlaces(hero, PackType.RunePack) < 1) { Notices.Send(hero, "RunePackFull"); return; }
+        ReturnToPack(hero, hole);
+        OnChanged(hero);
     }
 
-    static void LayBack(Hero hero, int hole)
+    static void ReturnToPack(Hero hero, int hole)
     {
         var holes = hero.Saved<HeroData>().Holes;
-        if (holes[hole] != 0) VirtualPacks.Tell(hero, PackType.RunePack, VirtualPacks.Lay(hero, PackType.RunePack, holes[hole]));
+        if (holes[hole] != 0) VirtualPacks.Tell(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, holes[hole]));
         holes[hole] = 0;
     }
 
     void Answer(Hero hero, CA565_tagCMRuneUp wish)
     {
         int hole = wish.PlaceIndex;
-        if (!Functions.IsOpen(hero, Function) || wish.PlaceType != InHole || !IsOpen(hero, hole) || hero.Saved<HeroData>().Holes[hole] is not (> 0 and var rune)) return;
+        if (!Functions.IsOpen(hero, Function) || wish.PlaceType != InSlot || !IsOpen(hero, hole) || hero.Saved<HeroData>().Holes[hole] is not (> 0 and var rune)) return;
         var (item, level) = (VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune));
-        if (Reckon.IsMaxLevel(item, level) || !World.Get<Wallet>().Pay(hero, Money.RuneEssence, (uint)Reckon.GetLevelUpCost(item, level))) return;
+        if (Rules.IsMaxLevel(item, level) || !World.Get<Wallet>().Pay(hero, Money.RuneEssence, (uint)Rules.GetLevelUpCost(item, level))) return;
         hero.Saved<HeroData>().Holes[hole] = RuneItem.CreateData(item, level + 1, RuneItem.GetSource(rune));
-        Changed(hero);
+        OnChanged(hero);
     }
 
     void Answer(Hero hero, CA513_tagCMUnlockRuneHole wish)
     {
-        var asks = Reckon.Conditions[RuneRules.SpecialHole];
+        var asks = Rules.Conditions[RuneRules.SpecialHole];
         if (wish.HoleIndex != RuneRules.SpecialHole || IsOpen(hero, RuneRules.SpecialHole) || !Functions.IsOpen(hero, Function) || hero.Level < asks.playerLevel
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)asks.diamond)) return;
         hero.Saved<HeroData>().Bought = true;
@@ -125,17 +125,17 @@ sealed class Runes : Feature
 
     void Answer(Hero hero, CA566_tagCMRuneDecompose wish)
     {
-        var pack = VirtualPacks.Of(hero, PackType.RunePack);
-        int[] places = [.. (wish.PlaceIndexList ?? []).Select(static place => (int)place).Distinct().Where(pack.ContainsKey).Take(MostAtOnce)];
+        var pack = VirtualPacks.GetPack(hero, PackType.RunePack);
+        int[] places = [.. (wish.PlaceIndexList ?? []).Select(static place => (int)place).Distinct().Where(pack.ContainsKey).Take(MaxPerRequest)];
         if (places.Length == 0 || !Functions.IsOpen(hero, Function)) return;
         var (essence, magic) = (0f, 0);
         foreach (uint rune in places.Select(place => pack[place]))
         {
             int item = VirtualPackItem.GetItemId(rune);
-            essence += Reckon.GetEssence(item, VirtualPackItem.GetLevel(rune), forComposing: false);
-            magic += Reckon.GetReturnedMagicEssence(ServerTables<RuneComposeConfig>.Get(item), RuneItem.GetSource(rune));
+            essence += Rules.GetEssence(item, VirtualPackItem.GetLevel(rune), forComposing: false);
+            magic += Rules.GetReturnedMagicEssence(ServerTables<RuneComposeConfig>.Get(item), RuneItem.GetSource(rune));
         }
-        VirtualPacks.Take(hero, PackType.RunePack, places);
+        VirtualPacks.RemovePlaces(hero, PackType.RunePack, places);
         World.Get<Wallet>().Add(hero, Money.RuneEssence, (uint)essence);
         if (magic > 0) World.Get<Wallet>().Add(hero, Money.MagicEssence, (uint)magic);
     }
@@ -144,38 +144,38 @@ sealed class Runes : Feature
     void Answer(Hero hero, CA578_tagCMRuneCompound wish)
     {
         if (!Functions.IsOpen(hero, Function) || ServerTables<RuneComposeConfig>.Get((int)wish.TagItemID) is not { NeedItem: [var a, var b, ..] } recipe
-            || Reckon.GetRow(recipe.TagItemID)?.TowerID > RuneTower.Passed(hero)
+            || Rules.GetRow(recipe.TagItemID)?.TowerID > RuneTower.GetHighestFloor(hero)
             || wish is not { PackList: [var packA, var packB], IndexList: [var placeA, var placeB] } || (packA, placeA) == (packB, placeB)) return;
-        var (first, second) = (Find(hero, packA, placeA), Find(hero, packB, placeB));
+        var (first, second) = (FindRune(hero, packA, placeA), FindRune(hero, packB, placeB));
         if (VirtualPackItem.GetItemId(first) != a || VirtualPackItem.GetItemId(second) != b) return;
-        if (packA == InHole && packB == InHole && VirtualPacks.Room(hero, PackType.RunePack) < 1) { Notices.Send(hero, "RunePackFull"); return; }
+        if (packA == InSlot && packB == InSlot && VirtualPacks.GetFreePlaces(hero, PackType.RunePack) < 1) { Notices.Send(hero, "RunePackFull"); return; }
         if (!World.Get<Wallet>().Pay(hero, Money.MagicEssence, (uint)recipe.NeedMJ)) return;
         Remove(hero, packA, placeA);
         Remove(hero, packB, placeB);
-        float essence = ((uint[])[first, second]).Sum(static rune => Reckon.GetEssence(VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune), forComposing: true));
-        uint made = RuneItem.CreateData(recipe.TagItemID, Reckon.GetLevelByEssence(recipe.TagItemID, essence), RuneRules.SourceComposed);
-        VirtualPacks.Tell(hero, PackType.RunePack, VirtualPacks.Lay(hero, PackType.RunePack, made));
-        Changed(hero);
+        float essence = ((uint[])[first, second]).Sum(static rune => Rules.GetEssence(VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune), forComposing: true));
+        uint made = RuneItem.CreateData(recipe.TagItemID, Rules.GetLevelByEssence(recipe.TagItemID, essence), RuneRules.SourceComposed);
+        VirtualPacks.Tell(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, made));
+        OnChanged(hero);
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.RuneCompound, Result = 1 });
     }
 
-    static uint Find(Hero hero, byte pack, byte place) => pack switch
+    static uint FindRune(Hero hero, byte pack, byte place) => pack switch
     {
-        InPack => VirtualPacks.Of(hero, PackType.RunePack).GetValueOrDefault(place),
-        InHole => hero.Saved<HeroData>().Holes.ElementAtOrDefault(place),
+        InPack => VirtualPacks.GetPack(hero, PackType.RunePack).GetValueOrDefault(place),
+        InSlot => hero.Saved<HeroData>().Holes.ElementAtOrDefault(place),
         _ => 0,
     };
 
     static void Remove(Hero hero, byte pack, byte place)
     {
-        if (pack == InHole) hero.Saved<HeroData>().Holes[place] = 0; else VirtualPacks.Take(hero, PackType.RunePack, place);
+        if (pack == InSlot) hero.Saved<HeroData>().Holes[place] = 0; else VirtualPacks.RemovePlaces(hero, PackType.RunePack, place);
     }
 
     /// <summary>A random rune from a rune chest, of those whose tower floor the hero has cleared if possible. Null for other items.</summary>
-    internal static int? OutOf(Hero hero, int box)
+    internal static int? OpenChest(Hero hero, int box)
     {
-        var may = Reckon.GetBoxContent(box);
-        int[] free = [.. may.Where(rune => Reckon.GetRow(rune)?.TowerID <= RuneTower.Passed(hero))];
+        var may = Rules.GetBoxContent(box);
+        int[] free = [.. may.Where(rune => Rules.GetRow(rune)?.TowerID <= RuneTower.GetHighestFloor(hero))];
         if (free.Length > 0) may = free;
         return may.Length == 0 ? null : may[Chance.Int(0, may.Length)];
     }
@@ -184,18 +184,18 @@ sealed class Runes : Feature
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1 || !Functions.IsOpen(hero, Function)) return;
-        int passed = RuneTower.Passed(hero), quality = 1 + RuneTowerOf(passed) / 2;
+        int passed = RuneTower.GetHighestFloor(hero), quality = 1 + GetTower(passed) / 2;
         int[] found = [.. ServerTables<RuneConfig>.All.Where(row => row.AttrType.Length == 1 && row.TowerID <= passed && ServerTables<ItemConfig>.Get(row.ID)?.ItemColor == quality).Select(static row => row.ID)];
-        float essence = RuneTower.EssenceBy(hero) / (float)RuneRules.RUNE_HOLE_COUNT;
+        float essence = RuneTower.EstimateEssence(hero) / (float)RuneRules.RUNE_HOLE_COUNT;
         for (int hole = 0; hole < RuneRules.SpecialHole; hole++)
             foreach (int rune in found)
             {
-                if (!IsOpen(hero, hole) || Reckon.CheckFit(SetBy(hero), rune, hole, passed, out _) != RuneFit.Fits) continue;
-                hero.Saved<HeroData>().Holes[hole] = RuneItem.CreateData(rune, Reckon.GetLevelByEssence(rune, essence), RuneRules.SourceFound);
+                if (!IsOpen(hero, hole) || Rules.CheckFit(GetEquipped(hero), rune, hole, passed, out _) != RuneFit.Fits) continue;
+                hero.Saved<HeroData>().Holes[hole] = RuneItem.CreateData(rune, Rules.GetLevelByEssence(rune, essence), RuneRules.SourceFound);
                 break;
             }
         foreach (var (level, _, thing) in letters) if (hero.Began > level) hero.Saved<ReadLetters>().Letters.Add(thing);
     }
 
-    static int RuneTowerOf(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor)?.TowerId ?? 1;
+    static int GetTower(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor)?.TowerId ?? 1;
 }

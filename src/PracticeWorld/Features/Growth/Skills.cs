@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>The hero's skills, their levels and cooldowns. A skill is learned at a certain level; raising it costs items.</summary>
 sealed partial class Skills : Feature
 {
-    internal const int ForTheBar = 1, ByItself = 2, CommonBlow = 8;
+    internal const int ActiveSkill = 1, PassiveSkill = 2, BasicAttack = 8;
     const int Roll = 190;
     const float Whole = 10000;
 
@@ -12,24 +12,24 @@ sealed partial class Skills : Feature
     /// <summary>Level of each skill by its type.</summary>
     sealed class SkillLevels { public Dictionary<int, int>? Levels; public bool Taught; }
 
-    readonly Dictionary<(uint Hero, int Kind), double> rests = [];
-    static readonly Lazy<Dictionary<int, int>> great =
+    readonly Dictionary<(uint Hero, int Kind), double> readyTimes = [];
+    static readonly Lazy<Dictionary<int, int>> ultimateSkills =
         new(static () => ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("XpSkillID")?.Numerical1) ?? []);
-    static readonly Lazy<SkillConfig[]> heroic = new(static () => [.. ServerTables<SkillConfig>.All.Where(static row =>
+    static readonly Lazy<SkillConfig[]> heroSkills = new(static () => [.. ServerTables<SkillConfig>.All.Where(static row =>
         row.SkillID == Roll || row.SkillLV == 1 && row.LearnLVReq > 0
-            && (row.FuncType is ForTheBar or ByItself || great.Value.ContainsValue(row.SkillID)))]);
+            && (row.FuncType is ActiveSkill or PassiveSkill || ultimateSkills.Value.ContainsValue(row.SkillID)))]);
 
     /// <summary>The skills that the hero has learned, at level 1: the roll, which every hero has, and those of his job.</summary>
-    static IEnumerable<SkillConfig> FirstOf(Hero hero) =>
-        heroic.Value.Where(row => row.SkillID == Roll || row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level);
+    static IEnumerable<SkillConfig> GetBaseSkills(Hero hero) =>
+        heroSkills.Value.Where(row => row.SkillID == Roll || row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level);
 
     /// <summary>The hero's skill levels. Heroes who started at a higher level or come from an older save get the levels that fit theirs.</summary>
-    internal static Dictionary<int, int> LevelsOf(Hero hero) => hero.Saved<SkillLevels>().Levels ??= ServerTables<SkillConfig>.All
-        .Where(row => row.FuncType == ForTheBar && row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level)
+    internal static Dictionary<int, int> GetLevels(Hero hero) => hero.Saved<SkillLevels>().Levels ??= ServerTables<SkillConfig>.All
+        .Where(row => row.FuncType == ActiveSkill && row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level)
         .GroupBy(static row => row.SkillTypeID).ToDictionary(static forms => forms.Key, static forms => forms.Max(static row => row.SkillLV));
 
-    static SkillConfig FormOf(Hero hero, int kind) => ServerTables<SkillConfig>.Get(kind + Math.Max(1, LevelsOf(hero).GetValueOrDefault(kind)) - 1)!;
-    static IEnumerable<SkillConfig> Of(Hero hero) => FirstOf(hero).Select(row => FormOf(hero, row.SkillID));
+    static SkillConfig GetSkillRow(Hero hero, int kind) => ServerTables<SkillConfig>.Get(kind + Math.Max(1, GetLevels(hero).GetValueOrDefault(kind)) - 1)!;
+    static IEnumerable<SkillConfig> GetSkills(Hero hero) => GetBaseSkills(hero).Select(row => GetSkillRow(hero, row.SkillID));
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.Setting = hero.Saved<SkillBar>().Setting;
 
@@ -38,7 +38,7 @@ sealed partial class Skills : Feature
     /// </summary>
     public override void OnLogin(Hero hero)
     {
-        foreach (var skill in Of(hero))
+        foreach (var skill in GetSkills(hero))
         {
             if (skill.SkillLV > 1) Tell(hero, 0, skill.SkillTypeID);
             Tell(hero, skill.SkillLV > 1 ? skill.SkillTypeID : 0, skill.SkillID);
@@ -48,27 +48,27 @@ sealed partial class Skills : Feature
 
     internal void Tell(Hero hero, int old, int skill) => hero.Send(new H0310_tagRoleSkillChange
     {
-        OldSkillID = old, NewSkillID = skill, RemainTime = (int)(Rest(hero, ServerTables<SkillConfig>.Get(skill)!.SkillTypeID) * 1000),
+        OldSkillID = old, NewSkillID = skill, RemainTime = (int)(GetCooldown(hero, ServerTables<SkillConfig>.Get(skill)!.SkillTypeID) * 1000),
     });
 
-    double Rest(Hero hero, int kind) => Math.Max(0, rests.GetValueOrDefault((hero.ID, kind)) - Clocks.ExactReal);
+    double GetCooldown(Hero hero, int kind) => Math.Max(0, readyTimes.GetValueOrDefault((hero.ID, kind)) - Clocks.ExactReal);
 
     /// <summary>One call can cover several levels at once.</summary>
     public override void OnLevelUp(Hero hero)
     {
-        foreach (var skill in FirstOf(hero)) if (LevelsOf(hero).TryAdd(skill.SkillTypeID, 1)) Tell(hero, 0, skill.SkillID);
-        if (hero.Saved<SkillLevels>() is not { Taught: false } raised || !Functions.IsOpen(hero, Raising)) return;
+        foreach (var skill in GetBaseSkills(hero)) if (GetLevels(hero).TryAdd(skill.SkillTypeID, 1)) Tell(hero, 0, skill.SkillID);
+        if (hero.Saved<SkillLevels>() is not { Taught: false } raised || !Functions.IsOpen(hero, RaisingFunction)) return;
         raised.Taught = true;
-        World.Get<Mail>().GiveOrMail(hero, Page, FirstPages);
+        World.Get<Mail>().GiveOrMail(hero, Page, FreeRaisingItems);
     }
 
     /// <summary>The skill's row if the hero has learned it and its cooldown is over, else null.</summary>
-    public SkillConfig? Known(Hero hero, int skill) =>
-        Of(hero).FirstOrDefault(one => one.SkillID == skill && one.FuncType != ByItself && Rest(hero, one.SkillTypeID) <= 0);
+    public SkillConfig? GetReadySkill(Hero hero, int skill) =>
+        GetSkills(hero).FirstOrDefault(one => one.SkillID == skill && one.FuncType != PassiveSkill && GetCooldown(hero, one.SkillTypeID) <= 0);
 
     /// <summary>Starts the skill's cooldown.</summary>
     public void Use(Hero hero, SkillConfig skill) =>
-        rests[(hero.ID, skill.SkillTypeID)] = Clocks.ExactReal + skill.CoolDownTime / 1000.0 * (1 - Passive(hero, RestsShorter) / Whole);
+        readyTimes[(hero.ID, skill.SkillTypeID)] = Clocks.ExactReal + skill.CoolDownTime / 1000.0 * (1 - Passive(hero, CooldownEffect) / Whole);
 
     /// <summary>Saves the layout of the skill bar.</summary>
     void Answer(Hero hero, C0303_tagCSetShutCutData bar) => hero.Saved<SkillBar>().Setting = bar.Setting;

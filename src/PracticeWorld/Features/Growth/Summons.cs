@@ -3,27 +3,27 @@ namespace PracticeWorld.Features;
 /// <summary>Helpers that a hero summons with a skill. They attack his target and disappear after a while.</summary>
 sealed class Summons : Feature
 {
-    const uint FirstId = 3_900_000;
-    const int Share = 1010;
+    const uint FirstObjectId = 3_900_000;
+    const int DamageEffect = 1010;
 
-    sealed record Summon(Companion Who, double Ends)
+    sealed record Summon(Companion Companion, double EndsAt)
     {
-        internal uint ID => Who.ID;
-        internal Hero Master => Who.Master;
+        internal uint ID => Companion.ID;
+        internal Hero Master => Companion.Master;
     }
 
     readonly List<Summon> all = [];
-    uint last = FirstId;
+    uint last = FirstObjectId;
 
-    internal void Call(Hero hero, SkillConfig skill, int kind)
+    internal void SummonHelper(Hero hero, SkillConfig skill, int kind)
     {
         if (ServerTables<NPCConfig>.Get(kind) is not { } row) return;
-        foreach (var old in all.Where(one => one.Master == hero).ToArray()) Go(old);
+        foreach (var old in all.Where(one => one.Master == hero).ToArray()) RemoveSummon(old);
         var effects = SkillConfig.GetSkillEffectValue(skill);
-        int at = Array.IndexOf(effects.effects, Share);
+        int at = Array.IndexOf(effects.effects, DamageEffect);
         var helper = new Summon(new(++last, hero, at < 0 ? 0.6f : effects.valueGroups[at].value1 / 10000f, 1), Clocks.ExactReal + skill.LastTime6 / 1000.0);
         all.Add(helper);
-        var place = helper.Who.At;
+        var place = helper.Companion.Position;
         foreach (var one in World.HeroesOn(Place.Of(hero)))
             one.Send(new H0408_tagPlayerSummonNPCAppear
             {
@@ -32,17 +32,17 @@ sealed class Summons : Feature
             });
     }
 
-    void Go(Summon helper)
+    void RemoveSummon(Summon helper)
     {
         all.Remove(helper);
         foreach (var one in World.HeroesOn(Place.Of(helper.Master))) one.Send(new H0407_tagNPCDisappear { NPCID = [helper.ID] });
     }
 
-    public override void OnDisconnected(Hero hero) { foreach (var one in all.Where(one => one.Master == hero).ToArray()) Go(one); }
+    public override void OnDisconnected(Hero hero) { foreach (var one in all.Where(one => one.Master == hero).ToArray()) RemoveSummon(one); }
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var one in all.ToArray()) if (now >= one.Ends) Go(one); else one.Who.Live(World, (float)seconds, now);
+        foreach (var one in all.ToArray()) if (now >= one.EndsAt) RemoveSummon(one); else one.Companion.Update(World, (float)seconds, now);
     }
 }

@@ -15,17 +15,17 @@ sealed class Talents : Feature
 
     static int FirstLevel => ServerTables<FuncOpenLVConfig>.Get(Function)!.LimitLV;
     static int Free(Hero hero) => Math.Max(0, hero.Level - FirstLevel + 1 - hero.Saved<TalentLevels>().Levels.Values.Sum());
-    internal static IEnumerable<int> Of(Hero hero) => hero.Saved<TalentLevels>().Levels.Select(static one => one.Key + one.Value - 1);
+    internal static IEnumerable<int> GetSkillIds(Hero hero) => hero.Saved<TalentLevels>().Levels.Select(static one => one.Key + one.Value - 1);
 
     public override void OnLogin(Hero hero)
     {
-        foreach (int skill in Of(hero)) World.Get<Skills>().Tell(hero, 0, skill);
-        TellPoints(hero);
+        foreach (int skill in GetSkillIds(hero)) World.Get<Skills>().Tell(hero, 0, skill);
+        SendPoints(hero);
     }
 
-    static void TellPoints(Hero hero) => hero.SendValue(PlayerDataType.CDBPlayerRefresh_TalentPoint, (uint)Free(hero));
+    static void SendPoints(Hero hero) => hero.SendValue(PlayerDataType.CDBPlayerRefresh_TalentPoint, (uint)Free(hero));
 
-    public override void OnLevelUp(Hero hero) => TellPoints(hero);
+    public override void OnLevelUp(Hero hero) => SendPoints(hero);
 
     /// <summary>Spends a point on a talent if its conditions are met. Returns false if the skill isn't a talent.</summary>
     internal bool Learn(Hero hero, int talent)
@@ -35,15 +35,15 @@ sealed class Talents : Feature
         int now = levels.GetValueOrDefault(talent);
         var first = ServerTables<SkillConfig>.Get(talent)!;
         if (first.UseType != 1 << hero.Job || now >= first.SkillMaxLV || Free(hero) < 1
-            || !Allows(hero, row, ServerTables<SkillConfig>.Get(talent + now)!)) return true;
+            || !MeetsConditions(hero, row, ServerTables<SkillConfig>.Get(talent + now)!)) return true;
         levels[talent] = now + 1;
         World.Get<Skills>().Tell(hero, now > 0 ? talent + now - 1 : 0, talent + now);
-        TellPoints(hero);
+        SendPoints(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
         return true;
     }
 
-    static bool Allows(Hero hero, TalentConfig row, SkillConfig next)
+    static bool MeetsConditions(Hero hero, TalentConfig row, SkillConfig next)
     {
         var levels = hero.Saved<TalentLevels>().Levels;
         int way = TalentHelper.RequireTalentSeries(next);
@@ -51,7 +51,7 @@ sealed class Talents : Feature
             .Sum(static one => one.Value);
         return spent >= TalentHelper.RequireTalentSeriesPoint(next)
             && (next.LearnSkillReq == 0 || levels.GetValueOrDefault(next.LearnSkillReq) >= next.LearnSkillLV)
-            && ReikiRoots.Of(hero, TalentHelper.RequireProperty(next)) >= TalentHelper.RequirePropertyValue(next);
+            && ReikiRoots.GetPoints(hero, TalentHelper.RequireProperty(next)) >= TalentHelper.RequirePropertyValue(next);
     }
 
     /// <summary>Resets all talents for an item or diamonds.</summary>
@@ -59,19 +59,19 @@ sealed class Talents : Feature
     {
         var (levels, price) = (hero.Saved<TalentLevels>().Levels, ServerTables<FuncConfigConfig>.Get("TalentResetBook")!);
         if (levels.Count == 0) return;
-        bool paid = World.Get<Packs>().Take(hero, int.Parse(price.Numerical1), 1)
+        bool paid = World.Get<Packs>().TryTake(hero, int.Parse(price.Numerical1), 1)
             || World.Get<Wallet>().Pay(hero, Money.Diamonds, uint.Parse(price.Numerical2));
         if (!paid) return;
-        int[] gone = [.. Of(hero)];
+        int[] gone = [.. GetSkillIds(hero)];
         levels.Clear();
         foreach (int skill in gone) hero.Send(new H0311_tagDeleteSkill { SkillID = (uint)skill });
-        TellPoints(hero);
+        SendPoints(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var more in Skills.AtWork(hero).Where(static row => row.Effect1 == Skills.Raises).GroupBy(static row => row.EffectValue11))
+        foreach (var more in Skills.GetPassiveSkills(hero).Where(static row => row.Effect1 == Skills.AttributeEffect).GroupBy(static row => row.EffectValue11))
             sum.Add(more.Key, (int)(sum[more.Key] * (long)more.Sum(static row => row.EffectValue13) / (int)Whole));
     }
 }

@@ -10,10 +10,10 @@ sealed class Treasures : Feature
 {
     internal const int Gourd = 101, Lid = 102, Kettle = 301;
     internal const int Calendar = 304;
-    const int KettleLevel = 55, OwnerFunction = FuncIds.TreasureHosts, Abacus = 303;
-    const int FirstWithLodgers = 200, FirstLodger = 42000, Guardian = 41020;
-    const int Demons = 2, ByOwners = 305, Bits = 31;
-    const byte OwnerReward = 6;
+    const int KettleLevel = 55, EquipmentTreasures = FuncIds.TreasureHosts, Abacus = 303;
+    const int FirstDemonTreasure = 200, FirstDemonBoss = 42000, StoryBoss = 41020;
+    const int DemonCategory = 2, FirstByEquipment = 305, BitsPerNumber = 31;
+    const byte EquipmentRewardType = 6;
 
     internal sealed class TreasureProgress { public int Level, Passed; }
 
@@ -27,47 +27,47 @@ sealed class Treasures : Feature
         public long Counted;
     }
 
-    readonly HashSet<uint> watching = [];
+    readonly HashSet<uint> abacusWatchers = [];
 
-    static TreasureProgress Of(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.TryGetValue(treasure, out var own) ? own : hero.Saved<HeroData>().Treasures[treasure] = new();
+    static TreasureProgress GetProgress(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.TryGetValue(treasure, out var own) ? own : hero.Saved<HeroData>().Treasures[treasure] = new();
     internal static bool Has(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure) is { Level: > 0 };
     /// <summary>Number of the hero's treasures by category.</summary>
-    internal static IEnumerable<KeyValuePair<int, int>> Counts(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
+    internal static IEnumerable<KeyValuePair<int, int>> CountByCategory(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
         .CountBy(static one => ServerTables<TreasureConfig>.Get(one.Key)?.Category ?? 0);
-    internal static int Passed(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
-    static TreasureUpConfig? RowOf(int treasure, int level) => ServerTables<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
+    internal static int GetDefeatedBosses(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
+    static TreasureUpConfig? GetRow(int treasure, int level) => ServerTables<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
 
     /// <summary>Passive skills of the hero's treasures. They differ by job.</summary>
-    internal static IEnumerable<int> SkillsOf(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
-        .Select(one => RowOf(one.Key, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) ?? 0).Where(static skill => skill > 0);
+    internal static IEnumerable<int> GetSkills(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
+        .Select(one => GetRow(one.Key, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) ?? 0).Where(static skill => skill > 0);
 
     public override void OnLogin(Hero hero)
     {
-        Grow(hero);
-        foreach (int skill in SkillsOf(hero)) World.Get<Skills>().Tell(hero, 0, skill);
+        AddByLevelAndVip(hero);
+        foreach (int skill in GetSkills(hero)) World.Get<Skills>().Tell(hero, 0, skill);
         Tell(hero, hero.Saved<HeroData>().Treasures.Keys);
-        TellShown(hero);
+        SendClaimedRewards(hero);
     }
 
     internal static void Tell(Hero hero, IEnumerable<int> treasures) => hero.Send(new HA352_tagMCMagicWeaponLVInfo
     {
         InfoList = [.. treasures.Select(id => new HA352_tagMCMagicWeaponLVInfo.tagMCMagicWeaponInfo
         {
-            MWID = (uint)id, LV = (byte)Of(hero, id).Level, FBPassLV = (byte)Of(hero, id).Passed,
+            MWID = (uint)id, LV = (byte)GetProgress(hero, id).Level, FBPassLV = (byte)GetProgress(hero, id).Passed,
             IsWear = (byte)(KingTreasures.IsWorn(hero, id) ? 1 : 0),
         })],
     });
 
-    static void TellShown(Hero hero) => hero.Send(new HA348_tagMCXBXZAwardRecordList
+    static void SendClaimedRewards(Hero hero) => hero.Send(new HA348_tagMCXBXZAwardRecordList
     {
-        RecordList = [.. hero.Saved<HeroData>().Shown.GroupBy(static id => id / Bits).Select(static some =>
-            new HA348_tagMCXBXZAwardRecordList.tagRecord { RecordIndex = (ushort)some.Key, Record = some.Aggregate(0u, static (sum, id) => sum | 1u << id % Bits) })],
+        RecordList = [.. hero.Saved<HeroData>().Shown.GroupBy(static id => id / BitsPerNumber).Select(static some =>
+            new HA348_tagMCXBXZAwardRecordList.tagRecord { RecordIndex = (ushort)some.Key, Record = some.Aggregate(0u, static (sum, id) => sum | 1u << id % BitsPerNumber) })],
     });
 
-    public override void OnLevelUp(Hero hero) => Grow(hero);
+    public override void OnLevelUp(Hero hero) => AddByLevelAndVip(hero);
 
     /// <summary>Adds treasures that come with the hero's level or VIP rank.</summary>
-    internal void Grow(Hero hero)
+    internal void AddByLevelAndVip(Hero hero)
     {
         if (hero.Level >= KettleLevel && !Has(hero, Kettle)) Win(hero, Kettle);
         foreach (var (treasure, rank) in ConfigParse.GetDic<int, int>(ServerTables<FuncConfigConfig>.Get("TreasureGetVipLv")?.Numerical1) ?? [])
@@ -77,36 +77,36 @@ sealed class Treasures : Feature
     /// <summary>Adds a treasure or raises its level. Its skill is sent first, because the client shows the skill's name with the treasure.</summary>
     internal void Win(Hero hero, int treasure, int level = 1)
     {
-        Of(hero, treasure).Level = level;
+        GetProgress(hero, treasure).Level = level;
         if (!hero.IsInWorld) return;
-        if (level == 1 && RowOf(treasure, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) is > 0 and var skill) World.Get<Skills>().Tell(hero, 0, skill);
+        if (level == 1 && GetRow(treasure, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) is > 0 and var skill) World.Get<Skills>().Tell(hero, 0, skill);
         Tell(hero, [treasure]);
-        ReikiRoots.TellFree(hero);
+        ReikiRoots.SendFreePoints(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    static TreasureConfig? At(int line) => ServerTables<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line);
-    static int Lodgers(int treasure) => ServerTables<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == treasure).Select(static lodger => lodger.Level).DefaultIfEmpty(1).Max();
+    static TreasureConfig? GetTreasureOfLine(int line) => ServerTables<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line);
+    static int GetBossCount(int treasure) => ServerTables<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == treasure).Select(static lodger => lodger.Level).DefaultIfEmpty(1).Max();
 
     /// <summary>NPC id of the next boss that guards this treasure; 0 if the hero can't fight for it now.</summary>
-    internal static int LodgerOf(Hero hero, int line) => At(line) is not { } row || Has(hero, row.ID) || !IsNext(hero, row) || !IsFound(hero, row.ID) ? 0
-        : row.Category == Demons ? FirstLodger + (row.ID - FirstWithLodgers) * 10 + Passed(hero, row.ID) + 1 : Guardian;
+    internal static int GetNextBoss(Hero hero, int line) => GetTreasureOfLine(line) is not { } row || Has(hero, row.ID) || !IsAvailable(hero, row) || !HasFinishedClues(hero, row.ID) ? 0
+        : row.Category == DemonCategory ? FirstDemonBoss + (row.ID - FirstDemonTreasure) * 10 + GetDefeatedBosses(hero, row.ID) + 1 : StoryBoss;
 
     /// <summary>Counts a defeated boss. After the last one the hero gets the treasure. Returns how many he has defeated.</summary>
-    internal int Beaten(Hero hero, int line)
+    internal int CountDefeatedBoss(Hero hero, int line)
     {
-        if (At(line) is not { } row) return 0;
-        int gone = Of(hero, row.ID).Passed = Math.Min(Passed(hero, row.ID) + 1, Lodgers(row.ID));
-        if (gone == Lodgers(row.ID) && !Has(hero, row.ID)) Win(hero, row.ID); else Tell(hero, [row.ID]);
+        if (GetTreasureOfLine(line) is not { } row) return 0;
+        int gone = GetProgress(hero, row.ID).Passed = Math.Min(GetDefeatedBosses(hero, row.ID) + 1, GetBossCount(row.ID));
+        if (gone == GetBossCount(row.ID) && !Has(hero, row.ID)) Win(hero, row.ID); else Tell(hero, [row.ID]);
         World.Get<HeroHealth>().SendAttributes(hero);
         return gone;
     }
 
     /// <summary>True if the hero has the previous treasure and the required level.</summary>
-    internal static bool IsNext(Hero hero, TreasureConfig row) => (row.PreTreasure == 0 || Has(hero, row.PreTreasure)) && (row.Category != Demons || hero.Level >= row.ChallengeLevel);
+    internal static bool IsAvailable(Hero hero, TreasureConfig row) => (row.PreTreasure == 0 || Has(hero, row.PreTreasure)) && (row.Category != DemonCategory || hero.Level >= row.ChallengeLevel);
 
     /// <summary>True if the hero has finished all quests that lead to this treasure.</summary>
-    internal static bool IsFound(Hero hero, int treasure) =>
+    internal static bool HasFinishedClues(Hero hero, int treasure) =>
         ServerTables<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0).All(quest => Quests.Of(hero).Done.Contains(quest.TaskID));
 
     /// <summary>Sends the current quest that leads to this treasure. The client then takes the hero to its goal.</summary>
@@ -121,35 +121,35 @@ sealed class Treasures : Feature
     {
         int treasure = (int)wish.MWID;
         TreasureFindHostConfig[] asked = [.. ServerTables<TreasureFindHostConfig>.All.Where(row => row.MagicWeaponID == treasure)];
-        if (treasure >= ByOwners && asked.Length > 0 && !Has(hero, treasure) && asked.All(row => hero.Saved<HeroData>().Shown.Contains(row.ID))) Win(hero, treasure);
+        if (treasure >= FirstByEquipment && asked.Length > 0 && !Has(hero, treasure) && asked.All(row => hero.Saved<HeroData>().Shown.Contains(row.ID))) Win(hero, treasure);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (ask.RewardType != OwnerReward || ServerTables<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row || !Functions.IsOpen(hero, OwnerFunction)) return;
-        if (hero.Saved<HeroData>().Shown.Contains(row.ID) || !row.Equipment.Any(one => Wears(hero, one))) return;
+        if (ask.RewardType != EquipmentRewardType || ServerTables<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row || !Functions.IsOpen(hero, EquipmentTreasures)) return;
+        if (hero.Saved<HeroData>().Shown.Contains(row.ID) || !row.Equipment.Any(one => HasEquipment(hero, one))) return;
         hero.Saved<HeroData>().Shown.Add(row.ID);
-        World.Get<Mail>().GiveOrMail(hero, Gift.Of(row.Items));
+        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(row.Items));
         foreach (var money in row.Moneys) World.Get<Wallet>().Add(hero, (Money)money.id, (uint)money.count);
-        TellShown(hero);
+        SendClaimedRewards(hero);
     }
 
-    static bool Wears(Hero hero, HostEquipment asked) => Packs.Of(hero, PackType.Equip).Values.Any(piece => asked.Fits(piece.Row));
+    static bool HasEquipment(Hero hero, HostEquipment asked) => Packs.GetPack(hero, PackType.Equip).Values.Any(piece => asked.Fits(piece.Row));
 
     /// <summary>Raises the kettle to its second level when all of its achievements are done.</summary>
     void Answer(Hero hero, CA515_tagCMMagicWeaponUp wish)
     {
-        if (wish.MWID == Kettle && Of(hero, Kettle).Level == 1 && Achievements.HasWoken(hero, Kettle)) Win(hero, Kettle, 2);
+        if (wish.MWID == Kettle && GetProgress(hero, Kettle).Level == 1 && Achievements.HasClaimedAllFor(hero, Kettle)) Win(hero, Kettle, 2);
     }
 
     void Answer(Hero hero, CA805_tagCMVIPKillNPCLVInfoSwitch wish)
     {
-        if (wish.IsOn == 0) { watching.Remove(hero.ID); return; }
-        watching.Add(hero.ID);
-        TellStrike(hero);
+        if (wish.IsOn == 0) { abacusWatchers.Remove(hero.ID); return; }
+        abacusWatchers.Add(hero.ID);
+        SendAbacus(hero);
     }
 
-    static void TellStrike(Hero hero) => hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Saved<HeroData>().Strike, KillLVExp = (uint)hero.Saved<HeroData>().Counted });
+    static void SendAbacus(Hero hero) => hero.Send(new HA606_tagMCVIPKillNPCLVInfo { KillLV = (ushort)hero.Saved<HeroData>().Strike, KillLVExp = (uint)hero.Saved<HeroData>().Counted });
 
     /// <summary>Killed monsters raise the level of the abacus.</summary>
     public override void OnNpcKilled(Hero hero, int npc)
@@ -159,11 +159,11 @@ sealed class Treasures : Feature
         own.Counted += beast.SP;
         while (ServerTables<VIPKillNPCConfig>.Get(own.Strike + 1) is not null && ServerTables<VIPKillNPCConfig>.Get(own.Strike) is { NeedExp: > 0 and var needs } && own.Counted >= needs)
             (own.Strike, own.Counted) = (own.Strike + 1, own.Counted - needs);
-        if (own.Strike > before || watching.Contains(hero.ID)) TellStrike(hero);
+        if (own.Strike > before || abacusWatchers.Contains(hero.ID)) SendAbacus(hero);
         if (own.Strike > before) World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    public override void OnDisconnected(Hero hero) => watching.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => abacusWatchers.Remove(hero.ID);
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
@@ -174,6 +174,6 @@ sealed class Treasures : Feature
             foreach (var lodger in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= own.Passed))
                 foreach (var (property, value) in lodger.Attributes) sum.Add(property, value);
         }
-        if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().Strike) is { } strike) sum.Add(HeroAttributes.AgainstMonsters, strike.MinAtk);
+        if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().Strike) is { } strike) sum.Add(HeroAttributes.MonsterDamage, strike.MinAtk);
     }
 }

@@ -4,20 +4,20 @@ namespace PracticeWorld.Features;
 sealed class Wings : Feature
 {
     internal const int Function = FuncIds.Wings;
-    const int Wearable = 113, Place = 0;
+    const int WingsItemType = 113, Place = 0;
 
-    static int Eaten(ItemStack wings) => ConfigParse.Analysis(wings.Data)?.GetValueOrDefault(ItemUseDataKey.wingProgressValue) is [var exp, ..] ? exp : 0;
-    static WingRefineAttrConfig? PhaseOf(ItemStack wings) => ServerTables<WingRefineAttrConfig>.All.FirstOrDefault(row => row.wingsPhase == wings.Row.LV);
+    static int GetExp(ItemStack wings) => ConfigParse.Analysis(wings.Data)?.GetValueOrDefault(ItemUseDataKey.wingProgressValue) is [var exp, ..] ? exp : 0;
+    static WingRefineAttrConfig? GetPhase(ItemStack wings) => ServerTables<WingRefineAttrConfig>.All.FirstOrDefault(row => row.wingsPhase == wings.Row.LV);
 
     /// <summary>A hero who starts at a higher level gets the best wings for it, half upgraded.</summary>
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began <= 1) return;
-        var best = ServerTables<ItemConfig>.All.Where(row => row.Type == Wearable && row.UseLV <= hero.Level && ServerTables<WingRefineAttrConfig>.All.Any(phase => phase.wingsPhase == row.LV)).MaxBy(static row => row.LV);
+        var best = ServerTables<ItemConfig>.All.Where(row => row.Type == WingsItemType && row.UseLV <= hero.Level && ServerTables<WingRefineAttrConfig>.All.Any(phase => phase.wingsPhase == row.LV)).MaxBy(static row => row.LV);
         if (best is null) return;
         var wings = new ItemStack { Item = best.ID };
-        if (Functions.IsOpen(hero, Function)) wings.Data = Text([], PhaseOf(wings)!.EXPupper / 2);
-        Packs.Of(hero, PackType.Equip)[Place] = wings;
+        if (Functions.IsOpen(hero, Function)) wings.Data = Text([], GetPhase(wings)!.EXPupper / 2);
+        Packs.GetPack(hero, PackType.Equip)[Place] = wings;
     }
 
     /// <summary>
@@ -26,26 +26,26 @@ sealed class Wings : Feature
     /// </summary>
     void Answer(Hero hero, CA32E_tagCMWingUp wish)
     {
-        if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(Place, out var worn) || PhaseOf(worn) is not { } phase) return;
+        if (!Functions.IsOpen(hero, Function) || !Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var worn) || GetPhase(worn) is not { } phase) return;
         foreach (byte index in wish.WingIndexList ?? [])
         {
-            if (!Packs.Of(hero, PackType.Item).TryGetValue(index, out var food) || food.Row.Type is not (Wearable or 39 or 52) || ServerTables<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;
-            if (Eaten(worn) >= phase.EXPupper) break;
+            if (!Packs.GetPack(hero, PackType.Item).TryGetValue(index, out var food) || food.Row.Type is not (WingsItemType or 39 or 52) || ServerTables<WingRefineExpConfig>.Get(food.Item) is not { } row) continue;
+            if (GetExp(worn) >= phase.EXPupper) break;
             int count = 0;
-            int gives = WingRefineExpConfig.GetInheritedExp(Eaten(food), Materials(food).Select(static one => (one.Key, one.Value)), food.Row.LV, worn.Row.LV,
+            int gives = WingRefineExpConfig.GetInheritedExp(GetExp(food), ReadMaterials(food).Select(static one => (one.Key, one.Value)), food.Row.LV, worn.Row.LV,
                 ServerTables<WingRefineExpConfig>.Get);
-            for (; count == 0 || count < food.Count && Eaten(worn) + gives < phase.EXPupper; count++)
+            for (; count == 0 || count < food.Count && GetExp(worn) + gives < phase.EXPupper; count++)
                 gives += row.GetExp(worn.Row.LV) ?? Chance.Int(row.EXPlower, row.EXPupper + 1);
-            var materials = Materials(worn);
+            var materials = ReadMaterials(worn);
             materials[food.Item] = materials.GetValueOrDefault(food.Item) + count;
-            Packs.TakeFrom(hero, PackType.Item, index, count);
-            worn.Data = Text(materials, Math.Min(phase.EXPupper, Eaten(worn) + gives));
+            Packs.TakeFromPlace(hero, PackType.Item, index, count);
+            worn.Data = Text(materials, Math.Min(phase.EXPupper, GetExp(worn) + gives));
             Packs.SendPlace(hero, PackType.Equip, Place);
             World.Get<HeroHealth>().SendAttributes(hero);
         }
     }
 
-    static SortedDictionary<int, int> Materials(ItemStack wings)
+    static SortedDictionary<int, int> ReadMaterials(ItemStack wings)
     {
         var data = ConfigParse.Analysis(wings.Data) ?? [];
         return new((data.GetValueOrDefault(ItemUseDataKey.wingMaterialItemID) ?? []).Zip(data.GetValueOrDefault(ItemUseDataKey.wingMaterialItemCount) ?? [])
@@ -57,7 +57,7 @@ sealed class Wings : Feature
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        if (!Packs.Of(hero, PackType.Equip).TryGetValue(Place, out var worn) || PhaseOf(worn) is not { EXPupper: > 0 } phase) return;
-        foreach (var (property, value) in ConfigParse.GetDic<int, int>(phase.attrupper) ?? []) sum.Add(property, (int)(value * (long)Eaten(worn) / phase.EXPupper));
+        if (!Packs.GetPack(hero, PackType.Equip).TryGetValue(Place, out var worn) || GetPhase(worn) is not { EXPupper: > 0 } phase) return;
+        foreach (var (property, value) in ConfigParse.GetDic<int, int>(phase.attrupper) ?? []) sum.Add(property, (int)(value * (long)GetExp(worn) / phase.EXPupper));
     }
 }

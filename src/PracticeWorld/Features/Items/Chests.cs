@@ -5,28 +5,28 @@ namespace PracticeWorld.Features;
 /// <summary>Opening of chests, and extension of equipment with a time limit.</summary>
 sealed class Chests : Feature
 {
-    const int Chest = 81, LeastKinds = 2;
+    const int ChestItemType = 81, MinDifferentItems = 2;
 
     /// <summary>An item in the client's result window. The names are those of its JSON.</summary>
     sealed record ChestItem(int ItemID, int Count, int IsBind = 0, int IsSuite = 0, string UserData = "");
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Row.Type != Chest || ServerTables<ChestsConfig>.Get(stack.Item) is not { } chest) return false;
+        if (stack.Row.Type != ChestItemType || ServerTables<ChestsConfig>.Get(stack.Item) is not { } chest) return false;
         var packs = World.Get<Packs>();
-        var found = Choices(hero, stack.Item) is { Count: > 0 } choices
+        var found = GetChoices(hero, stack.Item) is { Count: > 0 } choices
             ? choices.TryGetValue((int)choice, out int each) ? [new((int)choice, each * count)] : []
-            : Runes.OutOf(hero, stack.Item) is not null ? [.. Enumerable.Range(0, count).Select(_ => new ChestItem(Runes.OutOf(hero, stack.Item)!.Value, 1))]
-            : Contents(stack.Item, count);
+            : Runes.OpenChest(hero, stack.Item) is not null ? [.. Enumerable.Range(0, count).Select(_ => new ChestItem(Runes.OpenChest(hero, stack.Item)!.Value, 1))]
+            : RollItems(stack.Item, count);
         int keys = chest.ExpendItemID == 0 ? 0 : chest.ExpendCount * count;
         if (found.Count == 0 || Packs.Count(hero, chest.ExpendItemID) < keys) return false;
         if (!packs.HasRoomFor(hero, found.Select(static one => new Gift(one.ItemID, one.Count))))
         {
-            Notices.Send(hero, found.Exists(static one => VirtualPacks.For(one.ItemID) is not null) ? "RuneBagFull" : "BagFull");
+            Notices.Send(hero, found.Exists(static one => VirtualPacks.GetPackFor(one.ItemID) is not null) ? "RuneBagFull" : "BagFull");
             return false;
         }
         if (chest.OpenMoney > 0 && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(chest.OpenMoney * count))) return false;
-        packs.Take(hero, chest.ExpendItemID, keys);
+        packs.TryTake(hero, chest.ExpendItemID, keys);
         World.Get<Mail>().GiveOrMail(hero, found.Select(static one => new Gift(one.ItemID, one.Count)));
         var told = JsonConvert.SerializeObject(found);
         hero.Send(new HA810_tagMCNotifyUseItemGetItem { UseItemID = (uint)stack.Item, UseCount = (ushort)count, GetItemData = told });
@@ -34,16 +34,16 @@ sealed class Chests : Feature
     }
 
     /// <summary>The items of which the hero can choose one. Equipment is that of his job.</summary>
-    static Dictionary<int, int> Choices(Hero hero, int chest) => ServerTables<ChestsAwardConfig>.All
+    static Dictionary<int, int> GetChoices(Hero hero, int chest) => ServerTables<ChestsAwardConfig>.All
         .Where(row => row.BoxID == chest && row.BoxLV <= hero.Level).MaxBy(static row => row.BoxLV)?.GetChoices(hero.Job) ?? [];
 
     /// <summary>Some random items of those that the chest can contain.</summary>
-    static List<ChestItem> Contents(int chest, int count)
+    static List<ChestItem> RollItems(int chest, int count)
     {
         var sums = new OrderedDictionary<int, int>();
         if (ServerTables<NewDropItemGroupConfig>.Get(chest)?.items is not { Length: > 0 } may) return [];
         for (int i = 0; i < count; i++)
-            foreach (var one in may.OrderBy(static _ => Chance.Int(0, 1000)).Take(Math.Min(may.Length, LeastKinds + Chance.Int(0, 2))))
+            foreach (var one in may.OrderBy(static _ => Chance.Int(0, 1000)).Take(Math.Min(may.Length, MinDifferentItems + Chance.Int(0, 2))))
                 sums[one.x] = sums.GetValueOrDefault(one.x) + Math.Max(1, one.y);
         return [.. sums.Select(static one => new ChestItem(one.Key, one.Value))];
     }
@@ -54,7 +54,7 @@ sealed class Chests : Feature
         var prices = JsonConvert.DeserializeObject<Dictionary<int, int[]>>(ServerTables<FuncConfigConfig>.Get("ItemTimeOut")?.Numerical1 ?? "{}")!;
         // The request names only a place, not the pack. If both packs have such an item there, it means the one that expires first, usually the
         // worn one.
-        var (pack, guard) = new[] { PackType.Equip, PackType.Item }.Select(one => (one, Packs.Of(hero, one).GetValueOrDefault(wish.ItemIndex)))
+        var (pack, guard) = new[] { PackType.Equip, PackType.Item }.Select(one => (one, Packs.GetPack(hero, one).GetValueOrDefault(wish.ItemIndex)))
             .Where(one => one.Item2 is { } thing && prices.ContainsKey(thing.Item)).OrderBy(static one => one.Item2!.Ends).FirstOrDefault();
         // An item that was just extended has not expired.
         if (guard is null || guard.Ends > Clocks.Device || prices[guard.Item] is not { Length: >= 3 } terms) return;

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Composing : Feature
 {
-    const int Function = FuncIds.Composing, Sure = 10000, AlwaysHolds = 3, MostAtOnce = 99;
+    const int Function = FuncIds.Composing, FullRate = 10000, GuaranteedAttempt = 3, MaxAtOnce = 99;
 
     ComposeExtras? extras;
 
@@ -17,8 +17,8 @@ sealed class Composing : Feature
     {
         if (ServerTables<ItemCompoundConfig>.Get((int)wish.ID) is not { makeID.Length: > 0 } recipe || !Functions.IsOpen(hero, Function)
             || hero.Level < recipe.levelNeed) return;
-        int times = recipe.unfixedItemCount > 0 ? 1 : Math.Clamp((int)wish.CompoundCnt, 1, MostAtOnce);
-        var bag = Packs.Of(hero, PackType.Item);
+        int times = recipe.unfixedItemCount > 0 ? 1 : Math.Clamp((int)wish.CompoundCnt, 1, MaxAtOnce);
+        var bag = Packs.GetPack(hero, PackType.Item);
         int[] FindGrids(byte[]? grids, int limit, Func<ItemStack, bool> accepts) => [.. (grids ?? []).Select(static grid => (int)grid).Distinct()
             .Where(grid => bag.TryGetValue(grid, out var piece) && accepts(piece) && !(piece.Ends < Clocks.Device)).Take(limit)];
         int[] chosen = FindGrids(wish.UnfixedItemIndex, recipe.unfixedItemCount, piece => recipe.unfixedItemID.Contains(piece.Item));
@@ -34,10 +34,10 @@ sealed class Composing : Feature
             .Any(kind => Packs.Count(hero, kind.Key) - pieces.Count(one => one.Item == kind.Key) < kind.Sum(static one => one.Count))) return;
         if (recipe.money > 0 && !World.Get<Wallet>().Pay(hero, Money.Copper, (uint)(recipe.money * times))) return;
 
-        foreach (int grid in chosen) Packs.TakeFrom(hero, PackType.Item, grid, 1);
-        foreach (var one in always.Concat(help)) World.Get<Packs>().Take(hero, one.Item, one.Count);
+        foreach (int grid in chosen) Packs.TakeFromPlace(hero, PackType.Item, grid, 1);
+        foreach (var one in always.Concat(help)) World.Get<Packs>().TryTake(hero, one.Item, one.Count);
         int made = recipe.makeID[Chance.Int(0, recipe.makeID.Length)];
-        bool holds = Holds(hero, recipe, help.Length > 0 ? recipe.successRateIncrease[2] : 0);
+        bool holds = RollSuccess(hero, recipe, help.Length > 0 ? recipe.successRateIncrease[2] : 0);
         if (holds)
         {
             World.Get<Mail>().GiveOrMail(hero, made, times);
@@ -48,11 +48,11 @@ sealed class Composing : Feature
             : (byte)0, MakeItemID = (uint)made });
     }
 
-    static bool Holds(Hero hero, ItemCompoundConfig recipe, int more)
+    static bool RollSuccess(Hero hero, ItemCompoundConfig recipe, int more)
     {
         var failed = hero.Saved<HeroData>().Failed;
         int before = failed.GetValueOrDefault(recipe.id);
-        bool holds = before + 1 >= AlwaysHolds || Chance.Int(0, Sure) < recipe.successRate + more;
+        bool holds = before + 1 >= GuaranteedAttempt || Chance.Int(0, FullRate) < recipe.successRate + more;
         failed[recipe.id] = holds ? 0 : before + 1;
         return holds;
     }

@@ -5,14 +5,14 @@ public sealed partial class Packs
 {
     sealed class DailyUses { public Dictionary<int, int> Times = []; }
 
-    static readonly Lazy<int[]> limited = new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.MaxSkillCnt > 0).Select(static row => row.ID)]);
-    static readonly Lazy<int[][]> shared = new(static () =>
+    static readonly Lazy<int[]> limitedItems = new(static () => [.. ServerTables<ItemConfig>.All.Where(static row => row.MaxSkillCnt > 0).Select(static row => row.ID)]);
+    static readonly Lazy<int[][]> sharedLimits = new(static () =>
         RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("ShareUseCntItem")?.Numerical1)?.ToObject<int[][]>() ?? []);
 
     static int UsesLeft(Hero hero, ItemConfig row)
     {
         if (row.MaxSkillCnt < 1) return int.MaxValue;
-        var (together, times) = (Array.Find(shared.Value, some => some.Contains(row.ID)) ?? [row.ID], hero.SavedToday<DailyUses>().Times);
+        var (together, times) = (Array.Find(sharedLimits.Value, some => some.Contains(row.ID)) ?? [row.ID], hero.SavedToday<DailyUses>().Times);
         return Math.Max(0, row.MaxSkillCnt - together.Sum(item => times.GetValueOrDefault(item)));
     }
 
@@ -21,11 +21,11 @@ public sealed partial class Packs
         if (row.MaxSkillCnt < 1) return;
         var times = hero.SavedToday<DailyUses>().Times;
         times[row.ID] = times.GetValueOrDefault(row.ID) + count;
-        TellUsed(hero, row.ID);
+        SendDailyUses(hero, row.ID);
     }
 
     /// <summary>Sends counts of 0 too, because the client keeps the old ones otherwise.</summary>
-    static void TellUsed(Hero hero, params int[] items) => hero.Send(new HA809_tagMCItemDayUseCntInfo
+    static void SendDailyUses(Hero hero, params int[] items) => hero.Send(new HA809_tagMCItemDayUseCntInfo
     {
         ItemUseCntList = Array.ConvertAll(items, item => new HA809_tagMCItemDayUseCntInfo.tagItemUseCnt
         {
@@ -33,5 +33,5 @@ public sealed partial class Packs
         }),
     });
 
-    public override void OnNewDay(Hero hero) => TellUsed(hero, limited.Value);
+    public override void OnNewDay(Hero hero) => SendDailyUses(hero, limitedItems.Value);
 }

@@ -3,31 +3,31 @@ namespace PracticeWorld.Features;
 // Requests of players for their packs. The items at the given places are always looked up.
 public sealed partial class Packs
 {
-    const int FirstMoved = 12;
+    const int LastSetSlot = 12;
 
-    static bool Has(Hero hero, PackType pack, int place, out ItemStack stack) => Of(hero, pack).TryGetValue(place, out stack!);
+    static bool Has(Hero hero, PackType pack, int place, out ItemStack stack) => GetPack(hero, pack).TryGetValue(place, out stack!);
     static bool Exists(Hero hero, PackType pack, int place) => place >= 0 && place < Size(hero, pack);
 
     /// <summary>The slot in which a piece is worn; below 0 if it can't be worn.</summary>
-    internal static int PlaceOf(ItemConfig row)
+    internal static int GetEquipSlot(ItemConfig row)
     {
         if (row.EquipPlace == 0) return -1;
         // Each equipment set has twelve slots of its own. Wings, guards and similar pieces have one slot for all sets.
-        int set = row.EquipPlace <= FirstMoved ? row.LV : 0;
+        int set = row.EquipPlace <= LastSetSlot ? row.LV : 0;
         return ServerTables<EquipPlaceMapConfig>.All.FirstOrDefault(one => one.LV == set && one.EquipPlace == row.EquipPlace)?.PackIndex ?? -1;
     }
 
     void Answer(Hero hero, C0703_tagCEquipItem wish)
     {
-        if (!Has(hero, PackType.Item, wish.ItemIndex, out var piece) || PlaceOf(piece.Row) is not (>= 0 and var place)) return;
+        if (!Has(hero, PackType.Item, wish.ItemIndex, out var piece) || GetEquipSlot(piece.Row) is not (>= 0 and var place)) return;
         if (piece.Row.JobLimit != 0 && piece.Row.JobLimit != hero.Job || piece.Row.UseLV > hero.Level || piece.Ends < Clocks.Device) return;
-        var (worn, bag) = (Of(hero, PackType.Equip), Of(hero, PackType.Item));
+        var (worn, bag) = (GetPack(hero, PackType.Equip), GetPack(hero, PackType.Item));
         worn.TryGetValue(place, out var before);
         (worn[place], piece.Auctioned) = (piece, false);
         if (before is null) bag.Remove(wish.ItemIndex); else bag[wish.ItemIndex] = before;
         SendPlace(hero, PackType.Equip, place);
         SendPlace(hero, PackType.Item, wish.ItemIndex);
-        Changed(hero);
+        OnEquipmentChanged(hero);
     }
 
     void Answer(Hero hero, C0704_tagCUnEquipItem wish)
@@ -35,21 +35,21 @@ public sealed partial class Packs
         // Mounts and fashion never go into the bag; other features manage them.
         if (!Has(hero, PackType.Equip, wish.EquipIndex, out var piece) || (RoleEquipType)piece.Row.EquipPlace is RoleEquipType.Mount
             or RoleEquipType.FashionWeapon or RoleEquipType.FashionClothes or RoleEquipType.FashionWeapon2) return;
-        int place = Exists(hero, PackType.Item, wish.PackIndex) && !Of(hero, PackType.Item).ContainsKey(wish.PackIndex) ? wish.PackIndex : Free(hero, PackType.Item);
+        int place = Exists(hero, PackType.Item, wish.PackIndex) && !GetPack(hero, PackType.Item).ContainsKey(wish.PackIndex) ? wish.PackIndex : Free(hero, PackType.Item);
         if (place < 0) { Notices.Send(hero, "BagFull"); return; }
-        Of(hero, PackType.Equip).Remove(wish.EquipIndex);
-        Of(hero, PackType.Item)[place] = piece;
+        GetPack(hero, PackType.Equip).Remove(wish.EquipIndex);
+        GetPack(hero, PackType.Item)[place] = piece;
         SendPlace(hero, PackType.Item, place);
         SendPlace(hero, PackType.Equip, wish.EquipIndex);
-        Changed(hero);
+        OnEquipmentChanged(hero);
     }
 
     /// <summary>Called when the worn equipment has changed: sends the new attributes and appearance.</summary>
-    internal void Changed(Hero hero)
+    internal void OnEquipmentChanged(Hero hero)
     {
         World.Get<HeroHealth>().SendAttributes(hero);
-        hero.SendValue(PlayerDataType.EquipShowSwitch, EquipSuits.Shown(hero));
-        World.Get<NearbyPlayers>().Dressed(hero);
+        hero.SendValue(PlayerDataType.EquipShowSwitch, EquipSuits.GetShownSet(hero));
+        World.Get<NearbyPlayers>().OnEquipmentChanged(hero);
     }
 
     void Answer(Hero hero, C0708_tagCDragItem wish) => Move(hero, PackType.Item, wish.SrcIndex, PackType.Item, wish.DestIndex, wish.ItemCount);
@@ -60,16 +60,16 @@ public sealed partial class Packs
             Move(hero, (PackType)wish.SrcBackpack, wish.SrcIndex, (PackType)wish.DesBackPack, wish.DestIndex, int.MaxValue);
     }
 
-    void Answer(Hero hero, C0C01_tagCPutItemInWarehouse wish) => Bring(hero, PackType.Item, wish.ItemIndex, PackType.Warehouse, wish.WarehouseIndex, wish.Count);
-    void Answer(Hero hero, C0C02_tagCGetItemInWarehouse wish) => Bring(hero, PackType.Warehouse, wish.WarehouseIndex, PackType.Item, wish.ItemIndex, wish.Count);
+    void Answer(Hero hero, C0C01_tagCPutItemInWarehouse wish) => Transfer(hero, PackType.Item, wish.ItemIndex, PackType.Warehouse, wish.WarehouseIndex, wish.Count);
+    void Answer(Hero hero, C0C02_tagCGetItemInWarehouse wish) => Transfer(hero, PackType.Warehouse, wish.WarehouseIndex, PackType.Item, wish.ItemIndex, wish.Count);
 
     /// <summary>Moves an item between bag and warehouse. If the wanted place has another item, any other place is used.</summary>
-    void Bring(Hero hero, PackType from, int place, PackType to, int goal, int count)
+    void Transfer(Hero hero, PackType from, int place, PackType to, int goal, int count)
     {
         if (!Has(hero, from, place, out var stack)) return;
         for (int left = Math.Min(count, stack.Count); left > 0; goal = -1)
         {
-            if ((goal = PlaceFor(hero, to, stack, goal)) < 0) { Notices.Send(hero, to == PackType.Item ? "BagFull" : "DepotFull"); return; }
+            if ((goal = FindPlace(hero, to, stack, goal)) < 0) { Notices.Send(hero, to == PackType.Item ? "BagFull" : "DepotFull"); return; }
             int before = stack.Count;
             Move(hero, from, place, to, goal, left);
             if (!Has(hero, from, place, out var rest) || rest != stack) return;
@@ -78,10 +78,10 @@ public sealed partial class Packs
     }
 
     /// <summary>The wanted place if possible, else a stack of the same item, else a free place; -1 if there is none.</summary>
-    static int PlaceFor(Hero hero, PackType pack, ItemStack stack, int wanted)
+    static int FindPlace(Hero hero, PackType pack, ItemStack stack, int wanted)
     {
-        bool Takes(int place) => Has(hero, pack, place, out var there) ? there.CanStackWith(stack) && there.Count < stack.Row.PackCount : Exists(hero, pack, place);
-        return Takes(wanted) ? wanted : Of(hero, pack).Keys.Where(Takes).FirstOrDefault(Free(hero, pack));
+        bool HasSpaceAt(int place) => Has(hero, pack, place, out var there) ? there.CanStackWith(stack) && there.Count < stack.Row.PackCount : Exists(hero, pack, place);
+        return HasSpaceAt(wanted) ? wanted : GetPack(hero, pack).Keys.Where(HasSpaceAt).FirstOrDefault(Free(hero, pack));
     }
 
     void Answer(Hero hero, CA204_tagCMOpenLongWarehouse ask) => Send(hero, PackType.Warehouse);
@@ -90,7 +90,7 @@ public sealed partial class Packs
     void Move(Hero hero, PackType from, int place, PackType to, int goal, int count)
     {
         if (!Has(hero, from, place, out var stack) || !Exists(hero, to, goal) || from == to && place == goal || count <= 0) return;
-        var (source, target) = (Of(hero, from), Of(hero, to));
+        var (source, target) = (GetPack(hero, from), GetPack(hero, to));
         count = Math.Min(count, stack.Count);
         if (!target.TryGetValue(goal, out var there))
         {
@@ -118,7 +118,7 @@ public sealed partial class Packs
     {
         var pack = (PackType)wish.Type;
         if (pack is not (PackType.Item or PackType.Warehouse or PackType.Treasure)) return;
-        var (all, sorted) = (Of(hero, pack), new List<ItemStack>());
+        var (all, sorted) = (GetPack(hero, pack), new List<ItemStack>());
         foreach (var stack in all.Values.OrderBy(static one => one.Row.Type).ThenByDescending(static one => one.Row.ItemColor).ThenByDescending(static one => one.Row.LV)
             .ThenBy(static one => one.Item).ThenByDescending(static one => one.Count))
         {
@@ -154,7 +154,7 @@ public sealed partial class Packs
             if (!Has(hero, pack, place, out var stack) || stack.Row.CanSell == 0) continue;
             price += (uint)(stack.Row.SilverPrice * stack.Count);
             World.ReportActivity(hero, HeroActivity.Sold, stack.Count);
-            TakeFrom(hero, pack, place, stack.Count);
+            TakeFromPlace(hero, pack, place, stack.Count);
         }
         if (price > 0) World.Get<Wallet>().Add(hero, Money.Copper, price);
     }
@@ -165,12 +165,12 @@ public sealed partial class Packs
         var pack = (PackType)wish.PackType;
         if (pack is not (PackType.Item or PackType.Warehouse) || ServerTables<FuncConfigConfig>.Get("OpenBagItem") is not { } rule) return;
         var more = hero.Saved<HeroData>().More;
-        int most = pack == PackType.Item ? Cells("MaxBagCellCount", 100) : Cells("MaxDepotCellCount", 160);
+        int most = pack == PackType.Item ? GetCellCount("MaxBagCellCount", 100) : GetCellCount("MaxDepotCellCount", 160);
         int opened = more.GetValueOrDefault(pack), wanted = Math.Min(wish.Count, most - Size(hero, pack)), price = 0;
         for (int i = 1; i <= wanted; i++) price += (opened + i) / 10 + 1;
         int key = Numbers.ReadOr<int>(rule.Numerical1), lacking = Math.Max(0, price - Count(hero, key));
         if (wanted <= 0 || !World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, (uint)(lacking * Numbers.ReadOr<int>(rule.Numerical3)))) return;
-        if (price > lacking) Take(hero, key, price - lacking);
+        if (price > lacking) TryTake(hero, key, price - lacking);
         more[pack] = opened + wanted;
         hero.Send(new H0724_tagRolePackCanUseCount { PackType = wish.PackType, CanUseCount = (ushort)Size(hero, pack) });
     }
@@ -181,7 +181,7 @@ public sealed partial class Packs
         if (!Has(hero, PackType.Item, wish.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level || stack.Ends < Clocks.Device) return;
         if ((count = Math.Min(count, UsesLeft(hero, stack.Row))) == 0) return;
         if (!World.AnyFeature(feature => feature.TryUseItem(hero, stack, ref count, wish.ExData))) return;
-        TakeFrom(hero, PackType.Item, wish.ItemIndex, count);
+        TakeFromPlace(hero, PackType.Item, wish.ItemIndex, count);
         CountUsed(hero, stack.Row, count);
         CountLimited(hero, stack.Row, count);
         hero.Send(new H0706_tagUseItemSuccess { PlayerID = hero.ID, ItemID = (uint)stack.Item, ItemIndex = wish.ItemIndex });
@@ -199,8 +199,8 @@ public sealed partial class Packs
     void Answer(Hero hero, CA308_tagCMItemTimeout told)
     {
         var pack = (PackType)told.PackType;
-        foreach (int place in Of(hero, pack).Where(one => (told.IsAll == 1 || one.Key == told.ItemIndex) && one.Value.Ends < Clocks.Device).Select(static one => one.Key).ToArray())
-            TakeFrom(hero, pack, place, Of(hero, pack)[place].Count);
-        if (pack == PackType.Equip) Changed(hero);
+        foreach (int place in GetPack(hero, pack).Where(one => (told.IsAll == 1 || one.Key == told.ItemIndex) && one.Value.Ends < Clocks.Device).Select(static one => one.Key).ToArray())
+            TakeFromPlace(hero, pack, place, GetPack(hero, pack)[place].Count);
+        if (pack == PackType.Equip) OnEquipmentChanged(hero);
     }
 }

@@ -2,11 +2,11 @@ namespace PracticeWorld.Features;
 
 /// <summary>
 /// Packs for runes and souls. Each of these items has a place of its own and is stored as a single number (<see cref="VirtualPackItem"/>). They
-/// are added with <see cref="Packs.Give"/> like all other items.
+/// are added with <see cref="Packs.TryAdd"/> like all other items.
 /// </summary>
 sealed class VirtualPacks : Feature
 {
-    static readonly PackType[] both = [PackType.RunePack, PackType.GatherSoul];
+    static readonly PackType[] allPacks = [PackType.RunePack, PackType.GatherSoul];
 
     sealed class HeroData { public Dictionary<PackType, SortedDictionary<int, uint>> Packs = []; }
 
@@ -14,14 +14,14 @@ sealed class VirtualPacks : Feature
     protected override int Order => -41;
 
     /// <summary>The pack for this item, or null if it belongs in the bag.</summary>
-    internal static PackType? For(int item) => ServerTables<ItemConfig>.Get(item)?.Type switch
+    internal static PackType? GetPackFor(int item) => ServerTables<ItemConfig>.Get(item)?.Type switch
     {
         30 or 31 => PackType.RunePack,
         >= 61 and <= 63 => PackType.GatherSoul,
         _ => null,
     };
 
-    internal static SortedDictionary<int, uint> Of(Hero hero, PackType pack)
+    internal static SortedDictionary<int, uint> GetPack(Hero hero, PackType pack)
     {
         var packs = hero.Saved<HeroData>().Packs;
         return packs.TryGetValue(pack, out var found) ? found : packs[pack] = [];
@@ -30,30 +30,30 @@ sealed class VirtualPacks : Feature
     static int Size(PackType pack) =>
         Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(pack == PackType.RunePack ? "RunePackageNum" : "GatherSoulPackCount")?.Numerical1, 200);
 
-    internal static int Room(Hero hero, PackType pack) => Size(pack) - Of(hero, pack).Count;
+    internal static int GetFreePlaces(Hero hero, PackType pack) => Size(pack) - GetPack(hero, pack).Count;
 
     public override void OnLogin(Hero hero)
     {
-        var bag = Packs.Of(hero, PackType.Item);
+        var bag = Packs.GetPack(hero, PackType.Item);
         foreach (var (place, stack) in bag.ToArray())
-            if (For(stack.Item) is { } own && Give(hero, own, stack.Item, stack.Count)) bag.Remove(place);
-        foreach (var pack in both) Tell(hero, pack, Of(hero, pack).Keys);
+            if (GetPackFor(stack.Item) is { } own && TryAdd(hero, own, stack.Item, stack.Count)) bag.Remove(place);
+        foreach (var pack in allPacks) Tell(hero, pack, GetPack(hero, pack).Keys);
     }
 
     /// <summary>Gives all of the items or none.</summary>
-    internal static bool Give(Hero hero, PackType pack, int item, int count)
+    internal static bool TryAdd(Hero hero, PackType pack, int item, int count)
     {
-        if (Room(hero, pack) < count) return false;
+        if (GetFreePlaces(hero, pack) < count) return false;
         Tell(hero, pack, Enumerable.Range(0, count)
-            .Select(_ => Lay(hero, pack, pack == PackType.RunePack ? RuneItem.CreateData(item, 1, RuneRules.SourceFound) : VirtualPackItem.Encode(item, 1)))
+            .Select(_ => PutItem(hero, pack, pack == PackType.RunePack ? RuneItem.CreateData(item, 1, RuneRules.SourceFound) : VirtualPackItem.Encode(item, 1)))
             .ToArray());
         return true;
     }
 
     /// <summary>Puts an item into the first free place and returns that place. The caller has checked that there is one.</summary>
-    internal static int Lay(Hero hero, PackType pack, uint data)
+    internal static int PutItem(Hero hero, PackType pack, uint data)
     {
-        var places = Of(hero, pack);
+        var places = GetPack(hero, pack);
         int place = 0;
         while (places.ContainsKey(place)) place++;
         places[place] = data;
@@ -64,13 +64,13 @@ sealed class VirtualPacks : Feature
     {
         PackType = (byte)pack, VPacklItemList = [.. places.Select(place => new HA204_tagMCVPackRefresh.tagMCVPackItem
         {
-            ItemPlace = (ushort)place, ItemData = Of(hero, pack)[place],
+            ItemPlace = (ushort)place, ItemData = GetPack(hero, pack)[place],
         })],
     });
 
-    internal static void Take(Hero hero, PackType pack, params int[] places)
+    internal static void RemovePlaces(Hero hero, PackType pack, params int[] places)
     {
-        foreach (int place in places) Of(hero, pack).Remove(place);
+        foreach (int place in places) GetPack(hero, pack).Remove(place);
         hero.Send(new HA205_tagMCVPackClear { PackType = (byte)pack, ItemPlaceList = [.. places.Select(static place => (ushort)place)] });
     }
 }

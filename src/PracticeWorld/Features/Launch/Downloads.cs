@@ -10,10 +10,10 @@ sealed class Downloads : Feature
         public bool Given;
     }
 
-    const int ForDownload = 15;
+    const int DownloadRewardType = 15;
 
     /// <summary>Release notes of a newer client version, or null if there is none.</summary>
-    public string? Newer { get; set; }
+    public string? NewerVersionNotes { get; set; }
 
     [Page("/appversion/")]
     string Version(WebServiceRequest question)
@@ -21,7 +21,7 @@ sealed class Downloads : Feature
         var branch = question["branch"] is { Length: > 0 } said ? said : "0";
         return RecordReading.Write(new JObject
         {
-            ["VersionCount"] = Newer is null ? 0 : 1, ["downAsset"] = World.Web.Files.Folder is null ? 0 : 1, ["versions"] = new JArray(),
+            ["VersionCount"] = NewerVersionNotes is null ? 0 : 1, ["downAsset"] = World.Web.Files.Folder is null ? 0 : 1, ["versions"] = new JArray(),
             ["resource_url"] = new JObject { [branch] = World.Web.Home + "/files" }, ["notice_flag"] = new JObject { [branch] = World.Web.Home + "/notice" },
         });
     }
@@ -29,7 +29,7 @@ sealed class Downloads : Feature
     /// <summary>The list of downloadable packages: three header lines, then one line for each platform.</summary>
     [Page("/packages")]
     string Packages(WebServiceRequest question) => World.Web.Files.Sign(string.Join("\r\n",
-        "flag\turl\tsize\tisApk\tnotes", "text\ttext\tKiB\t1 = yes\ttext", "--", $"halvo\t{World.Web.Home}/files/any/game.apk\t300\t1\t{Newer}", $"ios\t{World.Web.Home}/notice\t0\t0\t{Newer}"));
+        "flag\turl\tsize\tisApk\tnotes", "text\ttext\tKiB\t1 = yes\ttext", "--", $"halvo\t{World.Web.Home}/files/any/game.apk\t300\t1\t{NewerVersionNotes}", $"ios\t{World.Web.Home}/notice\t0\t0\t{NewerVersionNotes}"));
 
     public override void OnLogin(Hero hero) => Tell(hero);
 
@@ -37,7 +37,7 @@ sealed class Downloads : Feature
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (ask.RewardType != ForDownload) return;
+        if (ask.RewardType != DownloadRewardType) return;
         hero.Saved<DownloadReward>().Given = true;
         Tell(hero);
     }

@@ -7,7 +7,7 @@ sealed class PublisherServices : Feature
     internal WebServiceRequest? Report { get; private set; }
 
     [Page("/event_receiver"), Page("/chat_receiver")]
-    string Hear(WebServiceRequest report)
+    string ReceiveReport(WebServiceRequest report)
     {
         Report = report;
         return "";

@@ -5,34 +5,34 @@ namespace PracticeWorld.Features;
 /// <summary>Accounts with a password, and their real-name check. Both are kept in memory only, so that no password or identity is saved.</summary>
 sealed class AccountPages : Feature
 {
-    const string Good = "1", Bad = "0", Proven = "2";
+    const string Good = "1", Bad = "0", Verified = "2";
 
     readonly Dictionary<string, string> passwords = [], identities = [];
 
     [Page("/api.php/Index/register/normal")]
     string Register(WebServiceRequest ask) => passwords.TryAdd(ask["account"], ask["password"])
-        ? Say(Good, "", ("account", ask["account"]), ("password", ask["password"]))
-        : Say(Bad, "用户名已经存在");
+        ? CreateAnswer(Good, "", ("account", ask["account"]), ("password", ask["password"]))
+        : CreateAnswer(Bad, "用户名已经存在");
 
     [Page("/api.php/Index/login")]
     string Login(WebServiceRequest ask) => passwords.TryGetValue(ask["account"], out var known) && known == ask["password"]
-        ? Say(Good, "", ("account", ask["account"]), ("token", Guid.NewGuid().ToString("N")), ("token_expire", "0"), ("phone", "0"), ("account_id", "1000"))
-        : Say(Bad, "This account has another password.");
+        ? CreateAnswer(Good, "", ("account", ask["account"]), ("token", Guid.NewGuid().ToString("N")), ("token_expire", "0"), ("phone", "0"), ("account_id", "1000"))
+        : CreateAnswer(Bad, "This account has another password.");
 
     /// <summary>Accepts every id number whose last four characters are not all the same.</summary>
     [Page("/api.php/Service/anti_mystery")]
-    string Prove(WebServiceRequest ask)
+    string VerifyIdentity(WebServiceRequest ask)
     {
         var number = ask["card_id"];
-        if (number.Length < 4 || number[^4..].Distinct().Count() == 1) return Say(Bad, "Name and number do not belong together. Look at your papers again.");
+        if (number.Length < 4 || number[^4..].Distinct().Count() == 1) return CreateAnswer(Bad, "Name and number do not belong together. Look at your papers again.");
         identities[ask["account"]] = number;
-        return Say(Good, "Thank you. Your age is known now.");
+        return CreateAnswer(Good, "Thank you. Your age is known now.");
     }
 
     [Page("/api.php/Service/check_mystery")]
-    string Check(WebServiceRequest ask) => identities.TryGetValue(ask["account"], out var number) ? Say(Good, "", ("type", Proven), ("card_id", number)) : Say(Good, "", ("type", "0"), ("card_id", ""));
+    string Check(WebServiceRequest ask) => identities.TryGetValue(ask["account"], out var number) ? CreateAnswer(Good, "", ("type", Verified), ("card_id", number)) : CreateAnswer(Good, "", ("type", "0"), ("card_id", ""));
 
-    static string Say(string errorcode, string errordesc, params (string Name, string Value)[] members)
+    static string CreateAnswer(string errorcode, string errordesc, params (string Name, string Value)[] members)
     {
         var answer = new JObject { ["errorcode"] = errorcode, ["errordesc"] = errordesc };
         foreach (var (name, value) in members) answer[name] = value;

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Developer commands from the chat window. Only accounts that <see cref="PracticeServer.IsDeveloper"/> accepts can use them.</summary>
 sealed class DeveloperCommands : Feature
 {
-    const int MostThings = 9999, HighestLevel = 200;
+    const int MaxItems = 9999, MaxLevel = 200;
 
     void Answer(Hero hero, C320C_tagCGMCMD line)
     {
@@ -19,17 +19,17 @@ sealed class DeveloperCommands : Feature
         switch (what, numbers)
         {
             case ("Give", [var item, ..]) when ServerTables<ItemConfig>.Get(item) is not null:
-                return World.Get<Packs>().Give(hero, item, Math.Clamp(numbers.ElementAtOrDefault(1), 1, MostThings));
+                return World.Get<Packs>().TryAdd(hero, item, Math.Clamp(numbers.ElementAtOrDefault(1), 1, MaxItems));
             case ("Learn", [> 0 and var exp]):
                 World.Get<Experience>().AddExp(hero, (uint)exp);
                 return true;
-            case ("Level", [var level]) when level > hero.Level && level <= HighestLevel:
+            case ("Level", [var level]) when level > hero.Level && level <= MaxLevel:
                 hero.Level = (ushort)level;
                 hero.SendValue(PlayerDataType.LV, hero.Level);
                 World.ForEachFeature(feature => feature.OnLevelUp(hero));
                 return true;
             case ("Realm", [var realm]) when ServerTables<RealmConfig>.Get(realm) is not null:
-                World.Get<Realms>().Become(hero, realm);
+                World.Get<Realms>().SetRealm(hero, realm);
                 return true;
             case ("KillScreenNPC", _):
                 World.Get<Monsters>().KillAround(hero);
@@ -40,5 +40,5 @@ sealed class DeveloperCommands : Feature
 
     /// <summary>Tells the client whether an account belongs to a developer.</summary>
     [Page("/dbg_player/")]
-    string Knows(WebServiceRequest ask) => $$"""{"dbg": {{(World.IsDeveloper(ask["player"]) ? 1 : 0)}}}""";
+    string IsDeveloperPage(WebServiceRequest ask) => $$"""{"dbg": {{(World.IsDeveloper(ask["player"]) ? 1 : 0)}}}""";
 }

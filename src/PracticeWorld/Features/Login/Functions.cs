@@ -33,7 +33,7 @@ sealed class Functions : Feature
         if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function) || hero.Saved<TakenGifts>().Taken.Contains(function)) return;
         if (ServerTables<FunctionForecastConfig>.Get(function) ?.AwardByJob.GetValueOrDefault(hero.Job) is not { } items) return;
         hero.Saved<TakenGifts>().Taken.Add(function);
-        World.Get<Mail>().GiveOrMail(hero, Gift.Of(items));
+        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(items));
         Tell(hero, [ServerTables<FuncOpenLVConfig>.Get(function)!]);
     }
 

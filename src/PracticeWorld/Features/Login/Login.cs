@@ -6,8 +6,8 @@ sealed class Login : Feature
     const uint ServerVersion = 1;
     const string ClientVersion = "10.1000.1";
     const byte NoRole = 1, HasRole = 2;
-    const byte WrongVersion = 2, PlayedElsewhere = 110;
-    const ushort HighestLevel = 200;
+    const byte WrongVersion = 2, LoggedInElsewhere = 110;
+    const ushort MaxLevel = 200;
 
     protected override int Order => -100;
 
@@ -24,10 +24,10 @@ sealed class Login : Feature
         var account = World.Accounts.GetOrCreate(name);
         foreach (var other in World.Sessions.Where(other => other.Account == account && other.Server == session.Server).ToArray())
         {
-            other.Kick(PlayedElsewhere);
+            other.Kick(LoggedInElsewhere);
             World.OnSessionEnded(other);
         }
-        if (session.Server == ServerType.CrossSever && (account.Hero is not { } called || !CrossServer.Holds(called)))
+        if (session.Server == ServerType.CrossSever && (account.Hero is not { } called || !CrossServer.IsOnCrossServer(called)))
         {
             session.Close();
             return;
@@ -61,7 +61,7 @@ sealed class Login : Feature
         {
             ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = MapIds.Village, X = Place.SpawnPoint(MapIds.Village).CellX, Y = Place.SpawnPoint(MapIds.Village).CellY,
         };
-        made.Began = made.Level = LevelIn(account.Name);
+        made.Began = made.Level = GetStartLevel(account.Name);
         World.ForEachFeature(feature => feature.OnHeroCreated(made));
         World.Accounts.Save();
         session.Send(new H0132_tagCreateRoleSucess { PlayerID = made.ID, PlayerName = made.Name });
@@ -69,15 +69,15 @@ sealed class Login : Feature
     }
 
     /// <summary>Accounts with a name like "ann@120" create their heroes at that level. This is for tests and screenshots.</summary>
-    static ushort LevelIn(string account) =>
-        account.LastIndexOf('@') is >= 0 and var mark && ushort.TryParse(account.AsSpan(mark + 1), out ushort level) ? Math.Clamp(level, (ushort)1, HighestLevel) : (ushort)1;
+    static ushort GetStartLevel(string account) =>
+        account.LastIndexOf('@') is >= 0 and var mark && ushort.TryParse(account.AsSpan(mark + 1), out ushort level) ? Math.Clamp(level, (ushort)1, MaxLevel) : (ushort)1;
 
     void Answer(Session session, C0108_tagCRoleLoginAsk ask)
     {
         if (ask.Type != HasRole || session.Account?.Hero is not { } hero) return;
         session.AttachHero(hero);
         // The server may have been stopped while the hero was in a dungeon.
-        if (session.Server == ServerType.Main && !CrossServer.Holds(hero) && ServerTables<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.ReturnOffline(hero);
+        if (session.Server == ServerType.Main && !CrossServer.IsOnCrossServer(hero) && ServerTables<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.ReturnOffline(hero);
         SendHero(session, hero);
     }
 
@@ -88,9 +88,9 @@ sealed class Login : Feature
     {
         bool atHome = session.Server == ServerType.Main;
         hero.IsInWorld = false;
-        if (!atHome) World.Get<CrossServer>().Welcome(session, hero);
+        if (!atHome) World.Get<CrossServer>().ConfirmArrival(session, hero);
         // A hero on the cross-server is at home where he will return to. From this record the client knows which map that is.
-        var place = atHome && CrossServer.Holds(hero) ? Dungeons.ReturnPlaceOf(hero) : Place.Of(hero);
+        var place = atHome && CrossServer.IsOnCrossServer(hero) ? Dungeons.ReturnPlaceOf(hero) : Place.Of(hero);
         var record = new H0102_tagCDBPlayer
         {
             AccID = session.Account!.Name, PlayerID = hero.ID, PlayerName = hero.Name, Job = hero.Job, LV = hero.Level,
@@ -108,7 +108,7 @@ sealed class Login : Feature
     /// </summary>
     void Answer(Session session, CA108_tagCMRefreshMainServerRole ask)
     {
-        if (session.Hero is { } hero && session == hero.MainSession && !CrossServer.Holds(hero)) SendHero(session, hero);
+        if (session.Hero is { } hero && session == hero.MainSession && !CrossServer.IsOnCrossServer(hero)) SendHero(session, hero);
     }
 
     /// <summary>Moves the hero to another map, or to another place on this one. Players around him see him disappear.</summary>
@@ -116,7 +116,7 @@ sealed class Login : Feature
     public void Travel(Hero hero, Place to, int line = 0)
     {
         if (hero.MainSession is not { } home) return;
-        if (CrossServer.Holds(hero) && to.Map != hero.MapID) { World.Get<CrossServer>().SendHome(hero); return; }
+        if (CrossServer.IsOnCrossServer(hero) && to.Map != hero.MapID) { World.Get<CrossServer>().SendHome(hero); return; }
         World.Get<NearbyPlayers>().OnDisconnected(hero);
         bool stays = hero.MapID == to.Map && hero.InstanceId == to.InstanceId;
         // Inside an instance the place must be exact, for example at the start of a duel.
@@ -127,7 +127,7 @@ sealed class Login : Feature
         {
             hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });
             World.Get<HeroMovement>().OnMapEntered(hero);
-            World.Get<NearbyPlayers>().Returns(hero);
+            World.Get<NearbyPlayers>().OnMovedOnMap(hero);
             return;
         }
         hero.IsInWorld = false;
@@ -143,7 +143,7 @@ sealed class Login : Feature
         session.Send(new H0403_tagPlayerLoginLoadOK());
         hero.IsInWorld = true;
         // A hero in a simulated scene must not see the players and monsters of his map.
-        if (!World.Get<CustomScenes>().Holds(hero)) World.ForEachFeature(feature => feature.OnMapEntered(hero));
+        if (!World.Get<CustomScenes>().IsHidden(hero)) World.ForEachFeature(feature => feature.OnMapEntered(hero));
     }
 
     void Answer(Session session, C0103_tagCPlayerLogOut leave) => session.Close();

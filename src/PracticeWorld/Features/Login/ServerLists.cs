@@ -8,13 +8,13 @@ sealed class ServerLists : Feature
         public DateTime Last;
     }
 
-    const int Running = 1, Here = 1;
+    const int Running = 1, ThisServer = 1;
 
     public override void OnMapEntered(Hero hero) => hero.Saved<LastPlayed>().Last = Clocks.Device;
 
     /// <summary>Returns the addresses of the server lists.</summary>
     [Page("/server_list/")]
-    string Entry(WebServiceRequest question) => $"{World.Web.Home}/common||{World.Web.Home}/player?x=1";
+    string GetListAddresses(WebServiceRequest question) => $"{World.Web.Home}/common||{World.Web.Home}/player?x=1";
 
     [Page("/common")]
     string Common(WebServiceRequest question)
@@ -29,7 +29,7 @@ sealed class ServerLists : Feature
                     group_title = "River Lands",
                     group_list =
                     [
-                        Server(Here, "Willow Ford", Running, today.AddDays(-30), recommended: true),
+                        Server(ThisServer, "Willow Ford", Running, today.AddDays(-30), recommended: true),
                         Server(2, "Heron Marsh", ServerData.NotOpen, today.AddDays(2).AddHours(10)),
                         Server(3, "Stone Lantern", ServerData.Down, today.AddDays(-200)),
                     ],
@@ -52,7 +52,7 @@ sealed class ServerLists : Feature
         if (World.Accounts.Find(question["player"])?.Hero is { } hero) lists.player = new()
         {
             group_title = "My heroes",
-            group_list = [new() { region_flag = Here, job = $"{hero.Job}", roleid = hero.Name, level = hero.Level, last_login_time = hero.Saved<LastPlayed>().Last }],
+            group_list = [new() { region_flag = ThisServer, job = $"{hero.Job}", roleid = hero.Name, level = hero.Level, last_login_time = hero.Saved<LastPlayed>().Last }],
         };
         return RecordReading.Write(lists);
     }

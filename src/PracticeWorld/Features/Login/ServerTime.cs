@@ -6,8 +6,8 @@ namespace PracticeWorld.Features;
 sealed class ServerTime : Feature
 {
     /// <summary>Time in seconds as the client counts it.</summary>
-    internal static uint Stamp(DateTime time) => (uint)Math.Max(0, (time - TimeUtility.OriginalTime).TotalSeconds);
-    internal static uint Now => Stamp(Clocks.Device);
+    internal static uint ToTimestamp(DateTime time) => (uint)Math.Max(0, (time - TimeUtility.OriginalTime).TotalSeconds);
+    internal static uint Now => ToTimestamp(Clocks.Device);
 
     protected override int Order => -50;
 
@@ -21,15 +21,15 @@ sealed class ServerTime : Feature
         foreach (var hero in World.OnlineHeroes.ToArray()) World.ForEachFeature(feature => feature.OnNewDay(hero));
     }
 
-    public override void OnNewDay(Hero hero) => TellDay(hero);
+    public override void OnNewDay(Hero hero) => SendDay(hero);
 
     public override void OnLogin(Hero hero)
     {
-        TellDay(hero);
+        SendDay(hero);
         hero.Send(new HA124_tagMCPlayerInfo { IsAdult = 1, CreateRoleTime = hero.Created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) });
     }
 
-    void TellDay(Hero hero)
+    void SendDay(Hero hero)
     {
         DateTime now = Clocks.Device, opened = World.Accounts.Opened;
         hero.Send(new HA005_tagOpenServerDay

@@ -10,13 +10,13 @@ static class BossFamiliarity
         public int Last;
     }
 
-    const float Less = 0.2f;
-    const int Most = 3;
+    const float ReductionPerDefeat = 0.2f;
+    const int MaxReductions = 3;
 
     /// <summary>Factor for the damage of this boss to the hero.</summary>
-    internal static float Share(Hero hero, int beast) => 1 - Less * Math.Min(Most, hero.SavedToday<Defeats>().Times.GetValueOrDefault(beast));
+    internal static float GetDamageFactor(Hero hero, int beast) => 1 - ReductionPerDefeat * Math.Min(MaxReductions, hero.SavedToday<Defeats>().Times.GetValueOrDefault(beast));
 
-    internal static void Fell(Hero hero, int beast)
+    internal static void CountDefeat(Hero hero, int beast)
     {
         if (ServerTables<NPCConfig>.Get(beast) is not { IsBoss: > 0 }) return;
         var falls = hero.SavedToday<Defeats>();
@@ -24,7 +24,7 @@ static class BossFamiliarity
     }
 
     /// <summary>Informs the hero after his revival that the boss will do less damage.</summary>
-    internal static void Remember(Hero hero)
+    internal static void SendNotice(Hero hero)
     {
         var falls = hero.SavedToday<Defeats>();
         if (falls.Last != 0) Notices.Send(hero, "Life_Wary", $"{falls.Last}");

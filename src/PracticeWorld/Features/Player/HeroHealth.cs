@@ -5,7 +5,7 @@ public sealed class HeroHealth : Feature
 {
     /// <summary>Ways of revival, in the client's numbers.</summary>
     const byte AtSafePlace = PlayerDeadModel.ReviveAtSafePlace, ForDiamonds = PlayerDeadModel.ReviveForDiamonds, ForCharm = PlayerDeadModel.ReviveForCharm;
-    const int Weary = 60;
+    const int SecondsAfterPvpDeath = 60;
     /// <summary>Attack speed of all heroes and pets.</summary>
     internal const uint AttackSpeed = 1000;
 
@@ -14,20 +14,20 @@ public sealed class HeroHealth : Feature
 
     /// <summary>Seconds without damage until the hero heals by himself. Then 1/25 of his maximum health is restored each second.</summary>
     const double Pause = 6;
-    const uint PartsOfHealth = 25;
+    const uint HealDivisor = 25;
 
     /// <summary>Interval in seconds for the recovery attribute, which also heals during a fight.</summary>
-    const double Breath = 5;
+    const double RecoveryInterval = 5;
 
-    readonly Dictionary<uint, double> heals = [], hurts = [], breaths = [];
+    readonly Dictionary<uint, double> healsAt = [], damagedAt = [], recoversAt = [];
     /// <summary>When the hero was last hurt.</summary>
-    internal double LastDamagedAt(Hero hero) => hurts.GetValueOrDefault(hero.ID);
+    internal double LastDamagedAt(Hero hero) => damagedAt.GetValueOrDefault(hero.ID);
     /// <summary>Damage reduction by a skill as a share, and when it ends.</summary>
-    readonly Dictionary<uint, (float Share, double Until)> guards = [];
+    readonly Dictionary<uint, (float Share, double Until)> shields = [];
 
-    internal void Guard(Hero hero, float share, double seconds) => guards[hero.ID] = (share, Clocks.ExactReal + seconds);
-    internal float Taken(Hero hero) => (guards.TryGetValue(hero.ID, out var guard) && Clocks.ExactReal < guard.Until ? 1 - guard.Share : 1)
-        * (1 - Skills.Passive(hero, Skills.Keeps) / 10000f) * World.Get<FightingStyles>().Stands(hero);
+    internal void Guard(Hero hero, float share, double seconds) => shields[hero.ID] = (share, Clocks.ExactReal + seconds);
+    internal float GetDamageFactor(Hero hero) => (shields.TryGetValue(hero.ID, out var guard) && Clocks.ExactReal < guard.Until ? 1 - guard.Share : 1)
+        * (1 - Skills.Passive(hero, Skills.ShieldEffect) / 10000f) * World.Get<FightingStyles>().Stands(hero);
 
     sealed class HealthData
     {
@@ -40,7 +40,7 @@ public sealed class HeroHealth : Feature
     internal static uint PowerAtLevel(int level) => (uint)(250 + 60 * level + 6.5 * level * level);
 
     /// <summary>The hero's total attributes: the base values of his level and those of all features.</summary>
-    internal HeroAttributes AttributesOf(Hero hero)
+    internal HeroAttributes GetAttributes(Hero hero)
     {
         int power = (int)PowerAtLevel(hero.Level);
         var sum = new HeroAttributes { [HeroAttributes.Health] = power * 2, [HeroAttributes.Attack] = power / 10, [HeroAttributes.Defence] = power / 20, [HeroAttributes.HitRate] = 100, [HeroAttributes.Dodge] = 20 };
@@ -49,7 +49,7 @@ public sealed class HeroHealth : Feature
         return sum;
     }
 
-    internal uint MaxHealth(Hero hero) => (uint)AttributesOf(hero)[HeroAttributes.Health];
+    internal uint MaxHealth(Hero hero) => (uint)GetAttributes(hero)[HeroAttributes.Health];
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record)
     {
@@ -63,19 +63,19 @@ public sealed class HeroHealth : Feature
     /// <summary>Sends all attributes. Call this whenever one of them has changed.</summary>
     internal void SendAttributes(Hero hero)
     {
-        var (sum, body) = (AttributesOf(hero), hero.Saved<HealthData>());
+        var (sum, body) = (GetAttributes(hero), hero.Saved<HealthData>());
         int attack = sum[HeroAttributes.Attack];
         body.Health = Math.Min(body.Health, (uint)sum[HeroAttributes.Health]);
         // Maximum health first, because the client warns when the health falls below a share of it.
         SendAttributes(hero, (PlayerDataType.MaxHP, (uint)sum[HeroAttributes.Health]), (PlayerDataType.HP, body.Health),
             (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[HeroAttributes.Defence]),
-            (PlayerDataType.HIT, (uint)sum[HeroAttributes.HitRate]), (PlayerDataType.Miss, (uint)sum[HeroAttributes.Dodge]), (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, World.Get<PassiveEffects>().Pace(hero)),
+            (PlayerDataType.HIT, (uint)sum[HeroAttributes.HitRate]), (PlayerDataType.Miss, (uint)sum[HeroAttributes.Dodge]), (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, World.Get<PassiveEffects>().GetSpeed(hero)),
             (PlayerDataType.SkillAtkRate, (uint)sum[HeroAttributes.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
-        SendAttributes(hero, [.. felt.Select(one => (one.Type, (uint)sum[one.Property]))]);
+        SendAttributes(hero, [.. percentAttributes.Select(one => (one.Type, (uint)sum[one.Property]))]);
         World.Get<PlayerProfiles>().Tell(hero, sum.Power);
     }
 
-    static readonly (PlayerDataType Type, int Property)[] felt =
+    static readonly (PlayerDataType Type, int Property)[] percentAttributes =
     [
         (PlayerDataType.SuperHitRate, HeroAttributes.CriticalChance), (PlayerDataType.LuckyHitRate, HeroAttributes.PiercingChance),
         (PlayerDataType.DamChanceDef, HeroAttributes.Block), (PlayerDataType.FaintRate, HeroAttributes.Stun),
@@ -102,19 +102,19 @@ public sealed class HeroHealth : Feature
             var body = hero.Saved<HealthData>();
             uint most = MaxHealth(hero);
             if (body.Dead || body.Health >= most) continue;
-            Breathe(hero, most);
-            if (Clocks.ExactReal < heals.GetValueOrDefault(hero.ID)) continue;
-            body.Health = Math.Min(most, body.Health + most / PartsOfHealth);
-            heals[hero.ID] = Clocks.ExactReal + 1;
+            ApplyRecovery(hero, most);
+            if (Clocks.ExactReal < healsAt.GetValueOrDefault(hero.ID)) continue;
+            body.Health = Math.Min(most, body.Health + most / HealDivisor);
+            healsAt[hero.ID] = Clocks.ExactReal + 1;
             hero.SendValue(PlayerDataType.HP, body.Health);
         }
     }
 
-    void Breathe(Hero hero, uint most)
+    void ApplyRecovery(Hero hero, uint most)
     {
-        if (Clocks.ExactReal < breaths.GetValueOrDefault(hero.ID)) return;
-        breaths[hero.ID] = Clocks.ExactReal + Breath;
-        if (AttributesOf(hero).ShareOf(HeroAttributes.Recovery) is > 0 and var share) Heal(hero, (uint)(most * share));
+        if (Clocks.ExactReal < recoversAt.GetValueOrDefault(hero.ID)) return;
+        recoversAt[hero.ID] = Clocks.ExactReal + RecoveryInterval;
+        if (GetAttributes(hero).GetShare(HeroAttributes.Recovery) is > 0 and var share) Heal(hero, (uint)(most * share));
     }
 
     /// <summary>Restores health, for example by a potion or a skill.</summary>
@@ -126,27 +126,27 @@ public sealed class HeroHealth : Feature
         hero.SendValue(PlayerDataType.HP, body.Health);
     }
 
-    const int Weak = 3;
+    const int LowHealthDivisor = 3;
 
     /// <summary>Heals a hero with low health when he hits a monster.</summary>
     internal void HealWhenWeak(Hero hero, int share)
     {
         uint most = MaxHealth(hero);
-        if (hero.Saved<HealthData>().Health < most / Weak) Heal(hero, (uint)(most * (long)share / 10000));
+        if (hero.Saved<HealthData>().Health < most / LowHealthDivisor) Heal(hero, (uint)(most * (long)share / 10000));
     }
 
     public bool IsDead(Hero hero) => hero.Saved<HealthData>().Dead;
-    internal uint HealthOf(Hero hero) => hero.Saved<HealthData>().Health;
-    internal bool HasFullHealth(Hero hero) => HealthOf(hero) >= MaxHealth(hero);
+    internal uint GetHealth(Hero hero) => hero.Saved<HealthData>().Health;
+    internal bool HasFullHealth(Hero hero) => GetHealth(hero) >= MaxHealth(hero);
 
     /// <summary>Damage of one hit by the hero against this defence. One hit in eight is critical, more with the attribute for it.</summary>
     internal uint RollDamage(Hero hero, int defence, out bool hard, bool atBeast = false)
     {
-        var strength = AttributesOf(hero);
+        var strength = GetAttributes(hero);
         hard = Chance.Int(0, 8) == 0 || strength.Roll(HeroAttributes.CriticalChance);
         if (strength.Roll(HeroAttributes.PiercingChance)) defence /= 2;
-        int whole = strength[HeroAttributes.Attack] + (atBeast ? strength[HeroAttributes.AgainstMonsters] : 0), attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
-        return (uint)Math.Max(1, hard ? attack * (2 + strength.ShareOf(HeroAttributes.CriticalDamage)) : attack);
+        int whole = strength[HeroAttributes.Attack] + (atBeast ? strength[HeroAttributes.MonsterDamage] : 0), attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
+        return (uint)Math.Max(1, hard ? attack * (2 + strength.GetShare(HeroAttributes.CriticalDamage)) : attack);
     }
 
     /// <summary>
@@ -154,10 +154,10 @@ public sealed class HeroHealth : Feature
     /// remains.
     /// </summary>
     internal uint ReduceDamage(Hero hero, int blow, int greatest) =>
-        (uint)Math.Max(1, Math.Max(greatest / 20, blow - AttributesOf(hero)[HeroAttributes.Defence]) * Taken(hero) * (RollBlock(hero) ? 0.5f : 1));
+        (uint)Math.Max(1, Math.Max(greatest / 20, blow - GetAttributes(hero)[HeroAttributes.Defence]) * GetDamageFactor(hero) * (RollBlock(hero) ? 0.5f : 1));
 
     /// <summary>True if the hero blocks half of a hit by chance.</summary>
-    internal bool RollBlock(Hero hero) => AttributesOf(hero).Roll(HeroAttributes.Block);
+    internal bool RollBlock(Hero hero) => GetAttributes(hero).Roll(HeroAttributes.Block);
 
     /// <summary>Restores full health and sends the attributes of the new level.</summary>
     public override void OnLevelUp(Hero hero)
@@ -172,7 +172,7 @@ public sealed class HeroHealth : Feature
     {
         var body = hero.Saved<HealthData>();
         if (body.Dead) return false;
-        (heals[hero.ID], hurts[hero.ID]) = (Clocks.ExactReal + Pause, Clocks.ExactReal);
+        (healsAt[hero.ID], damagedAt[hero.ID]) = (Clocks.ExactReal + Pause, Clocks.ExactReal);
         body.Health -= Math.Min(damage, body.Health);
         if (body.Health == 0) Kill(hero, body, byPlayer, byNpc, byPlayer?.Name ?? byWhom);
         SendAttributes(hero, (PlayerDataType.HP, body.Health));
@@ -190,8 +190,8 @@ public sealed class HeroHealth : Feature
             Pars = [name is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = Notices.Whole(name) }],
         });
         SendDeath(hero, byPlayer?.ID ?? 0);
-        if (byPlayer is not null && hero.InstanceId == 0) World.Get<Friends>().Wronged(hero, byPlayer.ID);
-        BossFamiliarity.Fell(hero, byNpc);
+        if (byPlayer is not null && hero.InstanceId == 0) World.Get<Friends>().AddEnemy(hero, byPlayer.ID);
+        BossFamiliarity.CountDefeat(hero, byNpc);
         World.ReportActivity(hero, HeroActivity.FellOver);
     }
 
@@ -199,11 +199,11 @@ public sealed class HeroHealth : Feature
     void SendDeath(Hero hero, uint killer)
     {
         var body = hero.Saved<HealthData>();
-        TellAround(hero, new H0609_tagPlayerDie { PlayerID = hero.ID, KillerID = killer });
-        if (body.KilledByPlayer) hero.Send(new HB103_tagMCPlayerDeadTime { DeadTime = ServerTime.Stamp(body.Died) });
+        SendToNearby(hero, new H0609_tagPlayerDie { PlayerID = hero.ID, KillerID = killer });
+        if (body.KilledByPlayer) hero.Send(new HB103_tagMCPlayerDeadTime { DeadTime = ServerTime.ToTimestamp(body.Died) });
     }
 
-    void TellAround(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record); }
+    void SendToNearby(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record); }
 
     void Answer(Hero hero, C0305_tagCCliectReborn wish)
     {
@@ -211,22 +211,22 @@ public sealed class HeroHealth : Feature
         if (!body.Dead) return;
         if (wish.Type != AtSafePlace)
         {
-            if (!PaysToRise(hero, wish.Type)) return;
+            if (!TryPayRevival(hero, wish.Type)) return;
         }
-        else if (!body.KilledByPlayer || (Clocks.Device - body.Died).TotalSeconds >= Weary)
+        else if (!body.KilledByPlayer || (Clocks.Device - body.Died).TotalSeconds >= SecondsAfterPvpDeath)
         {
             var safe = World.Get<ArrivalPlaces>().FindFree(hero, Place.SpawnPoint(hero.MapID, hero.Side) with { InstanceId = hero.InstanceId });
             (hero.X, hero.Y) = (safe.CellX, safe.CellY);
         }
-        Rise(hero, wish.Type);
-        BossFamiliarity.Remember(hero);
+        ReviveWith(hero, wish.Type);
+        BossFamiliarity.SendNotice(hero);
     }
 
     /// <summary>Pays for a revival on the spot. VIP ranks have some free revivals a day.</summary>
-    bool PaysToRise(Hero hero, byte how)
+    bool TryPayRevival(Hero hero, byte how)
     {
         const int price = 2;
-        int left = Vip.Privilege(hero, (int)VipPrivilegeType.Undead) - hero.SavedToday<FreeRevivals>().Times;
+        int left = Vip.GetPrivilege(hero, (int)VipPrivilegeType.Undead) - hero.SavedToday<FreeRevivals>().Times;
         if (left > 0)
         {
             hero.SavedToday<FreeRevivals>().Times++;
@@ -236,7 +236,7 @@ public sealed class HeroHealth : Feature
         int[] rules = ConfigParse.GetMultipleStr<int>(ServerTables<FuncConfigConfig>.Get("RebornArguments")?.Numerical1) ?? [];
         bool paid = how switch
         {
-            ForCharm => World.Get<Packs>().Take(hero, PlayerDeadModel.RevivalCharmItemId),
+            ForCharm => World.Get<Packs>().TryTake(hero, PlayerDeadModel.RevivalCharmItemId),
             ForDiamonds => World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)rules.ElementAtOrDefault(price)),
             _ => false,
         };
@@ -244,7 +244,7 @@ public sealed class HeroHealth : Feature
         return paid;
     }
 
-    internal void Revive(Hero hero) => Rise(hero, AtSafePlace);
+    internal void Revive(Hero hero) => ReviveWith(hero, AtSafePlace);
 
     /// <summary>Revives a disconnected hero, without informing anybody.</summary>
     internal static void ReviveOffline(Hero hero)
@@ -253,11 +253,11 @@ public sealed class HeroHealth : Feature
         if (body.Dead) (body.Dead, body.Health) = (false, uint.MaxValue);
     }
 
-    void Rise(Hero hero, byte how)
+    void ReviveWith(Hero hero, byte how)
     {
         var body = hero.Saved<HealthData>();
         (body.Dead, body.Health) = (false, MaxHealth(hero));
-        TellAround(hero, new H0419_tagPlayerReborn { PlayerID = hero.ID, Type = how, PosX = hero.X, PosY = hero.Y });
+        SendToNearby(hero, new H0419_tagPlayerReborn { PlayerID = hero.ID, Type = how, PosX = hero.X, PosY = hero.Y });
         SendAttributes(hero, (PlayerDataType.HP, body.Health));
     }
 }

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Changes a hero's name for a rename card.</summary>
 sealed class HeroRenaming : Feature
 {
-    const int Card = 953;
+    const int RenameCardId = 953;
     /// <summary>Results in the client's numbers.</summary>
     const byte NoCard = 0, NotAllowed = 1, WrongLength = 2, Taken = 3, Done = 5;
 
@@ -17,7 +17,7 @@ sealed class HeroRenaming : Feature
         byte result = UIHelper.GetNameError(name) switch
         {
             "CreateRole_NameLimit" or "CreateRole_NameShort" => WrongLength, not null => NotAllowed,
-            _ => IsTaken(name) ? Taken : !World.Get<Packs>().Take(hero, Card, 1) ? NoCard : Done,
+            _ => IsTaken(name) ? Taken : !World.Get<Packs>().TryTake(hero, RenameCardId, 1) ? NoCard : Done,
         };
         if (result == Done) hero.Name = name;
         hero.Send(new HA921_tagUpdatePlayerNameResult { Result = result });

@@ -3,10 +3,10 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>Public data of a player's hero or of a simulated player.</summary>
-readonly record struct PersonInfo(uint ID, string Name, byte Job, ushort Level, int Realm, uint Power, bool IsHere, ushort Map)
+readonly record struct PersonInfo(uint ID, string Name, byte Job, ushort Level, int Realm, uint Power, bool IsOnline, ushort Map)
 {
     internal Hero? Hero { get; init; }
-    internal bool IsNeighbour => Hero is null;
+    internal bool IsSimulated => Hero is null;
 }
 
 /// <summary>
@@ -14,34 +14,34 @@ readonly record struct PersonInfo(uint ID, string Name, byte Job, ushort Level, 
 /// </summary>
 sealed class PlayerDirectory : Feature
 {
-    static int RealmAt(ushort level) => ServerTables<RealmConfig>.All.Where(row => row.NeedLV <= level).Select(static row => row.Lv).DefaultIfEmpty(1).Max();
+    static int GetRealmAtLevel(ushort level) => ServerTables<RealmConfig>.All.Where(row => row.NeedLV <= level).Select(static row => row.Lv).DefaultIfEmpty(1).Max();
 
-    internal static PersonInfo Of(Hero hero) =>
-        new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.Of(hero), HeroHealth.PowerAtLevel(hero.Level), hero.IsOnline, hero.MapID) { Hero = hero };
+    internal static PersonInfo ToPersonInfo(Hero hero) =>
+        new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.GetRealm(hero), HeroHealth.PowerAtLevel(hero.Level), hero.IsOnline, hero.MapID) { Hero = hero };
 
-    static PersonInfo Of(Travellers.Traveller one, Hero seenBy)
+    static PersonInfo ToPersonInfo(Travellers.Traveller one, Hero seenBy)
     {
-        ushort level = DungeonAssist.LevelOf(one.ID, seenBy);
-        return new(one.ID, one.Name, one.Job, level, RealmAt(level), HeroHealth.PowerAtLevel(level), true, seenBy.MapID);
+        ushort level = DungeonAssist.GetLevel(one.ID, seenBy);
+        return new(one.ID, one.Name, one.Job, level, GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), true, seenBy.MapID);
     }
 
-    static PersonInfo Of(SimulatedPlayers.Person one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), one.Power, true, one.Walks[0].Map);
+    static PersonInfo ToPersonInfo(SimulatedPlayers.Person one) => new(one.Id, one.Name, one.Job, one.Level, GetRealmAtLevel(one.Level), one.Power, true, one.WalkPoints[0].Map);
 
-    internal static PersonInfo Of(GuildData.Member one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), HeroHealth.PowerAtLevel(one.Level), !Guilds.IsAway(one), 0);
+    internal static PersonInfo ToPersonInfo(GuildData.Member one) => new(one.Id, one.Name, one.Job, one.Level, GetRealmAtLevel(one.Level), HeroHealth.PowerAtLevel(one.Level), !Guilds.IsOffline(one), 0);
 
     internal IEnumerable<PersonInfo> GetAll(Hero seenBy) =>
-        World.Accounts.Heroes.Select(Of).Concat(Travellers.All.Select(one => Of(one, seenBy))).Concat(World.Get<SimulatedPlayers>().People.Select(Of))
-            .Concat(World.Get<Guilds>().Houses.SelectMany(static house => house.Members).Where(static one => one.IsNeighbour).Select(Of));
+        World.Accounts.Heroes.Select(ToPersonInfo).Concat(Travellers.All.Select(one => ToPersonInfo(one, seenBy))).Concat(World.Get<SimulatedPlayers>().People.Select(ToPersonInfo))
+            .Concat(World.Get<Guilds>().All.SelectMany(static house => house.Members).Where(static one => one.IsSimulated).Select(ToPersonInfo));
 
     /// <summary>Null if no player has this id.</summary>
     internal PersonInfo? Find(uint id, Hero seenBy)
     {
         foreach (var one in GetAll(seenBy)) if (one.ID == id) return one;
-        return FairyLeague.Captain(id);
+        return FairyLeague.GetNpcCaptain(id);
     }
 
     /// <summary>Current fighting power. For real players it includes all their attributes.</summary>
-    internal uint PowerOf(PersonInfo who) => who.Hero is { } hero ? World.Get<HeroHealth>().AttributesOf(hero).Power : who.Power;
+    internal uint GetPower(PersonInfo who) => who.Hero is { } hero ? World.Get<HeroHealth>().GetAttributes(hero).Power : who.Power;
 
     /// <summary>The online hero with this id, or null. Simulated players have no hero.</summary>
     internal Hero? FindOnlineHero(uint id) => World.OnlineHeroes.FirstOrDefault(hero => hero.ID == id);
@@ -52,8 +52,8 @@ sealed class PlayerDirectory : Feature
         hero.Send(new HB309_tagGCAnswerPlayerShortInfo
         {
             PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm,
-            OnlineType = (byte)(who.IsHere ? 1 : 0),
-            IsInTeam = (byte)(World.Get<Teams>().Of(who.ID) is null ? 0 : 1),
+            OnlineType = (byte)(who.IsOnline ? 1 : 0),
+            IsInTeam = (byte)(World.Get<Teams>().GetTeam(who.ID) is null ? 0 : 1),
         });
     }
 }

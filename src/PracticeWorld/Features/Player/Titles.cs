@@ -1,13 +1,13 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Titles. Most are earned by conditions that are checked regularly; features can also call <see cref="Give"/>. All titles of a hero give
+/// Titles. Most are earned by conditions that are checked regularly; features can also call <see cref="GiveTitle"/>. All titles of a hero give
 /// attributes, not only the one that he shows.
 /// </summary>
 sealed class Titles : Feature
 {
-    const int Places = 8, BestForge = 30, FullRoot = 40, ClearMirror = 7, Regular = 30, AllWashed = 12, GreatKettle = 10, Kitchen = 5;
-    const double Looks = 3;
+    const int Places = 8, StrengtheningGoal = 30, RootGoal = 40, RealmGoal = 7, LoginDaysGoal = 30, GemsGoal = 12, AlchemyGoal = 10, DishCategory = 5;
+    const double CheckSeconds = 3;
 
     sealed class HeroData
     {
@@ -21,55 +21,55 @@ sealed class Titles : Feature
     }
 
     /// <summary>Titles for repeating an activity many times.</summary>
-    static readonly Dictionary<HeroActivity, (int Title, int Times)> habits = new()
+    static readonly Dictionary<HeroActivity, (int Title, int Times)> activityTitles = new()
     {
         [HeroActivity.AnsweredLetter] = (8008, 100), [HeroActivity.FoundTheWayOut] = (8009, 10), [HeroActivity.Helped] = (8010, 30), [HeroActivity.RanErrand] = (8018, 500),
         [HeroActivity.DinedWithLandlord] = (8019, 5),
     };
 
     /// <summary>Item ids of all dishes that can be cooked.</summary>
-    static readonly Lazy<int[]> kitchen = new(static () => [.. ServerTables<ItemCompoundConfig>.All
-        .Where(static row => row.firstType == Vexal.UI.ComposeWinModel.Tools && row.secondType == Kitchen).Select(static row => row.makeID[0])]);
+    static readonly Lazy<int[]> allDishes = new(static () => [.. ServerTables<ItemCompoundConfig>.All
+        .Where(static row => row.firstType == Vexal.UI.ComposeWinModel.Tools && row.secondType == DishCategory).Select(static row => row.makeID[0])]);
 
     /// <summary>Titles for the last quest of each chapter.</summary>
     static readonly (int Title, int Quest)[] chapters =
         [(8001, 1007), (8002, 1008), (8003, 1017), (8004, 1019), (8005, 1034), (8006, 1049), (8007, 1055)];
 
-    static readonly (int Title, Func<Hero, bool> Earned)[] deeds =
+    static readonly (int Title, Func<Hero, bool> Earned)[] conditionTitles =
     [
         .. chapters.Select(static one => (one.Title, (Func<Hero, bool>)(hero => Quests.Of(hero).Done.Contains(one.Quest)))),
-        (8011, static hero => Worn(hero).Where(static piece => piece.Row.SuiteiD > 0).GroupBy(static piece => piece.Row.SuiteiD)
+        (8011, static hero => GetEquipment(hero).Where(static piece => piece.Row.SuiteiD > 0).GroupBy(static piece => piece.Row.SuiteiD)
             .Any(static suit => suit.Count() >= Places)),
-        (8012, static hero => Packs.Of(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= Places)
-            .GroupBy(static one => one.Value.Row.LV).Any(set => set.Count(one => EquipStrengthening.Of(hero, one.Key).Level >= BestForge) >= Places)),
-        (8013, static hero => Gems.AreAllFilled(hero, AllWashed)),
-        (8014, static hero => kitchen.Value.Length > 0 && kitchen.Value.All(hero.Saved<HeroData>().Dishes.Contains)),
-        (8015, static hero => Alchemy.LevelOf(hero) >= GreatKettle),
-        (8016, static hero => Realms.Of(hero) >= ClearMirror),
-        (8017, static hero => Enumerable.Range(201, 5).All(root => ReikiRoots.Of(hero, root) >= FullRoot)),
-        (8021, static hero => hero.Saved<HeroData>().Days.Count >= Regular),
+        (8012, static hero => Packs.GetPack(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= Places)
+            .GroupBy(static one => one.Value.Row.LV).Any(set => set.Count(one => EquipStrengthening.GetSlot(hero, one.Key).Level >= StrengtheningGoal) >= Places)),
+        (8013, static hero => Gems.AreAllFilled(hero, GemsGoal)),
+        (8014, static hero => allDishes.Value.Length > 0 && allDishes.Value.All(hero.Saved<HeroData>().Dishes.Contains)),
+        (8015, static hero => Alchemy.GetLevel(hero) >= AlchemyGoal),
+        (8016, static hero => Realms.GetRealm(hero) >= RealmGoal),
+        (8017, static hero => Enumerable.Range(201, 5).All(root => ReikiRoots.GetPoints(hero, root) >= RootGoal)),
+        (8021, static hero => hero.Saved<HeroData>().Days.Count >= LoginDaysGoal),
     ];
 
     /// <summary>The lowest VIP rank for each VIP title.</summary>
-    static readonly Lazy<(int Title, int Rank)[]> ofGuests = new(static () =>
+    static readonly Lazy<(int Title, int Rank)[]> vipTitles = new(static () =>
         [.. (ConfigParse.GetDic<int, int>(ServerTables.Text("VIPTitle")) ?? [])
             .GroupBy(static one => one.Value, static one => one.Key).Select(static ranks => (ranks.Key, ranks.Min()))]);
 
-    double looked;
+    double lastCheck;
 
-    static IEnumerable<ItemStack> Worn(Hero hero) =>
-        Packs.Of(hero, PackType.Equip).Values.Where(static piece => piece.Row.EquipPlace is > 0 and <= Places);
+    static IEnumerable<ItemStack> GetEquipment(Hero hero) =>
+        Packs.GetPack(hero, PackType.Equip).Values.Where(static piece => piece.Row.EquipPlace is > 0 and <= Places);
 
-    static bool Lasts(int title, DateTime gained) =>
+    static bool IsValid(int title, DateTime gained) =>
         ServerTables<DienstgradConfig>.Get(title) is { } row && (row.Prescription == 0 || (Clocks.Device - gained).TotalSeconds < row.Prescription);
 
-    internal static bool Has(Hero hero, int title) => hero.Saved<HeroData>().Titles.TryGetValue(title, out var gained) && Lasts(title, gained);
-    internal static uint WornBy(Hero hero) => hero.Saved<HeroData>().Worn is var title && Has(hero, title) ? (uint)title : 0;
+    internal static bool Has(Hero hero, int title) => hero.Saved<HeroData>().Titles.TryGetValue(title, out var gained) && IsValid(title, gained);
+    internal static uint GetShownTitle(Hero hero) => hero.Saved<HeroData>().Worn is var title && Has(hero, title) ? (uint)title : 0;
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => hero.Saved<HeroData>().Days.Add(Clocks.Device.Date);
     public override void OnLogin(Hero hero) => Tell(hero);
 
-    static string TimeOf(DateTime gained) => gained.ToString(RecordReading.TimeFormat, System.Globalization.CultureInfo.InvariantCulture);
+    static string FormatTime(DateTime gained) => gained.ToString(RecordReading.TimeFormat, System.Globalization.CultureInfo.InvariantCulture);
 
     static void Tell(Hero hero)
     {
@@ -78,22 +78,22 @@ sealed class Titles : Feature
         {
             Items = [.. owned.Titles.Select(one => new H0335_tagPlayerDienstgradPack.tagPlayerDienstgradItem
             {
-                GradID = (uint)one.Key, State = one.Key == owned.Worn ? (byte)1 : (byte)0, CreateTime = TimeOf(one.Value),
+                GradID = (uint)one.Key, State = one.Key == owned.Worn ? (byte)1 : (byte)0, CreateTime = FormatTime(one.Value),
             })],
         });
     }
 
     /// <summary>Gives a title. If the hero already has it and it has a time limit, the time starts again.</summary>
-    internal void Give(Hero hero, int title)
+    internal void GiveTitle(Hero hero, int title)
     {
         if (ServerTables<DienstgradConfig>.Get(title) is not { } row || Has(hero, title) && row.Prescription == 0) return;
         hero.Saved<HeroData>().Titles[title] = Clocks.Device;
-        hero.Send(new H0336_tagPlayerGetDienstgrad { GradID = (uint)title, CreateTime = TimeOf(Clocks.Device) });
-        ReikiRoots.TellFree(hero);
+        hero.Send(new H0336_tagPlayerGetDienstgrad { GradID = (uint)title, CreateTime = FormatTime(Clocks.Device) });
+        ReikiRoots.SendFreePoints(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
-    internal void Take(Hero hero, int title)
+    internal void RemoveTitle(Hero hero, int title)
     {
         var owned = hero.Saved<HeroData>();
         if (!owned.Titles.Remove(title)) return;
@@ -104,10 +104,10 @@ sealed class Titles : Feature
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (deed == HeroActivity.Composed && kitchen.Value.Contains(what)) hero.Saved<HeroData>().Dishes.Add(what);
-        if (!habits.TryGetValue(deed, out var habit)) return;
+        if (deed == HeroActivity.Composed && allDishes.Value.Contains(what)) hero.Saved<HeroData>().Dishes.Add(what);
+        if (!activityTitles.TryGetValue(deed, out var habit)) return;
         var done = hero.Saved<HeroData>().Done;
-        if ((done[deed] = done.GetValueOrDefault(deed) + times) >= habit.Times) Give(hero, habit.Title);
+        if ((done[deed] = done.GetValueOrDefault(deed) + times) >= habit.Times) GiveTitle(hero, habit.Title);
     }
 
     void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh ask) => Tell(hero);
@@ -127,22 +127,22 @@ sealed class Titles : Feature
 
     public override void OnUpdate(double seconds)
     {
-        if (Clocks.ExactReal - looked < Looks) return;
-        looked = Clocks.ExactReal;
+        if (Clocks.ExactReal - lastCheck < CheckSeconds) return;
+        lastCheck = Clocks.ExactReal;
         foreach (var hero in World.Heroes)
         {
             if (!hero.IsInWorld) continue;
-            foreach (int title in hero.Saved<HeroData>().Titles.Where(static one => !Lasts(one.Key, one.Value)).Select(static one => one.Key).ToArray())
-                Take(hero, title);
-            foreach (var (title, earned) in deeds) if (!Has(hero, title) && earned(hero)) Give(hero, title);
-            foreach (var (title, rank) in ofGuests.Value) if (!Has(hero, title) && Vip.Rank(hero) >= rank) Give(hero, title);
+            foreach (int title in hero.Saved<HeroData>().Titles.Where(static one => !IsValid(one.Key, one.Value)).Select(static one => one.Key).ToArray())
+                RemoveTitle(hero, title);
+            foreach (var (title, earned) in conditionTitles) if (!Has(hero, title) && earned(hero)) GiveTitle(hero, title);
+            foreach (var (title, rank) in vipTitles.Value) if (!Has(hero, title) && Vip.Rank(hero) >= rank) GiveTitle(hero, title);
         }
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
         foreach (var (title, gained) in hero.Saved<HeroData>().Titles)
-            if (Lasts(title, gained) && ServerTables<DienstgradConfig>.Get(title) is { } row)
+            if (IsValid(title, gained) && ServerTables<DienstgradConfig>.Get(title) is { } row)
                 foreach (var (property, value) in row.LightType.Zip(row.LightAttribute)) sum.Add(property, value);
     }
 }

@@ -3,22 +3,22 @@ namespace PracticeWorld.Features;
 /// <summary>The world level: the average level of the ten highest players. Heroes below it get more experience.</summary>
 sealed class WorldLevel : Feature
 {
-    const int Function = FuncIds.WorldLevel, Foremost = 10, ShareOfLevel = 200, Most = 10000;
+    const int Function = FuncIds.WorldLevel, CountedPlayers = 10, BonusPerLevel = 200, MaxBonus = 10000;
 
     internal int Level
     {
         get
         {
             int[] levels = [.. World.Accounts.Heroes.Select(static one => (int)one.Level)
-                .Concat(World.Get<SimulatedPlayers>().People.Select(static one => (int)one.Level)).OrderDescending().Take(Foremost)];
+                .Concat(World.Get<SimulatedPlayers>().People.Select(static one => (int)one.Level)).OrderDescending().Take(CountedPlayers)];
             return (int)levels.Average();
         }
     }
 
     /// <summary>Additional experience in hundredths of a percent.</summary>
-    internal int Rate(Hero hero) => Functions.IsOpen(hero, Function) ? Math.Clamp((Level - hero.Level) * ShareOfLevel, 0, Most) : 0;
+    internal int GetExpBonus(Hero hero) => Functions.IsOpen(hero, Function) ? Math.Clamp((Level - hero.Level) * BonusPerLevel, 0, MaxBonus) : 0;
 
     public override void OnLogin(Hero hero) => Tell(hero);
     public override void OnLevelUp(Hero hero) => Tell(hero);
-    void Tell(Hero hero) => hero.Send(new HA335_tagPyMCWorldAverageLv { WorldLv = (ushort)Level, ExpRate = (uint)Rate(hero) });
+    void Tell(Hero hero) => hero.Send(new HA335_tagPyMCWorldAverageLv { WorldLv = (ushort)Level, ExpRate = (uint)GetExpBonus(hero) });
 }

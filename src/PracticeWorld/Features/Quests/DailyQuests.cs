@@ -6,8 +6,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class DailyQuests : Feature
 {
-    const int ByDungeon = 2, FullPoints = 100;
-    const GotServerRewardType Gifts = GotServerRewardType.Def_RewardType_Activity;
+    const int DungeonType = 2, FullPoints = 100;
+    const GotServerRewardType RewardType = GotServerRewardType.Def_RewardType_Activity;
 
     sealed class DailyProgress
     {
@@ -30,48 +30,48 @@ sealed class DailyQuests : Feature
         [HeroActivity.RanErrand] = 18, [HeroActivity.LookedAtAuction] = 19, [HeroActivity.VisitedInn] = 24, [HeroActivity.WentIntoMist] = 25, [HeroActivity.Felled] = 28, [HeroActivity.Helped] = 29,
         [HeroActivity.FoughtDuel] = 31, [HeroActivity.Searched] = 41, [HeroActivity.ClimbedTower] = 36,
     };
-    const int GreatBeasts = 9;
+    const int WorldBossAction = 9;
 
     /// <summary>Rewards in the order of their bits in the record.</summary>
     static readonly Lazy<DailyLivenessRewardConfig[]> gifts =
         new(static () => [.. ServerTables<DailyLivenessRewardConfig>.All.OrderBy(static row => row.id)]);
 
-    static DailyProgress Of(Hero hero) => hero.SavedToday<DailyProgress>();
-    internal static int Done(Hero hero, int action) => Of(hero).Done.GetValueOrDefault(action);
+    static DailyProgress GetProgress(Hero hero) => hero.SavedToday<DailyProgress>();
+    internal static int Done(Hero hero, int action) => GetProgress(hero).Done.GetValueOrDefault(action);
 
     /// <summary>How often the action counts today, including bought repetitions.</summary>
-    internal static int Allowed(Hero hero, int action) =>
-        (ServerTables<DailyQuestOpenTimeConfig>.Get(action)?.DayTimes ?? 0) + Of(hero).Bought.GetValueOrDefault(action);
+    internal static int GetMaxCount(Hero hero, int action) =>
+        (ServerTables<DailyQuestOpenTimeConfig>.Get(action)?.DayTimes ?? 0) + GetProgress(hero).Bought.GetValueOrDefault(action);
 
     /// <summary>How often an activity can give points in a day, and how often it already has today.</summary>
-    internal static int Turns(DailyQuestConfig row) => row.OnceActivity > 0 ? row.TotalActiveValue / row.OnceActivity : 0;
-    internal static int TurnsTaken(Hero hero, DailyQuestConfig row) => row.OnceActivity > 0 ? PointsOf(hero, row) / row.OnceActivity : 0;
+    internal static int GetMaxTurns(DailyQuestConfig row) => row.OnceActivity > 0 ? row.TotalActiveValue / row.OnceActivity : 0;
+    internal static int GetTurnsDone(Hero hero, DailyQuestConfig row) => row.OnceActivity > 0 ? GetPointsOf(hero, row) / row.OnceActivity : 0;
 
-    static int PointsOf(Hero hero, DailyQuestConfig row)
+    static int GetPointsOf(Hero hero, DailyQuestConfig row)
     {
         if (row.OnceActivityTime < 1) return 0;
-        int done = row.RelatedType == ByDungeon ? Dungeons.EnteredToday(hero, row.RelatedID) : Done(hero, row.RelatedID);
+        int done = row.RelatedType == DungeonType ? Dungeons.GetEnteredToday(hero, row.RelatedID) : Done(hero, row.RelatedID);
         return Math.Min(row.TotalActiveValue, done / row.OnceActivityTime * row.OnceActivity);
     }
 
-    static int Points(Hero hero) => ServerTables<DailyQuestConfig>.All.Sum(row => PointsOf(hero, row));
-    internal static int Left(Hero hero) => Points(hero) + Of(hero).More - Of(hero).Spent;
+    static int GetPoints(Hero hero) => ServerTables<DailyQuestConfig>.All.Sum(row => GetPointsOf(hero, row));
+    internal static int Left(Hero hero) => GetPoints(hero) + GetProgress(hero).More - GetProgress(hero).Spent;
 
     /// <summary>Returns false, and takes nothing, if the hero has too few points left.</summary>
-    internal bool Spend(Hero hero, int points)
+    internal bool TrySpend(Hero hero, int points)
     {
         if (points <= 0 || Left(hero) < points) return false;
-        Of(hero).Spent += points;
-        TellPoints(hero);
+        GetProgress(hero).Spent += points;
+        SendPoints(hero);
         return true;
     }
 
     /// <summary>Sends counts of 0 too, because the client needs one for every action.</summary>
     public override void OnLogin(Hero hero)
     {
-        WaitingOf(hero);
+        GetUnclaimed(hero);
         Tell(hero, ServerTables<DailyQuestOpenTimeConfig>.All.Select(static row => row.ID));
-        TellPoints(hero);
+        SendPoints(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
@@ -81,85 +81,85 @@ sealed class DailyQuests : Feature
         ActionInfo = [.. some.Select(action => new HA315_tagMCDailyActionCnt.tagMCDailyActionInfo
         {
             ActionID = (uint)action, DayFinishCnt = (ushort)Math.Min(Done(hero, action), ushort.MaxValue),
-            DayBuyTimes = (byte)Of(hero).Bought.GetValueOrDefault(action),
+            DayBuyTimes = (byte)GetProgress(hero).Bought.GetValueOrDefault(action),
         })],
     });
 
     /// <summary>Buys one more repetition of an action for today.</summary>
     void Answer(Hero hero, CA525_tagCMBuyDailyActionCnt wish)
     {
-        var (action, bought) = ((int)wish.ActionID, Of(hero).Bought);
+        var (action, bought) = ((int)wish.ActionID, GetProgress(hero).Bought);
         if (ServerTables<DailyQuestOpenTimeConfig>.Get(action) is not { } row
-            || !row.CanBuy(bought.GetValueOrDefault(action), Vip.Privilege(hero, row.BuyTimesPrivilegeID))
+            || !row.CanBuy(bought.GetValueOrDefault(action), Vip.GetPrivilege(hero, row.BuyTimesPrivilegeID))
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)row.BuyNeedMoney)) return;
         bought[action] = bought.GetValueOrDefault(action) + 1;
         Tell(hero, [action]);
     }
 
-    void TellPoints(Hero hero) => hero.Send(new HA333_tagMCDailyActivityInfoList
+    void SendPoints(Hero hero) => hero.Send(new HA333_tagMCDailyActivityInfoList
     {
-        CurValue = (uint)Points(hero), UsableActivePoint = (uint)Math.Max(0, Left(hero)), StageIndex = (byte)StageOf(hero),
-        AwardRecord = RewardClaims.Bits(hero, Gifts, daily: true), ExtraPoint = (uint)World.Get<MultipleRealmPoint>().Cleared(hero),
+        CurValue = (uint)GetPoints(hero), UsableActivePoint = (uint)Math.Max(0, Left(hero)), StageIndex = (byte)GetStage(hero),
+        AwardRecord = RewardClaims.GetBits(hero, RewardType, daily: true), ExtraPoint = (uint)World.Get<MultipleRealmPoint>().GetExtraPoints(hero),
     });
 
     /// <summary>Rewards depend on the hero's realm. This is the index of his reward stage.</summary>
-    static int StageOf(Hero hero) => Math.Max(0, gifts.Value[0].StageLV.Count(realm => realm <= Realms.Of(hero)) - 1);
+    static int GetStage(Hero hero) => Math.Max(0, gifts.Value[0].StageLV.Count(realm => realm <= Realms.GetRealm(hero)) - 1);
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (deed == HeroActivity.FelledGreat && ServerTables<WorldBossConfig>.Get(what) is not null) Count(hero, GreatBeasts, times);
+        if (deed == HeroActivity.FelledGreat && ServerTables<WorldBossConfig>.Get(what) is not null) Count(hero, WorldBossAction, times);
         else if (deed == HeroActivity.ClimbedTower) Count(hero, actions[deed], 1);
         else if (actions.TryGetValue(deed, out int action)) Count(hero, action, times);
     }
 
     /// <summary>Today's unclaimed rewards. Those of an earlier day are sent by mail.</summary>
-    Dictionary<int, int[]> WaitingOf(Hero hero)
+    Dictionary<int, int[]> GetUnclaimed(Hero hero)
     {
         var waiting = hero.Saved<UnclaimedGifts>();
         if (!ClockChanges.IsNewDay(waiting.Day, Clocks.Device.Date)) return waiting.Gifts;
-        var left = Gift.Of(waiting.Gifts.Values).ToArray();
+        var left = Gift.FromItems(waiting.Gifts.Values).ToArray();
         (waiting.Day, waiting.Gifts) = (Clocks.Device.Date, []);
         World.Get<Mail>().MailLeftItems(hero, left);
         return waiting.Gifts;
     }
 
-    static int[] For(Hero hero, DailyLivenessRewardConfig gift)
+    static int[] GetReward(Hero hero, DailyLivenessRewardConfig gift)
     {
-        int stage = StageOf(hero);
+        int stage = GetStage(hero);
         return [gift.ItemID[stage], gift.ItemCount[stage]];
     }
 
     void Count(Hero hero, int action, int times)
     {
-        int before = Points(hero);
-        Of(hero).Done[action] = Done(hero, action) + times;
+        int before = GetPoints(hero);
+        GetProgress(hero).Done[action] = Done(hero, action) + times;
         Tell(hero, [action]);
-        if (Points(hero) != before) Earned(hero);
+        if (GetPoints(hero) != before) UpdatePoints(hero);
     }
 
     /// <summary>Called when the hero may have got points, by an action or a visit to a dungeon.</summary>
-    internal void Earned(Hero hero)
+    internal void UpdatePoints(Hero hero)
     {
-        var (today, points) = (Of(hero), Points(hero));
+        var (today, points) = (GetProgress(hero), GetPoints(hero));
         World.ReportActivity(hero, HeroActivity.EarnedPoints, points - today.Settled);
-        today.More += World.Get<MultipleRealmPoint>().Clears(hero, points - today.Settled);
+        today.More += World.Get<MultipleRealmPoint>().TakeExtraPoints(hero, points - today.Settled);
         today.Settled = points;
         foreach (var (place, gift) in gifts.Value.Index())
-            if (points >= gift.Liveness && !RewardClaims.IsTaken(hero, Gifts, place, daily: true)) WaitingOf(hero).TryAdd(place, For(hero, gift));
-        TellPoints(hero);
-        if (Of(hero).Full || Points(hero) < FullPoints) return;
-        Of(hero).Full = true;
+            if (points >= gift.Liveness && !RewardClaims.IsTaken(hero, RewardType, place, daily: true)) GetUnclaimed(hero).TryAdd(place, GetReward(hero, gift));
+        SendPoints(hero);
+        if (GetProgress(hero).Full || GetPoints(hero) < FullPoints) return;
+        GetProgress(hero).Full = true;
         World.ReportActivity(hero, HeroActivity.FilledDay);
         World.Get<Vip>().GrantFullDay(hero);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
     {
-        if (wish.RewardType != (byte)Gifts || wish.DataEx >= gifts.Value.Length || gifts.Value[wish.DataEx] is not { } gift
-            || Points(hero) < gift.Liveness)
+        if (wish.RewardType != (byte)RewardType || wish.DataEx >= gifts.Value.Length || gifts.Value[wish.DataEx] is not { } gift
+            || GetPoints(hero) < gift.Liveness)
             return;
-        World.Get<RewardClaims>().TryClaim(hero, Gifts, (int)wish.DataEx, Gift.Of([For(hero, gift)]), daily: true);
-        WaitingOf(hero).Remove((int)wish.DataEx);
-        TellPoints(hero);
+        World.Get<RewardClaims>().TryClaim(hero, RewardType, (int)wish.DataEx, Gift.FromItems([GetReward(hero, gift)]), daily: true);
+        GetUnclaimed(hero).Remove((int)wish.DataEx);
+        SendPoints(hero);
     }
 }

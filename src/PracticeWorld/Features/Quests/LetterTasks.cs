@@ -3,18 +3,18 @@ namespace PracticeWorld.Features;
 /// <summary>Repeatable letter tasks, from the letter box at each landing. Half of the experience is paid when a round of ten is complete.</summary>
 sealed class LetterTasks : RepeatableTasks
 {
-    const int FromLevel = 20;
+    const int MinLevel = 20;
 
     internal sealed class LetterRound : Round;
 
     protected override int Box => 12015;
-    protected override int Offer => 2009;
-    protected override byte Kind => 7;
-    protected override string Counter => "";
-    protected override bool Reads(Hero hero) => hero.Level >= FromLevel;
-    protected override Round Kept(Hero hero) => hero.Saved<LetterRound>();
+    protected override int OfferQuest => 2009;
+    protected override byte RoundType => 7;
+    protected override string ValueSuffix => "";
+    protected override bool IsUnlocked(Hero hero) => hero.Level >= MinLevel;
+    protected override Round GetSavedRound(Hero hero) => hero.Saved<LetterRound>();
 
-    public override void OnLevelUp(Hero hero) { if (hero.Level == FromLevel) OnLogin(hero); }
+    public override void OnLevelUp(Hero hero) { if (hero.Level == MinLevel) OnLogin(hero); }
 
     protected override void Pay(Hero hero, Round post, uint exp)
     {
@@ -23,11 +23,11 @@ sealed class LetterTasks : RepeatableTasks
         World.ReportActivity(hero, HeroActivity.AnsweredLetter);
     }
 
-    protected override void PayRing(Hero hero, uint saved) => World.Get<Experience>().AddExp(hero, saved);
+    protected override void GiveRoundReward(Hero hero, uint saved) => World.Get<Experience>().AddExp(hero, saved);
 
     void Answer(Hero hero, CA206_tagCMQuickFinishMission ask)
     {
         int quest = (int)ask.MissionID;
-        if (!PayOff(hero, quest) && !World.Get<GuildTasks>().PayOff(hero, quest)) World.Get<Quests>().PayOff(hero, quest);
+        if (!TrySkipForDiamonds(hero, quest) && !World.Get<GuildTasks>().TrySkipForDiamonds(hero, quest)) World.Get<Quests>().SkipForDiamonds(hero, quest);
     }
 }

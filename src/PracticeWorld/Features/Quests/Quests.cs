@@ -12,7 +12,7 @@ sealed partial class Quests : Feature
 {
     const byte Offered = 0, Runs = 1, CanBeHandedIn = 2, Done = 3;
     const int Experience = 2199;
-    const float Earshot = 14;
+    const float TalkDistance = 14;
 
     internal sealed class QuestProgress { public int Step, Count; }
 
@@ -38,19 +38,19 @@ sealed partial class Quests : Feature
         return told;
     }
 
-    static int LevelOf(int quest) => ServerTables<PyTaskConfig>.Get(quest)?.lv ?? 1;
+    static int GetLevel(int quest) => ServerTables<PyTaskConfig>.Get(quest)?.lv ?? 1;
 
     /// <summary>The hero's current main quest and step. NPCs appear and disappear with it.</summary>
-    internal static (int Quest, int Step) Chapter(Hero hero)
+    internal static (int Quest, int Step) GetMainQuest(Hero hero)
     {
         var told = Of(hero);
         int quest = QuestCatalog.Main.FirstOrDefault(one => !told.Done.Contains(one), QuestCatalog.Main[^1] + 1);
         return (quest, told.Running.GetValueOrDefault(quest)?.Step ?? 0);
     }
 
-    internal static bool IsThere(Hero hero, int npc)
+    internal static bool IsNpcPresent(Hero hero, int npc)
     {
-        var at = Chapter(hero);
+        var at = GetMainQuest(hero);
         return !QuestCatalog.People.Contains(npc) || QuestCatalog.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0));
     }
 
@@ -61,55 +61,55 @@ sealed partial class Quests : Feature
     public override void OnHeroCreated(Hero hero)
     {
         if (hero.Began == 1) return;
-        int told = Math.Min(hero.Level, LevelOf(QuestCatalog.Main[^LastChapters]));
-        Of(hero).Done.UnionWith(QuestCatalog.Quests.Keys.Where(quest => LevelOf(quest) < (QuestCatalog.Main.Contains(quest) ? told : hero.Level)));
-        if (hero.Began >= GrownUp) World.Get<Mail>().Send(hero, "Welcome_Grown", [], hero.Name);
+        int told = Math.Min(hero.Level, GetLevel(QuestCatalog.Main[^ChaptersToPlay]));
+        Of(hero).Done.UnionWith(QuestCatalog.Quests.Keys.Where(quest => GetLevel(quest) < (QuestCatalog.Main.Contains(quest) ? told : hero.Level)));
+        if (hero.Began >= MailMinLevel) World.Get<Mail>().Send(hero, "Welcome_Grown", [], hero.Name);
     }
 
-    const int GrownUp = 40, LastChapters = 2;
+    const int MailMinLevel = 40, ChaptersToPlay = 2;
 
     public override void OnLogin(Hero hero)
     {
-        if (Prologue.Runs(hero)) return;
-        Take(hero);
+        if (Prologue.IsActive(hero)) return;
+        StartAvailableQuests(hero);
         foreach (int quest in Of(hero).Running.Keys) Tell(hero, quest);
     }
 
     public override void OnLevelUp(Hero hero)
     {
-        Take(hero);
+        StartAvailableQuests(hero);
         foreach (int quest in Of(hero).Running.Keys) Tell(hero, quest);
     }
 
     public override void OnDisconnected(Hero hero) => asked.Remove(hero.ID);
 
     /// <summary>Starts the next main quest, and offers side quests when their conditions are met.</summary>
-    void Take(Hero hero)
+    void StartAvailableQuests(Hero hero)
     {
         var told = Of(hero);
         int next = QuestCatalog.Main.FirstOrDefault(quest => !told.Done.Contains(quest));
-        foreach (int quest in QuestCatalog.Favours.Where(one => told.Done.Contains(one.Value) && !told.Done.Contains(one.Key) && LevelOf(one.Key) <= hero.Level
+        foreach (int quest in QuestCatalog.SideQuests.Where(one => told.Done.Contains(one.Value) && !told.Done.Contains(one.Key) && GetLevel(one.Key) <= hero.Level
             && !World.AnyFeature(feature => feature.IsQuestHidden(hero, one.Key))).Select(one => one.Key).Prepend(next))
             if (quest != 0 && !told.Running.ContainsKey(quest)) { told.Running[quest] = new(); Tell(hero, quest); }
     }
 
-    static QuestStep StepOf(Hero hero, int quest) => QuestCatalog.Quests[quest][Math.Min(Of(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)];
+    static QuestStep GetStep(Hero hero, int quest) => QuestCatalog.Quests[quest][Math.Min(Of(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)];
     static bool IsLast(QuestStep step) => step.Index == QuestCatalog.Quests[step.Quest].Length - 1;
-    static bool Waits(Hero hero, int quest) => LevelOf(quest) > hero.Level;
+    static bool IsBelowLevel(Hero hero, int quest) => GetLevel(quest) > hero.Level;
 
     /// <summary>Sends the state of a quest. Its values must come first, because the client reads them together with the state.</summary>
     internal void Tell(Hero hero, int quest)
     {
-        var (step, run) = (StepOf(hero, quest), Of(hero).Running[quest]);
+        var (step, run) = (GetStep(hero, quest), Of(hero).Running[quest]);
         Count(hero, step);
-        Value(hero, quest, "kaji", Waits(hero, quest) ? (uint)TaskModel.TaskStatus.CardLevel : 0);
+        Value(hero, quest, "kaji", IsBelowLevel(hero, quest) ? (uint)TaskModel.TaskStatus.CardLevel : 0);
         if (scenes.Value.Contains(quest)) Value(hero, quest, "state", (uint)(scenes.Value[quest].FirstOrDefault(scene => scene.content == $"s{quest}_{run.Step}_{{0}}")?.state ?? 0));
         // The hero continues a main quest automatically once it has begun. With a side quest he returns automatically only when everything is
         // done.
-        Value(hero, quest, "continue", run.Step > 0 && !Waits(hero, quest) && (step.IsTalk || !QuestCatalog.Favours.ContainsKey(quest)) ? 1u : 0);
-        byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && QuestCatalog.Favours.ContainsKey(quest) ? Offered : Runs;
+        Value(hero, quest, "continue", run.Step > 0 && !IsBelowLevel(hero, quest) && (step.IsTalk || !QuestCatalog.SideQuests.ContainsKey(quest)) ? 1u : 0);
+        byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && QuestCatalog.SideQuests.ContainsKey(quest) ? Offered : Runs;
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = state, DiscriptionIndex = (ushort)run.Step });
-        if (step.Kind is "use" or "dungeon" && !World.AnyFeature(feature => feature.TryStartTask(hero, step.More)) || step.Kind == "own" && Owns(hero, step)) Advance(hero, quest);
+        if (step.Kind is "use" or "dungeon" && !World.AnyFeature(feature => feature.TryStartTask(hero, step.Options)) || step.Kind == "own" && HasItems(hero, step)) AdvanceQuest(hero, quest);
     }
 
     /// <summary>Long dialogue scenes by quest. The client plays one when the quest has the state that belongs to it.</summary>
@@ -117,41 +117,41 @@ sealed partial class Quests : Feature
 
     static void Value(Hero hero, int quest, string key, uint value) => hero.Send(new H0820_tagMissionDict { MissionID = (uint)quest, DictKey = key, DictValue = value });
 
-    static int Held(Hero hero, QuestStep step) => Packs.Count(hero, int.Parse(step.More["item"]));
-    static bool Owns(Hero hero, QuestStep step) => Held(hero, step) >= step.Count;
+    static int CountHeld(Hero hero, QuestStep step) => Packs.Count(hero, int.Parse(step.Options["item"]));
+    static bool HasItems(Hero hero, QuestStep step) => CountHeld(hero, step) >= step.Count;
 
     /// <summary>Called when the hero has received an item. Advances quests that need it.</summary>
-    internal void Found(Hero hero, int item)
+    internal void OnItemFound(Hero hero, int item)
     {
         foreach (int quest in Of(hero).Running.Keys.ToArray())
         {
-            if (Waits(hero, quest) || StepOf(hero, quest) is not { Kind: "own" } step || step.More["item"] != $"{item}") continue;
+            if (IsBelowLevel(hero, quest) || GetStep(hero, quest) is not { Kind: "own" } step || step.Options["item"] != $"{item}") continue;
             Count(hero, step);
-            if (Owns(hero, step)) Advance(hero, quest);
+            if (HasItems(hero, step)) AdvanceQuest(hero, quest);
         }
     }
 
     static void Count(Hero hero, QuestStep step)
     {
-        int count = step.Kind is "own" or "bring" ? Held(hero, step) : Of(hero).Running[step.Quest].Count;
+        int count = step.Kind is "own" or "bring" ? CountHeld(hero, step) : Of(hero).Running[step.Quest].Count;
         Value(hero, step.Quest, step.Kind == "fell" ? $"on_kill_{step.Quest}" : $"get_byid_{step.Quest}", (uint)count);
     }
 
     /// <summary>The current quest steps that involve this NPC, main quests first.</summary>
-    IEnumerable<QuestStep> With(Hero hero, int npc) => Of(hero).Running.Keys.Order().Where(quest => !Waits(hero, quest)).Select(quest => StepOf(hero, quest))
-        .Where(step => step.IsTalk && step.Who.Contains(npc) && (step.Kind != "bring" || Owns(hero, step)));
+    IEnumerable<QuestStep> GetStepsWith(Hero hero, int npc) => Of(hero).Running.Keys.Order().Where(quest => !IsBelowLevel(hero, quest)).Select(quest => GetStep(hero, quest))
+        .Where(step => step.IsTalk && step.Npcs.Contains(npc) && (step.Kind != "bring" || HasItems(hero, step)));
 
     public override bool TryTalk(Hero hero, int npc)
     {
         asked.Remove(hero.ID);
-        if (With(hero, npc).ToArray() is not [var first, ..] all) return false;
+        if (GetStepsWith(hero, npc).ToArray() is not [var first, ..] all) return false;
         asked[hero.ID] = (npc, Place.Of(hero));
-        hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new() { Msg = Words(hero, first, npc) }, Answer = [.. all.Select(static step => new H0801_tagEventTalk.tagMsgStr { Msg = $"quest_{step.Quest}" })] });
+        hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new() { Msg = GetTextKey(hero, first, npc) }, Answer = [.. all.Select(static step => new H0801_tagEventTalk.tagMsgStr { Msg = $"quest_{step.Quest}" })] });
         return true;
     }
 
     /// <summary>Key of the dialogue. If the player chose an NPC earlier, a text for that choice is preferred.</summary>
-    static string Words(Hero hero, QuestStep step, int npc)
+    static string GetTextKey(Hero hero, QuestStep step, int npc)
     {
         var key = $"t{step.Quest}_{step.Index}";
         if (step.Kind == "choose") return $"{key}_{npc}";
@@ -161,23 +161,23 @@ sealed partial class Quests : Feature
     /// <summary>The client first sends which quest the player wants to talk about, then whether he accepts.</summary>
     void Answer(Hero hero, C0802_tagCNPCAnswer answer)
     {
-        if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).DistanceTo(talk.At) > Earshot) return;
-        if (With(hero, talk.Npc).FirstOrDefault(step => answer.Answer == $"{step.Quest}") is { } wanted)
+        if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).DistanceTo(talk.At) > TalkDistance) return;
+        if (GetStepsWith(hero, talk.Npc).FirstOrDefault(step => answer.Answer == $"{step.Quest}") is { } wanted)
         {
             about[hero.ID] = wanted.Quest;
-            hero.Send(new H0801_tagEventTalk { MissionID = (uint)wanted.Quest, NPCID = (uint)talk.Npc, Msg = new() { Msg = Words(hero, wanted, talk.Npc) } });
+            hero.Send(new H0801_tagEventTalk { MissionID = (uint)wanted.Quest, NPCID = (uint)talk.Npc, Msg = new() { Msg = GetTextKey(hero, wanted, talk.Npc) } });
         }
-        else if (answer.Answer == "OK" && about.Remove(hero.ID, out int quest) && With(hero, talk.Npc).FirstOrDefault(step => step.Quest == quest) is { } step && asked.Remove(hero.ID))
+        else if (answer.Answer == "OK" && about.Remove(hero.ID, out int quest) && GetStepsWith(hero, talk.Npc).FirstOrDefault(step => step.Quest == quest) is { } step && asked.Remove(hero.ID))
         {
             if (step.Kind == "choose") Of(hero).Chosen.Add(talk.Npc);
-            if (step.Kind == "bring") World.Get<Packs>().Take(hero, int.Parse(step.More["item"]), step.Count);
-            Advance(hero, quest);
-            if (step.More.TryGetValue("sail", out var map)) World.Get<Login>().Travel(hero, Place.SpawnPoint(ushort.Parse(map)));
+            if (step.Kind == "bring") World.Get<Packs>().TryTake(hero, int.Parse(step.Options["item"]), step.Count);
+            AdvanceQuest(hero, quest);
+            if (step.Options.TryGetValue("sail", out var map)) World.Get<Login>().Travel(hero, Place.SpawnPoint(ushort.Parse(map)));
         }
     }
 
     /// <summary>True while the hero stands where his conversation began.</summary>
-    internal bool Talks(Hero hero) => asked.TryGetValue(hero.ID, out var talk) && Place.Of(hero).DistanceTo(talk.At) < Steps;
+    internal bool IsTalking(Hero hero) => asked.TryGetValue(hero.ID, out var talk) && Place.Of(hero).DistanceTo(talk.At) < Steps;
     const float Steps = 2;
 
     /// <summary>The quest that each hero is talking about.</summary>
@@ -185,37 +185,37 @@ sealed partial class Quests : Feature
 
     void Answer(Hero hero, C080A_tagCCancelEvent end) { asked.Remove(hero.ID); about.Remove(hero.ID); }
 
-    public override void OnNpcKilled(Hero hero, int npc) => Counted(hero, "fell", npc);
+    public override void OnNpcKilled(Hero hero, int npc) => CountTarget(hero, "fell", npc);
 
     /// <summary>Counts one more for quest steps of this kind.</summary>
-    internal void Counted(Hero hero, string kind, int npc)
+    internal void CountTarget(Hero hero, string kind, int npc)
     {
         foreach (int quest in Of(hero).Running.Keys.ToArray())
         {
-            if (Waits(hero, quest) || StepOf(hero, quest) is var step && (step.Kind != kind || !step.Who.Contains(npc))) continue;
-            step = StepOf(hero, quest);
+            if (IsBelowLevel(hero, quest) || GetStep(hero, quest) is var step && (step.Kind != kind || !step.Npcs.Contains(npc))) continue;
+            step = GetStep(hero, quest);
             Of(hero).Running[quest].Count++;
             Count(hero, step);
-            if (Of(hero).Running[quest].Count >= step.Count) Advance(hero, quest);
-            else if (kind == "gather") GoOn(hero, quest);
+            if (Of(hero).Running[quest].Count >= step.Count) AdvanceQuest(hero, quest);
+            else if (kind == "gather") ContinueQuest(hero, quest);
         }
     }
 
     /// <summary>Lets the client continue with the next object to gather.</summary>
-    static void GoOn(Hero hero, int quest)
+    static void ContinueQuest(Hero hero, int quest)
     {
         Value(hero, quest, "continue", 1);
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = Runs, DiscriptionIndex = (ushort)Of(hero).Running[quest].Step });
     }
 
     /// <summary>Called when a dungeon was won or a function was used. Advances quests that need it.</summary>
-    internal void Fulfilled(Hero hero, string key, string value)
+    internal void OnTaskDone(Hero hero, string key, string value)
     {
         foreach (int quest in Of(hero).Running.Keys.ToArray())
-            if (StepOf(hero, quest) is { } step && step.More.GetValueOrDefault(key) == value && !Waits(hero, quest)) Advance(hero, quest);
+            if (GetStep(hero, quest) is { } step && step.Options.GetValueOrDefault(key) == value && !IsBelowLevel(hero, quest)) AdvanceQuest(hero, quest);
     }
 
-    void Advance(Hero hero, int quest)
+    void AdvanceQuest(Hero hero, int quest)
     {
         var (told, steps) = (Of(hero), QuestCatalog.Quests[quest]);
         var run = told.Running[quest];
@@ -230,7 +230,7 @@ sealed partial class Quests : Feature
             hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = Done, DiscriptionIndex = (ushort)(steps.Length - 1) });
             Pay(hero, quest);
             World.ReportActivity(hero, HeroActivity.DidQuest, what: quest);
-            Take(hero);
+            StartAvailableQuests(hero);
         }
         World.Get<NpcTalk>().Follow(hero);
         World.Get<Gatherings>().UpdateFor(hero);
@@ -239,14 +239,14 @@ sealed partial class Quests : Feature
     }
 
     /// <summary>Skips some quests for diamonds. The settings list which ones, and their prices.</summary>
-    internal void PayOff(Hero hero, int quest)
+    internal void SkipForDiamonds(Hero hero, int quest)
     {
         var prices = ServerTables<FuncConfigConfig>.Get("PassiveSkillTask");
         int at = Array.IndexOf(ConfigParse.GetMultipleStr<int>(prices?.Numerical1) ?? [], quest);
-        if (at < 0 || !Of(hero).Running.TryGetValue(quest, out var run) || Waits(hero, quest)) return;
+        if (at < 0 || !Of(hero).Running.TryGetValue(quest, out var run) || IsBelowLevel(hero, quest)) return;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(ConfigParse.GetMultipleStr<int>(prices!.Numerical3)?.ElementAtOrDefault(at) ?? 0))) return;
         run.Step = QuestCatalog.Quests[quest].Length - 1;
-        Advance(hero, quest);
+        AdvanceQuest(hero, quest);
     }
 
     internal void Pay(Hero hero, int quest)
@@ -254,15 +254,15 @@ sealed partial class Quests : Feature
         // Some rewards depend on the hero's job.
         var reward = ServerTables<TASKINFOConfig>.Get($"r{quest}_{hero.Job}") ?? ServerTables<TASKINFOConfig>.Get($"r{quest}");
         foreach (Match gift in Reward.Matches(reward?.show_writing ?? "")) Give(hero, int.Parse(gift.Groups[1].Value), int.Parse(gift.Groups[2].Value));
-        if (bells.TryGetValue(quest, out var news)) World.Get<Notices>().SendToAll(news, hero.Name);
+        if (announcedQuests.TryGetValue(quest, out var news)) World.Get<Notices>().SendToAll(news, hero.Name);
     }
 
     /// <summary>Quests whose end is announced to all players: each makes a bell ring again.</summary>
-    static readonly Dictionary<int, string> bells = new() { [1003] = "BellRings", [1019] = "BellRings_Pass", [1034] = "BellRings_Marsh", [1055] = "BellRings_Hill", [1079] = "BellRings_Salt" };
+    static readonly Dictionary<int, string> announcedQuests = new() { [1003] = "BellRings", [1019] = "BellRings_Pass", [1034] = "BellRings_Marsh", [1055] = "BellRings_Hill", [1079] = "BellRings_Salt" };
 
     void Give(Hero hero, int item, int count)
     {
         if (item == Experience) World.Get<Experience>().AddExp(hero, (uint)count);
-        else if (World.Get<FestivalParty>().MayKeep(hero, item)) World.Get<Mail>().GiveOrMail(hero, item, count);
+        else if (World.Get<FestivalParty>().TryAddSouvenir(hero, item)) World.Get<Mail>().GiveOrMail(hero, item, count);
     }
 }

@@ -8,7 +8,7 @@ sealed class Coupons : Feature
     static readonly Dictionary<string, Gift[]> codes = new(StringComparer.OrdinalIgnoreCase) { ["BELL"] = [new(1801, 2)], ["CARP"] = [new(953)] };
 
     [Page("/Coupon/CouponCode.php")]
-    internal string Take(WebServiceRequest ask)
+    internal string UseCode(WebServiceRequest ask)
     {
         if (World.Heroes.FirstOrDefault(hero => hero.Name == ask["roleid"]) is { } hero && codes.TryGetValue(ask["code"], out var gifts)
             && hero.Saved<HeroData>().Used.Add(ask["code"].ToUpperInvariant()))

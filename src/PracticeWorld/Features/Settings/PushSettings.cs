@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Saves which push notifications a player wants, and his quiet hours.</summary>
 sealed class PushSettings : Feature
 {
-    const int Longest = 20;
+    const int MaxHoursLength = 20;
 
     sealed class HeroData
     {
@@ -21,6 +21,6 @@ sealed class PushSettings : Feature
     {
         var owned = hero.Saved<HeroData>();
         owned.Switches = wish.OnoffBit;
-        if (UIHelper.ServerStringTrim(wish.TimeStr) is { Length: > 0 and <= Longest } hours) owned.Hours = hours;
+        if (UIHelper.ServerStringTrim(wish.TimeStr) is { Length: > 0 and <= MaxHoursLength } hours) owned.Hours = hours;
     }
 }

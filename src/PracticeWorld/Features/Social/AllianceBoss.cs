@@ -6,24 +6,24 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class AllianceBoss : GroupBossFight
 {
-    const int Function = FuncIds.GuildBeast, OfEachGuild = 5, BestTokens = 30, LeastTokens = 10, FewerTokens = 8, Stones = 6;
+    const int Function = FuncIds.GuildBeast, NpcsPerGuild = 5, MaxTokens = 30, MinTokens = 10, TokensPerRank = 8, Stones = 6;
 
-    static int MostHearts => ServerTables.Number("LeagueBOSSReward1", 2);
-    static int LeastMembers => ServerTables.Number("LeagueBOSSNumber1");
+    static int MaxInspires => ServerTables.Number("LeagueBOSSReward1", 2);
+    static int MinMembersForAuction => ServerTables.Number("LeagueBOSSNumber1");
 
     protected override int Map => MapIds.AllianceBoss;
     protected override int[] BossIds => field ??= ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss"))!;
     protected override Place BossPosition => new(MapIds.AllianceBoss, 31, 23);
-    protected override bool IsFor(Hero hero) => Functions.IsOpen(hero, Function) && World.Get<Guilds>().Of(hero) is not null;
+    protected override bool CanTakePart(Hero hero) => Functions.IsOpen(hero, Function) && World.Get<Guilds>().GetGuild(hero) is not null;
     protected override string? GetClosedReason(Hero hero, int line) =>
-        World.Get<Guilds>().Of(hero) is null ? "DailyQuestwinUnionLimit" : base.GetClosedReason(hero, line);
+        World.Get<Guilds>().GetGuild(hero) is null ? "DailyQuestwinUnionLimit" : base.GetClosedReason(hero, line);
 
-    protected override uint GetSide(Instance meeting, uint who) => World.Get<Guilds>().Of(who)?.Id ?? 0;
+    protected override uint GetSide(Instance meeting, uint who) => World.Get<Guilds>().GetGuild(who)?.Id ?? 0;
     protected override uint GetGuildId(uint side) => side;
-    protected override string GetSideName(Instance meeting, uint side) => World.Get<Guilds>().Houses.FirstOrDefault(house => house.Id == side)?.Name ?? "";
+    protected override string GetSideName(Instance meeting, uint side) => World.Get<Guilds>().All.FirstOrDefault(house => house.Id == side)?.Name ?? "";
 
-    protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<Guilds>().Houses
-        .SelectMany(static house => house.Members.Where(static one => one.IsNeighbour && !Guilds.IsAway(one)).Take(OfEachGuild)).Select(PlayerDirectory.Of)
+    protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) => World.Get<Guilds>().All
+        .SelectMany(static house => house.Members.Where(static one => one.IsSimulated && !Guilds.IsOffline(one)).Take(NpcsPerGuild)).Select(PlayerDirectory.ToPersonInfo)
         .OrderBy(static _ => Chance.Int(0, 1000)).ToArray();
 
     int Members(Instance meeting, Hero hero) =>
@@ -34,8 +34,8 @@ sealed class AllianceBoss : GroupBossFight
     {
         var things = ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss", 2 + (int)meeting.Key));
         if (things is not [var token, var chest, var whetstone, var stone]) return ([], []);
-        Gift[] own = [new(token, Math.Max(LeastTokens, BestTokens - FewerTokens * (rank - 1))), new(stone, Math.Max(1, 4 - rank))];
-        return (own, Members(meeting, hero) < LeastMembers ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
+        Gift[] own = [new(token, Math.Max(MinTokens, MaxTokens - TokensPerRank * (rank - 1))), new(stone, Math.Max(1, 4 - rank))];
+        return (own, Members(meeting, hero) < MinMembersForAuction ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
     }
 
     protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
@@ -52,19 +52,19 @@ sealed class AllianceBoss : GroupBossFight
         return told;
     }
 
-    protected override bool MayTakeHeart(Instance meeting, Hero hero) => fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID) < MostHearts;
+    protected override bool CanInspire(Instance meeting, Hero hero) => fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID) < MaxInspires;
 
     /// <summary>Buying the attack buff also gives the hero a small reward.</summary>
-    protected override void TookHeart(Instance meeting, Hero hero)
+    protected override void OnInspired(Instance meeting, Hero hero)
     {
         fights[meeting.Key].InspireCounts[hero.ID] = fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID) + 1;
-        World.Get<Mail>().GiveOrMail(hero, Gift.Of(ItemCells.Read(ServerTables.Text("LeagueBOSSReward1"))));
+        World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(ItemCells.Read(ServerTables.Text("LeagueBOSSReward1"))));
     }
 
     /// <summary>Sends whether the boss that is open now was already defeated.</summary>
     protected override void SendState(Hero hero)
     {
-        bool enough = Enumerable.Range(0, BossIds.Length).Any(line => IsOpen(line) && HasFallen(line));
+        bool enough = Enumerable.Range(0, BossIds.Length).Any(line => IsOpen(line) && IsBossDead(line));
         hero.Send(new HA40C_tagGCAllFamilyBossInfo { IsEnd = (byte)(enough ? 1 : 0) });
     }
 }

@@ -5,11 +5,11 @@ namespace PracticeWorld.Features;
 /// <summary>Delivers chat messages, and keeps the last ones for players who log in later.</summary>
 sealed class Chat : Feature
 {
-    const int Longest = 1500, Remembered = 30, Horn = 9101;
-    const byte World_ = 1, Guild = 2;
+    const int MaxLength = 1500, MaxSavedLines = 30, HornItemId = 9101;
+    const byte WorldChannel = 1, GuildChannel = 2;
     /// <summary>Limit against spam: so many messages in so many seconds.</summary>
-    const int Breath = 10;
-    const double BreathLasts = 15;
+    const int MaxMessages = 10;
+    const double LimitSeconds = 15;
 
     internal sealed class ChatLine
     {
@@ -22,7 +22,7 @@ sealed class Chat : Feature
     sealed class ChatHistory { public List<ChatLine> Lines = []; }
     sealed class ChosenBubble { public uint Bubble = 1; }
 
-    readonly Dictionary<uint, Queue<double>> said = [];
+    readonly Dictionary<uint, Queue<double>> messageTimes = [];
 
     PlayerDirectory People => World.Get<PlayerDirectory>();
 
@@ -32,135 +32,135 @@ sealed class Chat : Feature
 
     public override void OnLogin(Hero hero)
     {
-        TellBubbles(hero);
-        uint guild = GuildOf(hero);
+        SendBubbles(hero);
+        uint guild = GetGuildId(hero);
         var lines = World.Saved<ChatHistory>().Lines.Where(line => line.Guild == 0 || line.Guild == guild).ToArray();
         if (lines.Length > 0) hero.Send(new HB311_tagGCTalkCache
         {
             InfoList = Array.ConvertAll(lines, static line => new HB311_tagGCTalkCache.tagInfo
             {
-                ChannelType = line.Guild == 0 ? World_ : Guild, Name = line.Name, PlayerID = line.Player, Time = line.Time,
+                ChannelType = line.Guild == 0 ? WorldChannel : GuildChannel, Name = line.Name, PlayerID = line.Player, Time = line.Time,
                 Content = line.Text, Extras = line.About,
             }),
         });
     }
 
-    public override void OnLevelUp(Hero hero) => TellBubbles(hero);
+    public override void OnLevelUp(Hero hero) => SendBubbles(hero);
 
-    uint GuildOf(Hero hero) => World.Get<Guilds>().Of(hero)?.Id ?? 0;
+    uint GetGuildId(Hero hero) => World.Get<Guilds>().GetGuild(hero)?.Id ?? 0;
 
     /// <summary>The cleaned text, or null if it is empty, too long or too many were sent.</summary>
-    string? Hears(Hero hero, string text)
+    string? CleanMessage(Hero hero, string text)
     {
-        if (UIHelper.ServerStringTrim(text).Trim() is not { Length: > 0 and <= Longest } clean) return null;
-        var lately = said.TryGetValue(hero.ID, out var known) ? known : said[hero.ID] = [];
-        while (lately.TryPeek(out double at) && at < Clocks.ExactReal - BreathLasts) lately.Dequeue();
-        if (lately.Count >= Breath) return null;
+        if (UIHelper.ServerStringTrim(text).Trim() is not { Length: > 0 and <= MaxLength } clean) return null;
+        var lately = messageTimes.TryGetValue(hero.ID, out var known) ? known : messageTimes[hero.ID] = [];
+        while (lately.TryPeek(out double at) && at < Clocks.ExactReal - LimitSeconds) lately.Dequeue();
+        if (lately.Count >= MaxMessages) return null;
         lately.Enqueue(Clocks.ExactReal);
         return clean;
     }
 
     void Answer(Hero hero, C0201_tagCTalkGong wish)
     {
-        if (Hears(hero, wish.Content) is not { } text) return;
-        ToWorld(hero.ID, hero.Name, About(hero), text);
+        if (CleanMessage(hero, wish.Content) is not { } text) return;
+        SendToWorld(hero.ID, hero.Name, CreateExtras(hero), text);
         World.ReportActivity(hero, HeroActivity.SpokeToAll);
-        World.Get<SimulatedPlayers>().Hear(hero, text);
+        World.Get<SimulatedPlayers>().OnWorldMessage(hero, text);
     }
 
     void Answer(Hero hero, C0207_tagCTalkArea wish)
     {
-        if (Hears(hero, wish.Content) is not { } text) return;
+        if (CleanMessage(hero, wish.Content) is not { } text) return;
         foreach (var one in World.HeroesOn(hero.MapID))
-            one.Send(new H0207_tagTalkArea { SrcName = hero.Name, PlayerID = hero.ID, Content = text, Extras = About(hero) });
+            one.Send(new H0207_tagTalkArea { SrcName = hero.Name, PlayerID = hero.ID, Content = text, Extras = CreateExtras(hero) });
     }
 
     void Answer(Hero hero, C0208_tagCTalkCountry wish)
     {
-        if (Hears(hero, wish.Content) is { } text) Say<H0208_tagTalkCountry>(World.OnlineHeroes, hero.ID, hero.Name, About(hero), text);
+        if (CleanMessage(hero, wish.Content) is { } text) SendToAll<H0208_tagTalkCountry>(World.OnlineHeroes, hero.ID, hero.Name, CreateExtras(hero), text);
     }
 
     void Answer(Hero hero, C0205_tagCTalkDui wish)
     {
-        if (Hears(hero, wish.Content) is { } text && World.Get<Teams>().Of(hero.ID) is { } team) ToTeam(team, hero.ID, hero.Name, About(hero), text);
+        if (CleanMessage(hero, wish.Content) is { } text && World.Get<Teams>().GetTeam(hero.ID) is { } team) ToTeam(team, hero.ID, hero.Name, CreateExtras(hero), text);
     }
 
     void Answer(Hero hero, C0203_tagCTalkBang wish)
     {
-        if (GuildOf(hero) is not (> 0 and var guild) || Hears(hero, wish.Content) is not { } text) return;
-        ToGuild(guild, hero.ID, hero.Name, About(hero), text);
-        World.Get<Guilds>().Hear(hero);
+        if (GetGuildId(hero) is not (> 0 and var guild) || CleanMessage(hero, wish.Content) is not { } text) return;
+        ToGuild(guild, hero.ID, hero.Name, CreateExtras(hero), text);
+        World.Get<Guilds>().OnGuildMessage(hero);
     }
 
     /// <summary>A private message is shown to both players and adds each to the other's recent contacts.</summary>
     void Answer(Hero hero, C0209_tagCTalkMiFix wish)
     {
-        if (People.Find(wish.PlayerID, hero) is not { } other || Hears(hero, wish.Content) is not { } text) return;
-        if (!other.IsHere) { Notices.Send(hero, "Friend_OffLine", other.Name); return; }
+        if (People.Find(wish.PlayerID, hero) is not { } other || CleanMessage(hero, wish.Content) is not { } text) return;
+        if (!other.IsOnline) { Notices.Send(hero, "Friend_OffLine", other.Name); return; }
         // The receiver has blocked the sender. The message isn't delivered, but the sender still sees it as sent.
         if (other.Hero is { } listener && Friends.Is(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
-        Whisper(PlayerDirectory.Of(hero), other, About(hero), text);
-        if ((World.Get<SimulatedPlayers>().Reply(other.ID, text) ?? Travellers.Reply(hero, other.ID)) is { } answer)
-            World.RunAfter(Chance.Float(1.5f, 3.5f), () => Whisper(other, PlayerDirectory.Of(hero), About(other.Job, other.Level), answer));
+        SendPrivate(PlayerDirectory.ToPersonInfo(hero), other, CreateExtras(hero), text);
+        if ((World.Get<SimulatedPlayers>().GetReply(other.ID, text) ?? Travellers.GetReply(hero, other.ID)) is { } answer)
+            World.RunAfter(Chance.Float(1.5f, 3.5f), () => SendPrivate(other, PlayerDirectory.ToPersonInfo(hero), CreateExtras(other.Job, other.Level), answer));
     }
 
     /// <summary>Delivers a private message, also from a simulated player.</summary>
-    internal void Whisper(PersonInfo from, PersonInfo to, string about, string text)
+    internal void SendPrivate(PersonInfo from, PersonInfo to, string about, string text)
     {
         foreach (var one in new[] { from, to })
         {
             if (one.Hero is not { IsOnline: true } hero) continue;
             hero.Send(new H0206_tagTalkMi { TalkType = 1, SrcName = from.Name, PlayerID = from.ID, ToName = to.Name, ToPlayerID = to.ID,
                 Content = text, Extras = about });
-            World.Get<Friends>().Talked(hero, one.ID == from.ID ? to.ID : from.ID);
+            World.Get<Friends>().AddRecentContact(hero, one.ID == from.ID ? to.ID : from.ID);
         }
     }
 
     /// <summary>A horn sends one message to all players.</summary>
     void Answer(Hero hero, CA217_tagCMPYSpeaker wish)
     {
-        if (!Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != Horn || Hears(hero, wish.Text) is not { } text)
+        if (!Packs.GetPack(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != HornItemId || CleanMessage(hero, wish.Text) is not { } text)
             return;
-        World.Get<Packs>().Take(hero, Horn);
+        World.Get<Packs>().TryTake(hero, HornItemId);
         foreach (var one in World.OnlineHeroes)
             one.Send(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = hero.ID, Name = hero.Name, SpeakerType = wish.SpeakerType, Text = text,
-                Extras = About(hero) });
+                Extras = CreateExtras(hero) });
     }
 
-    static void Say<T>(IEnumerable<Hero> to, uint id, string name, string about, string text) where T : TalkRecord, new()
+    static void SendToAll<T>(IEnumerable<Hero> to, uint id, string name, string about, string text) where T : TalkRecord, new()
     {
         foreach (var one in to) one.Send(new T { Name = name, PlayerID = id, Content = text, Extras = about });
     }
 
-    void Remember(uint guild, uint id, string name, string about, string text)
+    void SaveLine(uint guild, uint id, string name, string about, string text)
     {
         var lines = World.Saved<ChatHistory>().Lines;
         lines.Add(new() { Guild = guild, Player = id, Name = name, About = about, Text = text, Time = Now });
-        if (lines.Count(line => line.Guild == guild) > Remembered) lines.Remove(lines.Find(line => line.Guild == guild)!);
+        if (lines.Count(line => line.Guild == guild) > MaxSavedLines) lines.Remove(lines.Find(line => line.Guild == guild)!);
     }
 
-    internal void ToWorld(uint id, string name, string about, string text)
+    internal void SendToWorld(uint id, string name, string about, string text)
     {
-        Say<H0201_tagTalkGong>(World.OnlineHeroes, id, name, about, text);
+        SendToAll<H0201_tagTalkGong>(World.OnlineHeroes, id, name, about, text);
         // Invitations to teams are not saved, because they are out of date the next day.
-        if (!text.Contains(ChatCtrl.INVITE_IDENTIFY)) Remember(0, id, name, about, text);
+        if (!text.Contains(ChatCtrl.INVITE_IDENTIFY)) SaveLine(0, id, name, about, text);
     }
 
     internal void ToGuild(uint guild, uint id, string name, string about, string text)
     {
-        Say<H0203_tagTalkBang>(World.OnlineHeroes.Where(one => GuildOf(one) == guild), id, name, about, text);
-        Remember(guild, id, name, about, text);
+        SendToAll<H0203_tagTalkBang>(World.OnlineHeroes.Where(one => GetGuildId(one) == guild), id, name, about, text);
+        SaveLine(guild, id, name, about, text);
     }
 
     internal void ToTeam(Teams.Team team, uint id, string name, string about, string text) =>
-        Say<H0205_tagTalkDui>(World.OnlineHeroes.Where(one => team.Members.Contains(one.ID)), id, name, about, text);
+        SendToAll<H0205_tagTalkDui>(World.OnlineHeroes.Where(one => team.Members.Contains(one.ID)), id, name, about, text);
 
     /// <summary>Server group of all players of this server. Players of other groups can't be invited or befriended.</summary>
-    const int Home = 0;
+    const int ServerGroup = 0;
 
     /// <summary>Additional data of a chat message as digits: VIP rank, game master, job, chat bubble, server group and level.</summary>
-    internal static string About(int job, int level, int honour = 0, uint bubble = 1) => $"{honour:00}0{job}{bubble:00}{Home:0000000}{level:0000}";
-    internal static string About(Hero hero) => About(hero.Job, hero.Level, Vip.Rank(hero), hero.Saved<ChosenBubble>().Bubble);
+    internal static string CreateExtras(int job, int level, int honour = 0, uint bubble = 1) => $"{honour:00}0{job}{bubble:00}{ServerGroup:0000000}{level:0000}";
+    internal static string CreateExtras(Hero hero) => CreateExtras(hero.Job, hero.Level, Vip.Rank(hero), hero.Saved<ChosenBubble>().Bubble);
 
     /// <summary>Most chat bubbles are unlocked by level, two by achievements.</summary>
     static bool Has(Hero hero, ChatBubbleBoxConfig bubble) =>
@@ -169,13 +169,13 @@ sealed class Chat : Feature
     sealed class UnlockedBubbles { public HashSet<int> Bubbles = []; }
 
     /// <summary>Unlocks a chat bubble that doesn't depend on the level.</summary>
-    internal void Give(Hero hero, int bubble)
+    internal void UnlockBubble(Hero hero, int bubble)
     {
         hero.Saved<UnlockedBubbles>().Bubbles.Add(bubble);
-        TellBubbles(hero);
+        SendBubbles(hero);
     }
 
-    static void TellBubbles(Hero hero) => hero.Send(new HA717_tagMCChatBubbleBoxState
+    static void SendBubbles(Hero hero) => hero.Send(new HA717_tagMCChatBubbleBoxState
     {
         BoxState = ServerTables<ChatBubbleBoxConfig>.All.Where(row => Has(hero, row)).Aggregate(0u, static (bits, row) => bits | 1u << row.ID),
     });
@@ -187,13 +187,13 @@ sealed class Chat : Feature
         hero.SendValue(PlayerDataType.ExAttr10, wish.BubbleBoxType);
     }
 
-    const int GuildVoucher = 8006, GuildBubble = 6;
+    const int BubbleItem = 8006, GuildBubble = 6;
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Item != GuildVoucher || hero.Saved<UnlockedBubbles>().Bubbles.Contains(GuildBubble)) return false;
+        if (stack.Item != BubbleItem || hero.Saved<UnlockedBubbles>().Bubbles.Contains(GuildBubble)) return false;
         count = 1;
-        Give(hero, GuildBubble);
+        UnlockBubble(hero, GuildBubble);
         return true;
     }
 }

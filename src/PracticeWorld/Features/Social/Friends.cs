@@ -5,9 +5,9 @@ namespace PracticeWorld.Features;
 /// <summary>Contact lists of each hero: recent contacts, friends, enemies and blocked players.</summary>
 sealed class Friends : Feature
 {
-    const byte Here = 1, Away = 0, Yes = 1;
-    const int Shown = 8;
-    const double ThinksAbout = 4;
+    const byte Online = 1, Offline = 0, Yes = 1;
+    const int MaxSuggestions = 8;
+    const double NpcAnswerSeconds = 4;
 
     internal sealed class Contacts
     {
@@ -24,7 +24,7 @@ sealed class Friends : Feature
     static Dictionary<uint, uint> In(Hero hero, GroupType group) => hero.Saved<Contacts>().Groups.GetOrAdd(group);
     internal static bool Is(Hero hero, GroupType group, uint player) => In(hero, group).ContainsKey(player);
     internal static int Count(Hero hero) => In(hero, GroupType.Friend).Count;
-    static int Room(GroupType group) => Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(group switch
+    static int GetMaxSize(GroupType group) => Numbers.ReadOr(ServerTables<FuncConfigConfig>.Get(group switch
     {
         GroupType.Friend => "FriendMaxCnt", GroupType.Enemy => "EnemiesMaxCnt", GroupType.Balcklist => "BlacklistMaxCnt", _ => "ContactsMaxCnt",
     })?.Numerical1, 50);
@@ -42,8 +42,8 @@ sealed class Friends : Feature
         foreach (uint id in hero.Saved<Contacts>().Asked) if (People.Find(id, hero) is { } who) Ask(hero, who);
     }
 
-    public override void OnMapEntered(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Here });
-    public override void OnDisconnected(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Away });
+    public override void OnMapEntered(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Online });
+    public override void OnDisconnected(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Offline });
     public override void OnLevelUp(Hero hero) =>
         Tell(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
 
@@ -58,16 +58,16 @@ sealed class Friends : Feature
         var told = players.Select(id => People.Find(id, hero)).OfType<PersonInfo>().Select(static who => new HB304_tagGCSocialPlayers.tagGCSocialPlayer
         {
             PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm,
-            OnlineType = who.IsHere ? Here : Away,
+            OnlineType = who.IsOnline ? Online : Offline,
         }).ToArray();
         if (told.Length > 0) hero.Send(new HB304_tagGCSocialPlayers { Player = told });
     }
 
-    void Put(Hero hero, GroupType group, uint player)
+    void AddToList(Hero hero, GroupType group, uint player)
     {
         var list = In(hero, group);
         // If a list is full, its oldest entry is removed. The caller checks the limits of friends and blocked players before.
-        if (!list.ContainsKey(player) && list.Count >= Room(group)) Drop(hero, group, list.MinBy(static one => one.Value).Key);
+        if (!list.ContainsKey(player) && list.Count >= GetMaxSize(group)) Drop(hero, group, list.MinBy(static one => one.Value).Key);
         list[player] = Now;
         Introduce(hero, [player]);
         hero.Send(new HB301_tagGCAddSocialPlayer { GroupType = (byte)group, PlayerID = player, SortValue = list[player] });
@@ -79,22 +79,22 @@ sealed class Friends : Feature
     }
 
     /// <summary>Adds a recent contact after a private message.</summary>
-    internal void Talked(Hero hero, uint with) => Put(hero, GroupType.RecentContact, with);
+    internal void AddRecentContact(Hero hero, uint with) => AddToList(hero, GroupType.RecentContact, with);
     /// <summary>Adds a player who has killed the hero to his enemies.</summary>
-    internal void Wronged(Hero hero, uint by) { if (!Is(hero, GroupType.Friend, by)) Put(hero, GroupType.Enemy, by); }
+    internal void AddEnemy(Hero hero, uint by) { if (!Is(hero, GroupType.Friend, by)) AddToList(hero, GroupType.Enemy, by); }
 
-    static bool IsFull(Hero hero) => In(hero, GroupType.Friend).Count >= Room(GroupType.Friend);
+    static bool IsFull(Hero hero) => In(hero, GroupType.Friend).Count >= GetMaxSize(GroupType.Friend);
 
-    void Befriend(Hero one, PersonInfo other)
+    void MakeFriends(Hero one, PersonInfo other)
     {
         one.Saved<Contacts>().Asked.Remove(other.ID);
         if (IsFull(one) || other.Hero is { } hero && IsFull(hero)) { Notices.Send(one, "Friend_Full"); return; }
         Drop(one, GroupType.Balcklist, other.ID);
-        Put(one, GroupType.Friend, other.ID);
+        AddToList(one, GroupType.Friend, other.ID);
         World.ReportActivity(one, HeroActivity.Befriended);
         if (other.Hero is not { } friend) return;
         friend.Saved<Contacts>().Asked.Remove(one.ID);
-        Put(friend, GroupType.Friend, one.ID);
+        AddToList(friend, GroupType.Friend, one.ID);
         World.ReportActivity(friend, HeroActivity.Befriended);
     }
 
@@ -115,20 +115,20 @@ sealed class Friends : Feature
         if (!hero.Saved<Contacts>().Asked.Contains(who.ID)) Notices.Send(hero, "Friend_Asked", who.Name);
         if (who.Hero is not { } other)
         {
-            World.RunAfter(ThinksAbout, () => { if (!Is(hero, GroupType.Friend, who.ID)) Befriend(hero, who); });
+            World.RunAfter(NpcAnswerSeconds, () => { if (!Is(hero, GroupType.Friend, who.ID)) MakeFriends(hero, who); });
             return;
         }
-        if (hero.Saved<Contacts>().Asked.Contains(who.ID)) { Befriend(hero, who); return; }
+        if (hero.Saved<Contacts>().Asked.Contains(who.ID)) { MakeFriends(hero, who); return; }
         // A player who has blocked the hero gets no request.
         if (Is(other, GroupType.Balcklist, hero.ID) || other.Saved<Contacts>().Asked.Contains(hero.ID)) return;
         other.Saved<Contacts>().Asked.Add(hero.ID);
-        Ask(other, PlayerDirectory.Of(hero));
+        Ask(other, PlayerDirectory.ToPersonInfo(hero));
     }
 
     void Answer(Hero hero, CB303_tagCGJoinFriendAnswer answer)
     {
         if (!hero.Saved<Contacts>().Asked.Remove(answer.TagID) || answer.Answer != Yes) return;
-        if (People.Find(answer.TagID, hero) is { } who) Befriend(hero, who);
+        if (People.Find(answer.TagID, hero) is { } who) MakeFriends(hero, who);
     }
 
     void Answer(Hero hero, CB302_tagCGDeleteFriend wish) => Part(hero, wish.FriendID);
@@ -142,19 +142,19 @@ sealed class Friends : Feature
     void Answer(Hero hero, CB304_tagCGAddBlackList wish)
     {
         if (wish.TagID == hero.ID || People.Find(wish.TagID, hero) is null || Is(hero, GroupType.Balcklist, wish.TagID)) return;
-        if (In(hero, GroupType.Balcklist).Count >= Room(GroupType.Balcklist)) { Notices.Send(hero, "Friend_BlackFull"); return; }
+        if (In(hero, GroupType.Balcklist).Count >= GetMaxSize(GroupType.Balcklist)) { Notices.Send(hero, "Friend_BlackFull"); return; }
         Part(hero, wish.TagID);
         hero.Saved<Contacts>().Asked.Remove(wish.TagID);
         // Also withdraws the hero's own request to the player whom he blocks.
         People.Find(wish.TagID, hero)?.Hero?.Saved<Contacts>().Asked.Remove(hero.ID);
-        Put(hero, GroupType.Balcklist, wish.TagID);
+        AddToList(hero, GroupType.Balcklist, wish.TagID);
     }
 
     void Answer(Hero hero, CB305_tagCGDelBlackList wish) => Drop(hero, GroupType.Balcklist, wish.tagID);
 
     void Answer(Hero hero, CA9A3_tagCGQueryRecommendFriends ask) =>
         Show(hero, People.GetAll(hero).Where(one => !groups.Any(group => group != GroupType.RecentContact && Is(hero, group, one.ID)))
-        .OrderBy(static one => one.IsNeighbour).ThenByDescending(static one => one.IsHere).ThenBy(static _ => Chance.Int(0, 1000)));
+        .OrderBy(static one => one.IsSimulated).ThenByDescending(static one => one.IsOnline).ThenBy(static _ => Chance.Int(0, 1000)));
 
     void Answer(Hero hero, CA9A4_tagCGFuzzySearchPlayer ask)
     {
@@ -164,7 +164,7 @@ sealed class Friends : Feature
 
     static void Show(Hero hero, IEnumerable<PersonInfo> people) => hero.Send(new HA9A8_tagGCRecommendFriendsInfo
     {
-        FriendsList = [.. people.Where(one => one.ID != hero.ID).Take(Shown).Select(static one =>
+        FriendsList = [.. people.Where(one => one.ID != hero.ID).Take(MaxSuggestions).Select(static one =>
             new HA9A8_tagGCRecommendFriendsInfo.tagRecommendFriendsData
         {
             ID = one.ID, Name = one.Name, LV = one.Level, Job = one.Job, RealmLV = (ushort)one.Realm,

@@ -3,75 +3,75 @@ namespace PracticeWorld.Features;
 /// <summary>The guild boss. Members start the fight together and defeat it in the guild's own room.</summary>
 sealed class GuildBoss : GuildDungeon
 {
-    const int Landlord = 8001, Deposit = 8005, Level = 60;
-    const float Sight = 40, Share = 0.35f;
-    const double Stays = 30, Soon = 12;
+    const int BossNpcId = 8001, RewardItem = 8005, Level = 60;
+    const float Sight = 40, NpcDamageFactor = 0.35f;
+    const double SecondsAfterFight = 30, MinSecondsToStart = 12;
     /// <summary>Where the boss stands. There are no obstacles around it.</summary>
-    static readonly (float X, float Y) lawn = (34, 22);
+    static readonly (float X, float Y) bossPosition = (34, 22);
 
     protected override int Map => 8001;
     protected override int FirstInstanceId => 1_000_000;
-    protected override Place GetGuestPosition(int guest) => new(8001, lawn.X - 8 + guest * 4, lawn.Y - 6);
+    protected override Place GetGuestPosition(int guest) => new(8001, bossPosition.X - 8 + guest * 4, bossPosition.Y - 6);
 
     protected override string? Closed(GuildData house) => house is { DinnerCalled: not null, DinnerOver: null } ? null : "Guild_NoDinner";
 
     /// <summary>Gives the members some time to come. If only one member is online, the fight begins sooner.</summary>
     protected override void OnInstanceCreated(Instance meeting)
     {
-        var house = HouseOf(meeting)!;
+        var house = GetGuild(meeting)!;
         double called = Clocks.ExactReal - (Clocks.Device - house.DinnerCalled!.Value).TotalSeconds;
-        bool alone = World.Get<Guilds>().Here(house).Count() < 2;
-        meeting.Begins = Math.Max(Clocks.ExactReal + Soon, alone ? 0 : called + Durations.Before);
-        meeting.Ends = called + Durations.Before + Durations.Lasts;
+        bool alone = World.Get<Guilds>().GetOnlineMembers(house).Count() < 2;
+        meeting.BeginsAt = Math.Max(Clocks.ExactReal + MinSecondsToStart, alone ? 0 : called + Durations.Before);
+        meeting.EndsAt = called + Durations.Before + Durations.Lasts;
     }
 
     protected override void OnStarted(Instance meeting)
     {
-        int level = HeroesIn(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(Level).Max();
-        World.Get<Monsters>().Spawn(MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(Landlord)!, 1 + 0.7 * (Math.Max(1, HeroesIn(meeting).Count()) - 1)),
-            new((ushort)Map, lawn.X, lawn.Y) { InstanceId = meeting.InstanceId });
+        int level = GetHeroes(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(Level).Max();
+        World.Get<Monsters>().Spawn(MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(BossNpcId)!, 1 + 0.7 * (Math.Max(1, GetHeroes(meeting).Count()) - 1)),
+            new((ushort)Map, bossPosition.X, bossPosition.Y) { InstanceId = meeting.InstanceId });
         SendMission(meeting);
     }
 
     protected override void OnInstanceUpdate(Instance meeting, double now)
     {
-        foreach (var hero in HeroesIn(meeting).ToArray())
+        foreach (var hero in GetHeroes(meeting).ToArray())
         {
-            World.Get<Monsters>().Wake(hero, Sight);
+            World.Get<Monsters>().AttackNearby(hero, Sight);
             foreach (var guest in meeting.Guests)
             {
-                if (now >= guest.Acts && World.Get<Monsters>().AttackTarget(hero, guest.Object, Share)) guest.Acts = now + Chance.Float(1.2f, 2);
+                if (now >= guest.NextActionAt && World.Get<Monsters>().AttackTarget(hero, guest.Object, NpcDamageFactor)) guest.NextActionAt = now + Chance.Float(1.2f, 2);
             }
         }
     }
 
-    public override void OnNpcKilled(Hero hero, int npc) { if (npc == Landlord && InstanceOf(hero) is { Over: false } meeting) Finish(meeting, won: true); }
+    public override void OnNpcKilled(Hero hero, int npc) { if (npc == BossNpcId && GetInstance(hero) is { Over: false } meeting) Finish(meeting, won: true); }
 
     protected override void OnTimeOver(Instance meeting) => Finish(meeting, won: false);
 
     /// <summary>Ends the fight. Everybody who was in the room gets a reward, also if he is dead. Members who have left get it by mail.</summary>
     void Finish(Instance meeting, bool won)
     {
-        if (HouseOf(meeting) is { } house)
+        if (GetGuild(meeting) is { } house)
         {
-            World.Get<Guilds>().DinnerEnds(house);
-            if (won) World.Get<RedPackets>().ForGuild(house, RedPackets.Dined);
+            World.Get<Guilds>().OnBossFightEnded(house);
+            if (won) World.Get<RedPackets>().CreateForGuild(house, RedPackets.GuildBossDefeated);
         }
         World.Get<Monsters>().Clear(meeting.InstanceId);
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Visitors.Contains(one.ID)).ToArray())
         {
             bool there = hero.IsInWorld && hero.InstanceId == meeting.InstanceId;
-            if (won && there) World.Get<Mail>().GiveOrMail(hero, Deposit);
-            else if (won) World.Get<Mail>().Send(hero, "Family_Boss", [new(Deposit)], $"{Guilds.Dishes}");
+            if (won && there) World.Get<Mail>().GiveOrMail(hero, RewardItem);
+            else if (won) World.Get<Mail>().Send(hero, "Family_Boss", [new(RewardItem)], $"{Guilds.DishesPerBoss}");
             if (won) World.ReportActivity(hero, HeroActivity.DinedWithLandlord);
-            if (there) TellOutcome(hero, won);
+            if (there) SendOutcome(hero, won);
         }
-        EndInstance(meeting, Stays);
+        EndInstance(meeting, SecondsAfterFight);
     }
 
-    void TellOutcome(Hero hero, bool won) => hero.SendResult(new()
+    void SendOutcome(Hero hero, bool won) => hero.SendResult(new()
     {
-        ["dataMapID"] = Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["itemInfo"] = ToClientItems(won ? [new(Deposit)] : []),
+        ["dataMapID"] = Map, ["lineID"] = 0, ["isPass"] = won ? 1 : 0, ["itemInfo"] = ToClientItems(won ? [new(RewardItem)] : []),
     });
 
     protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero) =>

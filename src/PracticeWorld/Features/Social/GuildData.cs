@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>A guild as it is saved.</summary>
 sealed class GuildData
 {
-    internal const byte Plain = 0, Elite = 1, Deputy = 2, Leader = 3;
+    internal const byte MemberDuty = 0, Elite = 1, DeputyDuty = 2, Leader = 3;
 
     internal sealed class Member
     {
@@ -18,7 +18,7 @@ sealed class GuildData
         public byte Job;
         public ushort Level;
 
-        [System.Text.Json.Serialization.JsonIgnore] internal bool IsNeighbour => Name != "";
+        [System.Text.Json.Serialization.JsonIgnore] internal bool IsSimulated => Name != "";
     }
 
     internal sealed class JoinRequest { public uint Id; public DateTime At; }
@@ -40,11 +40,11 @@ sealed class GuildData
 
     [System.Text.Json.Serialization.JsonIgnore] internal FamilyConfig Row => ServerTables<FamilyConfig>.Get(Level) ?? new();
     [System.Text.Json.Serialization.JsonIgnore] internal bool HasRoom => Members.Count < Row.memberCnt;
-    [System.Text.Json.Serialization.JsonIgnore] internal Member? Head => Members.Find(static one => one.Duty == Leader);
-    internal Member? Of(uint id) => Members.Find(one => one.Id == id);
+    [System.Text.Json.Serialization.JsonIgnore] internal Member? LeadingMember => Members.Find(static one => one.Duty == Leader);
+    internal Member? GetMember(uint id) => Members.Find(one => one.Id == id);
 
     /// <summary>Resets the weekly counts on Monday.</summary>
-    internal void Turn(DateTime now)
+    internal void UpdateWeek(DateTime now)
     {
         var monday = now.Date.AddDays(-((int)now.DayOfWeek + 6) % 7);
         if (Week >= monday && !ClockChanges.IsFromWrongClock(Week, now.Date)) return;

@@ -3,20 +3,20 @@ namespace PracticeWorld.Features;
 /// <summary>An event in the guild's room. All members who come share one instance, in which simulated members are already waiting.</summary>
 abstract class GuildDungeon : GroupDungeon
 {
-    const int MostGuests = 5;
+    const int MaxNpcGuests = 5;
 
     /// <summary>The notice key of the reason why this guild can't enter now, or null if it can.</summary>
     protected abstract string? Closed(GuildData house);
 
     /// <summary>The guild of this instance, or null if it was dissolved meanwhile.</summary>
-    protected GuildData? HouseOf(Instance meeting) => World.Get<Guilds>().Houses.FirstOrDefault(house => house.Id == meeting.Key);
+    protected GuildData? GetGuild(Instance meeting) => World.Get<Guilds>().All.FirstOrDefault(house => house.Id == meeting.Key);
 
-    protected override string? GetClosedReason(Hero hero, int line) => World.Get<Guilds>().Of(hero) is { } house ? Closed(house) : "DailyQuestwinUnionLimit";
-    protected override uint GetInstanceKey(Hero hero, int line) => World.Get<Guilds>().Of(hero)!.Id;
+    protected override string? GetClosedReason(Hero hero, int line) => World.Get<Guilds>().GetGuild(hero) is { } house ? Closed(house) : "DailyQuestwinUnionLimit";
+    protected override uint GetInstanceKey(Hero hero, int line) => World.Get<Guilds>().GetGuild(hero)!.Id;
 
     /// <summary>Called when the hero has left his guild: he has to leave the room.</summary>
-    internal void Parted(Hero hero) { if (hero.IsInWorld && InstanceOf(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
+    internal void OnGuildLeft(Hero hero) { if (hero.IsInWorld && GetInstance(hero) is not null) World.Get<Dungeons>().ReturnHero(hero); }
 
     protected override IEnumerable<PersonInfo> GetNpcGuests(Hero first) =>
-        World.Get<Guilds>().Of(first)!.Members.Where(static one => one.IsNeighbour && !Guilds.IsAway(one)).Take(MostGuests).Select(PlayerDirectory.Of);
+        World.Get<Guilds>().GetGuild(first)!.Members.Where(static one => one.IsSimulated && !Guilds.IsOffline(one)).Take(MaxNpcGuests).Select(PlayerDirectory.ToPersonInfo);
 }

@@ -6,14 +6,14 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class GuildFeast : GuildDungeon
 {
-    internal const int Pot = 8010;
-    const int Tokens = 2115, Bun = 3120, TokensForPlate = 10, Ranks = 10, FirstAtTable = 8020;
-    const byte SitsDown = 0, GetsUp = 1;
+    internal const int PotNpc = 8010;
+    const int Tokens = 2115, FoodItem = 3120, TokensForPlate = 10, MaxQuizRows = 10, QuizWinnerTitle = 8020;
+    const byte SitAction = 0, StandUpAction = 1;
     const int TokensForCompany = 2;
-    const double NextQuestion = 45, Stays = 10;
+    const double SecondsBetweenQuestions = 45, SecondsAfterEnd = 10;
     /// <summary>Distance in server cells between the hero and the player beside whom he sits.</summary>
-    const float BesideFriend = 3;
-    internal static readonly TimeSpan Opens = new(20, 30, 0);
+    const float SeatDistance = 3;
+    internal static readonly TimeSpan OpeningTime = new(20, 30, 0);
     static TimeSpan FirstQuestion => TimeSpan.Parse(ServerTables.Text("FamilyPartyQuestions"), System.Globalization.CultureInfo.InvariantCulture);
 
     /// <summary>The last feast of the hero's guild: whether he came, sat down and took a plate.</summary>
@@ -24,14 +24,14 @@ sealed class GuildFeast : GuildDungeon
 
     sealed class Quiz
     {
-        internal string? Wanted;
-        internal double Next;
+        internal string? CurrentAnswer;
+        internal double NextQuestionAt;
         internal readonly Dictionary<uint, (string Name, int Right)> Score = [];
     }
 
     readonly Dictionary<uint, Quiz> quizzes = [];
     /// <summary>Heroes who are sitting, with the id of the player or NPC beside them.</summary>
-    readonly Dictionary<uint, uint> sitting = [];
+    readonly Dictionary<uint, uint> partnerByHero = [];
 
     protected override int Map => MapIds.GuildFeast;
     protected override int FirstInstanceId => 2_000_000;
@@ -39,36 +39,36 @@ sealed class GuildFeast : GuildDungeon
     protected override Place GetGuestPosition(int guest) => ((float X, float Y)[])[(16, 34), (20, 35), (25, 38), (26, 43), (34, 35)] is var seats
         ? new(MapIds.GuildFeast, seats[guest].X, seats[guest].Y) : default;
 
-    static bool IsOpen => Clocks.Device.TimeOfDay is var now && now >= Opens && now < Opens + TimeSpan.FromMinutes(15);
+    static bool IsOpen => Clocks.Device.TimeOfDay is var now && now >= OpeningTime && now < OpeningTime + TimeSpan.FromMinutes(15);
     protected override string? Closed(GuildData house) => IsOpen ? null : "Guild_NoSupper";
 
     protected override void OnInstanceCreated(Instance meeting)
     {
-        double left = (Opens + TimeSpan.FromSeconds(Durations.Lasts) - Clocks.Device.TimeOfDay).TotalSeconds;
-        (meeting.Begins, meeting.Ends) = (Clocks.ExactReal, Clocks.ExactReal + left);
+        double left = (OpeningTime + TimeSpan.FromSeconds(Durations.Lasts) - Clocks.Device.TimeOfDay).TotalSeconds;
+        (meeting.BeginsAt, meeting.EndsAt) = (Clocks.ExactReal, Clocks.ExactReal + left);
         quizzes[meeting.Key] =
-            new() { Next = Clocks.ExactReal + Math.Max(NextQuestion, (FirstQuestion - Clocks.Device.TimeOfDay).TotalSeconds) };
+            new() { NextQuestionAt = Clocks.ExactReal + Math.Max(SecondsBetweenQuestions, (FirstQuestion - Clocks.Device.TimeOfDay).TotalSeconds) };
     }
 
     protected override void OnStarted(Instance meeting) => SendMission(meeting);
 
-    static FeastAttendance Of(Hero hero, DateTime day)
+    static FeastAttendance GetAttendance(Hero hero, DateTime day)
     {
         var known = hero.Saved<FeastAttendance>();
         if (ClockChanges.IsNewDay(known.Day, day)) (known.Day, known.Came, known.Sat, known.Ate) = (day, false, false, false);
         return known;
     }
 
-    static FeastAttendance Tonight(Hero hero) => Of(hero, Clocks.Device.Date);
+    static FeastAttendance GetToday(Hero hero) => GetAttendance(hero, Clocks.Device.Date);
 
     /// <summary>Sends half of the reward by mail if the hero had a guild but missed the last feast.</summary>
     public override void OnLogin(Hero hero)
     {
         var last = hero.Saved<FeastAttendance>();
-        if (World.Get<Guilds>().Of(hero) is null) return;
+        if (World.Get<Guilds>().GetGuild(hero) is null) return;
         if (last.Day != default && last.Day < Clocks.Device.Date && !last.Came)
-            World.Get<Mail>().Send(hero, "Family_Feast", [new(Tokens, TokensForPlate / 2), new(Bun)]);
-        Tonight(hero);
+            World.Get<Mail>().Send(hero, "Family_Feast", [new(Tokens, TokensForPlate / 2), new(FoodItem)]);
+        GetToday(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
@@ -76,105 +76,105 @@ sealed class GuildFeast : GuildDungeon
     public override void OnMapEntered(Hero hero)
     {
         // A hero who comes from another map isn't sitting.
-        sitting.Remove(hero.ID);
-        if (InstanceOf(hero) is { } meeting)
+        partnerByHero.Remove(hero.ID);
+        if (GetInstance(hero) is { } meeting)
         {
-            Tonight(hero).Came = true;
+            GetToday(hero).Came = true;
             SendMission(meeting);
         }
         base.OnMapEntered(hero);
     }
 
     public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) =>
-        InstanceOf(hero) is not null ? [(Pot, NpcTalk.PointOf(Pot, (ushort)Map)!.Value with { InstanceId = hero.InstanceId })] : [];
+        GetInstance(hero) is not null ? [(PotNpc, NpcTalk.GetPoint(PotNpc, (ushort)Map)!.Value with { InstanceId = hero.InstanceId })] : [];
 
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
-        if (deed != HeroActivity.Gathered || what != Pot || InstanceOf(hero) is not { Over: false } meeting) return;
-        if (Tonight(hero).Ate) { Guilds.Notice(hero, "Guild_HadPlate"); return; }
-        Tonight(hero).Ate = true;
-        World.Get<Mail>().GiveOrMail(hero, [new(Tokens, TokensForPlate), new(Bun)]);
+        if (deed != HeroActivity.Gathered || what != PotNpc || GetInstance(hero) is not { Over: false } meeting) return;
+        if (GetToday(hero).Ate) { Guilds.SendNotice(hero, "Guild_HadPlate"); return; }
+        GetToday(hero).Ate = true;
+        World.Get<Mail>().GiveOrMail(hero, [new(Tokens, TokensForPlate), new(FoodItem)]);
         SendMission(meeting);
     }
 
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
-        if (InstanceOf(hero) is not { Over: false } meeting) return;
-        if (wish.ActionType == SitsDown) SitDown(hero, wish.ActionInfo, meeting); else GetUp(hero, meeting);
+        if (GetInstance(hero) is not { Over: false } meeting) return;
+        if (wish.ActionType == SitAction) SitDown(hero, wish.ActionInfo, meeting); else GetUp(hero, meeting);
     }
 
     /// <summary>Seats the hero beside a player or simulated member.</summary>
     void SitDown(Hero hero, uint partner, Instance meeting)
     {
-        var friend = HeroesIn(meeting).FirstOrDefault(one => one != hero && one.ID == partner);
+        var friend = GetHeroes(meeting).FirstOrDefault(one => one != hero && one.ID == partner);
         if (friend is null && !meeting.Guests.Any(guest => guest.Who.ID == partner)) return;
-        if (Tonight(hero).Sat || !sitting.TryAdd(hero.ID, partner)) return;
+        if (GetToday(hero).Sat || !partnerByHero.TryAdd(hero.ID, partner)) return;
         if (friend is not null)
         {
-            World.Get<Login>().Travel(hero, Place.Of(friend).MoveTowards(Place.Of(hero), BesideFriend));
+            World.Get<Login>().Travel(hero, Place.Of(friend).MoveTowards(Place.Of(hero), SeatDistance));
             Notices.Send(friend, "Guild_SitsWithYou", hero.Name);
         }
-        SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = SitsDown });
+        SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = SitAction });
     }
 
     /// <summary>Ends sitting: the hero gets experience, and the player beside whom he sat gets some tokens.</summary>
     void GetUp(Hero hero, Instance meeting)
     {
-        if (!sitting.Remove(hero.ID, out uint partner)) return;
-        SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = GetsUp });
-        Tonight(hero).Sat = true;
+        if (!partnerByHero.Remove(hero.ID, out uint partner)) return;
+        SendToAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = StandUpAction });
+        GetToday(hero).Sat = true;
         World.ReportActivity(hero, HeroActivity.SatAtLongTable);
-        World.Get<Experience>().AddExp(hero, Taught(hero));
-        if (HeroesIn(meeting).FirstOrDefault(one => one.ID == partner) is { } friend)
+        World.Get<Experience>().AddExp(hero, GetExp(hero));
+        if (GetHeroes(meeting).FirstOrDefault(one => one.ID == partner) is { } friend)
         {
-            World.Get<Packs>().Give(friend, Tokens, TokensForCompany);
+            World.Get<Packs>().TryAdd(friend, Tokens, TokensForCompany);
             Notices.Send(friend, "Guild_GoodCompany", hero.Name, $"{TokensForCompany}");
         }
         SendMission(meeting);
     }
 
     /// <summary>The experience that the client has already shown.</summary>
-    uint Taught(Hero hero) => (uint)Math.Min(uint.MaxValue, FairyFeastModel.GetTransmitExp(hero.Level, World.Get<WorldLevel>().Level,
+    uint GetExp(Hero hero) => (uint)Math.Min(uint.MaxValue, FairyFeastModel.GetTransmitExp(hero.Level, World.Get<WorldLevel>().Level,
         ServerTables.Number("FamilyPartySitAward", 2), ServerTables.Text("FamilyPartySitAward"), ServerTables<PlayerLVConfig>.All));
 
     protected override void OnInstanceUpdate(Instance meeting, double now)
     {
         var quiz = quizzes[meeting.Key];
-        if (now < quiz.Next) return;
-        quiz.Next = now + NextQuestion;
+        if (now < quiz.NextQuestionAt) return;
+        quiz.NextQuestionAt = now + SecondsBetweenQuestions;
         int number = Chance.Int(0, answers.Length);
-        quiz.Wanted = answers[number];
+        quiz.CurrentAnswer = answers[number];
         SendToAll(meeting, new H0212_tagNotifyCode { Msg = $"Guild_Question{number + 1}" });
     }
 
     /// <summary>The first member who writes the answer in the guild chat gets a point.</summary>
     void Answer(Hero hero, C0203_tagCTalkBang said)
     {
-        if (InstanceOf(hero) is not { } meeting || !quizzes.TryGetValue(meeting.Key, out var quiz) || quiz.Wanted is not { } wanted) return;
+        if (GetInstance(hero) is not { } meeting || !quizzes.TryGetValue(meeting.Key, out var quiz) || quiz.CurrentAnswer is not { } wanted) return;
         if (!said.Content.Contains(wanted, StringComparison.OrdinalIgnoreCase)) return;
-        quiz.Wanted = null;
+        quiz.CurrentAnswer = null;
         quiz.Score[hero.ID] = (hero.Name, quiz.Score.GetValueOrDefault(hero.ID).Right + 1);
-        World.Get<Packs>().Give(hero, Tokens, 2);
+        World.Get<Packs>().TryAdd(hero, Tokens, 2);
         SendMission(meeting);
     }
 
     protected override void OnTimeOver(Instance meeting)
     {
-        if (quizzes.Remove(meeting.Key, out var quiz) && HeroesIn(meeting).Where(hero => quiz.Score.ContainsKey(hero.ID))
+        if (quizzes.Remove(meeting.Key, out var quiz) && GetHeroes(meeting).Where(hero => quiz.Score.ContainsKey(hero.ID))
             .MaxBy(hero => quiz.Score[hero.ID].Right) is { } best)
-            World.Get<Titles>().Give(best, FirstAtTable);
-        EndInstance(meeting, Stays);
+            World.Get<Titles>().GiveTitle(best, QuizWinnerTitle);
+        EndInstance(meeting, SecondsAfterEnd);
     }
 
     protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
     {
-        var score = quizzes.GetValueOrDefault(meeting.Key)?.Score.Values.OrderByDescending(static one => one.Right).Take(Ranks).ToArray() ?? [];
+        var score = quizzes.GetValueOrDefault(meeting.Key)?.Score.Values.OrderByDescending(static one => one.Right).Take(MaxQuizRows).ToArray() ?? [];
         var (first, right) = score.FirstOrDefault();
         return new()
         {
-            ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = HeroesIn(meeting).Count() + meeting.Guests.Length,
-            ["hasSit"] = Tonight(hero).Sat ? 1 : 0, ["hasCollect"] = Tonight(hero).Ate ? 1 : 0,
-            ["familyPartyPlayer"] = HeroesIn(meeting).Select(static one => one.ID).Concat(meeting.Guests.Select(static one => one.Who.ID)).ToArray(),
+            ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = GetHeroes(meeting).Count() + meeting.Guests.Length,
+            ["hasSit"] = GetToday(hero).Sat ? 1 : 0, ["hasCollect"] = GetToday(hero).Ate ? 1 : 0,
+            ["familyPartyPlayer"] = GetHeroes(meeting).Select(static one => one.ID).Concat(meeting.Guests.Select(static one => one.Who.ID)).ToArray(),
             ["familyPartyRank"] = score.Select(static (one, i) =>
                 new Dictionary<string, object> { ["rank"] = i + 1, ["name"] = one.Name, ["cnt"] = one.Right }).ToArray(),
             ["familyPartyTop"] = new Dictionary<string, object> { ["name"] = first ?? "", ["cnt"] = right },

@@ -3,16 +3,16 @@ namespace PracticeWorld.Features;
 // Simulated guild members: their data, online hours and chat messages.
 sealed partial class Guilds
 {
-    const uint FirstNeighbour = 9201;
+    const uint FirstNpcId = 9201;
 
     readonly record struct NpcMember(string Name, byte Job, ushort Level);
 
-    static readonly NpcMember[] gate =
+    static readonly NpcMember[] openGuildMembers =
     [
         new("Auntie Plum", 2, 46), new("Wei of the Ladders", 1, 44), new("Two Umbrellas", 2, 39), new("Salt Sparrow", 1, 33), new("Young Bo", 1, 30),
         new("Gong's Sister", 2, 36),
     ];
-    static readonly NpcMember[] ledger =
+    static readonly NpcMember[] strictGuildMembers =
     [
         new("Bookkeeper Shen", 1, 68), new("Third Cup of Tea", 2, 61), new("Ferryman Lu", 1, 58), new("Quiet Ming", 2, 63),
         new("The Other Ming", 1, 63),
@@ -34,24 +34,24 @@ sealed partial class Guilds
         "The notice is too long. I read half of it and I am tired.", "Somebody has swept the hall. Own up.",
     ];
 
-    static void Settle(AllGuilds book)
+    static void CreateFirstGuilds(AllGuilds book)
     {
-        var open = Found(book, "Gatecrashers", "All are welcome. Cooks are welcome twice.", gate);
+        var open = FoundGuild(book, "Gatecrashers", "All are welcome. Cooks are welcome twice.", openGuildMembers);
         (open.Level, open.Funds, open.Food) = (2, 700, 12);
-        var strict = Found(book, "Bookkeepers", "Knock, wait, wipe your boots.", ledger);
+        var strict = FoundGuild(book, "Bookkeepers", "Knock, wait, wipe your boots.", strictGuildMembers);
         (strict.Level, strict.Funds, strict.Food, strict.TakesAll) = (4, 2600, 8, false);
     }
 
-    static GuildData Found(AllGuilds book, string name, string notice, ReadOnlySpan<NpcMember> people)
+    static GuildData FoundGuild(AllGuilds book, string name, string notice, ReadOnlySpan<NpcMember> people)
     {
         var house = new GuildData { Id = book.Next++, Name = name, Notice = notice };
         for (int i = 0; i < people.Length; i++)
-            Seat(book, house, people[i], i switch { 0 => GuildData.Leader, 1 => GuildData.Deputy, 2 => GuildData.Elite, _ => GuildData.Plain });
+            AddNpcMember(book, house, people[i], i switch { 0 => GuildData.Leader, 1 => GuildData.DeputyDuty, 2 => GuildData.Elite, _ => GuildData.MemberDuty });
         book.Houses.Add(house);
         return house;
     }
 
-    static void Seat(AllGuilds book, GuildData house, NpcMember person, byte duty) => house.Members.Add(new()
+    static void AddNpcMember(AllGuilds book, GuildData house, NpcMember person, byte duty) => house.Members.Add(new()
     {
         Id = book.NextNeighbour++, Name = person.Name, Job = person.Job, Level = person.Level, Duty = duty, Given = (uint)(person.Level * (3 + duty)),
     });
@@ -61,47 +61,47 @@ sealed partial class Guilds
     {
         foreach (var person in others.OrderBy(static _ => Chance.Int(0, 1000))
             .Where(one => house.Members.TrueForAll(member => member.Name != one.Name)).Take(count).ToArray())
-            if (house.HasRoom) Seat(Book, house, person, GuildData.Plain);
+            if (house.HasRoom) AddNpcMember(SavedGuilds, house, person, GuildData.MemberDuty);
     }
 
     /// <summary>Since when a simulated member is offline today, or null if he is online. Each has other hours; leaders are rarely offline.</summary>
-    static DateTime? AwaySince(GuildData.Member one)
+    static DateTime? GetOfflineSince(GuildData.Member one)
     {
         int hour = (int)((Now.Hour + one.Id * 7) % 24), away = one.Duty == GuildData.Leader ? 2 : 8;
         return hour < away ? Now.Date.AddHours(Now.Hour - hour) : null;
     }
 
-    internal static bool IsAway(GuildData.Member one) => AwaySince(one) is not null;
+    internal static bool IsOffline(GuildData.Member one) => GetOfflineSince(one) is not null;
 
-    static GuildData.Member? Speaker(GuildData house) =>
-        house.Members.Where(static one => one.IsNeighbour && AwaySince(one) is null).OrderBy(static _ => Chance.Int(0, 1000)).FirstOrDefault();
+    static GuildData.Member? GetRandomSpeaker(GuildData house) =>
+        house.Members.Where(static one => one.IsSimulated && GetOfflineSince(one) is null).OrderBy(static _ => Chance.Int(0, 1000)).FirstOrDefault();
 
     /// <summary>Lets a simulated member write in the guild chat.</summary>
-    void Say(GuildData house, GuildData.Member? who, string text, double after = 2)
+    void SendNpcMessage(GuildData house, GuildData.Member? who, string text, double after = 2)
     {
         if (who is null) return;
-        World.RunAfter(after, () => World.Get<Chat>().ToGuild(house.Id, who.Id, who.Name, Chat.About(who.Job, who.Level), text));
+        World.RunAfter(after, () => World.Get<Chat>().ToGuild(house.Id, who.Id, who.Name, Chat.CreateExtras(who.Job, who.Level), text));
     }
 
     /// <summary>A player has written in the guild chat. Sometimes a simulated member answers.</summary>
-    internal void Hear(Hero hero)
+    internal void OnGuildMessage(Hero hero)
     {
         World.ReportActivity(hero, HeroActivity.GreetedGuild);
-        if (Of(hero) is { } house && Chance.Int(0, 3) == 0) Say(house, Speaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
+        if (GetGuild(hero) is { } house && Chance.Int(0, 3) == 0) SendNpcMessage(house, GetRandomSpeaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
     }
 
-    internal void Thank(GuildData house, GuildData.Member member) => Say(house, member, "For me? I only came for the tea.");
+    internal void SendThanks(GuildData house, GuildData.Member member) => SendNpcMessage(house, member, "For me? I only came for the tea.");
 
-    void Greet(GuildData house, Hero hero)
+    void GreetNewMember(GuildData house, Hero hero)
     {
-        Say(house, Speaker(house), string.Format(greetings[Chance.Int(0, greetings.Length)], hero.Name));
-        Say(house, Speaker(house), opinions[Chance.Int(0, opinions.Length)], 9);
+        SendNpcMessage(house, GetRandomSpeaker(house), string.Format(greetings[Chance.Int(0, greetings.Length)], hero.Name));
+        SendNpcMessage(house, GetRandomSpeaker(house), opinions[Chance.Int(0, opinions.Length)], 9);
     }
 
     /// <summary>Simulated members contribute twice as much as the player has just given.</summary>
-    void Help(GuildData house, uint brought)
+    void AddNpcContribution(GuildData house, uint brought)
     {
-        var neighbours = house.Members.Where(static one => one.IsNeighbour).ToArray();
+        var neighbours = house.Members.Where(static one => one.IsSimulated).ToArray();
         if (neighbours.Length == 0) return;
         neighbours[Chance.Int(0, neighbours.Length)].Given += brought * 2;
     }

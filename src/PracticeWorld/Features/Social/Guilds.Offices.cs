@@ -5,112 +5,112 @@ namespace PracticeWorld.Features;
 // Decisions of guild officers: duties, notice, name and level.
 sealed partial class Guilds
 {
-    const int LongestNotice = 200, NameCard = 947;
+    const int MaxNoticeBytes = 200, RenameCardId = 947;
     const byte Failed = 0, Renamed = 1, Forbidden = 2, Taken = 4;
 
-    void WriteDuty(GuildData.Member one) =>
-        Write(one.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildTexts.GetDutyKey(one.Duty))?.content ?? "");
+    void MailDuty(GuildData.Member one) =>
+        SendMail(one.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildTexts.GetDutyKey(one.Duty))?.content ?? "");
 
     void Answer(Hero hero, C0F06_tagCFamilyChangeMember wish)
     {
-        if (With(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } house || house.Of(wish.PlayerID) is not { } member) return;
-        var own = house.Of(hero.ID)!;
+        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } house || house.GetMember(wish.PlayerID) is not { } member) return;
+        var own = house.GetMember(hero.ID)!;
         if (!FamilyConfig.CanAppoint(own.Duty, member.Duty, wish.FamilyLV)
             || house.Members.Count(one => one.Duty == wish.FamilyLV) >= house.Row.GetMaxMembers(wish.FamilyLV)) return;
         member.Duty = wish.FamilyLV;
-        if (wish.FamilyLV == GuildData.Leader) own.Duty = GuildData.Plain;
-        WriteDuty(member);
-        foreach (var one in Here(house).Where(one => one == hero || one.ID == member.Id))
+        if (wish.FamilyLV == GuildData.Leader) own.Duty = GuildData.MemberDuty;
+        MailDuty(member);
+        foreach (var one in GetOnlineMembers(house).Where(one => one == hero || one.ID == member.Id))
         {
-            TellPlace(one, house);
-            TellApplications(one, house);
+            SendDuty(one, house);
+            SendApplicants(one, house);
         }
-        Changed(house, hero);
+        OnChanged(house, hero);
     }
 
     void Answer(Hero hero, C0F04_tagCFamilyChangeBroadcast wish)
     {
-        if (With(hero, PlayerFairyData.LimitFunc.CanNotify) is not { } house) return;
+        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanNotify) is not { } house) return;
         var text = UIHelper.ServerStringTrim(wish.Msg).Trim();
-        if (text == house.Notice || Encoding.UTF8.GetByteCount(text) > LongestNotice || text.Any(static one => char.IsControl(one) && one != '\n'))
+        if (text == house.Notice || Encoding.UTF8.GetByteCount(text) > MaxNoticeBytes || text.Any(static one => char.IsControl(one) && one != '\n'))
             return;
         if (house.NoticesWritten >= ServerTables.Number("FamilyBroadcast") && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)ServerTables.Number("FamilyBroadcast", 2)))
             return;
         (house.Notice, house.NoticesWritten) = (text, house.NoticesWritten + 1);
-        Changed(house, hero);
+        OnChanged(house, hero);
     }
 
     /// <summary>The rename card is used up only if the new name is accepted.</summary>
     void Answer(Hero hero, CA611_tagCMRenameFamily wish)
     {
-        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty != GuildData.Leader) return;
+        if (GetGuild(hero) is not { } house || house.GetMember(hero.ID)!.Duty != GuildData.Leader) return;
         var name = UIHelper.ServerStringTrim(wish.NewName).Trim();
-        byte result = !IsName(name) ? Forbidden : IsTaken(name) ? Taken : World.Get<Packs>().Take(hero, NameCard) ? Renamed : Failed;
+        byte result = !IsValidName(name) ? Forbidden : IsTaken(name) ? Taken : World.Get<Packs>().TryTake(hero, RenameCardId) ? Renamed : Failed;
         if (result == Renamed)
         {
             house.Name = name;
-            foreach (var one in Here(house)) { TellPlace(one, house); Wears(one, house); }
-            Changed(house, hero);
+            foreach (var one in GetOnlineMembers(house)) { SendDuty(one, house); SendGuildOf(one, house); }
+            OnChanged(house, hero);
         }
         hero.Send(new H0F07_tagFamilyRenameResult { FamilyName = name, Reasult = result });
     }
 
     void Answer(Hero hero, CA407_tagCGFamilyLVUp wish)
     {
-        if (With(hero, PlayerFairyData.LimitFunc.CanLvUp) is not { } house || ServerTables<FamilyConfig>.Get(house.Level + 1) is null
+        if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanLvUp) is not { } house || ServerTables<FamilyConfig>.Get(house.Level + 1) is null
             || !house.Row.CanLevelUp((int)house.Funds)) return;
         Raise(house);
-        Changed(house, hero);
+        OnChanged(house, hero);
     }
 
     void Raise(GuildData house)
     {
         house.Funds -= (uint)house.Row.needMoney;
         house.Level++;
-        World.Get<RedPackets>().ForGuild(house, RedPackets.HasGrown);
-        foreach (var one in house.Members) Write(one.Id, "Family_LevelUp", $"{house.Level}");
+        World.Get<RedPackets>().CreateForGuild(house, RedPackets.GuildLevelUp);
+        foreach (var one in house.Members) SendMail(one.Id, "Family_LevelUp", $"{house.Level}");
     }
 
     /// <summary>Adds funds from tasks, up to a weekly limit. A guild with a simulated leader rises to the next level automatically.</summary>
-    internal void Earn(Hero hero, uint funds)
+    internal void AddFunds(Hero hero, uint funds)
     {
-        if (Of(hero) is not { } house) return;
+        if (GetGuild(hero) is not { } house) return;
         uint all = Math.Min(funds * 3, (uint)Math.Max(0, house.Row.weekMissionMoneyMax - (int)house.WeekFunds));
         (house.Funds, house.WeekFunds) = (house.Funds + all, house.WeekFunds + all);
-        if (house.Head is { IsNeighbour: true } && ServerTables<FamilyConfig>.Get(house.Level + 1) is not null && house.Row.CanLevelUp((int)house.Funds))
+        if (house.LeadingMember is { IsSimulated: true } && ServerTables<FamilyConfig>.Get(house.Level + 1) is not null && house.Row.CanLevelUp((int)house.Funds))
             Raise(house);
-        Changed(house, hero);
+        OnChanged(house, hero);
     }
 
     /// <summary>Gives the hero contribution points to spend, and counts them for the guild.</summary>
     internal void Contribute(Hero hero, uint amount)
     {
         World.Get<Wallet>().Add(hero, Money.GuildCredit, amount);
-        if (Of(hero) is not { } house) return;
-        house.Of(hero.ID)!.Given += amount;
-        Help(house, amount);
+        if (GetGuild(hero) is not { } house) return;
+        house.GetMember(hero.ID)!.Given += amount;
+        AddNpcContribution(house, amount);
         Promote(hero, house);
     }
 
     /// <summary>If a leader has been offline for two weeks, the next member who logs in becomes leader.</summary>
-    void InheritKey(Hero hero, GuildData house)
+    void ReplaceAbsentLeader(Hero hero, GuildData house)
     {
         const int patience = 14;
-        if (house.Head is not { IsNeighbour: false, Left: { } left } head || head.Id == hero.ID || (Now - left).TotalDays < patience) return;
-        (head.Duty, house.Of(hero.ID)!.Duty) = (GuildData.Plain, GuildData.Leader);
-        Write(hero.ID, "Family_Leader", HeroOf(head.Id)?.Name ?? "");
+        if (house.LeadingMember is not { IsSimulated: false, Left: { } left } head || head.Id == hero.ID || (Now - left).TotalDays < patience) return;
+        (head.Duty, house.GetMember(hero.ID)!.Duty) = (GuildData.MemberDuty, GuildData.Leader);
+        SendMail(hero.ID, "Family_Leader", FindHero(head.Id)?.Name ?? "");
     }
 
     /// <summary>A simulated leader promotes members who have contributed enough.</summary>
     void Promote(Hero hero, GuildData house)
     {
         const uint reliable = 300;
-        var own = house.Of(hero.ID)!;
-        if (house.Head is not { IsNeighbour: true } head || own.Duty != GuildData.Plain || own.Given < reliable
+        var own = house.GetMember(hero.ID)!;
+        if (house.LeadingMember is not { IsSimulated: true } head || own.Duty != GuildData.MemberDuty || own.Given < reliable
             || house.Members.Count(static one => one.Duty == GuildData.Elite) >= house.Row.eliteCnt) return;
         own.Duty = GuildData.Elite;
-        TellPlace(hero, house);
-        WriteDuty(own);
-        Say(house, head, $"{hero.Name} has a key to the pantry now.");
+        SendDuty(hero, house);
+        MailDuty(own);
+        SendNpcMessage(house, head, $"{hero.Name} has a key to the pantry now.");
     }
 }

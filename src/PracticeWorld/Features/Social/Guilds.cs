@@ -7,137 +7,137 @@ namespace PracticeWorld.Features;
 sealed partial class Guilds : Feature
 {
     internal const int Function = FuncIds.Guilds;
-    const uint FirstGuild = 501;
+    const uint FirstGuildId = 501;
 
     sealed class AllGuilds
     {
-        public uint Next = FirstGuild, NextNeighbour = FirstNeighbour;
+        public uint Next = FirstGuildId, NextNeighbour = FirstNpcId;
         public int Founded;
         public List<GuildData> Houses = [];
     }
 
     static DateTime Now => Clocks.Device;
-    void Write(uint to, string template, string word) { if (HeroOf(to) is { } hero) World.Get<Mail>().Send(hero, template, null, word); }
-    internal static void Notice(Hero hero, string key) => hero.Send(new H0212_tagNotifyCode { Msg = key });
+    void SendMail(uint to, string template, string word) { if (FindHero(to) is { } hero) World.Get<Mail>().Send(hero, template, null, word); }
+    internal static void SendNotice(Hero hero, string key) => hero.Send(new H0212_tagNotifyCode { Msg = key });
 
-    AllGuilds Book
+    AllGuilds SavedGuilds
     {
         get
         {
             var book = World.Saved<AllGuilds>();
-            if (book.Houses.Count == 0) Settle(book);
-            foreach (var house in book.Houses) house.Turn(Now);
+            if (book.Houses.Count == 0) CreateFirstGuilds(book);
+            foreach (var house in book.Houses) house.UpdateWeek(Now);
             return book;
         }
     }
 
-    internal IReadOnlyList<GuildData> Houses => Book.Houses;
-    internal GuildData? Of(Hero hero) => Of(hero.ID);
-    internal GuildData? Of(uint member) => Book.Houses.Find(house => house.Of(member) is not null);
+    internal IReadOnlyList<GuildData> All => SavedGuilds.Houses;
+    internal GuildData? GetGuild(Hero hero) => GetGuild(hero.ID);
+    internal GuildData? GetGuild(uint member) => SavedGuilds.Houses.Find(house => house.GetMember(member) is not null);
     /// <summary>Online players of the guild, without simulated members.</summary>
-    internal IEnumerable<Hero> Here(GuildData house) => World.OnlineHeroes.Where(one => house.Of(one.ID) is not null);
-    Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
+    internal IEnumerable<Hero> GetOnlineMembers(GuildData house) => World.OnlineHeroes.Where(one => house.GetMember(one.ID) is not null);
+    Hero? FindHero(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
 
     /// <summary>The hero's guild if his duty gives him this right, else null.</summary>
-    GuildData? With(Hero hero, PlayerFairyData.LimitFunc right)
+    GuildData? GetGuildWithRight(Hero hero, PlayerFairyData.LimitFunc right)
     {
         int[]? lowest = ConfigParse.GetMultipleStr<int>(ServerTables.Text("FamilyPurview"));
-        return Of(hero) is { } house && FamilyConfig.HasRight(lowest, right, house.Of(hero.ID)!.Duty) ? house : null;
+        return GetGuild(hero) is { } house && FamilyConfig.HasRight(lowest, right, house.GetMember(hero.ID)!.Duty) ? house : null;
     }
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record)
     {
-        if (Of(hero) is { } house) (record.Family, record.FamilyName, record.FamilyLV) = (house.Id, house.Name, house.Of(hero.ID)!.Duty);
+        if (GetGuild(hero) is { } house) (record.Family, record.FamilyName, record.FamilyLV) = (house.Id, house.Name, house.GetMember(hero.ID)!.Duty);
     }
 
     public override void OnLogin(Hero hero)
     {
-        hero.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
-        TellWishes(hero);
-        if (Of(hero) is not { } house)
+        hero.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)SavedGuilds.Founded });
+        SendApplications(hero);
+        if (GetGuild(hero) is not { } house)
         {
             // The client may still show a guild that the hero has lost while he was offline.
-            TellPlace(hero, null);
-            TellPrepared(hero);
+            SendDuty(hero, null);
+            SendPreparedGuilds(hero);
             return;
         }
-        InheritKey(hero, house);
-        Welcome(hero, house);
+        ReplaceAbsentLeader(hero, house);
+        SendMemberData(hero, house);
     }
 
     public override void OnNewDay(Hero hero)
     {
-        if (Of(hero) is not { } house) return;
-        TellSalary(hero);
-        TellDeeds(hero);
+        if (GetGuild(hero) is not { } house) return;
+        SendDailyReward(hero);
+        SendActivities(hero);
         // On Mondays the weekly counts for the boss and for notices are reset.
-        TellBeast(hero, house);
-        hero.Send(Told(house));
+        SendBossState(hero, house);
+        hero.Send(ToRecord(house));
     }
 
     /// <summary>Sends what the client needs before it requests the guild's data.</summary>
-    void Welcome(Hero hero, GuildData house)
+    void SendMemberData(Hero hero, GuildData house)
     {
-        house.Of(hero.ID)!.Left = null;
-        TellPlace(hero, house);
-        TellArts(hero);
-        TellSalary(hero);
-        TellDeeds(hero);
-        TellBeast(hero, house);
-        TellApplications(hero, house);
+        house.GetMember(hero.ID)!.Left = null;
+        SendDuty(hero, house);
+        SendSkills(hero);
+        SendDailyReward(hero);
+        SendActivities(hero);
+        SendBossState(hero, house);
+        SendApplicants(hero, house);
     }
 
-    void TellPlace(Hero hero, GuildData? house) => hero.Send(new H0430_tagPlayerInFamilyInfoRefresh
+    void SendDuty(Hero hero, GuildData? house) => hero.Send(new H0430_tagPlayerInFamilyInfoRefresh
     {
-        PlayerID = hero.ID, FamilyName = house?.Name ?? "", FamilyMemberLV = house?.Of(hero.ID)?.Duty ?? 0,
+        PlayerID = hero.ID, FamilyName = house?.Name ?? "", FamilyMemberLV = house?.GetMember(hero.ID)?.Duty ?? 0,
     });
 
     public override void OnDisconnected(Hero hero)
     {
-        if (Of(hero) is not { } house) return;
-        house.Of(hero.ID)!.Left = Now;
-        Changed(house);
+        if (GetGuild(hero) is not { } house) return;
+        house.GetMember(hero.ID)!.Left = Now;
+        OnChanged(house);
     }
 
-    void Answer(Hero hero, C0F07_tagCGetFamilyInfo ask) { if (Of(hero) is { } house) hero.Send(Told(house)); }
+    void Answer(Hero hero, C0F07_tagCGetFamilyInfo ask) { if (GetGuild(hero) is { } house) hero.Send(ToRecord(house)); }
 
     /// <summary>
     /// Sends the changed guild to the player who changed it. The other clients are only informed, and request it when they need it.
     /// </summary>
-    void Changed(GuildData house, Hero? by = null)
+    void OnChanged(GuildData house, Hero? by = null)
     {
-        foreach (var one in Here(house))
-            if (one == by) one.Send(Told(house)); else one.Send(new H0F05_tagFamilyChange());
+        foreach (var one in GetOnlineMembers(house))
+            if (one == by) one.Send(ToRecord(house)); else one.Send(new H0F05_tagFamilyChange());
     }
 
-    H0F03_tagRoleFamilyInfo Told(GuildData house) => new()
+    H0F03_tagRoleFamilyInfo ToRecord(GuildData house) => new()
     {
         FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level, FamilyMoney = house.Funds, FamilyHornor = house.Food,
         Broadcast = house.Notice,
         FamilyActiveValue = (uint)house.Members.Sum(static one => one.Given), LastWeekFamilyActiveValue = house.LastWeekGiven,
-        Point = (uint)World.Get<FairyLeague>().RankOf(house.Id), Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten, AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
-        Member = [.. house.Members.Select(one => Told(house, one))],
+        Point = (uint)World.Get<FairyLeague>().GetRank(house.Id), Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten, AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
+        Member = [.. house.Members.Select(one => ToRecord(house, one))],
     };
 
-    H0F03_tagRoleFamilyInfo.tagRoleFamilyMember Told(GuildData house, GuildData.Member one)
+    H0F03_tagRoleFamilyInfo.tagRoleFamilyMember ToRecord(GuildData house, GuildData.Member one)
     {
-        var (name, job, level) = About(one);
+        var (name, job, level) = GetMemberInfo(one);
         return new()
         {
             PlayerID = one.Id, Name = name, Job = job, LV = level, FamilyLV = one.Duty, FamilyName = house.Name, FamilyActiveValue = one.Given,
-            LastWeekFamilyActiveValue = one.LastWeek, OfficialRank = RealmAt(level), Exattr2 = Away(one),
+            LastWeekFamilyActiveValue = one.LastWeek, OfficialRank = GetRealmAtLevel(level), Exattr2 = GetOfflineTime(one),
         };
     }
 
-    (string Name, byte Job, ushort Level) About(GuildData.Member one) => one.IsNeighbour ? (one.Name, one.Job, one.Level)
-        : HeroOf(one.Id) is { } hero ? (hero.Name, hero.Job, hero.Level) : ("?", (byte)1, (ushort)1);
+    (string Name, byte Job, ushort Level) GetMemberInfo(GuildData.Member one) => one.IsSimulated ? (one.Name, one.Job, one.Level)
+        : FindHero(one.Id) is { } hero ? (hero.Name, hero.Job, hero.Level) : ("?", (byte)1, (ushort)1);
 
     /// <summary>The usual realm of a hero at this level.</summary>
-    static byte RealmAt(int level) => (byte)ServerTables<RealmConfig>.All.Count(row => row.NeedLV > 0 && row.NeedLV <= level);
+    static byte GetRealmAtLevel(int level) => (byte)ServerTables<RealmConfig>.All.Count(row => row.NeedLV > 0 && row.NeedLV <= level);
 
     /// <summary>0 if the member is online, else the timestamp at which he went offline.</summary>
-    uint Away(GuildData.Member one) => one.IsNeighbour ? AwaySince(one) is { } since ? ServerTime.Stamp(since) : 0
-        : World.OnlineHeroes.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? ServerTime.Stamp(left) : 1;
+    uint GetOfflineTime(GuildData.Member one) => one.IsSimulated ? GetOfflineSince(one) is { } since ? ServerTime.ToTimestamp(since) : 0
+        : World.OnlineHeroes.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? ServerTime.ToTimestamp(left) : 1;
 
     void Answer(Hero hero, CA401_tagCGViewFamilyPage ask)
     {
@@ -151,21 +151,21 @@ sealed partial class Guilds : Feature
         SendList(hero, [.. Listed.Where(one => one.Name.Contains(words, StringComparison.OrdinalIgnoreCase)).Take(50)], 0, searching: 1);
     }
 
-    IEnumerable<GuildData> Listed => Book.Houses.OrderByDescending(PowerOf);
-    long PowerOf(GuildData house) => house.Members.Sum(one =>
-        (long)(!one.IsNeighbour && HeroOf(one.Id) is { } hero ? World.Get<HeroHealth>().AttributesOf(hero).Power : HeroHealth.PowerAtLevel(About(one).Level)));
+    IEnumerable<GuildData> Listed => SavedGuilds.Houses.OrderByDescending(GetPower);
+    long GetPower(GuildData house) => house.Members.Sum(one =>
+        (long)(!one.IsSimulated && FindHero(one.Id) is { } hero ? World.Get<HeroHealth>().GetAttributes(hero).Power : HeroHealth.PowerAtLevel(GetMemberInfo(one).Level)));
 
     void SendList(Hero hero, GuildData[] houses, ushort page, byte searching) => hero.Send(new HA408_tagGCPyAllFamilyView
     {
-        TotalCount = (uint)Book.Houses.Count, CurPage = page, IsSearching = searching,
+        TotalCount = (uint)SavedGuilds.Houses.Count, CurPage = page, IsSearching = searching,
         Family = [.. houses.Select((house, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
         {
             FamilyIndex = (ushort)i, FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level,
             FamilyMemberCount = (ushort)house.Members.Count,
-            LeaderID = house.Head?.Id ?? 0, LeaderName = house.Head is { } head ? About(head).Name : "",
-            LeaderOfficialRank = house.Head is { } one ? RealmAt(About(one).Level) : (byte)0,
-            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(PowerOf(house) % 100_000_000), WarRank = (byte)World.Get<FairyLeague>().RankOf(house.Id),
-            TotalFightPowerEx = (uint)(PowerOf(house) / 100_000_000),
+            LeaderID = house.LeadingMember?.Id ?? 0, LeaderName = house.LeadingMember is { } head ? GetMemberInfo(head).Name : "",
+            LeaderOfficialRank = house.LeadingMember is { } one ? GetRealmAtLevel(GetMemberInfo(one).Level) : (byte)0,
+            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(GetPower(house) % 100_000_000), WarRank = (byte)World.Get<FairyLeague>().GetRank(house.Id),
+            TotalFightPowerEx = (uint)(GetPower(house) / 100_000_000),
         })],
     });
 }

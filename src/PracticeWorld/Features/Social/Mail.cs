@@ -3,8 +3,8 @@ namespace PracticeWorld.Features;
 /// <summary>An item that a hero gets, and how many of it.</summary>
 public readonly record struct Gift(int Item, int Count = 1)
 {
-    public static IEnumerable<Gift> Of(IEnumerable<Item>? things) => (things ?? []).Select(static one => new Gift(one.id, one.count));
-    public static IEnumerable<Gift> Of(IEnumerable<int[]> pairs) => pairs.Select(static one => new Gift(one[0], one.Length > 1 ? one[1] : 1));
+    public static IEnumerable<Gift> FromItems(IEnumerable<Item>? things) => (things ?? []).Select(static one => new Gift(one.id, one.count));
+    public static IEnumerable<Gift> FromItems(IEnumerable<int[]> pairs) => pairs.Select(static one => new Gift(one[0], one.Length > 1 ? one[1] : 1));
 }
 
 /// <summary>
@@ -14,10 +14,10 @@ public sealed class Mail : Feature
 {
     const byte Done = 1, Refused = 0;
     /// <summary>Maximum number of mails. If there are more, the oldest ones without items are deleted.</summary>
-    const int Most = 100;
+    const int MaxMails = 100;
     /// <summary>The client shows at most this many items in one mail.</summary>
-    const int Holds = 5;
-    const string FellBeside = "BagFull", LeftLying = "SecondTry";
+    const int MaxItemsPerMail = 5;
+    const string BagFullTemplate = "BagFull", UnclaimedTemplate = "SecondTry";
 
     internal sealed class Letter
     {
@@ -27,7 +27,7 @@ public sealed class Mail : Feature
         public List<ItemStack> Things = [];
         public uint Diamonds, BoundDiamonds, Copper;
 
-        [System.Text.Json.Serialization.JsonIgnore] public bool HoldsSomething => Things.Count > 0 || Diamonds + BoundDiamonds + Copper > 0;
+        [System.Text.Json.Serialization.JsonIgnore] public bool HasAttachments => Things.Count > 0 || Diamonds + BoundDiamonds + Copper > 0;
     }
 
     internal sealed class Mailbox { public List<Letter> Letters = []; }
@@ -40,30 +40,30 @@ public sealed class Mail : Feature
         ("Kettle_", "Sender_Hua"), ("Birthday", "Sender_Lao"), ("Welcome", "Sender_Keeper"),
     ];
 
-    static string SenderOf(string template) => senders.FirstOrDefault(one => template.StartsWith(one.Begins)).Sender ?? "Sender_Yue";
+    static string GetSender(string template) => senders.FirstOrDefault(one => template.StartsWith(one.Begins)).Sender ?? "Sender_Yue";
 
     public override void OnLogin(Hero hero) { if (hero.Saved<Mailbox>().Letters is { Count: > 0 } letters) Tell(hero, letters); }
 
     /// <summary>Adds rewards to the bag, and mails those that don't fit.</summary>
-    public void GiveOrMail(Hero hero, IEnumerable<Gift> things, string template = FellBeside)
+    public void GiveOrMail(Hero hero, IEnumerable<Gift> things, string template = BagFullTemplate)
     {
-        var rest = things.Where(one => one.Count > 0 && !World.Get<Packs>().Give(hero, one.Item, one.Count)).ToArray();
-        if (rest.Length == 0 || template == FellBeside && JoinsLast(hero, rest, FellBeside)) return;
+        var rest = things.Where(one => one.Count > 0 && !World.Get<Packs>().TryAdd(hero, one.Item, one.Count)).ToArray();
+        if (rest.Length == 0 || template == BagFullTemplate && TryAddToLastMail(hero, rest, BagFullTemplate)) return;
         Send(hero, template, rest);
-        if (template == FellBeside) Notices.Send(hero, "Post_Follows");
+        if (template == BagFullTemplate) Notices.Send(hero, "Post_Follows");
     }
 
     /// <summary>Mails rewards that the player has earned but not claimed.</summary>
-    internal void MailLeftItems(Hero hero, Gift[] left) { if (left.Length > 0 && !JoinsLast(hero, left, LeftLying)) Send(hero, LeftLying, left); }
+    internal void MailLeftItems(Hero hero, Gift[] left) { if (left.Length > 0 && !TryAddToLastMail(hero, left, UnclaimedTemplate)) Send(hero, UnclaimedTemplate, left); }
 
     /// <summary>Adds items to the last mail for the same reason if it has room. Mails with unclaimed rewards stay separate for each day.</summary>
-    static bool JoinsLast(Hero hero, Gift[] things, string template)
+    static bool TryAddToLastMail(Hero hero, Gift[] things, string template)
     {
-        if (hero.Saved<Mailbox>().Letters.FindLast(one => one.HoldsSomething && one.Text.Contains($">{template}<")) is not { } last) return false;
-        ItemStack[] all = [.. Together(last.Things.Select(static one => new Gift(one.Item, one.Count)).Concat(things.Where(static one => !IsMoney(one))))];
-        if (all.Length > Holds || template == LeftLying && last.Written.Date != Clocks.Device.Date) return false;
+        if (hero.Saved<Mailbox>().Letters.FindLast(one => one.HasAttachments && one.Text.Contains($">{template}<")) is not { } last) return false;
+        ItemStack[] all = [.. GroupItems(last.Things.Select(static one => new Gift(one.Item, one.Count)).Concat(things.Where(static one => !IsMoney(one))))];
+        if (all.Length > MaxItemsPerMail || template == UnclaimedTemplate && last.Written.Date != Clocks.Device.Date) return false;
         (last.Things, last.Read) = ([.. all], false);
-        foreach (var coins in things) AsMoney(last, coins);
+        foreach (var coins in things) TryAddMoney(last, coins);
         Tell(hero, [last]);
         return true;
     }
@@ -82,47 +82,47 @@ public sealed class Mail : Feature
     /// Sends a mail from a template of the table Mail, also to offline heroes. The words replace "{0}" one after the other; if there are none,
     /// the hero's name is used.
     /// </summary>
-    public void Send(Hero hero, string template, IEnumerable<Gift>? things = null, params string[] words) => Put(hero, From(hero, template, words), things);
+    public void Send(Hero hero, string template, IEnumerable<Gift>? things = null, params string[] words) => AddMail(hero, CreateFromTemplate(hero, template, words), things);
 
     /// <summary>Sends one item with all its own data, for example its upgrades.</summary>
-    internal void SendThing(Hero hero, string template, ItemStack thing, params string[] words) => Put(hero, From(hero, template, words), [thing]);
+    internal void SendItem(Hero hero, string template, ItemStack thing, params string[] words) => AddMail(hero, CreateFromTemplate(hero, template, words), [thing]);
 
-    static Letter From(Hero hero, string template, string[] words) =>
-        new() { Text = $"{SenderOf(template)}<$_$><MailTemplate>{template}</MailTemplate>{Listed(hero, template, words)}" };
+    static Letter CreateFromTemplate(Hero hero, string template, string[] words) =>
+        new() { Text = $"{GetSender(template)}<$_$><MailTemplate>{template}</MailTemplate>{Listed(hero, template, words)}" };
 
     /// <summary>Sends a mail with a text of its own instead of a template.</summary>
     public void Write(Hero hero, string sender, string title, string text, IEnumerable<Gift>? things = null) =>
-        Put(hero, new() { Text = $"{sender}<$_$>{title}<$_$>{text}" }, things);
+        AddMail(hero, new() { Text = $"{sender}<$_$>{title}<$_$>{text}" }, things);
 
     /// <summary>The words for the template as a quoted list. Characters that the client uses to split the list are replaced.</summary>
     static string Listed(Hero hero, string template, string[] words)
     {
         int places = (ServerTables<MailConfig>.Get(template)?.Content.Split("{0}").Length ?? 2) - 1;
         var all = Enumerable.Range(0, Math.Max(1, places)).Select(i => i < words.Length ? words[i] : hero.Name);
-        return $"[{string.Join(',', all.Select(static word => $"'{Plain(word)}'"))}]";
+        return $"[{string.Join(',', all.Select(static word => $"'{RemoveSeparators(word)}'"))}]";
     }
 
-    static string Plain(string word) => string.Concat(word.Select(static one => one switch { ',' => '·', '\'' => '’', '<' or '>' or '\n' => ' ', _ => one }));
+    static string RemoveSeparators(string word) => string.Concat(word.Select(static one => one switch { ',' => '·', '\'' => '’', '<' or '>' or '\n' => ' ', _ => one }));
 
-    void Put(Hero hero, Letter letter, IEnumerable<Gift>? things) => Put(hero, letter, [.. Together((things ?? []).Where(thing => !AsMoney(letter, thing)))]);
+    void AddMail(Hero hero, Letter letter, IEnumerable<Gift>? things) => AddMail(hero, letter, [.. GroupItems((things ?? []).Where(thing => !TryAddMoney(letter, thing)))]);
 
-    void Put(Hero hero, Letter letter, ItemStack[] things)
+    void AddMail(Hero hero, Letter letter, ItemStack[] things)
     {
-        ItemStack[][] parts = [.. things.Chunk(Holds)];
+        ItemStack[][] parts = [.. things.Chunk(MaxItemsPerMail)];
         letter.Things = [.. parts.FirstOrDefault() ?? []];
         foreach (var part in parts.Skip(1).Select(some => new Letter { Text = letter.Text, Things = [.. some] }).Prepend(letter))
         {
             hero.Saved<Mailbox>().Letters.Add(part);
             Tell(hero, [part]);
         }
-        while (hero.Saved<Mailbox>().Letters is { Count: > Most } all && all.Find(static one => !one.HoldsSomething) is { } oldest) Remove(hero, oldest);
+        while (hero.Saved<Mailbox>().Letters is { Count: > MaxMails } all && all.Find(static one => !one.HasAttachments) is { } oldest) Remove(hero, oldest);
     }
 
-    static bool IsMoney(Gift thing) => Wallet.KindOf(thing.Item) is Money.Diamonds or Money.BoundDiamonds or Money.Copper;
+    static bool IsMoney(Gift thing) => Wallet.GetCurrency(thing.Item) is Money.Diamonds or Money.BoundDiamonds or Money.Copper;
 
-    static bool AsMoney(Letter letter, Gift thing)
+    static bool TryAddMoney(Letter letter, Gift thing)
     {
-        switch (Wallet.KindOf(thing.Item))
+        switch (Wallet.GetCurrency(thing.Item))
         {
             case Money.Diamonds: letter.Diamonds += (uint)thing.Count; return true;
             case Money.BoundDiamonds: letter.BoundDiamonds += (uint)thing.Count; return true;
@@ -131,10 +131,10 @@ public sealed class Mail : Feature
         }
     }
 
-    static IEnumerable<ItemStack> Together(IEnumerable<Gift> things) =>
-        things.GroupBy(static one => one.Item).SelectMany(static same => InStacks(new(same.Key, same.Sum(static one => one.Count))));
+    static IEnumerable<ItemStack> GroupItems(IEnumerable<Gift> things) =>
+        things.GroupBy(static one => one.Item).SelectMany(static same => SplitIntoStacks(new(same.Key, same.Sum(static one => one.Count))));
 
-    static IEnumerable<ItemStack> InStacks(Gift thing)
+    static IEnumerable<ItemStack> SplitIntoStacks(Gift thing)
     {
         if (ServerTables<ItemConfig>.Get(thing.Item) is not { } row) yield break;
         int most = Math.Max(1, row.PackCount);
@@ -143,10 +143,10 @@ public sealed class Mail : Feature
 
     static void Tell(Hero hero, IEnumerable<Letter> letters)
     {
-        foreach (var some in letters.Chunk(50)) hero.Send(new HA9A1_tagGCQueryCompensationResult { PackList = [.. some.Select(Told)] });
+        foreach (var some in letters.Chunk(50)) hero.Send(new HA9A1_tagGCQueryCompensationResult { PackList = [.. some.Select(ToRecord)] });
     }
 
-    static HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack Told(Letter letter) => new()
+    static HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack ToRecord(Letter letter) => new()
     {
         GUID = letter.Guid, CreateTime = $"{letter.Written:yyyy-MM-dd HH:mm:ss}", Text = letter.Text, IsRead = (byte)(letter.Read ? 1 : 0),
         Gold = letter.Diamonds, GoldPaper = letter.BoundDiamonds, Silver = letter.Copper,
@@ -177,13 +177,13 @@ public sealed class Mail : Feature
     /// <summary>Takes all items of a mail, or none if there isn't enough room. The text stays until the player deletes the mail.</summary>
     void Answer(Hero hero, CA53B_tagCMRequestCompensation wish)
     {
-        if (Find(hero, wish.GUID) is not { HoldsSomething: true } letter
+        if (Find(hero, wish.GUID) is not { HasAttachments: true } letter
             || !World.Get<Packs>().HasRoomFor(hero, letter.Things.Select(static one => new Gift(one.Item, one.Count))))
         {
             hero.Send(new HA31A_tagMCGiveCompensationResult { GUID = wish.GUID, Result = Refused });
             return;
         }
-        foreach (var thing in letter.Things) World.Get<Packs>().Give(hero, thing.Item, thing.Count, like: thing);
+        foreach (var thing in letter.Things) World.Get<Packs>().TryAdd(hero, thing.Item, thing.Count, like: thing);
         var purse = World.Get<Wallet>();
         purse.Add(hero, Money.Diamonds, letter.Diamonds);
         purse.Add(hero, Money.BoundDiamonds, letter.BoundDiamonds);

@@ -3,19 +3,19 @@ namespace PracticeWorld.Features;
 /// <summary>Sends notices by their keys in the client's notice table, for example the greeting at login.</summary>
 sealed class Notices : Feature
 {
-    const float ShortAbsence = 120;
+    const float MaxShortAbsence = 120;
 
     /// <summary>When each hero was last online; the greatest number while he is online.</summary>
-    readonly Dictionary<uint, float> seen = [];
+    readonly Dictionary<uint, float> lastSeen = [];
 
     /// <summary>Greets the hero once for each login. After a short disconnect he isn't greeted again.</summary>
     public override void OnMapEntered(Hero hero)
     {
-        if (!seen.TryGetValue(hero.ID, out float left) || Clocks.Real - left > ShortAbsence) Send(hero, "Welcome", hero.Name);
-        seen[hero.ID] = float.MaxValue;
+        if (!lastSeen.TryGetValue(hero.ID, out float left) || Clocks.Real - left > MaxShortAbsence) Send(hero, "Welcome", hero.Name);
+        lastSeen[hero.ID] = float.MaxValue;
     }
 
-    public override void OnDisconnected(Hero hero) => seen[hero.ID] = Clocks.Real;
+    public override void OnDisconnected(Hero hero) => lastSeen[hero.ID] = Clocks.Real;
 
     public static void Send(Hero hero, string key, params string[] names) =>
         hero.Send(new H0212_tagNotifyCode { Msg = key, Pars = Array.ConvertAll(names, static name => new H0212_tagNotifyCode.tagNotifyStr { Msg = Whole(name) }) });

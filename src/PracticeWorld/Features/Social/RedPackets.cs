@@ -8,13 +8,13 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class RedPackets : Feature
 {
-    const byte Held = 0, Open = 1, Taken = 2, Empty = 3;
-    const int InADay = 5;
-    const double LooksEvery = 1;
+    const byte NotGiven = 0, Open = 1, Taken = 2, Empty = 3;
+    const int MaxPerDay = 5;
+    const double UpdateSeconds = 1;
     /// <summary>The item that adds one diamond to the wallet.</summary>
-    const int Diamond = 2101;
+    const int DiamondItem = 2101;
     /// <summary>Rows of the table for guild packets: for founding the guild, for a new level, and for the guild boss.</summary>
-    internal const int NewHouse = 1, HasGrown = 2, Dined = 3;
+    internal const int GuildFounded = 1, GuildLevelUp = 2, GuildBossDefeated = 3;
 
     internal sealed class Packet
     {
@@ -29,7 +29,7 @@ sealed partial class RedPackets : Feature
         public List<Share> Shares = [];
 
         [System.Text.Json.Serialization.JsonIgnore] internal int Left => Count - Shares.Count;
-        [System.Text.Json.Serialization.JsonIgnore] internal double Quick;
+        [System.Text.Json.Serialization.JsonIgnore] internal double NextNpcAt;
         internal bool Has(uint who) => Shares.Exists(one => one.Who == who);
     }
 
@@ -47,13 +47,13 @@ sealed partial class RedPackets : Feature
     sealed class DailyCounts { public int First, Feast; public uint Paid; }
     sealed class Sums { public int First, Feast; }
 
-    double nextLook;
+    double nextUpdate;
 
     // The client needs the guild's data before the packets of its members.
     protected override int Order => 10;
 
     static DateTime Now => Clocks.Device;
-    internal List<Packet> Letters => World.Saved<AllPackets>().Letters;
+    internal List<Packet> Packets => World.Saved<AllPackets>().Letters;
 
     /// <summary>True if this kind of packet is currently available for the hero.</summary>
     internal bool IsOn(Hero hero, int type) => type switch
@@ -62,105 +62,105 @@ sealed partial class RedPackets : Feature
             && (Now.Date - World.Accounts.Opened.Date).Days < ServerTables.Number("OpenServerRedPacketCfg"),
         RedPackConfig.FESTIVALSYSTEMREDPACK1 or RedPackConfig.FESTIVALSYSTEMREDPACK2 or RedPackConfig.FESTIVALTASKREDPACKTYPE =>
             World.Get<FestivalRedPackets>().IsOnFor(hero),
-        _ => World.Get<Guilds>().Of(hero) is not null,
+        _ => World.Get<Guilds>().GetGuild(hero) is not null,
     };
 
-    bool Sees(Hero hero, Packet letter) => IsOn(hero, letter.Type) && (letter.Given || letter.Owner == hero.ID)
-        && (letter.Guild == 0 || World.Get<Guilds>().Of(hero)?.Id == letter.Guild);
+    bool CanSee(Hero hero, Packet letter) => IsOn(hero, letter.Type) && (letter.Given || letter.Owner == hero.ID)
+        && (letter.Guild == 0 || World.Get<Guilds>().GetGuild(hero)?.Id == letter.Guild);
 
-    static byte StateFor(Hero hero, Packet letter) => !letter.Given ? Held : letter.Has(hero.ID) ? Taken : letter.Left == 0 ? Empty : Open;
+    static byte GetState(Hero hero, Packet letter) => !letter.Given ? NotGiven : letter.Has(hero.ID) ? Taken : letter.Left == 0 ? Empty : Open;
 
-    static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo Told(Hero hero, Packet letter) => new()
+    static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo ToRecord(Hero hero, Packet letter) => new()
     {
         RedPacketID = letter.Id, PlayerID = letter.Owner, Name = letter.Name, PlayeJob = letter.Job, Wish = letter.Wish,
-        Time = ServerTime.Stamp(letter.At), MoneyType = (byte)letter.Money, MoneyNum = (ushort)letter.Amount, GetWay = (byte)letter.Type,
-        PacketCnt = (byte)letter.Count, State = StateFor(hero, letter),
+        Time = ServerTime.ToTimestamp(letter.At), MoneyType = (byte)letter.Money, MoneyNum = (ushort)letter.Amount, GetWay = (byte)letter.Type,
+        PacketCnt = (byte)letter.Count, State = GetState(hero, letter),
     };
 
     void Tell(Hero hero, IEnumerable<Packet> letters, bool all = false) => hero.Send(new HA404_tagGCFamilyRedPacketInfo
-        { IsAll = (byte)(all ? 1 : 0), RedPacketInfo = [.. letters.Where(letter => Sees(hero, letter)).TakeLast(byte.MaxValue).Select(letter => Told(hero, letter))] });
+        { IsAll = (byte)(all ? 1 : 0), RedPacketInfo = [.. letters.Where(letter => CanSee(hero, letter)).TakeLast(byte.MaxValue).Select(letter => ToRecord(hero, letter))] });
 
-    void Tell(Packet letter) { foreach (var hero in World.OnlineHeroes.Where(one => Sees(one, letter))) Tell(hero, [letter]); }
+    void Tell(Packet letter) { foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, letter))) Tell(hero, [letter]); }
 
-    static void TellCounts(Hero hero)
+    static void SendCounts(Hero hero)
     {
         var (today, sums) = (hero.SavedToday<DailyCounts>(), hero.Saved<Sums>());
-        hero.Send(new HAB24_tagMCOpenServerRedPacketInfo { MoneyNum = (uint)sums.First, GrabCnt = (ushort)Math.Max(0, InADay - today.First) });
-        hero.Send(new HAB25_tagMCFeastRedPackInfo { MoneyNum = (uint)sums.Feast, GrabCnt = (ushort)Math.Max(0, InADay - today.Feast) });
+        hero.Send(new HAB24_tagMCOpenServerRedPacketInfo { MoneyNum = (uint)sums.First, GrabCnt = (ushort)Math.Max(0, MaxPerDay - today.First) });
+        hero.Send(new HAB25_tagMCFeastRedPackInfo { MoneyNum = (uint)sums.Feast, GrabCnt = (ushort)Math.Max(0, MaxPerDay - today.Feast) });
         hero.Send(new HA505_tagMCFamilyRedPacketGoldLimit { HasSendGold = today.Paid });
     }
 
     public override void OnLogin(Hero hero)
     {
-        TellGuilds(hero);
-        Tell(hero, Letters.Where(static one => one.Guild == 0));
-        TellCounts(hero);
+        SendGuildPackets(hero);
+        Tell(hero, Packets.Where(static one => one.Guild == 0));
+        SendCounts(hero);
     }
 
-    void TellGuilds(Hero hero) => Tell(hero, Letters.Where(static one => one.Guild != 0), all: true);
+    void SendGuildPackets(Hero hero) => Tell(hero, Packets.Where(static one => one.Guild != 0), all: true);
 
     /// <summary>A new member can also open packets that were given before he joined.</summary>
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) TellGuilds(hero); }
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) SendGuildPackets(hero); }
 
     /// <summary>At certain levels the hero can see more packets, including older ones.</summary>
     public override void OnLevelUp(Hero hero)
     {
-        if (Letters.Where(one => one.Guild == 0 && Sees(hero, one)).ToArray() is { Length: > 0 } seen) Tell(hero, seen);
+        if (Packets.Where(one => one.Guild == 0 && CanSee(hero, one)).ToArray() is { Length: > 0 } seen) Tell(hero, seen);
     }
 
-    public override void OnNewDay(Hero hero) => TellCounts(hero);
+    public override void OnNewDay(Hero hero) => SendCounts(hero);
 
-    Packet Write(RedPackConfig kind, PersonInfo from, uint guild = 0) => new()
+    Packet CreatePacket(RedPackConfig kind, PersonInfo from, uint guild = 0) => new()
     {
         Id = World.Saved<AllPackets>().Next++, Owner = from.ID, Name = from.Name, Job = from.Job, Guild = guild, Type = kind.RedEnvelopeType, Money = (Money)kind.MoneyType,
         Amount = kind.RedEnvelopeAmount, Count = kind.PacketCnt, At = Now, Until = Now.Date.AddDays(guild == 0 ? 1 : 2),
     };
 
     /// <summary>Makes a packet available to everybody who can see it.</summary>
-    void Give(Packet letter)
+    void GivePacket(Packet letter)
     {
-        (letter.Given, letter.Quick) = (true, Clocks.ExactReal + Chance.Float(3, 8));
-        if (!Letters.Contains(letter)) Letters.Add(letter);
+        (letter.Given, letter.NextNpcAt) = (true, Clocks.ExactReal + Chance.Float(3, 8));
+        if (!Packets.Contains(letter)) Packets.Add(letter);
         Tell(letter);
-        foreach (var hero in World.OnlineHeroes.Where(one => one.ID != letter.Owner && Sees(one, letter)))
+        foreach (var hero in World.OnlineHeroes.Where(one => one.ID != letter.Owner && CanSee(one, letter)))
             if (letter.Guild != 0) Notices.Send(hero, "RedLetter_Guild", letter.Name, $"{(int)JumpUIType.RedPacket}");
             else if (!RedPackConfig.IsFromSystem(letter.Type)) Notices.Send(hero, "OSRedpackSfx", $"{letter.Type}");
     }
 
     /// <summary>Gives a packet because the hero has achieved something. Returns false if this kind isn't available now.</summary>
-    internal bool Earned(Hero hero, int kind)
+    internal bool TryGiveForHero(Hero hero, int kind)
     {
         if (ServerTables<RedPackConfig>.Get(kind) is not { } row || !IsOn(hero, row.RedEnvelopeType)) return false;
-        Give(Write(row, PlayerDirectory.Of(hero)));
+        GivePacket(CreatePacket(row, PlayerDirectory.ToPersonInfo(hero)));
         return true;
     }
 
     /// <summary>Gives a packet because of an event in the guild. A simulated leader gives it at once, a player when he wants to.</summary>
-    internal void ForGuild(GuildData house, int kind)
+    internal void CreateForGuild(GuildData house, int kind)
     {
-        if (ServerTables<RedPackConfig>.Get(kind) is not { } row || house.Head is not { } head) return;
-        if (head.IsNeighbour) { Give(Write(row, PlayerDirectory.Of(head), house.Id)); return; }
+        if (ServerTables<RedPackConfig>.Get(kind) is not { } row || house.LeadingMember is not { } head) return;
+        if (head.IsSimulated) { GivePacket(CreatePacket(row, PlayerDirectory.ToPersonInfo(head), house.Id)); return; }
         if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == head.Id) is not { } leader) return;
-        var letter = Write(row, PlayerDirectory.Of(leader), house.Id);
+        var letter = CreatePacket(row, PlayerDirectory.ToPersonInfo(leader), house.Id);
         letter.Until = Now.AddDays(7);
-        Letters.Add(letter);
+        Packets.Add(letter);
         Tell(letter);
     }
 
     void Answer(Hero hero, CA608_tagCMSendFamilyRedPacket wish)
     {
-        if (World.Get<Guilds>().Of(hero) is not { } house) return;
+        if (World.Get<Guilds>().GetGuild(hero) is not { } house) return;
         var words = UIHelper.ServerStringTrim(wish.Wish).Trim();
         if (words.Length > RedPackConfig.MaxWishLength || DirtyWordConfig.IsDirtWord(words)) words = "";
-        if (wish.RedPacketID == 0) { GiveOwn(hero, house, wish, words); return; }
+        if (wish.RedPacketID == 0) { GivePaidPacket(hero, house, wish, words); return; }
         // A packet that the leader earned for one guild can't be given in another.
-        if (Letters.Find(one => one.Id == wish.RedPacketID && one.Owner == hero.ID && one.Guild == house.Id && !one.Given) is not { } letter) return;
+        if (Packets.Find(one => one.Id == wish.RedPacketID && one.Owner == hero.ID && one.Guild == house.Id && !one.Given) is not { } letter) return;
         letter.Count = Math.Clamp(wish.PacketCnt, letter.Count, Math.Max(letter.Count, Math.Min(letter.Amount, house.Members.Count)));
         (letter.Wish, letter.At, letter.Until) = (words, Now, Now.Date.AddDays(2));
-        Give(letter);
+        GivePacket(letter);
     }
 
-    void GiveOwn(Hero hero, GuildData house, CA608_tagCMSendFamilyRedPacket wish, string words)
+    void GivePaidPacket(Hero hero, GuildData house, CA608_tagCMSendFamilyRedPacket wish, string words)
     {
         var today = hero.SavedToday<DailyCounts>();
         int amount = wish.MoneyNum, shares = wish.PacketCnt;
@@ -168,25 +168,25 @@ sealed partial class RedPackets : Feature
             || amount + today.Paid > ServerTables.Number("FamilyRedPacketGoldLimit")) return;
         if (shares < 1 || shares > Math.Min(amount, house.Members.Count) || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)amount)) return;
         today.Paid += (uint)amount;
-        TellCounts(hero);
-        var letter = Write(new() { RedEnvelopeType = RedPackConfig.PaidByPlayer, MoneyType = (int)Money.Diamonds, RedEnvelopeAmount = amount, PacketCnt = shares }, PlayerDirectory.Of(hero), house.Id);
+        SendCounts(hero);
+        var letter = CreatePacket(new() { RedEnvelopeType = RedPackConfig.PaidByPlayer, MoneyType = (int)Money.Diamonds, RedEnvelopeAmount = amount, PacketCnt = shares }, PlayerDirectory.ToPersonInfo(hero), house.Id);
         letter.Wish = words;
-        Give(letter);
+        GivePacket(letter);
     }
 
     /// <summary>Opens a packet. If the hero has already done so or comes too late, he only sees who got how much.</summary>
     void Answer(Hero hero, CAB12_tagCMGrabFamilyRedPacket wish)
     {
-        if (Letters.Find(one => one.Id == wish.RedPaketID) is not { Given: true } letter || !Sees(hero, letter)) { Notices.Send(hero, "RedLetter_Gone"); return; }
-        if (StateFor(hero, letter) == Open)
+        if (Packets.Find(one => one.Id == wish.RedPaketID) is not { Given: true } letter || !CanSee(hero, letter)) { Notices.Send(hero, "RedLetter_Gone"); return; }
+        if (GetState(hero, letter) == Open)
         {
-            if (!Counts(hero, letter)) { Notices.Send(hero, "OpenRedBag4"); return; }
-            int got = Take(letter, PlayerDirectory.Of(hero));
+            if (!TryCount(hero, letter)) { Notices.Send(hero, "OpenRedBag4"); return; }
+            int got = TakeShare(letter, PlayerDirectory.ToPersonInfo(hero));
             World.Get<Wallet>().Add(hero, letter.Money, (uint)got);
             var sums = hero.Saved<Sums>();
             if (letter.Type == RedPackConfig.OSRedEnvelopeType) sums.First += got; else if (letter.Guild == 0) sums.Feast += got;
             World.ReportActivity(hero, HeroActivity.OpenedRedLetter);
-            TellCounts(hero);
+            SendCounts(hero);
         }
         hero.Send(new HA405_tagGCFamilyRedPacketGrabInfo
         {
@@ -197,17 +197,17 @@ sealed partial class RedPackets : Feature
     }
 
     /// <summary>Counts against the daily limit. The hero's own packets don't count, nor do those of guilds and the village.</summary>
-    static bool Counts(Hero hero, Packet letter)
+    static bool TryCount(Hero hero, Packet letter)
     {
         var today = hero.SavedToday<DailyCounts>();
         if (letter.Owner == hero.ID || letter.Type is not (RedPackConfig.OSRedEnvelopeType or RedPackConfig.FESTIVALTASKREDPACKTYPE)) return true;
-        if ((letter.Type == RedPackConfig.OSRedEnvelopeType ? today.First : today.Feast) >= InADay) return false;
+        if ((letter.Type == RedPackConfig.OSRedEnvelopeType ? today.First : today.Feast) >= MaxPerDay) return false;
         if (letter.Type == RedPackConfig.OSRedEnvelopeType) today.First++; else today.Feast++;
         return true;
     }
 
     /// <summary>Takes a random share. On average all shares are equal, and the last player gets the rest.</summary>
-    int Take(Packet letter, PersonInfo who)
+    int TakeShare(Packet letter, PersonInfo who)
     {
         int rest = letter.Amount - letter.Shares.Sum(static one => one.Got), left = letter.Left;
         int got = left == 1 ? rest : Chance.Int(1, Math.Max(2, Math.Min(rest - left + 2, rest * 2 / left + 1)));
@@ -222,20 +222,20 @@ sealed partial class RedPackets : Feature
         int rest = packet.Amount - packet.Shares.Sum(static share => share.Got);
         if (packet.Type != RedPackConfig.PaidByPlayer || rest <= 0) return;
         if (World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == packet.Owner) is not { } owner) return;
-        World.Get<Mail>().Send(owner, "RedLetter_Rest", [new(Diamond, rest)]);
+        World.Get<Mail>().Send(owner, "RedLetter_Rest", [new(DiamondItem, rest)]);
     }
 
     public override void OnUpdate(double seconds)
     {
-        if (Clocks.ExactReal < nextLook) return;
-        nextLook = Clocks.ExactReal + LooksEvery;
-        if (Letters.Where(static one => one.Until <= Now).ToArray() is { Length: > 0 } over)
+        if (Clocks.ExactReal < nextUpdate) return;
+        nextUpdate = Clocks.ExactReal + UpdateSeconds;
+        if (Packets.Where(static one => one.Until <= Now).ToArray() is { Length: > 0 } over)
         {
-            Letters.RemoveAll(over.Contains);
+            Packets.RemoveAll(over.Contains);
             foreach (var packet in over) ReturnRest(packet);
             foreach (var hero in World.OnlineHeroes) hero.Send(new HAC05_tagGCRedPacketDel { DelRedPacketID = Array.ConvertAll(over, static one => one.Id) });
         }
-        foreach (var letter in Letters.Where(static one => one.Given && one.Left > 0).ToArray()) BeQuick(letter);
-        Live();
+        foreach (var letter in Packets.Where(static one => one.Given && one.Left > 0).ToArray()) LetNpcOpen(letter);
+        UpdateNpcs();
     }
 }

@@ -5,14 +5,14 @@ namespace PracticeWorld.Features;
 // Joining a team: invitations, applications, and lists of teams and players.
 sealed partial class Teams
 {
-    const byte Yes = 1, WantsToBeAsked = 1;
-    const double MakesUpHisMind = 2.5;
+    const byte Yes = 1, MustConfirm = 1;
+    const double NpcAnswerSeconds = 2.5;
 
     /// <summary>Open invitations and applications. Only these can be accepted.</summary>
     readonly HashSet<(uint By, uint To)> asked = [];
 
     /// <summary>1 if the player wants to confirm applications or invitations himself, 0 if they are accepted automatically.</summary>
-    sealed class JoinSettings { public byte Joining = WantsToBeAsked, Invited = WantsToBeAsked; }
+    sealed class JoinSettings { public byte Joining = MustConfirm, Invited = MustConfirm; }
 
     static uint Flag(Hero hero) => (uint)(hero.Saved<JoinSettings>().Invited + hero.Saved<JoinSettings>().Joining * 10);
 
@@ -20,24 +20,24 @@ sealed partial class Teams
 
     void Answer(Hero hero, CB904_tagCMChangeTeamCheckState wish)
     {
-        (hero.Saved<JoinSettings>().Joining, hero.Saved<JoinSettings>().Invited) = (Math.Min(wish.JoinReqCheck, WantsToBeAsked),
-            Math.Min(wish.InviteCheck, WantsToBeAsked));
+        (hero.Saved<JoinSettings>().Joining, hero.Saved<JoinSettings>().Invited) = (Math.Min(wish.JoinReqCheck, MustConfirm),
+            Math.Min(wish.InviteCheck, MustConfirm));
         hero.SendValue(PlayerDataType.ExAttr2, Flag(hero));
     }
 
     void Answer(Hero hero, CB902_tagCGInvitePlayerJoinTeam wish)
     {
-        if (Of(hero) is not { IsFull: false } team || wish.PlayerID == hero.ID || People.Find(wish.PlayerID, hero) is not { } guest) return;
-        if (!guest.IsHere) Notices.Send(hero, "Friend_OffLine", guest.Name);
-        else if (Of(guest.ID) is not null) Notices.Send(hero, "Team_HasOne", guest.Name);
-        else if (guest.IsNeighbour && Travellers.Find(guest.ID) is null) World.Get<SimulatedPlayers>().StayHome(hero, guest);
+        if (GetTeam(hero) is not { IsFull: false } team || wish.PlayerID == hero.ID || People.Find(wish.PlayerID, hero) is not { } guest) return;
+        if (!guest.IsOnline) Notices.Send(hero, "Friend_OffLine", guest.Name);
+        else if (GetTeam(guest.ID) is not null) Notices.Send(hero, "Team_HasOne", guest.Name);
+        else if (guest.IsSimulated && Travellers.Find(guest.ID) is null) World.Get<SimulatedPlayers>().RefuseInvitation(hero, guest);
         else if (guest.Hero is not { } other)
         {
             Notices.Send(hero, "Team_Invited", guest.Name);
-            World.RunAfter(MakesUpHisMind, () => { if (Join(team, guest.ID)) Greet(team, guest); });
+            World.RunAfter(NpcAnswerSeconds, () => { if (TryJoin(team, guest.ID)) SendNpcGreeting(team, guest); });
         }
         else if (Friends.Is(other, GroupType.Balcklist, hero.ID)) return;
-        else if (other.Saved<JoinSettings>().Invited != WantsToBeAsked) Join(team, other.ID);
+        else if (other.Saved<JoinSettings>().Invited != MustConfirm) TryJoin(team, other.ID);
         else
         {
             Notices.Send(hero, "Team_Invited", other.Name);
@@ -50,7 +50,7 @@ sealed partial class Teams
         asked.Add((by.ID, guest.ID));
         guest.Send(new HB901_tagGCInviteJoinTeamInfo
         {
-            PlayerID = by.ID, Name = by.Name, LV = by.Level, Job = by.Job, JobLevel = 1, RealmLV = (ushort)Realms.Of(by), TagMapID = team.Aim,
+            PlayerID = by.ID, Name = by.Name, LV = by.Level, Job = by.Job, JobLevel = 1, RealmLV = (ushort)Realms.GetRealm(by), TagMapID = team.Aim,
             TagMapEx = team.Line,
         });
     }
@@ -58,32 +58,32 @@ sealed partial class Teams
     /// <summary>Asks the guild for help in a dungeon. Its online players are invited, and one simulated member joins.</summary>
     void Answer(Hero hero, CB011_tagCMRequestAssistTeamFB call)
     {
-        if (World.Get<Guilds>().Of(hero) is not { } guild || ServerTables<DungeonOpenTimeConfig>.Get(call.MapID) is null) return;
-        var team = Of(hero) ?? Found(hero.ID, call.MapID, call.LineID, 1, HighestLevel);
+        if (World.Get<Guilds>().GetGuild(hero) is not { } guild || ServerTables<DungeonOpenTimeConfig>.Get(call.MapID) is null) return;
+        var team = GetTeam(hero) ?? CreateTeam(hero.ID, call.MapID, call.LineID, 1, NoLevelLimit);
         if (team.Leader != hero.ID || team.IsFull) return;
         Show(team);
         foreach (var mate in guild.Members.Select(one => People.FindOnlineHero(one.Id)).OfType<Hero>())
-            if (mate != hero && Of(mate) is null && !Friends.Is(mate, GroupType.Balcklist, hero.ID)) Invite(team, hero, mate);
-        World.RunAfter(MakesUpHisMind, () =>
+            if (mate != hero && GetTeam(mate) is null && !Friends.Is(mate, GroupType.Balcklist, hero.ID)) Invite(team, hero, mate);
+        World.RunAfter(NpcAnswerSeconds, () =>
         {
-            var free = guild.Members.Select(one => People.Find(one.Id, hero)).FirstOrDefault(one => one is { IsNeighbour: true, IsHere: true } && Of(one.Value.ID) is null);
-            if (free is { } helper && Of(hero) == team && Join(team, helper.ID)) Greet(team, helper);
+            var free = guild.Members.Select(one => People.Find(one.Id, hero)).FirstOrDefault(one => one is { IsSimulated: true, IsOnline: true } && GetTeam(one.Value.ID) is null);
+            if (free is { } helper && GetTeam(hero) == team && TryJoin(team, helper.ID)) SendNpcGreeting(team, helper);
         });
     }
 
     /// <summary>Lets a simulated traveller invite the hero to a dungeon.</summary>
-    internal void AskAlong(Hero hero, Travellers.Traveller who, TeamTargetConfig aim)
+    internal void InviteByNpc(Hero hero, Travellers.Traveller who, TeamTargetConfig aim)
     {
-        var team = Found(who.ID, (uint)aim.DataMapID, (ushort)aim.TeamTargetUseLineID[0], 1, HighestLevel);
+        var team = CreateTeam(who.ID, (uint)aim.DataMapID, (ushort)aim.TeamTargetUseLineID[0], 1, NoLevelLimit);
         asked.Add((who.ID, hero.ID));
         hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = who.ID, Name = who.Name, LV = hero.Level, Job = who.Job, JobLevel = 1,
             TagMapID = team.Aim, TagMapEx = team.Line });
     }
 
-    void Greet(Team team, PersonInfo guest)
+    void SendNpcGreeting(Team team, PersonInfo guest)
     {
         if (Travellers.Find(guest.ID) is { } traveller)
-            World.RunAfter(1, () => World.Get<Chat>().ToTeam(team, guest.ID, guest.Name, Chat.About(guest.Job, guest.Level), traveller.Yes));
+            World.RunAfter(1, () => World.Get<Chat>().ToTeam(team, guest.ID, guest.Name, Chat.CreateExtras(guest.Job, guest.Level), traveller.Yes));
     }
 
     void Answer(Hero hero, C0903_tagCTeamReq answer)
@@ -91,53 +91,53 @@ sealed partial class Teams
         bool isAsked = asked.Remove((answer.PlayerID, hero.ID));
         if (answer.Type == Yes)
         {
-            if (!isAsked || Of(answer.PlayerID) is not { } team) Notices.Send(hero, "Team_Gone");
-            else if (!Join(team, hero.ID)) Notices.Send(hero, "Team_NoRoom");
+            if (!isAsked || GetTeam(answer.PlayerID) is not { } team) Notices.Send(hero, "Team_Gone");
+            else if (!TryJoin(team, hero.ID)) Notices.Send(hero, "Team_NoRoom");
         }
         else if (isAsked && People.FindOnlineHero(answer.PlayerID) is { } host) Notices.Send(host, "Team_NotNow", hero.Name);
     }
 
     void Answer(Hero hero, C0909_tagCRequestJoinTeam wish)
     {
-        if (Of(wish.PlayerID) is { } team) Knock(hero, team);
+        if (GetTeam(wish.PlayerID) is { } team) ApplyToTeam(hero, team);
         else Notices.Send(hero, "Team_Gone");
     }
     void Answer(Hero hero, CB911_tagCGRequestJoinTeam wish)
     {
-        if (All.Find(one => one.ID == wish.TeamID) is { } team) Knock(hero, team);
+        if (All.Find(one => one.ID == wish.TeamID) is { } team) ApplyToTeam(hero, team);
         else Notices.Send(hero, "Team_Gone");
     }
 
-    void Knock(Hero hero, Team team)
+    void ApplyToTeam(Hero hero, Team team)
     {
-        if (Of(hero) is not null) return;
+        if (GetTeam(hero) is not null) return;
         if (team.IsFull) Notices.Send(hero, "Team_NoRoom");
         else if (hero.Level < team.From || hero.Level > team.To) Notices.Send(hero, "Team_OtherLevels", $"{team.From}", $"{team.To}");
-        else if (away.ContainsKey(team.Leader)) Notices.Send(hero, "Friend_OffLine", People.Find(team.Leader, hero)?.Name ?? "");
+        else if (disconnected.ContainsKey(team.Leader)) Notices.Send(hero, "Friend_OffLine", People.Find(team.Leader, hero)?.Name ?? "");
         else if (People.FindOnlineHero(team.Leader) is not { } captain)
         {
             Notices.Send(hero, "Team_Knocked", People.Find(team.Leader, hero)?.Name ?? "");
-            World.RunAfter(MakesUpHisMind, () => { if (Join(team, hero.ID)) Greet(team, People.Find(team.Members[1], hero) ?? default); });
+            World.RunAfter(NpcAnswerSeconds, () => { if (TryJoin(team, hero.ID)) SendNpcGreeting(team, People.Find(team.Members[1], hero) ?? default); });
         }
         else if (Friends.Is(captain, GroupType.Balcklist, hero.ID)) return;
-        else if (captain.Saved<JoinSettings>().Joining != WantsToBeAsked) Join(team, hero.ID);
+        else if (captain.Saved<JoinSettings>().Joining != MustConfirm) TryJoin(team, hero.ID);
         else
         {
             Notices.Send(hero, "Team_Knocked", captain.Name);
             asked.Add((hero.ID, captain.ID));
             captain.Send(new HB907_tagGCRequestJoinTeam { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1,
-                RealmLV = (ushort)Realms.Of(hero) });
+                RealmLV = (ushort)Realms.GetRealm(hero) });
         }
     }
 
     void Answer(Hero hero, C090A_tagCRequestJoinTeamReply answer)
     {
         bool isAsked = asked.Remove((answer.PlayerID, hero.ID));
-        if (Of(hero) is not { } team || team.Leader != hero.ID) return;
+        if (GetTeam(hero) is not { } team || team.Leader != hero.ID) return;
         if (answer.Type == Yes)
         {
             if (!isAsked) Notices.Send(hero, "Team_StaysOut", People.Find(answer.PlayerID, hero)?.Name ?? "");
-            else if (!Join(team, answer.PlayerID)) Notices.Send(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
+            else if (!TryJoin(team, answer.PlayerID)) Notices.Send(hero, team.IsFull ? "Team_NoRoom" : "Team_HasOne", People.Find(answer.PlayerID, hero)?.Name ?? "");
         }
         else if (isAsked && People.FindOnlineHero(answer.PlayerID) is { } guest) Notices.Send(guest, "Team_NotNow", hero.Name);
     }
@@ -146,11 +146,11 @@ sealed partial class Teams
     void Answer(Hero hero, C090B_tagCRefreshSceneTeam ask) => hero.Send(new HB904_tagGCSceneTeamRefresh
     {
         SceneTeamList = [.. All.Select(team => (Team: team, Leader: People.FindOnlineHero(team.Leader))).Where(one => one.Leader is { } leader
-            && leader.MapID == hero.MapID && one.Team != Of(hero))
+            && leader.MapID == hero.MapID && one.Team != GetTeam(hero))
             .Take(byte.MaxValue).Select(static one => new HB904_tagGCSceneTeamRefresh.tagSceneTeam
         {
             PlayerID = one.Leader!.ID, PlayerName = one.Leader.Name, LV = one.Leader.Level, Job = one.Leader.Job, JobLevel = 1,
-            RealmLV = (ushort)Realms.Of(one.Leader),
+            RealmLV = (ushort)Realms.GetRealm(one.Leader),
             MemberCount = (byte)one.Team.Members.Count, TagMapID = one.Team.Aim, TagMapEx = one.Team.Line, ReqMinLV = one.Team.From,
             ReqMaxLV = one.Team.To,
         })],
@@ -160,8 +160,8 @@ sealed partial class Teams
     {
         bool any = ask.IsTagEx == 0;
         Wait(hero, ask.TagMapID, ask.TagMapEx);
-        var found = All.Where(team => team.Aim == ask.TagMapID && (any || team.Line == ask.TagMapEx) && team != Of(hero))
-            .Select(team => (Team: team, Leader: People.Find(team.Leader, hero))).Where(static one => one.Leader is { IsHere: true });
+        var found = All.Where(team => team.Aim == ask.TagMapID && (any || team.Line == ask.TagMapEx) && team != GetTeam(hero))
+            .Select(team => (Team: team, Leader: People.Find(team.Leader, hero))).Where(static one => one.Leader is { IsOnline: true });
         hero.Send(new HB909_tagGCTagMapTeamList
         {
             TagMapID = ask.TagMapID, TagMapEx = ask.TagMapEx, IsTagEx = ask.IsTagEx, MatchState = ask.MatchState,
@@ -178,15 +178,15 @@ sealed partial class Teams
     /// <summary>Creates a team with a simulated captain if there is no team for this dungeon yet.</summary>
     void Wait(Hero hero, uint aim, ushort line)
     {
-        if (Of(hero) is not null || ServerTables<TeamTargetConfig>.Get((int)aim) is not { } row || All.Exists(team => team.Aim == aim)) return;
-        var free = Travellers.All.Where(one => Of(one.ID) is null).ToArray();
+        if (GetTeam(hero) is not null || ServerTables<TeamTargetConfig>.Get((int)aim) is not { } row || All.Exists(team => team.Aim == aim)) return;
+        var free = Travellers.All.Where(one => GetTeam(one.ID) is null).ToArray();
         if (free.Length == 0 || row.TeamTargetUseLineID is not { Length: > 0 } lines) return;
-        Found(free[Chance.Int(0, free.Length)].ID, aim, lines.Contains(line) ? line : (ushort)lines[0], 1, HighestLevel);
+        CreateTeam(free[Chance.Int(0, free.Length)].ID, aim, lines.Contains(line) ? line : (ushort)lines[0], 1, NoLevelLimit);
     }
 
     void Answer(Hero hero, CB905_tagCGQueryRecommendNearbyPlayer ask) => hero.Send(new HB908_tagGCRecommendNearbyPlayerList
     {
-        PlayerList = [.. People.GetAll(hero).Where(one => one.IsHere && one.Map == hero.MapID && one.ID != hero.ID && Of(one.ID) is null).Take(20)
+        PlayerList = [.. People.GetAll(hero).Where(one => one.IsOnline && one.Map == hero.MapID && one.ID != hero.ID && GetTeam(one.ID) is null).Take(20)
             .Select(static one => new HB908_tagGCRecommendNearbyPlayerList.tagPlayer { PlayerID = one.ID, Name = one.Name, LV = one.Level,
                 Job = one.Job, JobLevel = 1, RealmLV = (ushort)one.Realm })],
     });
@@ -194,17 +194,17 @@ sealed partial class Teams
     /// <summary>Invites players of a certain level by the world channel. A simulated traveller may join too.</summary>
     void Answer(Hero hero, CB90A_tagCGInvitePlayerJoinTeamByLV wish)
     {
-        if (Of(hero) is not { IsFull: false } team || team.Leader != hero.ID) return;
-        foreach (var other in World.Heroes.Where(one => one.Level >= wish.LVLimit && Of(one) is null && !Friends.Is(one, GroupType.Balcklist, hero.ID))
+        if (GetTeam(hero) is not { IsFull: false } team || team.Leader != hero.ID) return;
+        foreach (var other in World.Heroes.Where(one => one.Level >= wish.LVLimit && GetTeam(one) is null && !Friends.Is(one, GroupType.Balcklist, hero.ID))
             .Take(wish.InviteCnt)) Invite(team, hero, other);
-        Bring(team, 6);
+        AddTraveller(team, 6);
     }
 
     /// <summary>Lets a simulated traveller join the team after some seconds.</summary>
-    void Bring(Team team, double after) => World.RunAfter(after, () =>
+    void AddTraveller(Team team, double after) => World.RunAfter(after, () =>
     {
         if (!All.Contains(team) || People.FindOnlineHero(team.Leader) is not { } captain) return;
-        if (Array.Find(Travellers.All, one => Of(one.ID) is null) is { } traveller && Join(team, traveller.ID))
-            Greet(team, People.Find(traveller.ID, captain) ?? default);
+        if (Array.Find(Travellers.All, one => GetTeam(one.ID) is null) is { } traveller && TryJoin(team, traveller.ID))
+            SendNpcGreeting(team, People.Find(traveller.ID, captain) ?? default);
     });
 }

@@ -6,42 +6,42 @@ namespace PracticeWorld.Features;
 // Automatic search for teammates, and the ready check before a dungeon.
 sealed partial class Teams
 {
-    const byte Unready = 0, Ready = 1, Refuses = 2, Seeks = 1, TeamMap = 2, LacksTicket = 6;
-    const double Comes = 5, Bothers = 1.2, GivesUp = 25;
-    const uint ToHelp = 2;
+    const byte NotAnswered = 0, Ready = 1, Refuses = 2, IsMatching = 1, TeamMapType = 2, NoVisitsLeft = 6;
+    const double SecondsToMatch = 5, NpcReadySeconds = 1.2, ReadyCheckSeconds = 25;
+    const uint AnyDungeon = 2;
 
     sealed record ReadyCheck(DungeonPlan Plan, Dictionary<uint, byte> Said, double Ends);
 
     readonly Dictionary<uint, ReadyCheck> checks = [];
     /// <summary>Players who are looking for teammates, their dungeon, and when the next traveller may join them.</summary>
-    readonly Dictionary<uint, (uint Aim, ushort Line, double Next)> seekers = [];
+    readonly Dictionary<uint, (uint Aim, ushort Line, double Next)> searchingPlayers = [];
 
     void Answer(Hero hero, CB907_tagCGAutoMatchTeam wish)
     {
-        if (Of(hero) is { } own && (own.IsFull || own.Leader != hero.ID)) return;
+        if (GetTeam(hero) is { } own && (own.IsFull || own.Leader != hero.ID)) return;
         ushort line = wish.TagMapEx == ushort.MaxValue ? (ushort)0 : wish.TagMapEx;
         // Another player's team that is looking for the same dungeon.
-        bool Fits(Team team) => !team.IsFull && seekers.TryGetValue(team.Leader, out var one)
-            && (wish.TagMapID == ToHelp || one.Aim == wish.TagMapID && one.Line == line)
+        bool Fits(Team team) => !team.IsFull && searchingPlayers.TryGetValue(team.Leader, out var one)
+            && (wish.TagMapID == AnyDungeon || one.Aim == wish.TagMapID && one.Line == line)
             && hero.Level >= team.From && hero.Level <= team.To;
-        if (Of(hero) is null && All.Find(Fits) is { } waiting && Join(waiting, hero.ID)) return;
-        if (Of(hero) is null && wish.TagMapID != ToHelp) Show(Found(hero.ID, wish.TagMapID, line, 1, HighestLevel));
-        seekers[hero.ID] = (wish.TagMapID, line, Clocks.ExactReal + Comes);
-        hero.Send(new HB910_tagGCTeamMatchState { IsMatching = Seeks });
+        if (GetTeam(hero) is null && All.Find(Fits) is { } waiting && TryJoin(waiting, hero.ID)) return;
+        if (GetTeam(hero) is null && wish.TagMapID != AnyDungeon) Show(CreateTeam(hero.ID, wish.TagMapID, line, 1, NoLevelLimit));
+        searchingPlayers[hero.ID] = (wish.TagMapID, line, Clocks.ExactReal + SecondsToMatch);
+        hero.Send(new HB910_tagGCTeamMatchState { IsMatching = IsMatching });
     }
 
-    void Answer(Hero hero, CB908_tagCGCancelMatchTeam wish) => StopSeeking(hero.ID);
+    void Answer(Hero hero, CB908_tagCGCancelMatchTeam wish) => StopSearch(hero.ID);
 
-    void StopSeeking(uint player) { if (seekers.Remove(player)) People.FindOnlineHero(player)?.Send(new HB910_tagGCTeamMatchState()); }
+    void StopSearch(uint player) { if (searchingPlayers.Remove(player)) People.FindOnlineHero(player)?.Send(new HB910_tagGCTeamMatchState()); }
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var (player, (aim, line, next)) in seekers.ToArray())
+        foreach (var (player, (aim, line, next)) in searchingPlayers.ToArray())
         {
             if (now < next) continue;
-            seekers[player] = (aim, line, now + Comes);
-            if (Of(player) is { } team) Bring(team, 0);
+            searchingPlayers[player] = (aim, line, now + SecondsToMatch);
+            if (GetTeam(player) is { } team) AddTraveller(team, 0);
         }
         foreach (var (id, check) in checks.ToArray())
             if (now >= check.Ends && All.Find(one => one.ID == id) is { } team) End(team, check, failed: true);
@@ -50,19 +50,19 @@ sealed partial class Teams
     /// <summary>
     /// Starts the ready check if the dungeon is for teams and the hero is in one. Returns true if the hero therefore can't enter alone.
     /// </summary>
-    internal bool Gathers(Hero hero, DungeonPlan plan)
+    internal bool TryStartReadyCheck(Hero hero, DungeonPlan plan)
     {
-        if (Of(hero) is not { Members.Count: > 1 } team
+        if (GetTeam(hero) is not { Members.Count: > 1 } team
             || ServerTables<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == plan.Map && row.LineID == plan.Line) is not { } row
-            || ServerTables<MapConfig>.Get(row.MapID) is not { MapFBType: TeamMap }) return false;
+            || ServerTables<MapConfig>.Get(row.MapID) is not { MapFBType: TeamMapType }) return false;
         if (team.Leader != hero.ID) { Notices.Send(hero, "DungeonGroupOnlyTeamLeader"); return true; }
         if (checks.ContainsKey(team.ID)) return true;
-        StopSeeking(hero.ID);
-        var check = checks[team.ID] = new(plan, team.Members.ToDictionary(static id => id, _ => Unready), Clocks.ExactReal + GivesUp);
+        StopSearch(hero.ID);
+        var check = checks[team.ID] = new(plan, team.Members.ToDictionary(static id => id, _ => NotAnswered), Clocks.ExactReal + ReadyCheckSeconds);
         check.Said[hero.ID] = Ready;
         Tell(team, check);
-        foreach (uint id in NeighboursOf(hero)) World.RunAfter(Bothers, () => Says(team, id, Ready));
-        foreach (uint id in team.Members.Where(away.ContainsKey)) World.RunAfter(Bothers, () => Says(team, id, Refuses));
+        foreach (uint id in GetNpcMembers(hero)) World.RunAfter(NpcReadySeconds, () => SetReadyState(team, id, Ready));
+        foreach (uint id in team.Members.Where(disconnected.ContainsKey)) World.RunAfter(NpcReadySeconds, () => SetReadyState(team, id, Refuses));
         return true;
     }
 
@@ -75,10 +75,10 @@ sealed partial class Teams
 
     void Answer(Hero hero, CB909_tagCGTeamMemberPrepare answer)
     {
-        if (Of(hero) is { } team && answer.PrepareState is Ready or Refuses) Says(team, hero.ID, answer.PrepareState);
+        if (GetTeam(hero) is { } team && answer.PrepareState is Ready or Refuses) SetReadyState(team, hero.ID, answer.PrepareState);
     }
 
-    void Says(Team team, uint player, byte state)
+    void SetReadyState(Team team, uint player, byte state)
     {
         if (!checks.TryGetValue(team.ID, out var check) || !check.Said.ContainsKey(player)) return;
         check.Said[player] = state;
@@ -100,11 +100,11 @@ sealed partial class Teams
         var dungeons = World.Get<Dungeons>();
         foreach (var hero in heroes)
         {
-            if (dungeons.WhyNot(hero, check.Plan) is not { } reason) continue;
+            if (dungeons.GetEntryError(hero, check.Plan) is not { } reason) continue;
             End(team, check, failed: true);
             Notices.Send(hero, reason);
             if (reason == Dungeons.EnoughToday)
-                hero.Send(new HB913_tagGCEnterTeamFBFailReason { MapID = (uint)check.Plan.Map, Reason = LacksTicket });
+                hero.Send(new HB913_tagGCEnterTeamFBFailReason { MapID = (uint)check.Plan.Map, Reason = NoVisitsLeft });
             foreach (var other in heroes) if (other != hero) Notices.Send(other, "Team_CannotEnter", hero.Name);
             return;
         }

@@ -5,21 +5,21 @@ namespace PracticeWorld.Features;
 /// <summary>Stores the last voice messages in memory.</summary>
 sealed class VoiceMessages : Feature
 {
-    const int Most = 200, Longest = 100_000;
+    const int MaxMessages = 200, MaxContentLength = 100_000;
 
     readonly OrderedDictionary<(string Player, string Voice), string> kept = [];
 
     [Page("/voice/upload")]
     string Keep(WebServiceRequest told)
     {
-        if (told["content"] is not { Length: > 0 and <= Longest } content) return "";
-        if (kept.Count >= Most) kept.RemoveAt(0);
+        if (told["content"] is not { Length: > 0 and <= MaxContentLength } content) return "";
+        if (kept.Count >= MaxMessages) kept.RemoveAt(0);
         kept[(told["playerID"], told["voiceID"])] = content;
         return "";
     }
 
     [Page("/voice/download")]
-    string Give(WebServiceRequest asked) => new JObject
+    string Download(WebServiceRequest asked) => new JObject
     {
         ["voiceID"] = asked["voiceID"], ["playerID"] = asked["playerID"],
         ["content"] = kept.GetValueOrDefault((asked["playerID"], asked["voiceID"]), ""),

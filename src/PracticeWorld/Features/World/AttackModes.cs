@@ -5,61 +5,61 @@ namespace PracticeWorld.Features;
 /// <summary>Fights between players, on maps that allow them. A hero in peace mode can't hurt others.</summary>
 sealed class AttackModes : Feature
 {
-    const float Lead = 4;
+    const float DistanceTolerance = 4;
     /// <summary>At least this share of the damage remains, whatever the opponent's PvP defence is.</summary>
-    const float Least = 0.2f;
+    const float MinDamageShare = 0.2f;
 
-    readonly Dictionary<uint, E_AttackMode> tempers = [];
+    readonly Dictionary<uint, E_AttackMode> modes = [];
 
-    static int Allowed(ushort map) => ServerTables<MapConfig>.Get(map)?.AtkType ?? 1;
+    static int GetAllowedModes(ushort map) => ServerTables<MapConfig>.Get(map)?.AtkType ?? 1;
 
     /// <summary>Each map has its own default mode.</summary>
     public override void OnMapEntered(Hero hero)
     {
         if (hero.InstanceId == 0) hero.JoinSide(0);
-        Choose(hero, (byte)(ServerTables<MapConfig>.Get(hero.MapID)?.Camp ?? 0));
+        SetMode(hero, (byte)(ServerTables<MapConfig>.Get(hero.MapID)?.Camp ?? 0));
     }
 
-    void Answer(Hero hero, C030A_tagCChangeAttackMode wish) { if ((Allowed(hero.MapID) >> wish.Mode & 1) == 1) Choose(hero, wish.Mode); }
+    void Answer(Hero hero, C030A_tagCChangeAttackMode wish) { if ((GetAllowedModes(hero.MapID) >> wish.Mode & 1) == 1) SetMode(hero, wish.Mode); }
 
-    void Choose(Hero hero, byte mode)
+    void SetMode(Hero hero, byte mode)
     {
-        tempers[hero.ID] = (E_AttackMode)mode;
+        modes[hero.ID] = (E_AttackMode)mode;
         hero.Send(new HA202_tagMCAttackMode { Mode = mode });
     }
 
     /// <summary>Calculates the damage of a skill to its player targets, without applying it.</summary>
-    internal IEnumerable<Hurt> Struck(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
+    internal IEnumerable<Hurt> CalculateHits(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
     {
-        foreach (var hurt in World.Get<SimulatedFighters>().Struck(hero, skill, aims, share, most)) yield return hurt;
-        if (tempers.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful || World.Get<CrossServerArena>().IsQuiet(hero))
+        foreach (var hurt in World.Get<SimulatedFighters>().CalculateHits(hero, skill, aims, share, most)) yield return hurt;
+        if (modes.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful || World.Get<CrossServerArena>().IsQuiet(hero))
             yield break;
         var (life, ways) = (World.Get<HeroHealth>(), World.Get<FightingStyles>());
-        float reach = skill.AtkDist + skill.AtkRadius + Lead;
+        float reach = skill.AtkDist + skill.AtkRadius + DistanceTolerance;
         foreach (var foe in World.HeroesOn(Place.Of(hero)).Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one) && (one.Side == 0 || one.Side != hero.Side)).Take(most).ToArray())
         {
             if (Place.Of(hero).DistanceTo(Place.Of(foe)) > reach || Place.Of(foe).IsPeaceful) continue;
-            var (mine, his) = (life.AttributesOf(hero), life.AttributesOf(foe));
-            float among = Math.Max(Least, 1 + mine.ShareOf(HeroAttributes.PvpDamage) - his.ShareOf(HeroAttributes.PvpDefence));
-            uint damage = (uint)Math.Max(1, life.RollDamage(hero, his[HeroAttributes.Defence], out bool hard) * share * life.Taken(foe)
-                * among * ways.Hits(hero, life.HasFullHealth(foe), static _ => 1));
-            damage = ways.Avoids(foe) ? 0 : ways.Endures(foe, Math.Min(damage, life.HealthOf(foe)));
+            var (mine, his) = (life.GetAttributes(hero), life.GetAttributes(foe));
+            float among = Math.Max(MinDamageShare, 1 + mine.GetShare(HeroAttributes.PvpDamage) - his.GetShare(HeroAttributes.PvpDefence));
+            uint damage = (uint)Math.Max(1, life.RollDamage(hero, his[HeroAttributes.Defence], out bool hard) * share * life.GetDamageFactor(foe)
+                * among * ways.GetTargetFactor(hero, life.HasFullHealth(foe), static _ => 1));
+            damage = ways.DodgesHit(foe) ? 0 : ways.LimitDeadlyHit(foe, Math.Min(damage, life.GetHealth(foe)));
             yield return new()
             {
-                ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, HurtHP = damage, CurHP = life.HealthOf(foe) - damage,
+                ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, HurtHP = damage, CurHP = life.GetHealth(foe) - damage,
                 AttackType = (byte)(damage == 0 ? HurtAttackType.Miss : hard ? HurtAttackType.SuperHit : HurtAttackType.Normal),
             };
         }
     }
 
     /// <summary>True if one of the targets is a real or simulated player.</summary>
-    internal bool IsSomebody(uint[] aims) => World.Heroes.Any(one => aims.Contains(one.ID)) || aims.Any(one => World.Get<SimulatedFighters>().Find(one) is not null);
+    internal bool HasPlayerTarget(uint[] aims) => World.Heroes.Any(one => aims.Contains(one.ID)) || aims.Any(one => World.Get<SimulatedFighters>().Find(one) is not null);
 
     /// <summary>Applies the damage. Called after the attack was shown to all clients.</summary>
-    internal void Suffer(Hero by, IEnumerable<Hurt> hurts, SkillConfig skill)
+    internal void ApplyHits(Hero by, IEnumerable<Hurt> hurts, SkillConfig skill)
     {
         foreach (var hurt in hurts)
-            if (World.Heroes.FirstOrDefault(one => one.ID == hurt.ObjID) is not { } foe) World.Get<SimulatedFighters>().Suffer(by, hurt, skill);
+            if (World.Heroes.FirstOrDefault(one => one.ID == hurt.ObjID) is not { } foe) World.Get<SimulatedFighters>().ApplyHit(by, hurt, skill);
             else if (World.Get<HeroHealth>().Damage(foe, hurt.HurtHP, byPlayer: by)) World.ForEachFeature(feature => feature.OnPlayerKilled(by, foe));
     }
 }

@@ -9,27 +9,27 @@ namespace PracticeWorld.Features;
 sealed class CrossServer : Feature
 {
     /// <summary>The client treats values of 3 and more as being on the cross-server.</summary>
-    const uint There = 3, AtHome = 0;
+    const uint OnCrossServer = 3, OnOwnServer = 0;
 
     // Must run before positions are saved: a disconnected player is moved back first.
     protected override int Order => -200;
 
-    internal static bool Holds(Hero hero) => hero.CrossState == CrossState.Yes;
+    internal static bool IsOnCrossServer(Hero hero) => hero.CrossState == CrossState.Yes;
 
     /// <param name="dataMap">Id of the dungeon whose name the loading screen shows.</param>
-    internal void Call(Hero hero, Place to, int dataMap)
+    internal void SendHero(Hero hero, Place to, int dataMap)
     {
-        if (!Expect(hero, to)) return;
+        if (!PrepareArrival(hero, to)) return;
         hero.Send(new HC104_tagMCPrepareEnterCrossServer { DataMapID = (uint)dataMap });
         hero.Send(new HC105_tagMCStartEnterCrossServer());
     }
 
     /// <summary>Prepares the hero's place on the cross-server. The client already knows that it has to connect there.</summary>
-    internal bool Expect(Hero hero, Place to)
+    internal bool PrepareArrival(Hero hero, Place to)
     {
-        if (Holds(hero) || hero.InstanceId != 0) return false;
+        if (IsOnCrossServer(hero) || hero.InstanceId != 0) return false;
         World.Get<NearbyPlayers>().OnDisconnected(hero);
-        Dungeons.Remember(hero);
+        Dungeons.SaveReturnPosition(hero);
         to = World.Get<ArrivalPlaces>().FindFree(hero, to);
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
         (hero.InstanceId, hero.IsInWorld) = (to.InstanceId, false);
@@ -37,18 +37,18 @@ sealed class CrossServer : Feature
         return true;
     }
 
-    internal void Welcome(Session session, Hero hero) => session.Send(Flag(hero, There));
+    internal void ConfirmArrival(Session session, Hero hero) => session.Send(Flag(hero, OnCrossServer));
 
     /// <summary>Returns the hero to his previous place, alive. The client then requests his full data and loads that map.</summary>
     internal void SendHome(Hero hero)
     {
-        if (!Holds(hero)) return;
+        if (!IsOnCrossServer(hero)) return;
         World.Get<NearbyPlayers>().OnDisconnected(hero);
         if (World.Get<HeroHealth>().IsDead(hero)) World.Get<HeroHealth>().Revive(hero);
         Dungeons.ReturnOffline(hero);
         hero.IsInWorld = false;
         // This order is necessary: a client that no longer knows about the cross-server would not leave it.
-        hero.MainSession?.Send(Flag(hero, AtHome));
+        hero.MainSession?.Send(Flag(hero, OnOwnServer));
         Tell(hero, CrossState.No);
     }
 
@@ -68,13 +68,13 @@ sealed class CrossServer : Feature
     public override void OnCrossServerDisconnected(Hero hero)
     {
         if (!hero.IsInWorld) return;
-        if (!World.Get<CrossServerArena>().Awaits(hero)) { SendHome(hero); return; }
+        if (!World.Get<CrossServerArena>().CanReconnect(hero)) { SendHome(hero); return; }
         World.Get<NearbyPlayers>().OnDisconnected(hero);
         hero.IsInWorld = false;
     }
 
     /// <summary>A disconnected hero returns to his own server, except during a duel that waits for him.</summary>
-    public override void OnDisconnected(Hero hero) { if (!World.Get<CrossServerArena>().Awaits(hero)) SendHome(hero); }
+    public override void OnDisconnected(Hero hero) { if (!World.Get<CrossServerArena>().CanReconnect(hero)) SendHome(hero); }
 
     void Answer(Hero hero, CC104_tagCMExitCrossRealm exit) => SendHome(hero);
 

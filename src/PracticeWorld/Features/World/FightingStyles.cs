@@ -6,8 +6,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class FightingStyles : Feature
 {
-    const int FirstBlow = 1131, AfterRoll = 1132, StandingStill = 1133, NotYet = 1134, SlowsThem = 1135, InCrowds = 1136, OneOnOne = 1137, InCompany = 1139, Misses = 1141;
-    const int Crowd = 5;
+    const int FullHealthTargetEffect = 1131, AfterRollEffect = 1132, StandingStillEffect = 1133, SurviveEffect = 1134, SlowAttackersEffect = 1135, ManyEnemiesEffect = 1136, SingleEnemyEffect = 1137, HelperDamageEffect = 1139, DodgeEffect = 1141;
+    const int MaxCountedEnemies = 5;
     const float Whole = 10000;
 
     /// <summary>
@@ -16,69 +16,69 @@ sealed class FightingStyles : Feature
     /// </summary>
     sealed class StyleState
     {
-        internal (ushort X, ushort Y) At;
-        internal double Since, RolledUntil, Saved;
-        internal int Blows;
+        internal (ushort X, ushort Y) Position;
+        internal double StandingSince, RollBonusUntil, SurvivesAgainAt;
+        internal int HitsTaken;
     }
 
-    readonly Dictionary<uint, StyleState> stances = [];
+    readonly Dictionary<uint, StyleState> states = [];
 
-    StyleState Of(Hero hero) => stances.TryGetValue(hero.ID, out var stance) ? stance : stances[hero.ID] = new();
-    public override void OnDisconnected(Hero hero) => stances.Remove(hero.ID);
+    StyleState GetState(Hero hero) => states.TryGetValue(hero.ID, out var stance) ? stance : states[hero.ID] = new();
+    public override void OnDisconnected(Hero hero) => states.Remove(hero.ID);
 
-    static (int Value, int More)? Way(Hero hero, int effect) => Skills.AtWork(hero).Where(row => row.Effect1 == effect)
-        .MaxBy(row => effect == Misses ? -row.EffectValue11 : row.EffectValue11) is { } best ? (best.EffectValue11, best.EffectValue12) : null;
+    static (int Value, int More)? GetBestEffect(Hero hero, int effect) => Skills.GetPassiveSkills(hero).Where(row => row.Effect1 == effect)
+        .MaxBy(row => effect == DodgeEffect ? -row.EffectValue11 : row.EffectValue11) is { } best ? (best.EffectValue11, best.EffectValue12) : null;
 
     /// <summary>The effect as a share. It is halved in arena duels.</summary>
-    static float Share(Hero hero, int effect) => (Way(hero, effect)?.Value ?? 0) / Whole * (hero.MapID == MapIds.Duel ? 0.5f : 1);
+    static float GetShare(Hero hero, int effect) => (GetBestEffect(hero, effect)?.Value ?? 0) / Whole * (hero.MapID == MapIds.Duel ? 0.5f : 1);
 
     public override void OnUpdate(double seconds)
     {
         foreach (var hero in World.Heroes)
-            if (Of(hero) is var stance && stance.At != (hero.X, hero.Y)) (stance.At, stance.Since) = ((hero.X, hero.Y), Clocks.ExactReal);
+            if (GetState(hero) is var stance && stance.Position != (hero.X, hero.Y)) (stance.Position, stance.StandingSince) = ((hero.X, hero.Y), Clocks.ExactReal);
     }
 
-    internal void Rolls(Hero hero) => Of(hero).RolledUntil = Clocks.ExactReal + (Way(hero, AfterRoll)?.More ?? 0) / 1000.0;
+    internal void OnRolled(Hero hero) => GetState(hero).RollBonusUntil = Clocks.ExactReal + (GetBestEffect(hero, AfterRollEffect)?.More ?? 0) / 1000.0;
 
     /// <summary>Damage factor of the next attack for all its targets. The bonus after a roll is used up by one attack.</summary>
-    internal float Swings(Hero hero)
+    internal float GetAttackFactor(Hero hero)
     {
-        var stance = Of(hero);
-        if (Clocks.ExactReal >= stance.RolledUntil) return 1;
-        stance.RolledUntil = 0;
-        return 1 + Share(hero, AfterRoll);
+        var stance = GetState(hero);
+        if (Clocks.ExactReal >= stance.RollBonusUntil) return 1;
+        stance.RollBonusUntil = 0;
+        return 1 + GetShare(hero, AfterRollEffect);
     }
 
     /// <summary>Additional damage factor for one target.</summary>
     /// <param name="near">Returns how many enemies fight the hero within a distance in server cells.</param>
-    internal float Hits(Hero hero, bool unhurt, Func<float, int> near)
+    internal float GetTargetFactor(Hero hero, bool unhurt, Func<float, int> near)
     {
         float harder = 1;
-        if (unhurt) harder += Share(hero, FirstBlow);
-        if (Way(hero, InCrowds) is { } crowd) harder += Share(hero, InCrowds) * Math.Min(Crowd, near(crowd.More));
-        if (Way(hero, OneOnOne) is { } one && near(one.More) == 1) harder += Share(hero, OneOnOne);
+        if (unhurt) harder += GetShare(hero, FullHealthTargetEffect);
+        if (GetBestEffect(hero, ManyEnemiesEffect) is { } crowd) harder += GetShare(hero, ManyEnemiesEffect) * Math.Min(MaxCountedEnemies, near(crowd.More));
+        if (GetBestEffect(hero, SingleEnemyEffect) is { } one && near(one.More) == 1) harder += GetShare(hero, SingleEnemyEffect);
         return harder;
     }
 
     /// <summary>Damage factor of the hero's helpers.</summary>
-    internal float Helps(Hero hero) => 1 + Share(hero, InCompany);
+    internal float GetHelperFactor(Hero hero) => 1 + GetShare(hero, HelperDamageEffect);
 
     /// <summary>Factor for the damage that the hero takes.</summary>
     internal float Stands(Hero hero) =>
-        Way(hero, StandingStill) is { } still && Clocks.ExactReal - Of(hero).Since >= still.More / 1000.0 ? 1 - Share(hero, StandingStill) : 1;
+        GetBestEffect(hero, StandingStillEffect) is { } still && Clocks.ExactReal - GetState(hero).StandingSince >= still.More / 1000.0 ? 1 - GetShare(hero, StandingStillEffect) : 1;
 
     /// <summary>True if this hit misses the hero. With the effect, every n-th hit does.</summary>
-    internal bool Avoids(Hero hero) => Way(hero, Misses) is { Value: > 0 and var every } && ++Of(hero).Blows % every == 0;
+    internal bool DodgesHit(Hero hero) => GetBestEffect(hero, DodgeEffect) is { Value: > 0 and var every } && ++GetState(hero).HitsTaken % every == 0;
 
     /// <summary>Reduces a deadly hit so that the hero survives, if the effect is ready again.</summary>
-    internal uint Endures(Hero hero, uint damage)
+    internal uint LimitDeadlyHit(Hero hero, uint damage)
     {
-        uint health = World.Get<HeroHealth>().HealthOf(hero);
-        if (damage < health || health == 0 || Way(hero, NotYet) is not { } way || Clocks.ExactReal < Of(hero).Saved) return damage;
-        Of(hero).Saved = Clocks.ExactReal + way.More / 1000.0;
+        uint health = World.Get<HeroHealth>().GetHealth(hero);
+        if (damage < health || health == 0 || GetBestEffect(hero, SurviveEffect) is not { } way || Clocks.ExactReal < GetState(hero).SurvivesAgainAt) return damage;
+        GetState(hero).SurvivesAgainAt = Clocks.ExactReal + way.More / 1000.0;
         return health - Math.Min((uint)way.Value, health);
     }
 
     /// <summary>For how many seconds an attacker is slowed down; usually 0.</summary>
-    internal double Hampers(Hero hero) => Way(hero, SlowsThem) is { } way && Chance.Float(0, 1) < Share(hero, SlowsThem) ? way.More / 1000.0 : 0;
+    internal double GetSlowSeconds(Hero hero) => GetBestEffect(hero, SlowAttackersEffect) is { } way && Chance.Float(0, 1) < GetShare(hero, SlowAttackersEffect) ? way.More / 1000.0 : 0;
 }

@@ -4,19 +4,19 @@ namespace PracticeWorld.Features;
 sealed partial class Gatherings
 {
     const int MoonHerb = 83001, IronVein = 83002, Herb = 3020, Ore = 3021;
-    const double GrowsIn = 45;
+    const double RegrowSeconds = 45;
 
     /// <summary>Objects that take longer to gather, with their seconds.</summary>
-    static readonly Dictionary<int, double> slow = new() { [15236] = 3 };
+    static readonly Dictionary<int, double> longActions = new() { [15236] = 3 };
 
-    static readonly Dictionary<int, int> gives =
+    static readonly Dictionary<int, int> itemByNpc =
         new() { [MoonHerb] = Herb, [IronVein] = Ore, [8031] = 8201, [8032] = 8202, [8033] = 8203, [8034] = 8204, [8035] = 8205, [8036] = 8206 };
     /// <summary>Alchemy herbs by map. They grow beside the moon herbs.</summary>
     static readonly Dictionary<ushort, int> herbs = new()
     {
         [MapIds.BambooPass] = 8031, [MapIds.LanternMarsh] = 8032, [MapIds.RedTerraces] = 8033, [MapIds.SaltRoad] = 8034, [MapIds.WhiteEar] = 8035,
     };
-    const int Beside = 2;
+    const int HerbOffset = 2;
 
     /// <summary>Positions by map and kind, in server cells.</summary>
     static readonly (ushort Map, int Kind, (int X, int Y)[] At)[] common =
@@ -35,7 +35,7 @@ sealed partial class Gatherings
     public override IEnumerable<(int Kind, Place At)> GetGatherables(Hero hero) => common.Where(one => one.Map == hero.MapID && hero.InstanceId == 0)
         .SelectMany(static one => one.At.SelectMany(at =>
             ((int, Place)[])[(one.Kind, new(one.Map, at.X, at.Y)), .. one.Kind == MoonHerb && herbs.TryGetValue(one.Map, out int herb)
-            ? ((int, Place)[])[(herb, new(one.Map, at.X + Beside, at.Y))] : []]));
+            ? ((int, Place)[])[(herb, new(one.Map, at.X + HerbOffset, at.Y))] : []]));
 
-    void Give(Hero hero, GatherPoint point) { if (gives.TryGetValue(point.Npc, out int item)) World.Get<Mail>().GiveOrMail(hero, item); }
+    void Give(Hero hero, GatherPoint point) { if (itemByNpc.TryGetValue(point.Npc, out int item)) World.Get<Mail>().GiveOrMail(hero, item); }
 }

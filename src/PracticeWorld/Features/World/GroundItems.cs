@@ -6,48 +6,48 @@ namespace PracticeWorld.Features;
 /// </summary>
 public sealed class GroundItems : Feature
 {
-    const double Lasts = 60;
+    const double SecondsOnGround = 60;
     /// <summary>
     /// Maximum pick-up distance in server cells. It is large because the client moves items away from places that can't be reached.
     /// </summary>
     const float Reach = 14;
-    const byte OfPlayer = 1;
+    const byte PlayerOwner = 1;
 
-    sealed record GroundItem(int Item, int Count, Place At, uint Owner, double Until, bool Great)
+    sealed record GroundItem(int Item, int Count, Place At, uint Owner, double Until, bool IsBossLoot)
     {
         /// <summary>The owner's connection was broken since it lies here. He may be back somewhere else, from where he can't fetch it.</summary>
         internal bool OwnerWasCutOff;
     }
 
-    readonly Dictionary<ushort, GroundItem> lying = [];
+    readonly Dictionary<ushort, GroundItem> items = [];
     ushort lastId;
 
     public void Drop(Hero owner, int item, int count, Place at, bool great = false)
     {
-        do lastId++; while (lastId == 0 || lying.ContainsKey(lastId));
-        var find = lying[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + Lasts, great) { OwnerWasCutOff = !owner.IsInWorld };
+        do lastId++; while (lastId == 0 || items.ContainsKey(lastId));
+        var find = items[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + SecondsOnGround, great) { OwnerWasCutOff = !owner.IsInWorld };
         foreach (var hero in World.HeroesOn(at)) Show(hero, lastId, find);
     }
 
     static void Show(Hero hero, ushort id, GroundItem find) => hero.Send(new H0701_tagItemDrop
     {
-        DropID = id, ItemTypeID = (uint)find.Item, PosX = find.At.CellX, PosY = find.At.CellY, OwnerType = OfPlayer, OwnerID = find.Owner,
+        DropID = id, ItemTypeID = (uint)find.Item, PosX = find.At.CellX, PosY = find.At.CellY, OwnerType = PlayerOwner, OwnerID = find.Owner,
         RemainTime = (uint)Math.Max(0, (find.Until - Clocks.ExactReal) * 1000), UserData = "{}",
     });
 
-    public override void OnMapEntered(Hero hero) { foreach (var (id, find) in lying) if (find.At.Map == hero.MapID && find.At.InstanceId == hero.InstanceId) Show(hero, id, find); }
+    public override void OnMapEntered(Hero hero) { foreach (var (id, find) in items) if (find.At.Map == hero.MapID && find.At.InstanceId == hero.InstanceId) Show(hero, id, find); }
 
-    public override void OnDisconnected(Hero hero) { foreach (var find in lying.Values) find.OwnerWasCutOff |= find.Owner == hero.ID; }
+    public override void OnDisconnected(Hero hero) { foreach (var find in items.Values) find.OwnerWasCutOff |= find.Owner == hero.ID; }
 
     public override void OnUpdate(double seconds)
     {
-        var over = lying.Where(one => one.Value.Until <= Clocks.ExactReal).ToArray();
+        var over = items.Where(one => one.Value.Until <= Clocks.ExactReal).ToArray();
         foreach (var (id, find) in over) Remove(id, find);
-        foreach (var some in over.Select(static one => one.Value).Where(static find => find.Great).GroupBy(static find => find.Owner)) SendAfter(some.Key, some);
+        foreach (var some in over.Select(static one => one.Value).Where(static find => find.IsBossLoot).GroupBy(static find => find.Owner)) MailBossLoot(some.Key, some);
     }
 
     /// <summary>Mails boss loot to its owner. If he was there and had room for it, he didn't want it.</summary>
-    void SendAfter(uint owner, IEnumerable<GroundItem> finds)
+    void MailBossLoot(uint owner, IEnumerable<GroundItem> finds)
     {
         if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero) return;
         var things = finds.ToLookup(static find => find.OwnerWasCutOff, static find => new Gift(find.Item, find.Count));
@@ -59,37 +59,37 @@ public sealed class GroundItems : Feature
 
     void Remove(ushort id, GroundItem find)
     {
-        lying.Remove(id);
+        items.Remove(id);
         foreach (var hero in World.HeroesOn(find.At)) hero.Send(new H0702_tagDropItemDisappear { DropID = [id] });
     }
 
-    bool Take(Hero hero, GroundItem find) => World.Get<Packs>().Give(hero, find.Item, find.Count, like: Auctions.Found(hero, find.Item));
+    bool TryTake(Hero hero, GroundItem find) => World.Get<Packs>().TryAdd(hero, find.Item, find.Count, like: Auctions.CreateFoundItem(hero, find.Item));
 
     void Answer(Hero hero, C0701_tagPickUpItem wish)
     {
         var id = (ushort)wish.MapItemID;
-        if (!lying.TryGetValue(id, out var find) || find.Owner != hero.ID || Place.Of(hero).DistanceTo(find.At) > Reach + World.Get<HeroMovement>().Unsure(hero)
-            || !Take(hero, find))
+        if (!items.TryGetValue(id, out var find) || find.Owner != hero.ID || Place.Of(hero).DistanceTo(find.At) > Reach + World.Get<HeroMovement>().GetUncertainty(hero)
+            || !TryTake(hero, find))
             return;
         hero.Send(new H0703_tagRolePickupItem { PlayerID = hero.ID, MapItemID = id });
         Remove(id, find);
     }
 
     /// <summary>Maximum distance in server cells between the hero and an item that his guard picks up.</summary>
-    const float GuardsReach = 52;
-    const int GuardPlace = 14;
+    const float GuardDistance = 52;
+    const int GuardSlot = 14;
 
     /// <summary>The hero's guard picks up items. It must not have expired, and not every guard can do it.</summary>
     void Answer(Hero hero, CA312_tagCMGuardPickupItem wish)
     {
-        var guard = Packs.Of(hero, PackType.Equip).Values.FirstOrDefault(static one => one.Row.EquipPlace == GuardPlace);
+        var guard = Packs.GetPack(hero, PackType.Equip).Values.FirstOrDefault(static one => one.Row.EquipPlace == GuardSlot);
         if (guard is null || guard.Ends < Clocks.Device || ServerTables<GuardConfig>.Get(guard.Item) is not { autoPick: 1 }) return;
         var brought = new List<ushort>();
         foreach (ushort id in (wish.MapItemID ?? []).Distinct())
-            if (lying.TryGetValue(id, out var find) && find.Owner == hero.ID && Place.Of(hero).DistanceTo(find.At) <= GuardsReach && Take(hero, find))
+            if (items.TryGetValue(id, out var find) && find.Owner == hero.ID && Place.Of(hero).DistanceTo(find.At) <= GuardDistance && TryTake(hero, find))
                 brought.Add(id);
         if (brought.Count == 0) return;
         hero.Send(new HA812_tagMCGuradPickupItemSucc { MapItemID = [.. brought] });
-        foreach (ushort id in brought) Remove(id, lying[id]);
+        foreach (ushort id in brought) Remove(id, items[id]);
     }
 }

@@ -6,24 +6,24 @@ sealed class HeroMovement : Feature
     /// <summary>
     /// Maximum speed in cells per second, with a tolerance, and the greatest distance that can be saved up while the connection is slow.
     /// </summary>
-    const float Speed = 14, Saved = 24;
+    const float Speed = 14, MaxSavedDistance = 24;
 
     readonly Dictionary<uint, (float Left, double At)> ways = [];
 
     public override void OnMapEntered(Hero hero)
     {
-        ways[hero.ID] = (Saved, Clocks.ExactReal);
+        ways[hero.ID] = (MaxSavedDistance, Clocks.ExactReal);
         // A skill movement that began before belongs to the old place, even on the same map.
-        carried.Remove(hero.ID);
+        skillMoves.Remove(hero.ID);
     }
 
     /// <summary>Distance of a dash in server cells, and the minimum seconds between two dashes.</summary>
-    const float DashReach = 30, DashEvery = 5;
+    const float DashDistance = 30, DashCooldown = 5;
     readonly Dictionary<uint, double> dashes = [];
 
     public override void OnDisconnected(Hero hero) => ways.Remove(hero.ID);
 
-    void Answer(Hero hero, CB409_tagCMPyMove move) => Move(hero, move.SeverPosX, move.SeverPosY, _ => World.Get<NearbyPlayers>().Walked(hero, move));
+    void Answer(Hero hero, CB409_tagCMPyMove move) => Move(hero, move.SeverPosX, move.SeverPosY, _ => World.Get<NearbyPlayers>().OnWalked(hero, move));
     /// <summary>A skill has moved the hero.</summary>
     void Answer(Hero hero, CB406_tagCMFightMove leap) => Move(hero, leap.DestX, leap.DestY);
 
@@ -31,69 +31,69 @@ sealed class HeroMovement : Feature
     void Answer(Hero hero, CB404_tagCMRush dash)
     {
         double now = Clocks.ExactReal;
-        if (now - dashes.GetValueOrDefault(hero.ID) >= DashEvery) (dashes[hero.ID], ways[hero.ID]) = (now, (DashReach, now));
-        Move(hero, dash.PosX, dash.PosY, _ => World.Get<NearbyPlayers>().Dashed(hero));
+        if (now - dashes.GetValueOrDefault(hero.ID) >= DashCooldown) (dashes[hero.ID], ways[hero.ID]) = (now, (DashDistance, now));
+        Move(hero, dash.PosX, dash.PosY, _ => World.Get<NearbyPlayers>().OnDashed(hero));
     }
 
     /// <summary>
     /// Duration in seconds of a skill that moves the hero, and for how long after its start the client may still report the old position.
     /// </summary>
-    const double CarryLasts = 0.5, CarryBegins = 0.15;
-    readonly Dictionary<uint, (Hero Hero, Place Goal, double Began)> carried = [];
+    const double SkillMoveSeconds = 0.5, SkillMoveDelay = 0.15;
+    readonly Dictionary<uint, (Hero Hero, Place Goal, double Began)> skillMoves = [];
 
     /// <summary>How far the real position of a hero may be from the known one, because his client has not reported since a skill moved him.</summary>
-    readonly Dictionary<uint, float> unsure = [];
-    internal float Unsure(Hero hero) => unsure.GetValueOrDefault(hero.ID);
+    readonly Dictionary<uint, float> uncertainty = [];
+    internal float GetUncertainty(Hero hero) => uncertainty.GetValueOrDefault(hero.ID);
 
     /// <summary>
     /// Some skills move the hero without a report from the client. The new position is calculated from the target and the skill's range.
     /// </summary>
-    internal void Carry(Hero hero, Place goal, float most) { if (!IsAway(hero)) carried[hero.ID] = (hero, Place.Of(hero).MoveTowards(goal, most), Clocks.ExactReal); }
+    internal void MoveBySkill(Hero hero, Place goal, float most) { if (!IsInOwnScene(hero)) skillMoves[hero.ID] = (hero, Place.Of(hero).MoveTowards(goal, most), Clocks.ExactReal); }
 
     public override void OnUpdate(double seconds)
     {
-        foreach (var (id, (hero, goal, began)) in carried)
+        foreach (var (id, (hero, goal, began)) in skillMoves)
         {
-            if (Clocks.ExactReal - began < CarryLasts) continue;
-            carried.Remove(id);
+            if (Clocks.ExactReal - began < SkillMoveSeconds) continue;
+            skillMoves.Remove(id);
             if (!hero.IsInWorld || hero.MapID != goal.Map) continue;
             var from = Place.Of(hero);
             (hero.X, hero.Y) = (goal.CellX, goal.CellY);
-            unsure[id] = from.DistanceTo(goal);
-            World.Get<NearbyPlayers>().Moved(hero, from);
+            uncertainty[id] = from.DistanceTo(goal);
+            World.Get<NearbyPlayers>().OnMoved(hero, from);
         }
     }
 
-    const float CellsOfAStep = 2;
-    readonly Dictionary<uint, float> paces = [];
+    const float CellsPerStep = 2;
+    readonly Dictionary<uint, float> partialSteps = [];
 
     void CountSteps(Hero hero, float steps)
     {
-        float sum = paces.GetValueOrDefault(hero.ID) + steps;
-        paces[hero.ID] = sum % 1;
+        float sum = partialSteps.GetValueOrDefault(hero.ID) + steps;
+        partialSteps[hero.ID] = sum % 1;
         World.ReportActivity(hero, HeroActivity.Walked, (int)sum);
     }
 
     /// <summary>True while the client simulates a scene. The hero's real position doesn't change then.</summary>
-    bool IsAway(Hero hero) => World.Get<CustomScenes>().Holds(hero);
+    bool IsInOwnScene(Hero hero) => World.Get<CustomScenes>().IsHidden(hero);
 
     /// <param name="tell">Informs the players nearby; it gets the hero's old position.</param>
     internal void Move(Hero hero, ushort x, ushort y, Action<Place>? tell = null)
     {
-        if (IsAway(hero)) return;
+        if (IsInOwnScene(hero)) return;
         var (left, at) = ways.GetValueOrDefault(hero.ID);
         // The client reports its position again, so the calculated one is no longer needed.
-        unsure.Remove(hero.ID);
-        if (carried.TryGetValue(hero.ID, out var carry) && Clocks.ExactReal - carry.Began > CarryBegins) carried.Remove(hero.ID);
-        left = Math.Min(Saved, left + (float)(Clocks.ExactReal - at) * Speed);
+        uncertainty.Remove(hero.ID);
+        if (skillMoves.TryGetValue(hero.ID, out var carry) && Clocks.ExactReal - carry.Began > SkillMoveDelay) skillMoves.Remove(hero.ID);
+        left = Math.Min(MaxSavedDistance, left + (float)(Clocks.ExactReal - at) * Speed);
         var from = Place.Of(hero);
         float way = from.DistanceTo(new(hero.MapID, x, y));
         bool possible = way <= left && !World.Get<HeroHealth>().IsDead(hero);
         if (possible)
         {
             (hero.X, hero.Y) = (x, y);
-            CountSteps(hero, way / CellsOfAStep);
-            if (tell is null) World.Get<NearbyPlayers>().Moved(hero, from); else tell(from);
+            CountSteps(hero, way / CellsPerStep);
+            if (tell is null) World.Get<NearbyPlayers>().OnMoved(hero, from); else tell(from);
         }
         else hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });
         ways[hero.ID] = (possible ? left - way : left, Clocks.ExactReal);

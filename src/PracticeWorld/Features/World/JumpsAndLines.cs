@@ -3,33 +3,33 @@ namespace PracticeWorld.Features;
 /// <summary>Jumps over cliffs and water, and changes between the lines (copies) of a map.</summary>
 sealed class JumpsAndLines : Feature
 {
-    const byte Lines = 3;
-    const ushort PlacesOnLine = 120;
+    const byte LineCount = 3;
+    const ushort MaxPlayersPerLine = 120;
     /// <summary>Maximum distance in server cells between the hero and a jump point.</summary>
-    const float AtPoint = 20;
+    const float JumpPointDistance = 20;
 
     sealed class ChosenLine { public byte Line; }
 
-    readonly Dictionary<ushort, Place[]> leaps = [];
+    readonly Dictionary<ushort, Place[]> jumpPointsByMap = [];
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.FBID = hero.Saved<ChosenLine>().Line;
 
     /// <summary>Jumps where the map has a path for it.</summary>
     void Answer(Hero hero, CB40B_tagCMMoveByType leap)
     {
-        if (!leaps.TryGetValue(hero.MapID, out var points))
-            leaps[hero.MapID] = points = [.. from path in Brindle.MapData.LoadFormFile(hero.MapID)?.transfers ?? [] from point in path.transferPoints
+        if (!jumpPointsByMap.TryGetValue(hero.MapID, out var points))
+            jumpPointsByMap[hero.MapID] = points = [.. from path in Brindle.MapData.LoadFormFile(hero.MapID)?.transfers ?? [] from point in path.transferPoints
                 select new Place(hero.MapID, point.position.X * 2, point.position.Z * 2)];
         var to = new Place(hero.MapID, leap.PosX, leap.PosY);
-        if (!points.Any(point => point.DistanceTo(to) < 2) || !points.Any(point => point.DistanceTo(Place.Of(hero)) < AtPoint)) return;
+        if (!points.Any(point => point.DistanceTo(to) < 2) || !points.Any(point => point.DistanceTo(Place.Of(hero)) < JumpPointDistance)) return;
         (hero.X, hero.Y) = (to.CellX, to.CellY);
         World.Get<HeroMovement>().OnMapEntered(hero);
-        World.Get<NearbyPlayers>().Leapt(hero);
+        World.Get<NearbyPlayers>().OnJumped(hero);
     }
 
     void Answer(Hero hero, C010B_tagCChangeLine wish)
     {
-        if (wish.Line is < 0 or >= Lines) return;
+        if (wish.Line is < 0 or >= LineCount) return;
         SetLine(hero, (byte)wish.Line);
         hero.Send(new H0401_tagPlayerMapInit { MapID = hero.MapID, PosX = hero.X, PosY = hero.Y });
     }
@@ -46,8 +46,8 @@ sealed class JumpsAndLines : Feature
         [
             new()
             {
-                MapID = ask.MapID, LineCnt = Lines, LineMaxPlayerCntList = [.. Enumerable.Repeat((uint)PlacesOnLine, Lines)],
-                LineCurPlayerCntList = [.. Enumerable.Range(0, Lines).Select(line => (uint)World.HeroesOn((ushort)ask.MapID).Count(one => one.Saved<ChosenLine>().Line == line))],
+                MapID = ask.MapID, LineCnt = LineCount, LineMaxPlayerCntList = [.. Enumerable.Repeat((uint)MaxPlayersPerLine, LineCount)],
+                LineCurPlayerCntList = [.. Enumerable.Range(0, LineCount).Select(line => (uint)World.HeroesOn((ushort)ask.MapID).Count(one => one.Saved<ChosenLine>().Line == line))],
             },
         ],
     });

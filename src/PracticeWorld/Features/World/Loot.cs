@@ -3,14 +3,14 @@ namespace PracticeWorld.Features;
 /// <summary>Loot of killed monsters: copper, their own items, equipment, materials, potions and sometimes a chest.</summary>
 sealed class Loot : Feature
 {
-    const int Apple = 3531, Biscuit = 4151, Feather = 3807, Down = 3808, Thread = 6044, Flint = 6061;
+    const int MountFood = 3531, PetFood = 4151, SmallWingItem = 3807, Down = 3808, LargeWingItem = 6044, GodWeaponItem = 6061;
     const int OldCoin = 150, StarSand = 3237, StarIron = 3238, SparkRuby = 3201, DewPearl = 3211;
 
     /// <summary>Factors for copper by rank: common monsters, elite monsters and bosses.</summary>
-    static readonly int[] purses = [1, 5, 20];
+    static readonly int[] copperFactors = [1, 5, 20];
 
     /// <summary>The item that each kind of monster drops, by NPC id.</summary>
-    static readonly Dictionary<int, int> things = new()
+    static readonly Dictionary<int, int> itemByNpc = new()
     {
         [13001] = 3141, [10101] = 3001, [10111] = 3002, [13011] = 3002, [13002] = 3158, [13012] = 3140, [13013] = 3140, [13014] = 3159, [13015] = 3157,
         [10301] = 3144, [10302] = 3143, [10303] = 3145, [13024] = 3160, [13025] = 3163, [13026] = 3168, [10401] = 3147, [13031] = 3161, [10403] = 3148,
@@ -20,9 +20,9 @@ sealed class Loot : Feature
         [14001] = 7001, [14002] = 7002, [14003] = 7003, [14004] = 7004, [14005] = 7005, [14006] = 7006, [14007] = 7007, [14008] = 7008, [10604] = 7009,
     };
     /// <summary>Cooking and alchemy ingredients that some monsters drop.</summary>
-    static readonly Dictionary<int, int> provisions = new() { [10111] = 8207, [10301] = 8207, [10302] = 8207, [13026] = 8207, [10401] = 8208 };
+    static readonly Dictionary<int, int> ingredientByNpc = new() { [10111] = 8207, [10301] = 8207, [10302] = 8207, [13026] = 8207, [10401] = 8208 };
     /// <summary>The chest of each map.</summary>
-    static readonly Dictionary<ushort, int> chests = new()
+    static readonly Dictionary<ushort, int> chestByMap = new()
     {
         [MapIds.Village] = 3301, [MapIds.BambooPass] = 3302, [MapIds.LanternMarsh] = 3303, [MapIds.RedTerraces] = 3304, [MapIds.SaltRoad] = 3305, [MapIds.WhiteEar] = 3305,
     };
@@ -32,22 +32,22 @@ sealed class Loot : Feature
     /// <summary>Drop rates by monster rank, in thousandths. More than 1000 means several items.</summary>
     readonly record struct DropOdds(int Common, int Strong, int Great) { internal int this[int rank] => rank switch { 0 => Common, 1 => Strong, _ => Great }; }
 
-    const int Sure = 1000;
+    const int Always = 1000;
 
     internal void Leave(Hero hero, NPCConfig fallen, Place at)
     {
         // Simulated scenes give their reward at the end. Their positions don't exist on the server's map, so nothing can be dropped there.
-        if (World.Get<CustomScenes>().Holds(hero) || !World.Get<WorldBosses>().Pays(hero, fallen.NPCID, at)) return;
-        World.Get<Wallet>().Add(hero, Money.Copper, HeroHealth.PowerAtLevel(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
+        if (World.Get<CustomScenes>().IsHidden(hero) || !World.Get<WorldBosses>().GivesLoot(hero, fallen.NPCID, at)) return;
+        World.Get<Wallet>().Add(hero, Money.Copper, HeroHealth.PowerAtLevel(fallen.NPCLV) / 100 * (uint)copperFactors[Math.Clamp(fallen.IsBoss, 0, 2)]);
         int rank = Math.Clamp(fallen.IsBoss, 0, 2);
-        var all = Enumerable.Range(0, World.Get<PassiveEffects>().FindsMore(hero) ? 2 : 1).SelectMany(_ => Roll(hero, rank, fallen.NPCID, at.Map)).ToArray();
-        if (rank == 2 && !DamageRanks.IsAt(hero, at))
+        var all = Enumerable.Range(0, World.Get<PassiveEffects>().RollDoubleLoot(hero) ? 2 : 1).SelectMany(_ => Roll(hero, rank, fallen.NPCID, at.Map)).ToArray();
+        if (rank == 2 && !DamageRanks.IsNear(hero, at))
         {
             World.Get<Mail>().GiveBossReward(hero, false, fallen.NPCID, all.Select(static one => new Gift(one.Item, one.Count)));
             return;
         }
         foreach (var (item, count) in all) World.Get<GroundItems>().Drop(hero, item, count, at.RandomNear(2), great: rank == 2);
-        if (Dungeons.KeepsakeOf(hero) is > 0 and var keepsake) World.Get<GroundItems>().Drop(hero, keepsake, 1, at.RandomNear(2), great: true);
+        if (Dungeons.GetKylinHallItem(hero) is > 0 and var keepsake) World.Get<GroundItems>().Drop(hero, keepsake, 1, at.RandomNear(2), great: true);
     }
 
     /// <summary>Rolls the loot of one monster. A kind of 0 gives the treasure of a place, without items of a monster's own.</summary>
@@ -55,41 +55,41 @@ sealed class Loot : Feature
     {
         var all = new List<(int Item, int Count)>
         {
-            (things.GetValueOrDefault(kind), Times(new(550, 4 * Sure, Sure), rank)), (stones.First(one => one.Level <= hero.Level).Stone, Times(new(120, 3 * Sure, 10 * Sure), rank)),
-            (Draught(hero), Times(new(50, Sure, 3 * Sure), rank)), (OldCoin, Times(new(40, 3 * Sure, 10 * Sure), rank)), (chests.GetValueOrDefault(map), Times(new(0, 100, 500), rank)),
+            (itemByNpc.GetValueOrDefault(kind), Times(new(550, 4 * Always, Always), rank)), (stones.First(one => one.Level <= hero.Level).Stone, Times(new(120, 3 * Always, 10 * Always), rank)),
+            (GetPotion(hero), Times(new(50, Always, 3 * Always), rank)), (OldCoin, Times(new(40, 3 * Always, 10 * Always), rank)), (chestByMap.GetValueOrDefault(map), Times(new(0, 100, 500), rank)),
         };
-        if (Functions.IsOpen(hero, Skills.Raising)) all.Add((Skills.Page, Times(new(120, 2 * Sure, 8 * Sure), rank) * (1 + hero.Level / 20)));
-        all.AddRange(ForCompanions(hero, rank));
-        all.Add((provisions.GetValueOrDefault(kind), Times(new(300, Sure, Sure), rank)));
-        if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, Times(new(0, 200, 2 * Sure), rank)));
-        if (hero.Level >= 30) all.Add((Chance.Int(0, 2) == 0 ? SparkRuby : DewPearl, Times(new(10, 100, 2 * Sure), rank)));
-        for (int i = Times(new(60, 500, 2 * Sure), rank); i > 0; i--) all.Add((Piece(hero, suit: false), 1));
-        if (Times(new(4, 30, 330), rank) > 0) all.Add((Piece(hero, suit: true), 1));
+        if (Functions.IsOpen(hero, Skills.RaisingFunction)) all.Add((Skills.Page, Times(new(120, 2 * Always, 8 * Always), rank) * (1 + hero.Level / 20)));
+        all.AddRange(RollGrowthItems(hero, rank));
+        all.Add((ingredientByNpc.GetValueOrDefault(kind), Times(new(300, Always, Always), rank)));
+        if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, Times(new(0, 200, 2 * Always), rank)));
+        if (hero.Level >= 30) all.Add((Chance.Int(0, 2) == 0 ? SparkRuby : DewPearl, Times(new(10, 100, 2 * Always), rank)));
+        for (int i = Times(new(60, 500, 2 * Always), rank); i > 0; i--) all.Add((RollEquipment(hero, suit: false), 1));
+        if (Times(new(4, 30, 330), rank) > 0) all.Add((RollEquipment(hero, suit: true), 1));
         return all.Where(static one => one is { Item: > 0, Count: > 0 });
     }
 
     /// <summary>Items for mounts, pets, wings, god weapons and fashion.</summary>
-    static IEnumerable<(int Item, int Count)> ForCompanions(Hero hero, int rank)
+    static IEnumerable<(int Item, int Count)> RollGrowthItems(Hero hero, int rank)
     {
-        yield return (Apple, Times(new(15, 300, 12 * Sure), rank));
-        if (Functions.IsOpen(hero, Pets.Function)) yield return (Biscuit, Times(new(15, 300, 12 * Sure), rank));
+        yield return (MountFood, Times(new(15, 300, 12 * Always), rank));
+        if (Functions.IsOpen(hero, Pets.Function)) yield return (PetFood, Times(new(15, 300, 12 * Always), rank));
         if (hero.Level >= 25) yield return (CompanionTreats.Any(hero), Times(new(0, 40, 700), rank));
-        if (Functions.IsOpen(hero, Wings.Function)) yield return (Feather, Times(new(6, 150, 3 * Sure), rank));
-        if (Functions.IsOpen(hero, Wings.Function)) yield return (hero.Level >= 100 ? Thread : Down, Times(new(0, 30, 500), rank));
-        if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (Flint, Times(new(8, 200, 4 * Sure), rank));
+        if (Functions.IsOpen(hero, Wings.Function)) yield return (SmallWingItem, Times(new(6, 150, 3 * Always), rank));
+        if (Functions.IsOpen(hero, Wings.Function)) yield return (hero.Level >= 100 ? LargeWingItem : Down, Times(new(0, 30, 500), rank));
+        if (Functions.IsOpen(hero, GodWeapons.Function)) yield return (GodWeaponItem, Times(new(8, 200, 4 * Always), rank));
         if (Functions.IsOpen(hero, Fashion.Function)) yield return (Fashion.Pattern(hero), Times(new(0, 20, 350), rank));
     }
 
     /// <summary>The best map chest for the hero's level.</summary>
-    internal static int ChestOf(Hero hero) => chests.Where(one => (ServerTables<MapConfig>.Get(one.Key)?.LV ?? 0) <= hero.Level).Select(static one => one.Value).Max();
+    internal static int GetChest(Hero hero) => chestByMap.Where(one => (ServerTables<MapConfig>.Get(one.Key)?.LV ?? 0) <= hero.Level).Select(static one => one.Value).Max();
 
-    static int Times(DropOdds odds, int rank) => odds[rank] / Sure + (Chance.Int(0, Sure) < odds[rank] % Sure ? 1 : 0);
+    static int Times(DropOdds odds, int rank) => odds[rank] / Always + (Chance.Int(0, Always) < odds[rank] % Always ? 1 : 0);
 
     /// <summary>The strongest potion that the hero can use.</summary>
-    internal static int Draught(Hero hero) => ServerTables<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
+    internal static int GetPotion(Hero hero) => ServerTables<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
 
     /// <summary>A random piece of the hero's highest equipment set. Four of five pieces are for his own job; set pieces always are.</summary>
-    static int Piece(Hero hero, bool suit)
+    static int RollEquipment(Hero hero, bool suit)
     {
         const int jewels = 12;
         var fits = ServerTables<ItemConfig>.All.Where(row => row.EquipPlace is >= 1 and <= jewels && row.SuiteiD > 0 == suit && row.ItemColor <= (suit ? 3 : 2) && row.UseLV <= hero.Level && row.ID >= 10000).ToArray();

@@ -10,11 +10,11 @@ sealed class MapTransfers : Feature
         if (ServerTables<maptransportConfig>.Get((int)wish.TransportID) is not { } gate || gate.OriginalMapID != hero.MapID) return;
         var from = new Place(hero.MapID, gate.OriginalPosX, gate.OriginalPosY);
         if (Place.Of(hero).DistanceTo(from) > gate.TransportDiameter + Reach) return;
-        Go(hero, Beyond(gate));
+        Travel(hero, GetArrivalPlace(gate));
     }
 
     /// <summary>A place beside the portal that leads back. Inside it the hero would return at once.</summary>
-    static Place Beyond(maptransportConfig gate)
+    static Place GetArrivalPlace(maptransportConfig gate)
     {
         var map = (ushort)gate.TargetMapID;
         var back = ServerTables<maptransportConfig>.All.FirstOrDefault(one => one.OriginalMapID == map && one.TargetMapID == gate.OriginalMapID);
@@ -26,25 +26,25 @@ sealed class MapTransfers : Feature
     {
         var map = (ushort)wish.MapID;
         // The cross-server has only one line of each map, so a request to change the line only confirms the position.
-        if (map == hero.MapID && CrossServer.Holds(hero)) { World.Get<Login>().Travel(hero, Place.Of(hero)); return; }
+        if (map == hero.MapID && CrossServer.IsOnCrossServer(hero)) { World.Get<Login>().Travel(hero, Place.Of(hero)); return; }
         if (map == MapIds.BossHome) { World.Get<BossHome>().Enter(hero, (int)wish.ExData1); return; }
         var goal = wish.PosX > 0 || wish.PosY > 0 ? new Place(map, wish.PosX, wish.PosY) : Place.SpawnPoint(map);
-        if (wish.ExData1 != 0 && NpcTalk.WhereIs((int)wish.ExData1, map) is { } person) goal = person.MoveTowards(Place.SpawnPoint(map), 5);
-        Go(hero, goal, wish.Type == (byte)MapTransferType.MissionTransport);
+        if (wish.ExData1 != 0 && NpcTalk.GetNpcPlace((int)wish.ExData1, map) is { } person) goal = person.MoveTowards(Place.SpawnPoint(map), 5);
+        Travel(hero, goal, wish.Type == (byte)MapTransferType.MissionTransport);
     }
 
     /// <summary>Pays for a teleport with an item or diamonds. Some VIP ranks travel for free.</summary>
-    bool Wears(Hero hero)
+    bool TryPayTeleport(Hero hero)
     {
         const int boots = 2109;
         const uint price = 5;
-        return Vip.Privilege(hero, (int)VipPrivilegeType.FreeTransfer) > 0 || World.Get<Packs>().Take(hero, boots)
+        return Vip.GetPrivilege(hero, (int)VipPrivilegeType.FreeTransfer) > 0 || World.Get<Packs>().TryTake(hero, boots)
             || World.Get<Wallet>().Pay(hero, Money.BoundDiamonds, price);
     }
 
-    void Go(Hero hero, Place to, bool flies = false)
+    void Travel(Hero hero, Place to, bool flies = false)
     {
-        if (ServerTables<MapConfig>.Get(to.Map) is { MapFBType: 0 } map && map.LV <= hero.Level && !World.Get<HeroHealth>().IsDead(hero) && (!flies || Wears(hero)))
+        if (ServerTables<MapConfig>.Get(to.Map) is { MapFBType: 0 } map && map.LV <= hero.Level && !World.Get<HeroHealth>().IsDead(hero) && (!flies || TryPayTeleport(hero)))
             World.Get<Login>().Travel(hero, to);
         else hero.Send(new HA125_tagMCChangeMapFail());
     }

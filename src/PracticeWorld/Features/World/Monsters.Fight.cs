@@ -6,65 +6,65 @@ namespace PracticeWorld.Features;
 sealed partial class Monsters
 {
     /// <summary>In server cells: how far a monster follows from its home, and its attack distance.</summary>
-    const float Leash = 50, Close = 4.5f;
+    const float MaxChaseDistance = 50, Close = 4.5f;
     /// <summary>Longer for bosses, because their jumps may take them far from home.</summary>
-    const float WideLeash = 90;
+    const float MaxBossChaseDistance = 90;
     /// <summary>Skill effect with the share of the attack that becomes damage, in ten-thousandths.</summary>
-    internal const int Damage = 1010;
+    internal const int DamageEffect = 1010;
     const float Whole = 10000;
 
-    HeroHealth Life => World.Get<HeroHealth>();
+    HeroHealth HeroHealth => World.Get<HeroHealth>();
 
     void Fight(Monster beast, Hero foe, double now)
     {
-        if (Roams(beast) || !IsWithin(beast, foe)) TurnFrom(beast);
+        if (IsTooFarFromHome(beast) || !CanBeTarget(beast, foe)) ChangeTarget(beast);
         else if (Begin(beast, foe, now)) return;
-        else if (beast.At.DistanceTo(Place.Of(foe)) > Close) Chase(beast, foe, now);
-        else if (now >= beast.Strikes) Strike(beast, foe, now);
+        else if (beast.Position.DistanceTo(Place.Of(foe)) > Close) Chase(beast, foe, now);
+        else if (now >= beast.NextAttackAt) AttackHero(beast, foe, now);
     }
 
-    bool IsWithin(Monster beast, Hero foe) => foe.IsInWorld && !Life.IsDead(foe) && beast.At.DistanceTo(Place.Of(foe)) <= Leash && !IsSafe(foe);
+    bool CanBeTarget(Monster beast, Hero foe) => foe.IsInWorld && !HeroHealth.IsDead(foe) && beast.Position.DistanceTo(Place.Of(foe)) <= MaxChaseDistance && !IsSafe(foe);
 
     /// <summary>Attacks another hero who takes part in the fight, or ends it if there is none.</summary>
-    void TurnFrom(Monster beast)
+    void ChangeTarget(Monster beast)
     {
-        if (!Roams(beast) && World.Get<DamageRanks>().NextFoe(beast, one => IsWithin(beast, one)) is { } next) beast.Target = next;
+        if (!IsTooFarFromHome(beast) && World.Get<DamageRanks>().GetNextTarget(beast, one => CanBeTarget(beast, one)) is { } next) beast.Target = next;
         else GiveUp(beast);
     }
 
     /// <summary>Monsters don't attack heroes in peaceful areas or during a conversation.</summary>
-    bool IsSafe(Hero hero) => hero.InstanceId == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().Talks(hero));
+    bool IsSafe(Hero hero) => hero.InstanceId == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().IsTalking(hero));
 
     /// <summary>True if the monster is too far from its home. In dungeons there is no limit, because skills can throw monsters far away.</summary>
-    static bool Roams(Monster beast) => beast.Home.InstanceId == 0 && beast.At.DistanceTo(beast.Home) > (beast.Config.IsBoss > 0 ? WideLeash : Leash);
+    static bool IsTooFarFromHome(Monster beast) => beast.Home.InstanceId == 0 && beast.Position.DistanceTo(beast.Home) > (beast.Config.IsBoss > 0 ? MaxBossChaseDistance : MaxChaseDistance);
 
     void GiveUp(Monster beast)
     {
         beast.Target = null;
-        World.Get<DamageRanks>().Forget(beast);
-        if (beast.Keeper is null) Mend(beast, (int)Whole);
-        Go(beast, beast.Home);
+        World.Get<DamageRanks>().RemoveFight(beast);
+        if (beast.BossFight is null) HealMonster(beast, (int)Whole);
+        MoveTo(beast, beast.Home);
     }
 
     /// <summary>Moves next to the hero, not to the same place.</summary>
     void Chase(Monster beast, Hero foe, double now)
     {
-        if (now < beast.Thinks || Statuses.Has(beast.ID, Statuses.Stuck)) return;
-        beast.Thinks = now + 0.4;
+        if (now < beast.NextMoveAt || Statuses.Has(beast.ID, Statuses.RootedBuff)) return;
+        beast.NextMoveAt = now + 0.4;
         var goal = Place.Of(foe);
-        Go(beast, beast.At.MoveTowards(goal, beast.At.DistanceTo(goal) - Close * 0.7f));
+        MoveTo(beast, beast.Position.MoveTowards(goal, beast.Position.DistanceTo(goal) - Close * 0.7f));
     }
 
-    void Strike(Monster beast, Hero foe, double now)
+    void AttackHero(Monster beast, Hero foe, double now)
     {
-        beast.Strikes = now + beast.Config.AtkInterval / 1000.0;
+        beast.NextAttackAt = now + beast.Config.AtkInterval / 1000.0;
         var hurt = Hurt(beast, foe, 1);
         Tell(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = beast.ID, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer,
             AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,
         });
-        Life.Damage(foe, hurt.HurtHP, byNpc: beast.Config.NPCID);
+        HeroHealth.Damage(foe, hurt.HurtHP, byNpc: beast.Config.NPCID);
     }
 
     /// <summary>True if an attack hits. The chance depends on hit rate and dodge, between 70% and 99%.</summary>
@@ -72,13 +72,13 @@ sealed partial class Monsters
 
     Hurt Hurt(Monster beast, Hero foe, float share)
     {
-        bool lands = !Ways.Avoids(foe) && Lands(Math.Max(1, beast.Config.Hit), Life.AttributesOf(foe)[HeroAttributes.Dodge]);
-        float roused = Statuses.Has(beast.ID, Statuses.Roused) ? 1.25f : 1;
-        uint damage = lands ? (uint)MathF.Max(1, Life.ReduceDamage(foe, Chance.Int(beast.Config.MinAtk, beast.Config.MaxAtk + 1), beast.Config.MaxAtk) * share * roused) : 0;
-        if (lands) Prick(beast, foe, share * roused);
-        damage = Ways.Endures(foe, (uint)MathF.Ceiling(damage * BossFamiliarity.Share(foe, beast.Config.NPCID)));
-        if (lands && !beast.Slow && Ways.Hampers(foe) is > 0 and var seconds) Hamper(beast, seconds, foe.ID);
-        uint health = Life.HealthOf(foe);
+        bool lands = !FightingStyles.DodgesHit(foe) && Lands(Math.Max(1, beast.Config.Hit), HeroHealth.GetAttributes(foe)[HeroAttributes.Dodge]);
+        float roused = Statuses.Has(beast.ID, Statuses.StrengthenedBuff) ? 1.25f : 1;
+        uint damage = lands ? (uint)MathF.Max(1, HeroHealth.ReduceDamage(foe, Chance.Int(beast.Config.MinAtk, beast.Config.MaxAtk + 1), beast.Config.MaxAtk) * share * roused) : 0;
+        if (lands) ApplyThorns(beast, foe, share * roused);
+        damage = FightingStyles.LimitDeadlyHit(foe, (uint)MathF.Ceiling(damage * BossFamiliarity.GetDamageFactor(foe, beast.Config.NPCID)));
+        if (lands && !beast.IsSlowed && FightingStyles.GetSlowSeconds(foe) is > 0 and var seconds) SlowDown(beast, seconds, foe.ID);
+        uint health = HeroHealth.GetHealth(foe);
         return new()
         {
             ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, HurtHP = damage, CurHP = health - Math.Min(damage, health),
@@ -93,40 +93,40 @@ sealed partial class Monsters
         return pack.Length > 1 && !Array.Exists(pack, static one => one.Alive);
     }
 
-    void Fall(Monster beast, Hero last, int skill)
+    void OnKilled(Monster beast, Hero last, int skill)
     {
-        var (hero, others) = World.Get<DamageRanks>().Settle(beast, last);
+        var (hero, others) = World.Get<DamageRanks>().GetOwner(beast, last);
         var great = World.Get<WorldBosses>();
-        double rest = great.RestOf(beast.Config.NPCID, hero, IsLastOfPack(beast) ? Soon : Rest);
-        beast.Returns = Clocks.ExactReal + rest;
+        double rest = great.GetRespawnSeconds(beast.Config.NPCID, hero, IsLastOfPack(beast) ? GroupRespawnSeconds : RespawnSeconds);
+        beast.RespawnsAt = Clocks.ExactReal + rest;
         beast.PreparedSkill = null;
-        Statuses.Forget(beast.ID);
+        Statuses.RemoveAllOf(beast.ID);
         Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = last.ID });
-        if (beast.Keeper is { } keeper)
+        if (beast.BossFight is { } keeper)
         {
             keeper.OnKilled(last);
             return;
         }
-        if (Skills.Passive(last, Skills.HealsByFallen) is > 0 and var share) Life.Heal(last, (uint)(Life.AttributesOf(last)[HeroAttributes.Health] * (long)share / (int)Whole));
+        if (Skills.Passive(last, Skills.KillHealEffect) is > 0 and var share) HeroHealth.Heal(last, (uint)(HeroHealth.GetAttributes(last)[HeroAttributes.Health] * (long)share / (int)Whole));
         // The owner comes first, because some rewards are only for the first hero who kills a boss.
         Count(beast, hero);
         foreach (var one in others) Count(beast, one);
-        great.Fell(hero, beast.Config.NPCID, beast.Home, rest, World.Get<DamageRanks>().HurtOf(hero, beast));
-        World.Get<Loot>().Leave(hero, beast.Config, beast.At);
+        great.OnBossKilled(hero, beast.Config.NPCID, beast.Home, rest, World.Get<DamageRanks>().GetDamage(hero, beast));
+        World.Get<Loot>().Leave(hero, beast.Config, beast.Position);
         // In a dungeon each team member gets loot of his own.
-        if (beast.Home.InstanceId != 0) foreach (var mate in World.Get<Dungeons>().TeammatesOf(hero)) World.Get<Loot>().Leave(mate, beast.Config, beast.At);
-        World.Get<DamageRanks>().Forget(beast);
+        if (beast.Home.InstanceId != 0) foreach (var mate in World.Get<Dungeons>().GetTeammates(hero)) World.Get<Loot>().Leave(mate, beast.Config, beast.Position);
+        World.Get<DamageRanks>().RemoveFight(beast);
     }
 
     /// <summary>Gives a hero who took part in the kill his experience, and informs all features.</summary>
     void Count(Monster beast, Hero hero)
     {
-        uint exp = World.Get<ItemBuffs>().Taught(hero, beast.Config.GetExp(hero.Level));
-        World.Get<Dungeons>().NoteExp(hero, exp);
+        uint exp = World.Get<ItemBuffs>().ApplyExpBonuses(hero, beast.Config.GetExp(hero.Level));
+        World.Get<Dungeons>().AddMonsterExp(hero, exp);
         World.Get<Experience>().AddExp(hero, exp);
         World.ForEachFeature(feature => feature.OnNpcKilled(hero, beast.Config.NPCID));
         World.ReportActivity(hero, HeroActivity.Felled, what: beast.Config.NPCID);
-        if (beast.IsGreat) World.ReportActivity(hero, HeroActivity.FelledGreat, what: beast.Config.NPCID);
-        if (beast.IsGreat && Life.LastDamagedAt(hero) < beast.Provoked) World.ReportActivity(hero, HeroActivity.FelledUnhurt);
+        if (beast.IsBoss) World.ReportActivity(hero, HeroActivity.FelledGreat, what: beast.Config.NPCID);
+        if (beast.IsBoss && HeroHealth.LastDamagedAt(hero) < beast.FightStartedAt) World.ReportActivity(hero, HeroActivity.FelledUnhurt);
     }
 }

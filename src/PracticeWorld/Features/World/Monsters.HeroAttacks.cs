@@ -5,64 +5,64 @@ namespace PracticeWorld.Features;
 // Attacks of heroes on monsters. The client names the targets; the server decides which are in range and how much damage they take.
 sealed partial class Monsters
 {
-    const int Targets = 1200, Roll = 190;
+    const int MaxTargetsEffect = 1200, Roll = 190;
     /// <summary>
     /// In server cells: a tolerance for the position that the client has not reported yet, and the greatest distance that a skill can push or
     /// pull a monster.
     /// </summary>
-    const float Lead = 4, Thrown = 16;
-    const double Swing = 0.4;
+    const float RangeTolerance = 4, MaxPushDistance = 16;
+    const double MinSecondsPerAttack = 0.4;
     /// <summary>States in the records of a channelled skill.</summary>
-    const byte Charging = 3, Charged = 0, Broken = 3;
+    const byte Charging = 3, Completed = 0, Interrupted = 3;
 
     sealed record ChannelledSkill(SkillConfig Skill, uint[] Aims, double Ends);
 
-    readonly Dictionary<uint, double> struck = [];
-    readonly Dictionary<uint, ChannelledSkill> charges = [];
-    readonly Dictionary<uint, int> blows = [];
+    readonly Dictionary<uint, double> nextAttackTimes = [];
+    readonly Dictionary<uint, ChannelledSkill> channelledSkills = [];
+    readonly Dictionary<uint, int> basicAttackCounts = [];
 
     Skills Skills => World.Get<Skills>();
-    FightingStyles Ways => World.Get<FightingStyles>();
+    FightingStyles FightingStyles => World.Get<FightingStyles>();
 
     /// <summary>The hero uses a basic attack or a skill. Skills must be learned, and their cooldown must be over.</summary>
     void Answer(Hero hero, CB405_tagCMSuperAtk wish)
     {
         double now = Clocks.ExactReal;
         uint[] aims = [.. (wish.HurtList ?? []).Select(static one => one.ObjID).Distinct()];
-        if (charges.TryGetValue(hero.ID, out var charge) && charge.Skill.SkillID == wish.SkillID) { charges[hero.ID] = charge with { Aims = aims }; return; }
-        if (Life.IsDead(hero) || Statuses.Has(hero.ID, Statuses.Dazed) || now < struck.GetValueOrDefault(hero.ID)) return;
+        if (channelledSkills.TryGetValue(hero.ID, out var charge) && charge.Skill.SkillID == wish.SkillID) { channelledSkills[hero.ID] = charge with { Aims = aims }; return; }
+        if (HeroHealth.IsDead(hero) || Statuses.Has(hero.ID, Statuses.StunnedBuff) || now < nextAttackTimes.GetValueOrDefault(hero.ID)) return;
         bool common = ServerTables<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(wish.SkillID) == true;
-        if ((common ? ServerTables<SkillConfig>.Get(wish.SkillID) : Skills.Known(hero, wish.SkillID)) is not { } skill) return;
-        if (common && aims.Length > 0 && Reached(hero, skill, aims).Length == 0 && !World.Get<AttackModes>().IsSomebody(aims)) return;
+        if ((common ? ServerTables<SkillConfig>.Get(wish.SkillID) : Skills.GetReadySkill(hero, wish.SkillID)) is not { } skill) return;
+        if (common && aims.Length > 0 && GetTargets(hero, skill, aims).Length == 0 && !World.Get<AttackModes>().HasPlayerTarget(aims)) return;
         // With a slow connection two attacks may arrive together, but on average there can't be more than the attack speed allows.
-        struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
-        Break(hero);
+        nextAttackTimes[hero.ID] = Math.Max(nextAttackTimes.GetValueOrDefault(hero.ID), now - MinSecondsPerAttack) + MinSecondsPerAttack;
+        InterruptSkill(hero);
         World.Get<Gatherings>().Interrupt(hero);
         if (!common) Skills.Use(hero, skill);
-        if (skill.AtkType is 9 or 10 or 34) World.Get<HeroMovement>().Carry(hero, new(hero.MapID, wish.TagPosX, wish.TagPosY), skill.AtkDist + Lead);
+        if (skill.AtkType is 9 or 10 or 34) World.Get<HeroMovement>().MoveBySkill(hero, new(hero.MapID, wish.TagPosX, wish.TagPosY), skill.AtkDist + RangeTolerance);
         if (skill.CastTime > 0) Gather(hero, skill, aims, now); else Use(hero, skill, aims, now);
     }
 
-    void TellAround(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record); }
+    void SendToNearby(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record); }
 
     void Gather(Hero hero, SkillConfig skill, uint[] aims, double now)
     {
-        charges[hero.ID] = new(skill, aims, now + skill.CastTime / 1000.0);
-        TellAround(hero, new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Charging, MaxTime = (uint)skill.CastTime, PrepareID = (uint)skill.SkillID });
+        channelledSkills[hero.ID] = new(skill, aims, now + skill.CastTime / 1000.0);
+        SendToNearby(hero, new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Charging, MaxTime = (uint)skill.CastTime, PrepareID = (uint)skill.SkillID });
     }
 
     /// <summary>Interrupts a channelled skill.</summary>
-    void Break(Hero hero) { if (charges.Remove(hero.ID)) TellAround(hero, new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = Broken }); }
+    void InterruptSkill(Hero hero) { if (channelledSkills.Remove(hero.ID)) SendToNearby(hero, new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = Interrupted }); }
 
-    void LetGo(double now)
+    void UpdateChannelledSkills(double now)
     {
         foreach (var hero in World.Heroes)
         {
-            if (!charges.TryGetValue(hero.ID, out var charge)) continue;
-            if (Life.IsDead(hero) || Statuses.Has(hero.ID, Statuses.Dazed)) { Break(hero); continue; }
+            if (!channelledSkills.TryGetValue(hero.ID, out var charge)) continue;
+            if (HeroHealth.IsDead(hero) || Statuses.Has(hero.ID, Statuses.StunnedBuff)) { InterruptSkill(hero); continue; }
             if (now < charge.Ends) continue;
-            charges.Remove(hero.ID);
-            TellAround(hero, new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = Charged });
+            channelledSkills.Remove(hero.ID);
+            SendToNearby(hero, new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = Completed });
             Use(hero, charge.Skill, charge.Aims, now);
         }
     }
@@ -71,80 +71,80 @@ sealed partial class Monsters
     {
         if (skill.SkillID == Roll)
         {
-            rolls[hero.ID] = now + RollLasts;
-            Ways.Rolls(hero);
+            rollingUntil[hero.ID] = now + RollSeconds;
+            FightingStyles.OnRolled(hero);
         }
-        var form = ExpertSkills.Of(hero, skill);
-        if (Effect(form, Shell) is not null || skill.Effect1 == Shell) Guard(hero, skill, form);
-        if (Effect(form, Heals) is { } heals) Life.Heal(hero, (uint)(Life.AttributesOf(hero)[HeroAttributes.Health] * (long)heals.Value1 / (int)Whole));
-        if (Effect(skill, Calls) is { } friend) World.Get<Summons>().Call(hero, skill, friend.Value1);
-        var hit = skill.Effect1 == Damage ? Reached(hero, skill, aims) : [];
+        var form = ExpertSkills.GetForm(hero, skill);
+        if (Effect(form, ShieldEffect) is not null || skill.Effect1 == ShieldEffect) Guard(hero, skill, form);
+        if (Effect(form, HealEffect) is { } heals) HeroHealth.Heal(hero, (uint)(HeroHealth.GetAttributes(hero)[HeroAttributes.Health] * (long)heals.Value1 / (int)Whole));
+        if (Effect(skill, SummonEffect) is { } friend) World.Get<Summons>().SummonHelper(hero, skill, friend.Value1);
+        var hit = skill.Effect1 == DamageEffect ? GetTargets(hero, skill, aims) : [];
         Hit(hero, skill, hit, aims, now);
     }
 
     /// <summary>Adds a shield. The reductions of the skill and of its expert form are added.</summary>
     void Guard(Hero hero, SkillConfig skill, SkillConfig? form)
     {
-        var shell = skill.Effect1 == Shell ? skill : form!;
-        Life.Guard(hero, ((Effect(skill, Shell)?.Value1 ?? 0) + (Effect(form, Shell)?.Value1 ?? 0)) / Whole, shell.LastTime6 / 1000.0);
+        var shell = skill.Effect1 == ShieldEffect ? skill : form!;
+        HeroHealth.Guard(hero, ((Effect(skill, ShieldEffect)?.Value1 ?? 0) + (Effect(form, ShieldEffect)?.Value1 ?? 0)) / Whole, shell.LastTime6 / 1000.0);
         if (shell == skill) Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, skill.SkillID, skill.LastTime6 / 1000.0, hero.ID);
     }
 
     /// <summary>The targets in range, up to the skill's limit.</summary>
-    Monster[] Reached(Hero hero, SkillConfig skill, uint[] aims)
+    Monster[] GetTargets(Hero hero, SkillConfig skill, uint[] aims)
     {
-        int most = Effect(skill, Targets)?.Value1 ?? 1;
-        float reach = skill.AtkDist + skill.AtkRadius + Lead;
-        return [.. aims.Select(id => all.Find(one => one.ID == id)).OfType<Monster>().Where(one => one.Alive && Place.Of(hero).DistanceTo(one.At) <= reach + one.Config.ModelRadius * 2).Take(most)];
+        int most = Effect(skill, MaxTargetsEffect)?.Value1 ?? 1;
+        float reach = skill.AtkDist + skill.AtkRadius + RangeTolerance;
+        return [.. aims.Select(id => all.Find(one => one.ID == id)).OfType<Monster>().Where(one => one.Alive && Place.Of(hero).DistanceTo(one.Position) <= reach + one.Config.ModelRadius * 2).Take(most)];
     }
 
     void Hit(Hero hero, SkillConfig skill, Monster[] hit, uint[] aims, double now)
     {
-        var form = ExpertSkills.Of(hero, skill);
-        float share = (Effect(skill, Damage)?.Value1 ?? 0) / Whole * Row(hero, skill) * (1 + (Effect(form, Damage)?.Value1 ?? 0) / Whole);
-        if (skill.FuncType != Skills.CommonBlow) share *= 1 + Life.AttributesOf(hero).ShareOf(HeroAttributes.SkillDamage);
+        var form = ExpertSkills.GetForm(hero, skill);
+        float share = (Effect(skill, DamageEffect)?.Value1 ?? 0) / Whole * GetFourthAttackFactor(hero, skill) * (1 + (Effect(form, DamageEffect)?.Value1 ?? 0) / Whole);
+        if (skill.FuncType != Skills.BasicAttack) share *= 1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.SkillDamage);
         if (hit.Length > 0) share *= World.Get<ExpertSkills>().Mark(hero, skill);
-        bool twice = skill.FuncType == Skills.CommonBlow && Life.AttributesOf(hero).Roll(HeroAttributes.DoubleHitChance);
+        bool twice = skill.FuncType == Skills.BasicAttack && HeroHealth.GetAttributes(hero).Roll(HeroAttributes.DoubleHitChance);
         if (twice) share *= 2;
-        if (aims.Length > 0 && skill.Effect1 == Damage) share *= Ways.Swings(hero);
-        int more = skill.Effect1 == Damage ? (Effect(skill, Targets)?.Value1 ?? 1) - hit.Length : 0;
-        Hurt[] foes = [.. World.Get<AttackModes>().Struck(hero, skill, aims, share, more)], hurts = [.. hit.Select(beast => Struck(hero, beast, share, now)), .. foes];
+        if (aims.Length > 0 && skill.Effect1 == DamageEffect) share *= FightingStyles.GetAttackFactor(hero);
+        int more = skill.Effect1 == DamageEffect ? (Effect(skill, MaxTargetsEffect)?.Value1 ?? 1) - hit.Length : 0;
+        Hurt[] foes = [.. World.Get<AttackModes>().CalculateHits(hero, skill, aims, share, more)], hurts = [.. hit.Select(beast => HitMonster(hero, beast, share, now)), .. foes];
         if (twice) foreach (var one in hurts.Where(static one => one.AttackType == (byte)HurtAttackType.Normal)) one.AttackType = (byte)HurtAttackType.DoubleHit;
-        var goal = hit.Length > 0 ? hit[0].At : Place.Of(hero);
-        TellAround(hero, new H0614_tagUseSkillPos
+        var goal = hit.Length > 0 ? hit[0].Position : Place.Of(hero);
+        SendToNearby(hero, new H0614_tagUseSkillPos
         {
             ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill.SkillID, PosX = goal.CellX, PosY = goal.CellY, HurtList = hurts,
         });
         foreach (var beast in hit)
         {
-            if (!beast.Alive) { Fall(beast, hero, skill.SkillID); continue; }
+            if (!beast.Alive) { OnKilled(beast, hero, skill.SkillID); continue; }
             Leave(hero, skill, beast, now);
             if (form is not null) Leave(hero, form, beast, now);
         }
-        World.Get<AttackModes>().Suffer(hero, foes, skill);
+        World.Get<AttackModes>().ApplyHits(hero, foes, skill);
     }
 
     /// <summary>Every fourth basic attack can have a bonus.</summary>
-    float Row(Hero hero, SkillConfig skill)
+    float GetFourthAttackFactor(Hero hero, SkillConfig skill)
     {
-        if (skill.FuncType != Skills.CommonBlow) return 1;
-        blows[hero.ID] = blows.GetValueOrDefault(hero.ID) + 1;
-        return blows[hero.ID] % 4 == 0 ? 1 + Skills.Passive(hero, Skills.FourthHarder) / Whole : 1;
+        if (skill.FuncType != Skills.BasicAttack) return 1;
+        basicAttackCounts[hero.ID] = basicAttackCounts.GetValueOrDefault(hero.ID) + 1;
+        return basicAttackCounts[hero.ID] % 4 == 0 ? 1 + Skills.Passive(hero, Skills.FourthAttackEffect) / Whole : 1;
     }
 
-    Hurt Struck(Hero hero, Monster beast, float share, double now, uint helper = 0)
+    Hurt HitMonster(Hero hero, Monster beast, float share, double now, uint helper = 0)
     {
-        bool lands = Lands(Life.AttributesOf(hero)[HeroAttributes.HitRate], beast.Config.MissRate), hard = false;
-        float courage = beast.Keeper?.GetDamageFactor(hero) ?? World.Get<Dungeons>().CourageOf(hero);
-        share *= helper != 0 ? Ways.Helps(hero)
-            : Ways.Hits(hero, beast.Health == beast.Config.DHP, far => all.Count(one => one.Alive && (one == beast || one.Target == hero) && one.At.DistanceTo(Place.Of(hero)) <= far));
-        uint damage = lands ? (uint)MathF.Max(1, Life.RollDamage(hero, beast.Config.Def, out hard, atBeast: true) * share * courage) : 0;
-        damage = (uint)(damage * Statuses.DamageShare(beast.ID));
-        Wound(hero, beast, damage, helper);
-        World.Get<Dungeons>().NoteHurt(hero, helper, damage);
-        World.Get<BossReborn>().Note(hero, helper, beast.ID, damage);
-        Provoke(beast, hero, now);
-        if (Skills.Passive(hero, Skills.HealsWhenWeak) is > 0 and var heals) Life.HealWhenWeak(hero, heals);
+        bool lands = Lands(HeroHealth.GetAttributes(hero)[HeroAttributes.HitRate], beast.Config.MissRate), hard = false;
+        float courage = beast.BossFight?.GetDamageFactor(hero) ?? World.Get<Dungeons>().GetInspireFactor(hero);
+        share *= helper != 0 ? FightingStyles.GetHelperFactor(hero)
+            : FightingStyles.GetTargetFactor(hero, beast.Health == beast.Config.DHP, far => all.Count(one => one.Alive && (one == beast || one.Target == hero) && one.Position.DistanceTo(Place.Of(hero)) <= far));
+        uint damage = lands ? (uint)MathF.Max(1, HeroHealth.RollDamage(hero, beast.Config.Def, out hard, atBeast: true) * share * courage) : 0;
+        damage = (uint)(damage * Statuses.GetDamageFactor(beast.ID));
+        ApplyDamage(hero, beast, damage, helper);
+        World.Get<Dungeons>().AddDamage(hero, helper, damage);
+        World.Get<BossReborn>().AddDamage(hero, helper, beast.ID, damage);
+        StartFight(beast, hero, now);
+        if (Skills.Passive(hero, Skills.LowHealthHealEffect) is > 0 and var heals) HeroHealth.HealWhenWeak(hero, heals);
         if (lands && helper == 0) Lands(hero, beast);
         return new()
         {
@@ -153,26 +153,26 @@ sealed partial class Monsters
         };
     }
 
-    void Wound(Hero hero, Monster beast, uint damage, uint helper = 0)
+    void ApplyDamage(Hero hero, Monster beast, uint damage, uint helper = 0)
     {
         damage = Math.Min(damage, beast.Health);
         beast.Health -= damage;
-        if (beast.Keeper is { } keeper) keeper.OnDamaged(hero.ID, damage); else World.Get<DamageRanks>().Note(hero, beast, damage, helper);
+        if (beast.BossFight is { } keeper) keeper.OnDamaged(hero.ID, damage); else World.Get<DamageRanks>().AddDamage(hero, beast, damage, helper);
     }
 
     /// <summary>Applies a skill's status effect to its target. A stun also interrupts the skill that the monster is preparing.</summary>
     void Leave(Hero hero, SkillConfig skill, Monster beast, double now)
     {
-        if (Effect(skill, Afflicts) is not { } left) return;
+        if (Effect(skill, StatusEffect) is not { } left) return;
         double seconds = left.Value2 / 1000.0;
-        if (left.Value1 == Statuses.Dazed) Startle(hero, beast);
-        if (left.Value1 == Statuses.Slowed) Slow(beast, true);
-        var again = Effect(skill, Again);
+        if (left.Value1 == Statuses.StunnedBuff) Stun(hero, beast);
+        if (left.Value1 == Statuses.SlowedBuff) SetSlowed(beast, true);
+        var again = Effect(skill, PeriodicDamageEffect);
         Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, left.Value1, seconds, hero.ID, (again?.Value2 ?? 0) / 1000.0,
-            again is { } more ? () => Bleed(hero, skill, beast, more.Value1 / Whole) : null, left.Value1 == Statuses.Slowed ? () => Slow(beast, false) : null);
+            again is { } more ? () => ApplyPeriodicDamage(hero, skill, beast, more.Value1 / Whole) : null, left.Value1 == Statuses.SlowedBuff ? () => SetSlowed(beast, false) : null);
     }
 
-    void Startle(Hero hero, Monster beast)
+    void Stun(Hero hero, Monster beast)
     {
         if (beast.PreparedSkill is { Skill.WarnInfo: 0 })
         {
@@ -182,73 +182,73 @@ sealed partial class Monsters
         Stop(beast);
     }
 
-    void Stop(Monster beast) => Go(beast, beast.At);
+    void Stop(Monster beast) => MoveTo(beast, beast.Position);
 
-    void Slow(Monster beast, bool on)
+    void SetSlowed(Monster beast, bool on)
     {
-        beast.Slow = on;
-        if (beast.Alive) Tell(beast, Walk(beast));
+        beast.IsSlowed = on;
+        if (beast.Alive) Tell(beast, CreateMoveRecord(beast));
     }
 
-    void Hamper(Monster beast, double seconds, uint by)
+    void SlowDown(Monster beast, double seconds, uint by)
     {
-        Slow(beast, true);
-        Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Slowed, seconds, by, end: () => Slow(beast, false));
+        SetSlowed(beast, true);
+        Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.SlowedBuff, seconds, by, end: () => SetSlowed(beast, false));
     }
 
     /// <summary>Damage over time by a status effect.</summary>
-    void Bleed(Hero hero, SkillConfig skill, Monster beast, float share)
+    void ApplyPeriodicDamage(Hero hero, SkillConfig skill, Monster beast, float share)
     {
         if (!beast.Alive) return;
-        uint damage = (uint)(MathF.Max(1, Life.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share) * Statuses.DamageShare(beast.ID));
-        Wound(hero, beast, damage);
+        uint damage = (uint)(MathF.Max(1, HeroHealth.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(beast.ID));
+        ApplyDamage(hero, beast, damage);
         Tell(beast, new HB401_tagMCSkillHurtList
         {
-            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.Stung, PosX = beast.At.CellX, PosY = beast.At.CellY,
+            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.BleedingBuff, PosX = beast.Position.CellX, PosY = beast.Position.CellY,
             HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Bleed, HurtHP = damage, CurHP = beast.Health }],
         });
-        if (!beast.Alive) Fall(beast, hero, Statuses.Stung);
+        if (!beast.Alive) OnKilled(beast, hero, Statuses.BleedingBuff);
     }
 
-    Monster? FoeOf(Hero hero)
+    Monster? GetAttacker(Hero hero)
     {
         Monster? nearest = null;
-        float far = Leash;
+        float far = MaxChaseDistance;
         foreach (var one in all)
-            if (one.Alive && one.Target == hero && one.At.DistanceTo(Place.Of(hero)) is var way && way < far) (nearest, far) = (one, way);
+            if (one.Alive && one.Target == hero && one.Position.DistanceTo(Place.Of(hero)) is var way && way < far) (nearest, far) = (one, way);
         return nearest;
     }
 
     /// <summary>Position of the nearest monster that fights the hero, or null. His helpers go there.</summary>
-    internal Place? TargetOf(Hero hero) => FoeOf(hero)?.At;
+    internal Place? TargetOf(Hero hero) => GetAttacker(hero)?.Position;
     /// <summary>The same, but only if that monster is a boss.</summary>
-    internal Place? BossTargetOf(Hero hero) => FoeOf(hero) is { IsGreat: true } great ? great.At : null;
+    internal Place? BossTargetOf(Hero hero) => GetAttacker(hero) is { IsBoss: true } great ? great.Position : null;
 
     /// <summary>A guard shoots at the nearest monster in range. The monster doesn't attack him. Returns false if there is none.</summary>
-    internal bool Shoot(Hero hero, uint by, Place from, float reach, float share, bool slows)
+    internal bool ShootNearest(Hero hero, uint by, Place from, float reach, float share, bool slows)
     {
-        if (all.Where(one => one.Alive && one.Home.InstanceId == from.InstanceId && one.At.DistanceTo(from) <= reach).MinBy(one => one.At.DistanceTo(from)) is not { } beast) return false;
-        uint damage = (uint)MathF.Max(1, Life.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share);
-        Wound(hero, beast, damage);
+        if (all.Where(one => one.Alive && one.Home.InstanceId == from.InstanceId && one.Position.DistanceTo(from) <= reach).MinBy(one => one.Position.DistanceTo(from)) is not { } beast) return false;
+        uint damage = (uint)MathF.Max(1, HeroHealth.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share);
+        ApplyDamage(hero, beast, damage);
         Tell(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = by, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
             AttackType = (byte)HurtAttackType.Normal, Value = damage, RemainHP = beast.Health,
         });
-        if (!beast.Alive) Fall(beast, hero, 0);
-        else if (slows && !beast.Slow) Hamper(beast, 3, by);
+        if (!beast.Alive) OnKilled(beast, hero, 0);
+        else if (slows && !beast.IsSlowed) SlowDown(beast, 3, by);
         return true;
     }
 
     /// <summary>An attack by a simulated player, with damage relative to the given hero. The boss doesn't change its target.</summary>
-    internal void Join(Monster beast, Hero like, uint by, int skill, float share)
+    internal void AttackBoss(Monster beast, Hero like, uint by, int skill, float share)
     {
-        uint damage = (uint)(MathF.Max(1, Life.RollDamage(like, beast.Config.Def, out _, atBeast: true) * share) * Statuses.DamageShare(beast.ID));
-        beast.Keeper?.OnDamaged(by, Math.Min(damage, beast.Health));
+        uint damage = (uint)(MathF.Max(1, HeroHealth.RollDamage(like, beast.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(beast.ID));
+        beast.BossFight?.OnDamaged(by, Math.Min(damage, beast.Health));
         beast.Health -= Math.Min(damage, beast.Health);
         Tell(beast, new H0614_tagUseSkillPos
         {
-            ObjID = by, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = beast.At.CellX, PosY = beast.At.CellY,
+            ObjID = by, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = beast.Position.CellX, PosY = beast.Position.CellY,
             HurtList =
             [
                 new()
@@ -258,26 +258,26 @@ sealed partial class Monsters
                 },
             ],
         });
-        if (!beast.Alive) Fall(beast, like, 0);
+        if (!beast.Alive) OnKilled(beast, like, 0);
     }
 
     /// <summary>Lets a hero's pet or helper attack the monster that fights him. Returns false if there is none.</summary>
     internal bool AttackTarget(Hero hero, uint helper, float share)
     {
-        if (FoeOf(hero) is not { } beast) return false;
+        if (GetAttacker(hero) is not { } beast) return false;
         AttackTarget(hero, beast, helper, share);
         return true;
     }
 
     internal void AttackTarget(Hero hero, Monster beast, uint helper, float share)
     {
-        var hurt = Struck(hero, beast, share * (1 + Life.AttributesOf(hero).ShareOf(HeroAttributes.PetDamage)), Clocks.ExactReal, helper);
+        var hurt = HitMonster(hero, beast, share * (1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.PetDamage)), Clocks.ExactReal, helper);
         Tell(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = helper, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
             AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,
         });
-        if (!beast.Alive) Fall(beast, hero, 0);
+        if (!beast.Alive) OnKilled(beast, hero, 0);
     }
 
     /// <summary>Null if the monster is dead or gone.</summary>
@@ -292,8 +292,8 @@ sealed partial class Monsters
         {
             if (pushed.ObjType == (byte)GameObjType.gotPlayer) { World.Get<HeroMovement>().Move(hero, one.PosX, one.PosY); continue; }
             if (all.Find(beast => beast.ID == one.ObjID) is not { Alive: true } beast || beast.Target is null) continue;
-            var place = beast.At with { X = one.PosX, Y = one.PosY };
-            if (place.DistanceTo(beast.At) <= Thrown && place.DistanceTo(Place.Of(hero)) <= Thrown * 2) beast.At = beast.Goal = place;
+            var place = beast.Position with { X = one.PosX, Y = one.PosY };
+            if (place.DistanceTo(beast.Position) <= MaxPushDistance && place.DistanceTo(Place.Of(hero)) <= MaxPushDistance * 2) beast.Position = beast.Goal = place;
         }
     }
 }

@@ -3,29 +3,29 @@ namespace PracticeWorld.Features;
 // Effects of a hero's attributes during a fight: life steal, stun and thorns.
 sealed partial class Monsters
 {
-    const int GreatBeast = 2;
-    const double DazedFor = 1;
+    const int BossRank = 2;
+    const double StunSeconds = 1;
 
     /// <summary>Called when a hero has hit a monster: heals him by life steal, and may stun the monster.</summary>
     void Lands(Hero hero, Monster beast)
     {
-        var strength = Life.AttributesOf(hero);
-        if (strength[HeroAttributes.Leech] is > 0 and var back) Life.Heal(hero, (uint)back);
-        if (!beast.Alive || beast.Config.IsBoss == GreatBeast || !strength.Roll(HeroAttributes.Stun)) return;
-        Startle(hero, beast);
-        Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Dazed, DazedFor, hero.ID);
+        var strength = HeroHealth.GetAttributes(hero);
+        if (strength[HeroAttributes.Leech] is > 0 and var back) HeroHealth.Heal(hero, (uint)back);
+        if (!beast.Alive || beast.Config.IsBoss == BossRank || !strength.Roll(HeroAttributes.Stun)) return;
+        Stun(hero, beast);
+        Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.StunnedBuff, StunSeconds, hero.ID);
     }
 
     /// <summary>Returns a part of the monster's damage to it. This can't kill it.</summary>
-    void Prick(Monster beast, Hero foe, float share)
+    void ApplyThorns(Monster beast, Hero foe, float share)
     {
-        float back = Life.AttributesOf(foe).ShareOf(HeroAttributes.Thorns) * (beast.Config.MinAtk + beast.Config.MaxAtk) / 2 * share;
+        float back = HeroHealth.GetAttributes(foe).GetShare(HeroAttributes.Thorns) * (beast.Config.MinAtk + beast.Config.MaxAtk) / 2 * share;
         if (back < 1 || beast.Health < 2) return;
         uint damage = Math.Min((uint)back, beast.Health - 1);
-        Wound(foe, beast, damage);
+        ApplyDamage(foe, beast, damage);
         Tell(beast, new HB401_tagMCSkillHurtList
         {
-            ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.Stung, PosX = beast.At.CellX, PosY = beast.At.CellY,
+            ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.BleedingBuff, PosX = beast.Position.CellX, PosY = beast.Position.CellY,
             HurtList =
             [
                 new()

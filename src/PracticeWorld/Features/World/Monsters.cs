@@ -6,13 +6,13 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Monsters : Feature
 {
-    const uint FirstId = 3_000_000;
-    const double Rest = 20, Soon = 4;
+    const uint FirstObjectId = 3_000_000;
+    const double RespawnSeconds = 20, GroupRespawnSeconds = 4;
     /// <summary>Value of IsBoss for bosses.</summary>
-    const int GreatOne = 2;
+    const int BossValue = 2;
 
     /// <summary>Monsters of the open world: NPC id, centre of their area and number.</summary>
-    static readonly (int Kind, Place Middle, int Count)[] haunts =
+    static readonly (int Kind, Place Middle, int Count)[] spawnAreas =
     [
         // Clear Bell Village
         (10101, new(MapIds.Village, 128, 68), 5), (10102, new(MapIds.Village, 160, 32), 1), (10111, new(MapIds.Village, 224, 120), 5), (13001, new(MapIds.Village, 100, 84), 5),
@@ -48,14 +48,14 @@ sealed partial class Monsters : Feature
     /// Monsters that a task can ask the hero to kill: they live in groups and have about his level. Those on his map are preferred. If his level
     /// is higher than all of them, the strongest are chosen.
     /// </summary>
-    internal static int[] KindsFor(Hero hero)
+    internal static int[] GetTaskTargets(Hero hero)
     {
         const int older = 12, younger = 4, some = 3;
-        static int LevelOf((int Kind, Place, int) haunt) => ServerTables<NPCConfig>.Get(haunt.Kind)?.NPCLV ?? 0;
-        (int Kind, Place Middle, int Count)[] packs = [.. haunts.Where(static haunt => haunt.Count >= some)],
-            equals = [.. packs.Where(pack => LevelOf(pack) >= hero.Level - older && LevelOf(pack) <= hero.Level + younger)];
+        static int GetLevel((int Kind, Place, int) haunt) => ServerTables<NPCConfig>.Get(haunt.Kind)?.NPCLV ?? 0;
+        (int Kind, Place Middle, int Count)[] packs = [.. spawnAreas.Where(static haunt => haunt.Count >= some)],
+            equals = [.. packs.Where(pack => GetLevel(pack) >= hero.Level - older && GetLevel(pack) <= hero.Level + younger)];
         if (Array.FindAll(equals, pack => pack.Middle.Map == hero.MapID) is { Length: > 0 } near) equals = near;
-        if (equals.Length == 0) equals = [.. packs.OrderByDescending(LevelOf).Take(some)];
+        if (equals.Length == 0) equals = [.. packs.OrderByDescending(GetLevel).Take(some)];
         return [.. equals.Select(static pack => pack.Kind).Distinct()];
     }
 
@@ -64,74 +64,74 @@ sealed partial class Monsters : Feature
         internal uint ID;
         internal required NPCConfig Config;
         internal required Place Home;
-        internal Place At, Goal;
+        internal Place Position, Goal;
         internal uint Health;
         internal Hero? Target;
         /// <summary>The skill that it prepares, the end of its recovery time, and when each skill's cooldown is over.</summary>
         internal PreparedSkill? PreparedSkill;
         internal double Stands;
-        internal readonly Dictionary<int, double> Rests = [];
+        internal readonly Dictionary<int, double> Cooldowns = [];
         /// <summary>The monster that summoned it, or null.</summary>
         internal Monster? CalledBy;
         /// <summary>True if it doesn't respawn.</summary>
         internal bool Once;
         /// <summary>True if the hero's client simulates it. The server only keeps its health.</summary>
-        internal bool Lent;
+        internal bool IsClientControlled;
         /// <summary>The group fight that it belongs to, or null.</summary>
-        internal IBossFight? Keeper;
+        internal IBossFight? BossFight;
         /// <summary>When it next moves, when it next attacks, and when it respawns.</summary>
-        internal double Thinks, Strikes, Returns;
+        internal double NextMoveAt, NextAttackAt, RespawnsAt;
 
         internal bool Alive => Health > 0;
-        internal bool IsGreat => Config.IsBoss == GreatOne;
+        internal bool IsBoss => Config.IsBoss == BossValue;
         /// <summary>Speed in cells per second. <see cref="ServerSpeed"/> is the client's unit, milliseconds per cell.</summary>
         internal float Pace => 1000f / ServerSpeed;
-        internal ushort ServerSpeed => (ushort)((Target is null ? Config.OrgSpeed : Config.OrgSpeed / 3) * (Slow ? 2 : 1));
-        internal bool Slow;
+        internal ushort ServerSpeed => (ushort)((Target is null ? Config.OrgSpeed : Config.OrgSpeed / 3) * (IsSlowed ? 2 : 1));
+        internal bool IsSlowed;
         /// <summary>When the current fight began.</summary>
-        internal double Provoked;
+        internal double FightStartedAt;
     }
 
     readonly List<Monster> all = [];
-    uint lastId = FirstId;
+    uint lastId = FirstObjectId;
 
     public override void OnMapEntered(Hero hero)
     {
-        Settle();
+        CreateWorldMonsters();
         foreach (var beast in all) if (beast.Alive && beast.Home.Map == hero.MapID && beast.Home.InstanceId == hero.InstanceId) Show(hero, beast);
     }
 
     public override void OnDisconnected(Hero hero) { foreach (var beast in all) if (beast.Target == hero) beast.Target = null; }
 
     /// <summary>Creates the monsters of the open world when the first hero enters a map.</summary>
-    void Settle()
+    void CreateWorldMonsters()
     {
         if (all.Count > 0) return;
-        foreach (var (kind, middle, count) in haunts)
+        foreach (var (kind, middle, count) in spawnAreas)
             if (ServerTables<NPCConfig>.Get(kind) is { } row)
-                for (int i = 0; i < count; i++) all.Add(Resident(row, middle));
+                for (int i = 0; i < count; i++) all.Add(CreateResident(row, middle));
     }
 
-    Monster Resident(NPCConfig row, Place home)
+    Monster CreateResident(NPCConfig row, Place home)
     {
-        var beast = Born(new() { Config = row, Home = home });
-        if (World.Get<WorldBosses>().SleepsOn(row.NPCID) is > 0 and var left) (beast.Health, beast.Returns) = (0, Clocks.ExactReal + left);
+        var beast = ResetMonster(new() { Config = row, Home = home });
+        if (World.Get<WorldBosses>().GetSecondsUntilRespawn(row.NPCID) is > 0 and var left) (beast.Health, beast.RespawnsAt) = (0, Clocks.ExactReal + left);
         return beast;
     }
 
     /// <summary>Adds a boss to a room that heroes enter later, so nobody has to be informed.</summary>
     internal void SpawnBoss(int kind, Place home)
     {
-        Settle();
-        if (ServerTables<NPCConfig>.Get(kind) is { } row) all.Add(Resident(row, home));
+        CreateWorldMonsters();
+        if (ServerTables<NPCConfig>.Get(kind) is { } row) all.Add(CreateResident(row, home));
     }
 
-    Monster Born(Monster beast)
+    Monster ResetMonster(Monster beast)
     {
         (beast.ID, beast.Health, beast.Target) = (++lastId, (uint)beast.Config.DHP, null);
-        (beast.PreparedSkill, beast.Stands, beast.Slow) = (null, 0, false);
-        beast.Rests.Clear();
-        beast.At = beast.Goal = beast.Home.RandomNear(beast.Config.MoveArea);
+        (beast.PreparedSkill, beast.Stands, beast.IsSlowed) = (null, 0, false);
+        beast.Cooldowns.Clear();
+        beast.Position = beast.Goal = beast.Home.RandomNear(beast.Config.MoveArea);
         return beast;
     }
 
@@ -140,25 +140,25 @@ sealed partial class Monsters : Feature
         hero.Send(new H0406_tagNPCAppear
         {
             ObjID = beast.ID, NPCID = (uint)beast.Config.NPCID, NPCHP = beast.Health, MaxHP = (uint)beast.Config.DHP,
-            CurLV = (ushort)beast.Config.NPCLV, PosX = beast.At.CellX, PosY = beast.At.CellY, Speed = beast.ServerSpeed,
+            CurLV = (ushort)beast.Config.NPCLV, PosX = beast.Position.CellX, PosY = beast.Position.CellY, Speed = beast.ServerSpeed,
         });
-        if (beast.At != beast.Goal) hero.Send(Walk(beast));
+        if (beast.Position != beast.Goal) hero.Send(CreateMoveRecord(beast));
     }
 
-    static H0501_tagObjMove Walk(Monster beast) => new()
+    static H0501_tagObjMove CreateMoveRecord(Monster beast) => new()
     {
-        ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, Speed = beast.ServerSpeed, StartPosX = beast.At.CellX,
-        StartPosY = beast.At.CellY, DestPosX = beast.Goal.CellX, DestPosY = beast.Goal.CellY,
+        ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, Speed = beast.ServerSpeed, StartPosX = beast.Position.CellX,
+        StartPosY = beast.Position.CellY, DestPosX = beast.Goal.CellX, DestPosY = beast.Goal.CellY,
     };
 
     /// <summary>Kills all monsters near the hero (developer command).</summary>
     internal void KillAround(Hero hero)
     {
         const float sight = 40;
-        foreach (var beast in all.Where(beast => beast.Alive && !beast.Lent && beast.At.Map == hero.MapID && beast.At.InstanceId == hero.InstanceId && beast.At.DistanceTo(Place.Of(hero)) < sight).ToArray())
+        foreach (var beast in all.Where(beast => beast.Alive && !beast.IsClientControlled && beast.Position.Map == hero.MapID && beast.Position.InstanceId == hero.InstanceId && beast.Position.DistanceTo(Place.Of(hero)) < sight).ToArray())
         {
             beast.Health = 0;
-            Fall(beast, hero, 0);
+            OnKilled(beast, hero, 0);
         }
     }
 
@@ -171,9 +171,9 @@ sealed partial class Monsters : Feature
     /// <summary>Adds a monster that doesn't respawn. It can belong to a group fight.</summary>
     internal Monster SpawnFor(NPCConfig row, Place at, IBossFight? keeper, Place? goal = null)
     {
-        Settle();
-        var beast = Born(new() { Config = row, Home = goal ?? at, Once = true, Keeper = keeper });
-        (beast.At, beast.Goal) = (at, goal ?? at);
+        CreateWorldMonsters();
+        var beast = ResetMonster(new() { Config = row, Home = goal ?? at, Once = true, BossFight = keeper });
+        (beast.Position, beast.Goal) = (at, goal ?? at);
         all.Add(beast);
         foreach (var hero in World.HeroesOn(at)) Show(hero, beast);
         return beast;
@@ -182,9 +182,9 @@ sealed partial class Monsters : Feature
     /// <summary>True if it has full health and no target.</summary>
     internal bool IsUnhurt(uint id) => all.Find(one => one.ID == id) is { Target: null } beast && beast.Health == beast.Config.DHP;
 
-    internal Place? PositionOf(uint id) => all.Find(one => one.ID == id)?.At;
+    internal Place? GetPosition(uint id) => all.Find(one => one.ID == id)?.Position;
 
-    internal void SendHome(uint id)
+    internal void RemoveMonster(uint id)
     {
         if (all.Find(one => one.ID == id) is not { } beast) return;
         all.Remove(beast);
@@ -194,32 +194,32 @@ sealed partial class Monsters : Feature
     /// <summary>Adds a monster that the hero's client simulates. The server only keeps its health.</summary>
     internal void AddClientMonster(Hero hero, NPCConfig row, uint? health, IBossFight? keeper = null)
     {
-        Settle();
-        var beast = Born(new() { Config = row, Home = Place.Of(hero), Once = true, Lent = true, Keeper = keeper });
-        (beast.At, beast.Goal, beast.Health) = (beast.Home, beast.Home, health ?? beast.Health);
+        CreateWorldMonsters();
+        var beast = ResetMonster(new() { Config = row, Home = Place.Of(hero), Once = true, IsClientControlled = true, BossFight = keeper });
+        (beast.Position, beast.Goal, beast.Health) = (beast.Home, beast.Home, health ?? beast.Health);
         all.Add(beast);
         Show(hero, beast);
     }
 
-    internal IEnumerable<(int Kind, uint Health)> LeftIn(int hall) => all.Where(beast => beast.Home.InstanceId == hall && beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Health));
+    internal IEnumerable<(int Kind, uint Health)> GetLivingIn(int hall) => all.Where(beast => beast.Home.InstanceId == hall && beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Health));
 
     /// <summary>Number of monsters near this place that don't fight a hero.</summary>
-    internal int Idle(Place at, float within) => all.Count(beast => beast is { Alive: true, Target: null } && beast.Home.InstanceId == at.InstanceId && beast.At.DistanceTo(at) <= within);
+    internal int Idle(Place at, float within) => all.Count(beast => beast is { Alive: true, Target: null } && beast.Home.InstanceId == at.InstanceId && beast.Position.DistanceTo(at) <= within);
     /// <summary>Sends monsters that have reached a corner of their lane to the next one, unless they fight a hero.</summary>
-    internal void SendOn(Place corner, Place next, float within)
+    internal void SendToNextCorner(Place corner, Place next, float within)
     {
         foreach (var beast in all)
         {
-            if (beast is not { Alive: true, Target: null } || beast.Home != corner || beast.At.DistanceTo(corner) > within) continue;
+            if (beast is not { Alive: true, Target: null } || beast.Home != corner || beast.Position.DistanceTo(corner) > within) continue;
             beast.Home = next;
-            Go(beast, next);
+            MoveTo(beast, next);
         }
     }
 
     /// <summary>Removes monsters that have reached the end of their lane.</summary>
-    internal void LetOut(Place door, float within)
+    internal void RemoveEscaped(Place door, float within)
     {
-        foreach (var beast in all.Where(beast => beast.Alive && beast.Target is null && beast.Home == door && beast.At.DistanceTo(door) <= within).ToArray())
+        foreach (var beast in all.Where(beast => beast.Alive && beast.Target is null && beast.Home == door && beast.Position.DistanceTo(door) <= within).ToArray())
         {
             all.Remove(beast);
             Tell(beast, new H0407_tagNPCDisappear { NPCID = [beast.ID] });
@@ -229,51 +229,51 @@ sealed partial class Monsters : Feature
     internal int Left(int hall) => all.Count(beast => beast.Home.InstanceId == hall && beast.Alive);
     internal void Clear(int hall) => all.RemoveAll(beast => beast.Home.InstanceId == hall);
 
-    internal IEnumerable<(int Kind, Place At)> Sleeping() => all.Where(static beast => !beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Home));
+    internal IEnumerable<(int Kind, Place At)> GetDead() => all.Where(static beast => !beast.Alive).Select(static beast => (beast.Config.NPCID, beast.Home));
 
     /// <summary>Lets all monsters near the hero attack him.</summary>
-    internal void Wake(Hero hero, float within)
+    internal void AttackNearby(Hero hero, float within)
     {
         foreach (var beast in all)
-            if (beast.Alive && beast.Target is null && beast.Home.InstanceId == hero.InstanceId && beast.At.DistanceTo(Place.Of(hero)) <= within) Provoke(beast, hero, Clocks.ExactReal);
+            if (beast.Alive && beast.Target is null && beast.Home.InstanceId == hero.InstanceId && beast.Position.DistanceTo(Place.Of(hero)) <= within) StartFight(beast, hero, Clocks.ExactReal);
     }
 
     void Tell(Monster beast, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(beast.Home)) hero.Send(record); }
 
-    internal void Go(Monster beast, Place goal)
+    internal void MoveTo(Monster beast, Place goal)
     {
         beast.Goal = goal;
-        Tell(beast, Walk(beast));
+        Tell(beast, CreateMoveRecord(beast));
     }
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        LetGo(now);
+        UpdateChannelledSkills(now);
         all.RemoveAll(static beast => beast is { Alive: false, Once: true });
         foreach (var beast in all.ToArray())
         {
-            if (beast.Alive) Live(beast, (float)seconds, now);
-            else if (now >= beast.Returns)
+            if (beast.Alive) UpdateMonster(beast, (float)seconds, now);
+            else if (now >= beast.RespawnsAt)
             {
-                foreach (var hero in World.HeroesOn(Born(beast).Home)) Show(hero, beast);
-                World.Get<WorldBosses>().Woke(beast.Config.NPCID);
+                foreach (var hero in World.HeroesOn(ResetMonster(beast).Home)) Show(hero, beast);
+                World.Get<WorldBosses>().OnRespawned(beast.Config.NPCID);
             }
         }
     }
 
-    void Live(Monster beast, float seconds, double now)
+    void UpdateMonster(Monster beast, float seconds, double now)
     {
-        if (beast.Lent || IsHeld(beast, now)) return;
-        beast.At = beast.At.MoveTowards(beast.Goal, beast.Pace * seconds);
+        if (beast.IsClientControlled || IsBlocked(beast, now)) return;
+        beast.Position = beast.Position.MoveTowards(beast.Goal, beast.Pace * seconds);
         if (beast.Target is { } foe) { Fight(beast, foe, now); return; }
-        if (beast.IsGreat)
+        if (beast.IsBoss)
             foreach (var hero in World.HeroesOn(beast.Home))
-                if (!all.Exists(other => other.Target == hero)) World.Get<WorldBosses>().Meets(hero, beast.Config.NPCID, Place.Of(hero).DistanceTo(beast.At));
-        if (now >= beast.Thinks)
+                if (!all.Exists(other => other.Target == hero)) World.Get<WorldBosses>().ShowEntrance(hero, beast.Config.NPCID, Place.Of(hero).DistanceTo(beast.Position));
+        if (now >= beast.NextMoveAt)
         {
-            beast.Thinks = now + Chance.Float(3, 9);
-            if (World.HeroesOn(beast.Home).Any()) Go(beast, beast.Home.RandomNear(beast.Config.MoveArea));
+            beast.NextMoveAt = now + Chance.Float(3, 9);
+            if (World.HeroesOn(beast.Home).Any()) MoveTo(beast, beast.Home.RandomNear(beast.Config.MoveArea));
         }
     }
 }

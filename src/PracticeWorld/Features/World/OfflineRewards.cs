@@ -7,10 +7,10 @@ namespace PracticeWorld.Features;
 sealed class OfflineRewards : Feature
 {
     /// <summary>Shorter absences in seconds don't count.</summary>
-    const int Least = 600;
+    const int MinSeconds = 600;
     /// <summary>Seconds for the loot of one monster; seconds after which the hero may die; and the odds for it (1 in 3).</summary>
-    const int Find = 360, Danger = 4 * 3600, Often = 3;
-    const int Purple = 3, Orange = 4, Digits = 100_000_000;
+    const int SecondsPerLoot = 360, Danger = 4 * 3600, DeathOdds = 3;
+    const int Purple = 3, Orange = 4, HighPartUnit = 100_000_000;
 
     sealed class OfflineTime
     {
@@ -24,15 +24,15 @@ sealed class OfflineRewards : Feature
     protected override int Order => 20;
 
     /// <summary>The greatest offline time that can be saved.</summary>
-    static int Most => ServerTables.Number("TJG", 3);
+    static int MaxSavedTime => ServerTables.Number("TJG", 3);
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.HappyPoint = (uint)hero.Saved<OfflineTime>().Left;
     static void Tell(Hero hero) => hero.SendValue(PlayerDataType.HappyPoint, (uint)hero.Saved<OfflineTime>().Left);
 
     internal bool Add(Hero hero, int seconds)
     {
-        if (hero.Saved<OfflineTime>().Left >= Most) return false;
-        hero.Saved<OfflineTime>().Left = Math.Min(Most, hero.Saved<OfflineTime>().Left + seconds);
+        if (hero.Saved<OfflineTime>().Left >= MaxSavedTime) return false;
+        hero.Saved<OfflineTime>().Left = Math.Min(MaxSavedTime, hero.Saved<OfflineTime>().Left + seconds);
         Tell(hero);
         return true;
     }
@@ -47,25 +47,25 @@ sealed class OfflineRewards : Feature
         if (time.Gone is not { } gone) return;
         time.Gone = null;
         int seconds = (int)Math.Min((Clocks.Device - gone).TotalSeconds, time.Left);
-        if (seconds < Least) return;
+        if (seconds < MinSeconds) return;
         time.Left -= seconds;
         Tell(hero);
-        int fought = !time.Rises && seconds > Danger && Chance.Int(0, Often) == 0 ? Chance.Int(Danger, seconds) : seconds;
+        int fought = !time.Rises && seconds > Danger && Chance.Int(0, DeathOdds) == 0 ? Chance.Int(Danger, seconds) : seconds;
         ushort before = hero.Level;
         var level = ServerTables<PlayerLVConfig>.Get(before)!;
         long exp = level.GetOfflineExp(fought);
         var report = new HB409_tagMCTJGInfo
         {
-            Times = (uint)fought, BeforeLV = before, Exp1 = (uint)(exp % Digits), Exp2 = (uint)(exp / Digits),
+            Times = (uint)fought, BeforeLV = before, Exp1 = (uint)(exp % HighPartUnit), Exp2 = (uint)(exp / HighPartUnit),
         };
-        BringHome(hero, fought / Find, time.Eats, report);
+        GiveItems(hero, fought / SecondsPerLoot, time.Eats, report);
         World.Get<Experience>().AddExp(hero, (uint)exp);
         hero.Send(report);
-        if (fought < seconds) World.Get<ResourcesBack>().Fell(hero, level.GetOfflineExp(seconds) - exp, seconds - fought, gone.AddSeconds(fought));
+        if (fought < seconds) World.Get<ResourcesBack>().OnDiedOffline(hero, level.GetOfflineExp(seconds) - exp, seconds - fought, gone.AddSeconds(fought));
     }
 
     /// <summary>Rolls and gives the items. The report counts better equipment by its colour and lists everything else.</summary>
-    void BringHome(Hero hero, int beasts, bool eats, HB409_tagMCTJGInfo report)
+    void GiveItems(Hero hero, int beasts, bool eats, HB409_tagMCTJGInfo report)
     {
         var finds = Enumerable.Range(0, beasts).SelectMany(_ => Loot.Roll(hero, 0, 0, hero.MapID))
             .ToLookup(static one => ServerTables<ItemConfig>.Get(one.Item) is { EquipPlace: > 0 });

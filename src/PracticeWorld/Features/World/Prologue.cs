@@ -6,29 +6,29 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Prologue : Feature
 {
-    const ushort Above = 10000;
+    const ushort PrologueMap = 10000;
     const byte Begun = 1, Done = 2;
-    const uint Itself = 1, Talk = 1000, Stones = 1001, Guardian = 1002;
+    const uint PrologueMission = 1, Talk = 1000, Stones = 1001, GuardianMission = 1002;
     /// <summary>Progress that the client reports.</summary>
     const uint FirstTalkOver = 1, SecondTalkOver = 2, Over = 3, StoneBroken = 1000, GuardianShrunk = 1007;
 
     enum PrologueStep { None, Wakes, BreaksStones, StonesBroken, MeetsGuardian, Friends }
     sealed class PrologueProgress { public PrologueStep Step; }
 
-    internal static bool Runs(Hero hero) => hero.Saved<PrologueProgress>().Step != PrologueStep.None;
+    internal static bool IsActive(Hero hero) => hero.Saved<PrologueProgress>().Step != PrologueStep.None;
 
     public override void OnHeroCreated(Hero hero)
     {
         if (!World.Prologue || hero.Began > 1) return;
         hero.Saved<PrologueProgress>().Step = PrologueStep.Wakes;
-        var born = Place.SpawnPoint(Above);
-        (hero.MapID, hero.X, hero.Y) = (Above, born.CellX, born.CellY);
+        var born = Place.SpawnPoint(PrologueMap);
+        (hero.MapID, hero.X, hero.Y) = (PrologueMap, born.CellX, born.CellY);
     }
 
     public override void OnLogin(Hero hero)
     {
-        if (!Runs(hero)) return;
-        hero.Send(new H0820_tagMissionDict { MissionID = Itself, DictKey = "xinshou", DictValue = 1 });
+        if (!IsActive(hero)) return;
+        hero.Send(new H0820_tagMissionDict { MissionID = PrologueMission, DictKey = "xinshou", DictValue = 1 });
         Tell(hero);
     }
 
@@ -40,12 +40,12 @@ sealed class Prologue : Feature
         if (step is PrologueStep.BreaksStones or PrologueStep.StonesBroken)
             hero.Send(new H0827_tagMissionDesc { MissionID = Stones, MissionState = step == PrologueStep.BreaksStones ? Begun : Done });
         if (step is PrologueStep.MeetsGuardian or PrologueStep.Friends)
-            hero.Send(new H0827_tagMissionDesc { MissionID = Guardian, MissionState = step == PrologueStep.MeetsGuardian ? Begun : Done });
+            hero.Send(new H0827_tagMissionDesc { MissionID = GuardianMission, MissionState = step == PrologueStep.MeetsGuardian ? Begun : Done });
     }
 
     void Answer(Hero hero, CA225_tagCMClientTaskCount told)
     {
-        if (!Runs(hero)) return;
+        if (!IsActive(hero)) return;
         if (told.CountID == Over) { End(hero); return; }
         var way = hero.Saved<PrologueProgress>();
         var next = (told.CountID, way.Step) switch
@@ -64,9 +64,9 @@ sealed class Prologue : Feature
     void End(Hero hero)
     {
         // A hero who has broken the stones has already used quests and attacks, so he doesn't need the tutorials for them.
-        if (hero.Saved<PrologueProgress>().Step >= PrologueStep.StonesBroken) World.Get<Guides>().Knows(hero, Guides.FirstWalk, Guides.FirstBlow);
+        if (hero.Saved<PrologueProgress>().Step >= PrologueStep.StonesBroken) World.Get<Guides>().MarkFinished(hero, Guides.MovementGuide, Guides.AttackGuide);
         hero.Saved<PrologueProgress>().Step = PrologueStep.None;
-        hero.Send(new H0820_tagMissionDict { MissionID = Itself, DictKey = "xinshou", DictValue = 0 });
+        hero.Send(new H0820_tagMissionDict { MissionID = PrologueMission, DictKey = "xinshou", DictValue = 0 });
         hero.Send(new H0823_tagDelMission { MissionID = Talk });
         World.Get<Login>().Travel(hero, Place.SpawnPoint(MapIds.Village));
         World.Get<Quests>().OnLogin(hero);

@@ -4,34 +4,34 @@ namespace PracticeWorld.Features;
 interface IBattlefield
 {
     /// <summary>Where a fighter goes while no opponent is near, or null.</summary>
-    Place? Errand(SimulatedFighter one);
+    Place? GetGoal(SimulatedFighter one);
     /// <summary>True if the fighter is doing something that he doesn't interrupt for a fight.</summary>
     bool IsBusy(SimulatedFighter one);
     /// <summary>False before the fight has begun. Nobody can be hurt then.</summary>
     bool IsOpen => true;
     /// <summary>Limits a position to the battlefield.</summary>
-    Place Within(Place goal) => goal;
+    Place LimitToField(Place goal) => goal;
     /// <summary>Damage factor of a side.</summary>
-    float WorthOf(byte side);
+    float GetDamageFactor(byte side);
     /// <summary>Called when a real or simulated player was killed.</summary>
-    void Fell(uint who, uint by);
+    void OnKilled(uint who, uint by);
 }
 
 /// <summary>Strength of a simulated fighter, relative to the hero whom he meets.</summary>
 /// <param name="Health">Health, in the hero's basic attacks.</param>
-/// <param name="Blow">Damage of one basic attack.</param>
-readonly record struct FighterStrength(uint Health, int Blow)
+/// <param name="Damage">Damage of one basic attack.</param>
+readonly record struct FighterStrength(uint Health, int Damage)
 {
     /// <summary>
     /// Number of basic attacks that the hero needs against a fighter of his own strength, and that such a fighter needs against him.
     /// </summary>
-    const float Falls = 20, FellsHim = 26;
+    const float HitsToWin = 20, HitsToLose = 26;
 
     /// <param name="arm">Damage factor; lower if a hero meets several fighters at once.</param>
-    internal static FighterStrength Of(HeroHealth life, Hero hero, float arm = 1)
+    internal static FighterStrength Calculate(HeroHealth life, Hero hero, float arm = 1)
     {
-        var strength = life.AttributesOf(hero);
-        return new((uint)(strength[HeroAttributes.Attack] * Falls), (int)(strength[HeroAttributes.Defence] + strength[HeroAttributes.Health] / FellsHim * arm));
+        var strength = life.GetAttributes(hero);
+        return new((uint)(strength[HeroAttributes.Attack] * HitsToWin), (int)(strength[HeroAttributes.Defence] + strength[HeroAttributes.Health] / HitsToLose * arm));
     }
 }
 
@@ -42,29 +42,29 @@ sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte
     internal readonly string Name = name;
     internal readonly byte Job = job, Side = side;
     internal readonly ushort Level = level;
-    internal readonly DuellistConfig Manner = manner;
+    internal readonly DuellistConfig Style = manner;
     internal readonly IBattlefield Field = field;
     /// <summary>NPC id if the client shows him as an NPC, or 0 if he looks like a player.</summary>
-    internal int Kind { get; init; }
-    internal uint[] Worn { get; init; } = GroupDungeon.DefaultEquipment(job);
-    internal uint House { get; init; }
-    internal string HouseName { get; init; } = "";
+    internal int NpcId { get; init; }
+    internal uint[] Equipment { get; init; } = GroupDungeon.DefaultEquipment(job);
+    internal uint GuildId { get; init; }
+    internal string GuildName { get; init; } = "";
 
     internal DuellistMind Mind = new(manner, 1, Clocks.ExactReal);
-    internal Place At, Goal;
-    internal uint Health, Most;
-    internal int Blow;
+    internal Place Position, Goal;
+    internal uint Health, MaxHealth;
+    internal int AttackDamage;
     /// <summary>End of his current roll, when he moves next and when he next looks for an opponent.</summary>
-    internal double Rolls, Walks, Looks;
-    internal ushort Pace = SimulatedFighters.Run;
-    internal readonly Dictionary<int, double> Rests = [];
-    internal int Blows;
+    internal double RollsUntil, NextMoveAt, NextDecisionAt;
+    internal ushort MoveSpeed = SimulatedFighters.Run;
+    internal readonly Dictionary<int, double> Cooldowns = [];
+    internal int BasicAttackCount;
     /// <summary>The skill that he prepares, its target and when it hits. The clients show a warning there.</summary>
-    internal (SkillConfig Skill, Place At, double Lands)? Coming;
+    internal (SkillConfig Skill, Place At, double Lands)? PreparedSkill;
     /// <summary>Object id of the helper that he has summoned.</summary>
     internal uint Helper;
 
     internal bool Alive => Health > 0;
-    internal GameObjType Type => Kind > 0 ? GameObjType.gotNPC : GameObjType.gotPlayer;
-    internal float Share => Most == 0 ? 0 : (float)Health / Most;
+    internal GameObjType Type => NpcId > 0 ? GameObjType.gotNPC : GameObjType.gotPlayer;
+    internal float HealthShare => MaxHealth == 0 ? 0 : (float)Health / MaxHealth;
 }

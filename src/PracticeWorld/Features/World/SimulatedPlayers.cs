@@ -5,19 +5,19 @@ sealed class SimulatedPlayers : Feature
 {
     const uint FirstId = 9001;
     /// <summary>Speeds in milliseconds per cell, on foot and on a mount.</summary>
-    const ushort Stroll = 300, Trot = 130;
-    const int MountPlace = 19;
-    const byte Riding = 2;
-    const double GreetAfter = 5;
+    const ushort WalkSpeed = 300, RideSpeed = 130;
+    const int MountSlot = 19;
+    const byte RidingState = 2;
+    const double GreetingSeconds = 5;
 
-    internal sealed record Person(uint Id, string Name, byte Job, ushort Level, uint Power, uint[] Worn, string Greeting, Place[] Walks)
+    internal sealed record Person(uint Id, string Name, byte Job, ushort Level, uint Power, uint[] Equipment, string Greeting, Place[] WalkPoints)
     {
         /// <summary>True if he wears a mount.</summary>
-        internal bool Rides => Array.Exists(Worn, static item => ServerTables<ItemConfig>.Get((int)item)?.EquipPlace == MountPlace);
-        internal ushort Pace => Rides ? Trot : Stroll;
+        internal bool IsRiding => Array.Exists(Equipment, static item => ServerTables<ItemConfig>.Get((int)item)?.EquipPlace == MountSlot);
+        internal ushort MoveSpeed => IsRiding ? RideSpeed : WalkSpeed;
 
-        internal Place At, Goal;
-        internal double Thinks;
+        internal Place Position, Goal;
+        internal double NextMoveAt;
     }
 
     static Place In(float x, float y) => new(MapIds.Village, x, y);
@@ -46,24 +46,24 @@ sealed class SimulatedPlayers : Feature
 
     public override void OnMapEntered(Hero hero)
     {
-        foreach (var one in People) if (one.At == default) one.At = one.Goal = one.Walks[0];
-        foreach (var one in People) if (one.At.Map == hero.MapID) Show(hero, one);
+        foreach (var one in People) if (one.Position == default) one.Position = one.Goal = one.WalkPoints[0];
+        foreach (var one in People) if (one.Position.Map == hero.MapID) Show(hero, one);
         var met = hero.Saved<GreetedHero>();
         if (met.Greeted || hero.MapID != MapIds.Village) return;
         met.Greeted = true;
         for (int i = 0; i < 2; i++)
         {
             var who = People[i];
-            World.RunAfter(GreetAfter * (1 + i * 2), () => Say(who, string.Format(who.Greeting, hero.Name)));
+            World.RunAfter(GreetingSeconds * (1 + i * 2), () => SendWorldMessage(who, string.Format(who.Greeting, hero.Name)));
         }
     }
 
     static void Show(Hero hero, Person one)
     {
-        var seen = NearbyPlayers.Appears(one.Id, one.Name, one.Job, one.Level, one.Power, one.Pace, one.At, one.Worn);
-        if (one.Rides) seen.PlayerState = Riding;
+        var seen = NearbyPlayers.CreatePlayerRecord(one.Id, one.Name, one.Job, one.Level, one.Power, one.MoveSpeed, one.Position, one.Equipment);
+        if (one.IsRiding) seen.PlayerState = RidingState;
         hero.Send(seen);
-        if (one.At != one.Goal) hero.Send(NearbyPlayers.Walks(one.Id, one.Pace, one.At, one.Goal));
+        if (one.Position != one.Goal) hero.Send(NearbyPlayers.CreateMoveRecord(one.Id, one.MoveSpeed, one.Position, one.Goal));
     }
 
     public override void OnUpdate(double seconds)
@@ -71,10 +71,10 @@ sealed class SimulatedPlayers : Feature
         double now = Clocks.ExactReal;
         foreach (var one in People)
         {
-            if (one.At == default) continue;
-            one.At = one.At.MoveTowards(one.Goal, 1000f / one.Pace * (float)seconds);
-            if (now < one.Thinks) continue;
-            Run(one, one.Walks[Chance.Int(0, one.Walks.Length)].RandomNear(4));
+            if (one.Position == default) continue;
+            one.Position = one.Position.MoveTowards(one.Goal, 1000f / one.MoveSpeed * (float)seconds);
+            if (now < one.NextMoveAt) continue;
+            Run(one, one.WalkPoints[Chance.Int(0, one.WalkPoints.Length)].RandomNear(4));
         }
     }
 
@@ -82,32 +82,32 @@ sealed class SimulatedPlayers : Feature
     internal void Run(Person one, Place goal)
     {
         if (one.Goal == goal) return;
-        (one.Goal, one.Thinks) = (goal, Clocks.ExactReal + Chance.Float(8, 20));
-        foreach (var hero in World.HeroesOn(one.At)) hero.Send(NearbyPlayers.Walks(one.Id, one.Pace, one.At, one.Goal));
+        (one.Goal, one.NextMoveAt) = (goal, Clocks.ExactReal + Chance.Float(8, 20));
+        foreach (var hero in World.HeroesOn(one.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(one.Id, one.MoveSpeed, one.Position, one.Goal));
     }
 
-    void Say(Person one, string text) => World.Get<Chat>().ToWorld(one.Id, one.Name, Chat.About(one.Job, one.Level), text);
+    void SendWorldMessage(Person one, string text) => World.Get<Chat>().SendToWorld(one.Id, one.Name, Chat.CreateExtras(one.Job, one.Level), text);
 
     /// <summary>The answer to a private message, or null if the id belongs to somebody else.</summary>
-    internal string? Reply(uint id, string text)
+    internal string? GetReply(uint id, string text)
     {
         if (Array.Find(People, one => one.Id == id) is not { } who) return null;
-        return Answered(text) is { Answer: { } answer } ? answer : $"I have to think about that. Ask me again by the water. {who.Name.Split(' ')[0]}";
+        return FindAnswer(text) is { Answer: { } answer } ? answer : $"I have to think about that. Ask me again by the water. {who.Name.Split(' ')[0]}";
     }
 
     /// <summary>Refuses an invitation to a team. Only travellers accept them.</summary>
-    internal void StayHome(Hero hero, PersonInfo who) => World.RunAfter(2, () => World.Get<Chat>().Whisper(who, Features.PlayerDirectory.Of(hero), Chat.About(who.Job, who.Level),
+    internal void RefuseInvitation(Hero hero, PersonInfo who) => World.RunAfter(2, () => World.Get<Chat>().SendPrivate(who, Features.PlayerDirectory.ToPersonInfo(hero), Chat.CreateExtras(who.Job, who.Level),
         "Thank you, but somebody has to stay with the carp. Ask the travellers, they have the boots for it."));
 
-    static (string Word, int Who, string Answer) Answered(string text)
+    static (string Word, int Who, string Answer) FindAnswer(string text)
     {
         var words = text.ToLowerInvariant().Split(' ', ',', '.', '!', '?');
         return Array.Find(answers, one => words.Contains(one.Word));
     }
 
     /// <summary>Answers a message in the world chat if it has a known word.</summary>
-    internal void Hear(Hero hero, string text)
+    internal void OnWorldMessage(Hero hero, string text)
     {
-        if (Answered(text) is { Answer: { } answer } found) World.RunAfter(2, () => Say(People[found.Who], answer));
+        if (FindAnswer(text) is { Answer: { } answer } found) World.RunAfter(2, () => SendWorldMessage(People[found.Who], answer));
     }
 }

@@ -3,13 +3,13 @@ namespace PracticeWorld.Features;
 /// <summary>Status effects (buffs and debuffs) on heroes and monsters. The server counts their time, and clients show them.</summary>
 sealed class Statuses : Feature
 {
-    internal const int Dazed = 10900, Slowed = 10901, Stuck = 10902, Stung = 10903, Burning = 10904, Roused = 10905, Alarmed = 10906, NotYet = 9701;
+    internal const int StunnedBuff = 10900, SlowedBuff = 10901, RootedBuff = 10902, BleedingBuff = 10903, BurningBuff = 10904, StrengthenedBuff = 10905, AlarmedBuff = 10906, InvulnerableBuff = 9701;
 
     sealed class Status
     {
         internal ushort Map;
         internal byte ObjType, Kind;
-        internal double Ends, Ticks, Every;
+        internal double EndsAt, NextTickAt, TickSeconds;
         internal Action? Tick, End;
     }
 
@@ -18,13 +18,13 @@ sealed class Statuses : Feature
     internal bool Has(uint who, int skill) => all.ContainsKey((who, skill));
 
     /// <summary>Remaining seconds; 0 if the effect isn't active.</summary>
-    internal double Left(uint who, int skill) => all.TryGetValue((who, skill), out var status) ? Math.Max(0, status.Ends - Clocks.ExactReal) : 0;
+    internal double Left(uint who, int skill) => all.TryGetValue((who, skill), out var status) ? Math.Max(0, status.EndsAt - Clocks.ExactReal) : 0;
 
     /// <summary>Factor for damage to this target. A shield reduces it.</summary>
-    internal float DamageShare(uint who)
+    internal float GetDamageFactor(uint who)
     {
         const float whole = 10000;
-        int kept = all.Keys.Where(key => key.Who == who).Select(static key => ServerTables<SkillConfig>.Get(key.Skill)).Where(static skill => skill?.Effect1 == Skills.Keeps)
+        int kept = all.Keys.Where(key => key.Who == who).Select(static key => ServerTables<SkillConfig>.Get(key.Skill)).Where(static skill => skill?.Effect1 == Skills.ShieldEffect)
             .Select(static skill => skill!.EffectValue11).DefaultIfEmpty().Max();
         return 1 - Math.Min(kept, whole) / whole;
     }
@@ -33,23 +33,23 @@ sealed class Statuses : Feature
     internal void Show(Hero hero, uint who)
     {
         foreach (var (key, status) in all)
-            if (key.Who == who) hero.Send(Added(key, status, status.Ends - Clocks.ExactReal));
+            if (key.Who == who) hero.Send(CreateRecord(key, status, status.EndsAt - Clocks.ExactReal));
     }
 
-    static E_BuffType KindOf(int skill) => skill switch
+    static E_BuffType GetBuffType(int skill) => skill switch
     {
-        Dazed or Stuck => E_BuffType.bfActionBuff, Slowed or Stung or Burning => E_BuffType.bfDeBuff, _ => E_BuffType.bfBuff,
+        StunnedBuff or RootedBuff => E_BuffType.bfActionBuff, SlowedBuff or BleedingBuff or BurningBuff => E_BuffType.bfDeBuff, _ => E_BuffType.bfBuff,
     };
 
     /// <summary>Adds an effect. If it is already active, its time starts again.</summary>
     internal void Add(uint who, GameObjType type, ushort map, int skill, double seconds, uint by = 0, double every = 0, Action? tick = null, Action? end = null)
     {
         double now = Clocks.ExactReal;
-        var status = all[(who, skill)] = new() { Map = map, ObjType = (byte)type, Kind = (byte)KindOf(skill), Ends = now + seconds, Ticks = now + every, Every = every, Tick = tick, End = end };
-        Tell(map, Added((who, skill), status, seconds, by));
+        var status = all[(who, skill)] = new() { Map = map, ObjType = (byte)type, Kind = (byte)GetBuffType(skill), EndsAt = now + seconds, NextTickAt = now + every, TickSeconds = every, Tick = tick, End = end };
+        Tell(map, CreateRecord((who, skill), status, seconds, by));
     }
 
-    static H0605_tagObjAddBuff Added((uint Who, int Skill) key, Status status, double seconds, uint by = 0) => new()
+    static H0605_tagObjAddBuff CreateRecord((uint Who, int Skill) key, Status status, double seconds, uint by = 0) => new()
     {
         ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill, LastTime = (uint)(seconds * 1000), OwnerID = by,
     };
@@ -70,9 +70,9 @@ sealed class Statuses : Feature
     }
 
     /// <summary>Removes all effects of a target that is dead or gone. The clients remove them by themselves.</summary>
-    internal void Forget(uint who) { foreach (var key in all.Keys.Where(key => key.Who == who).ToArray()) all.Remove(key); }
+    internal void RemoveAllOf(uint who) { foreach (var key in all.Keys.Where(key => key.Who == who).ToArray()) all.Remove(key); }
 
-    public override void OnDisconnected(Hero hero) => Forget(hero.ID);
+    public override void OnDisconnected(Hero hero) => RemoveAllOf(hero.ID);
 
     public override void OnUpdate(double seconds)
     {
@@ -80,12 +80,12 @@ sealed class Statuses : Feature
         double now = Clocks.ExactReal;
         foreach (var (key, status) in all.ToArray())
         {
-            if (status.Tick is { } tick && now >= status.Ticks && now < status.Ends + status.Every / 2)
+            if (status.Tick is { } tick && now >= status.NextTickAt && now < status.EndsAt + status.TickSeconds / 2)
             {
-                status.Ticks += status.Every;
+                status.NextTickAt += status.TickSeconds;
                 tick();
             }
-            if (now >= status.Ends) End(key);
+            if (now >= status.EndsAt) End(key);
         }
     }
 }

@@ -5,14 +5,14 @@ namespace PracticeWorld.Features;
 /// <summary>Simulated travellers. They answer private messages, join teams for dungeons, and send a mail the day after a conversation.</summary>
 sealed class Travellers : Feature
 {
-    const double LooksAround = 100, LetterAfterHours = 18;
-    const ushort FromLevel = 15;
+    const double SecondsToInvitation = 100, HoursToMail = 18;
+    const ushort MinLevel = 15;
 
     /// <param name="Yes">Text when the traveller joins a team.</param>
-    /// <param name="Asks">Text of his invitation; {0} is the name of the dungeon.</param>
-    /// <param name="Answers">Answers to private messages.</param>
-    internal sealed record Traveller(uint ID, string Name, byte Job, string Yes, string Asks, string[] Answers, string Title,
-        string Letter, Gift Thing);
+    /// <param name="InvitationText">Text of his invitation; {0} is the name of the dungeon.</param>
+    /// <param name="Replies">Answers to private messages.</param>
+    internal sealed record Traveller(uint ID, string Name, byte Job, string Yes, string InvitationText, string[] Replies, string Title,
+        string Letter, Gift Gift);
 
     internal static readonly Traveller[] All =
     [
@@ -45,45 +45,45 @@ sealed class Travellers : Feature
     internal static Traveller? Find(uint id) => Array.Find(All, one => one.ID == id);
 
     /// <summary>The answer to a private message. The traveller will also send a mail the next day.</summary>
-    internal static string? Reply(Hero hero, uint id)
+    internal static string? GetReply(Hero hero, uint id)
     {
         if (Find(id) is not { } traveller) return null;
         var met = hero.Saved<Conversations>();
         if (!met.Wrote.Contains(id)) met.Since.TryAdd(id, Clocks.Device);
-        return traveller.Answers[Chance.Int(0, traveller.Answers.Length)];
+        return traveller.Replies[Chance.Int(0, traveller.Replies.Length)];
     }
 
     public override void OnMapEntered(Hero hero)
     {
-        Write(hero);
-        if (hero.InstanceId == 0 && hero.Level >= FromLevel && !hero.SavedToday<DailyInvitation>().Once) World.RunAfter(LooksAround, () => AskAlong(hero));
+        SendDueMail(hero);
+        if (hero.InstanceId == 0 && hero.Level >= MinLevel && !hero.SavedToday<DailyInvitation>().Once) World.RunAfter(SecondsToInvitation, () => InviteHero(hero));
     }
 
     /// <summary>Sends at most one mail at each login or change of map.</summary>
-    void Write(Hero hero)
+    void SendDueMail(Hero hero)
     {
         var met = hero.Saved<Conversations>();
         if (Array.Find(All, one => met.Since.TryGetValue(one.ID, out var since)
-            && (Clocks.Device - since).TotalHours >= LetterAfterHours) is not { } writer)
+            && (Clocks.Device - since).TotalHours >= HoursToMail) is not { } writer)
             return;
         met.Since.Remove(writer.ID);
         met.Wrote.Add(writer.ID);
-        World.Get<Mail>().Write(hero, writer.Name, writer.Title, writer.Letter, [writer.Thing]);
+        World.Get<Mail>().Write(hero, writer.Name, writer.Title, writer.Letter, [writer.Gift]);
     }
 
     /// <summary>Once a day a traveller invites a hero who is in no team to a dungeon.</summary>
-    void AskAlong(Hero hero)
+    void InviteHero(Hero hero)
     {
         var teams = World.Get<Teams>();
-        if (!hero.IsInWorld || hero.InstanceId != 0 || teams.Of(hero) is not null || hero.SavedToday<DailyInvitation>().Once) return;
+        if (!hero.IsInWorld || hero.InstanceId != 0 || teams.GetTeam(hero) is not null || hero.SavedToday<DailyInvitation>().Once) return;
         var aims = ServerTables<TeamTargetConfig>.All.Where(row => row.TeamTargetUseLineID is [var line, ..] && ServerTables<DungeonConfig>.All.Any(dungeon =>
             dungeon.DataMapID == row.DataMapID && dungeon.LineID == line && dungeon.LVLimitMin <= hero.Level)).ToArray();
-        var free = All.Where(one => teams.Of(one.ID) is null && !Friends.Is(hero, GroupType.Balcklist, one.ID)).ToArray();
+        var free = All.Where(one => teams.GetTeam(one.ID) is null && !Friends.Is(hero, GroupType.Balcklist, one.ID)).ToArray();
         if (aims.Length == 0 || free.Length == 0) return;
         hero.SavedToday<DailyInvitation>().Once = true;
         var (who, aim) = (free[Chance.Int(0, free.Length)], aims[Chance.Int(0, aims.Length)]);
-        teams.AskAlong(hero, who, aim);
-        World.Get<Chat>().Whisper(World.Get<PlayerDirectory>().Find(who.ID, hero)!.Value, PlayerDirectory.Of(hero), Chat.About(who.Job, hero.Level),
-            string.Format(who.Asks, aim.FBName));
+        teams.InviteByNpc(hero, who, aim);
+        World.Get<Chat>().SendPrivate(World.Get<PlayerDirectory>().Find(who.ID, hero)!.Value, PlayerDirectory.ToPersonInfo(hero), Chat.CreateExtras(who.Job, hero.Level),
+            string.Format(who.InvitationText, aim.FBName));
     }
 }

@@ -36,7 +36,7 @@ public class DamageRankTests
     [InlineData(true, false, false, "Ann")]
     [InlineData(false, true, false, "Ann")]
     [InlineData(false, false, true, "Mei")]
-    public void ItBelongsToTheFirstWhoMayStillHaveIt(bool team, bool meiHasEnough, bool meiIsCutOff, string owner) => Fresh.Run(() =>
+    public void The_kill_goes_to_the_top_fighter_who_may_still_get_rewards(bool team, bool meiHasEnough, bool meiIsCutOff, string owner) => Fresh.Run(() =>
     {
         using var world = new Counter(level: 60);
         var (ann, ben, mei) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60));
@@ -50,23 +50,23 @@ public class DamageRankTests
         Monsters.Monster? stool = null;
         world.Do(() =>
         {
-            for (int i = 0; meiHasEnough && i < 5; i++) world.Get<WorldBosses>().Fell(mei, Stool, PracticeWorld.Place.Of(mei), 0);
+            for (int i = 0; meiHasEnough && i < 5; i++) world.Get<WorldBosses>().OnBossKilled(mei, Stool, PracticeWorld.Place.Of(mei), 0);
             world.Get<Monsters>().OnMapEntered(ann);
-            stool = world.Get<Monsters>().Find(world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID);
+            stool = world.Get<Monsters>().Find(world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID);
             foreach (var (hero, damage) in new[] { (ann, 5_000_000u), (ben, 4_000_000u), (mei, 6_000_000u) })
-                world.Get<DamageRanks>().Note(hero, stool!, damage, 0);
+                world.Get<DamageRanks>().AddDamage(hero, stool!, damage, 0);
             if (!meiIsCutOff) return;
             mei.IsInWorld = false;
             world.Get<DamageRanks>().OnDisconnected(mei);
         });
-        world.Do(() => { world.Heard.Clear(); while (stool!.Alive) world.Get<Monsters>().AttackTarget(ben, stool, 0, 0.5f); });
-        Assert.Contains($"_{owner}_", world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().First().BossInfoList[0].KillRecord);
+        world.Do(() => { world.Sent.Clear(); while (stool!.Alive) world.Get<Monsters>().AttackTarget(ben, stool, 0, 0.5f); });
+        Assert.Contains($"_{owner}_", world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().First().BossInfoList[0].KillRecord);
         Assert.Equal(meiIsCutOff, mei.Saved<Mail.Mailbox>().Letters.Exists(static letter => letter.Text.Contains("Hunt_Share")));
     });
 
     /// <summary>An ordinary monster attacks Ann and is killed by Ben: the kill counts for both.</summary>
     [Fact]
-    public void WhoeverItFoughtHasAPartInItsFall() => Fresh.Run(static () =>
+    public void A_kill_counts_for_everyone_who_fought_the_monster() => Fresh.Run(static () =>
     {
         const int felled = 28;
         using var world = new Counter(level: 5);
@@ -83,7 +83,7 @@ public class DamageRankTests
 
     /// <summary>Ann has asked Ben for help against a boss, so Ben's damage and the kill count for her.</summary>
     [Fact]
-    public void WhatAHelperDoesCountsForWhomHeHelps() => Fresh.Run(static () =>
+    public void A_helpers_damage_counts_for_the_player_who_called() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         var (ann, ben, mei) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60));
@@ -94,9 +94,9 @@ public class DamageRankTests
         world.Do(() =>
         {
             beasts.OnMapEntered(ann);
-            uint id = world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID;
+            uint id = world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID;
             stool = beasts.Find(id);
-            foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]);
+            foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, world.Get<Guilds>().All[0]);
         });
         Strike(ann, 1);
         Strike(mei, 3);
@@ -106,16 +106,16 @@ public class DamageRankTests
         string call = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID;
         world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = call }, ben);
         Strike(ben, 6);
-        world.Do(() => { world.Heard.Clear(); world.Clock.Move(2); });
+        world.Do(() => { world.Sent.Clear(); world.Clock.Move(2); });
         Assert.True(SpinWait.SpinUntil(() => { bool told = false; world.Do(() => told = world.Last<HB415_tagMCBossHurtValueRankInfo>() is not null); return told; }, 5000));
         var rank = world.Last<HB415_tagMCBossHurtValueRankInfo>()!;
         Assert.Equal(["Ann", "Mei"], rank.HurtValueList.Select(static one => one.HurtName));
         Assert.Equal("Ben", rank.AssistHurtValueList.First().PlayerName);
         // Ben deals the last hit, but the kill is Ann's.
-        world.Do(() => world.Heard.Clear());
+        world.Do(() => world.Sent.Clear());
         while (stool.Alive) Strike(ben, 50);
         Assert.Contains("_Ann_", world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].KillRecord);
         Assert.Equal("BossAssistOver", world.Last<HB008_tagGCAssistOver>()!.Reason);
-        Assert.Equal(10, world.Heard.OfType<HB007_tagMCTodayAssistMoneyInfo>().Last().TodayAssistMoney);
+        Assert.Equal(10, world.Sent.OfType<HB007_tagMCTodayAssistMoneyInfo>().Last().TodayAssistMoney);
     });
 }

@@ -8,32 +8,32 @@ namespace Client.Tests.Dungeons.Bosses;
 
 public class FirstFallTests
 {
-    const int Stool = 14001, Whetstone = 3231;
-    const byte OfAll = 0, Own = 1;
+    const int StoolBossId = 14001, Whetstone = 3231;
+    const byte ServerReward = 0, PersonalReward = 1;
 
     /// <summary>
     /// One player is recorded as the first. Both get a mail and their own reward, each can be claimed once, and unclaimed rewards are mailed.
     /// </summary>
     [Fact]
-    public void OneIsTheFirstAndEverybodyGetsALetter() => Fresh.Run(static () =>
+    public void First_kill_rewards_are_claimed_once_or_mailed() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         var (ann, ben) = (world.Hero, world.Add("Ben", 60));
-        int Paper(Hero hero) => (int)Wallet.Of(hero, Money.BoundDiamonds);
-        void Ask(Hero hero, byte what) => world.Ask(new CA901_tagCGGetBossFirstKillAward { NPCID = Stool, AwardType = what }, hero);
+        int Paper(Hero hero) => (int)Wallet.GetAmount(hero, Money.BoundDiamonds);
+        void Ask(Hero hero, byte what) => world.Ask(new CA901_tagCGGetBossFirstKillAward { NPCID = StoolBossId, AwardType = what }, hero);
         var before = (Paper(ann), Paper(ben));
-        Ask(ben, OfAll);
-        Ask(ben, Own);
+        Ask(ben, ServerReward);
+        Ask(ben, PersonalReward);
         Assert.Equal(before, (Paper(ann), Paper(ben)));
-        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().OnNpcKilled(hero, Stool); });
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().OnNpcKilled(hero, StoolBossId); });
         world.Ask(new CA001_tagViewUniversalGameRec { ViewType = 31 });
         Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
-        for (int i = 0; i < 2; i++) { Ask(ben, OfAll); Ask(ben, Own); }
+        for (int i = 0; i < 2; i++) { Ask(ben, ServerReward); Ask(ben, PersonalReward); }
         Assert.Equal((12 + 5, 10), (Paper(ben) - before.Item2, Store.Count(ben, Whetstone)));
         foreach (uint[] diamonds in (uint[][])[[17], []])
         {
-            world.After(61 * 24 * 3600, () => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().OnLogin(hero); });
-            var letters = world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList);
+            world.RunAfter(61 * 24 * 3600, () => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().OnLogin(hero); });
+            var letters = world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList);
             Assert.Equal(diamonds, letters.Where(static one => one.Text.Contains("FirstKill_Over")).Select(static one => one.GoldPaper));
         }
     });
@@ -44,17 +44,17 @@ public class FirstFallTests
     [InlineData(11, 1, 2)]
     [InlineData(101, 2, 1)]
     [InlineData(100, 0, 1)]
-    public void ItsDigitsTellWhatHeHas(uint state, int own, int letter) => Fresh.Run(() =>
+    public void The_reward_state_is_read_from_its_digits(uint state, int own, int letter) => Fresh.Run(() =>
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
         var model = BossFirstBloodModel.Instance;
-        Meadow.Tell(new HAB01_tagMCBossFirstKillStateInfo { FirstKillStateList = [new() { NPCID = Stool, FKState = state }] });
-        Assert.Equal((own, 0), (model.GetPersonalKillAwardState(Stool), model.GetBossKillAwardState(Stool)));
+        Meadow.Tell(new HAB01_tagMCBossFirstKillStateInfo { FirstKillStateList = [new() { NPCID = StoolBossId, FKState = state }] });
+        Assert.Equal((own, 0), (model.GetPersonalKillAwardState(StoolBossId), model.GetBossKillAwardState(StoolBossId)));
         if (letter == 0) return;
-        var first = new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { Value1 = Stool, StrValue1 = "", StrValue2 = "today", StrValue3 = "Ben" };
+        var first = new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { Value1 = StoolBossId, StrValue1 = "", StrValue2 = "today", StrValue3 = "Ben" };
         Meadow.Tell(new HA003_tagUniversalGameRecInfo { Type = 31, UniversalGameRec = [first] });
-        Assert.Equal(letter, model.GetBossKillAwardState(Stool));
+        Assert.Equal(letter, model.GetBossKillAwardState(StoolBossId));
         Assert.Equal(own == 1 || letter == 1, RedpointCenter.Instance.GetRedpointState(25900) != RedPointState.None);
     });
 }

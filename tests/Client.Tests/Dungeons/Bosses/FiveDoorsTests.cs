@@ -11,24 +11,24 @@ sealed class SablecrestBossVictoryWinShow : DungeonEndShow
 
 public class FiveDoorsTests
 {
-    const int Inwards = 14301, Reason = 14302;
+    const int FirstBossId = 14301, Reason = 14302;
 
-    static SablecrestBossModel Doors => SablecrestBossModel.Instance;
+    static SablecrestBossModel Bosses => SablecrestBossModel.Instance;
 
     /// <summary>A locked boss reports its first missing requirement: the level before the realm.</summary>
     [Theory]
-    [InlineData(Inwards, 10, 1, 2)]
-    [InlineData(Inwards, 10, 9, 1)]
-    [InlineData(Inwards, 78, 7, 0)]
+    [InlineData(FirstBossId, 10, 1, 2)]
+    [InlineData(FirstBossId, 10, 9, 1)]
+    [InlineData(FirstBossId, 78, 7, 0)]
     [InlineData(Reason, 10, 1, 1)]
     [InlineData(Reason, 98, 1, 2)]
     [InlineData(14001, 200, 20, 0)]
-    public void ADoorSaysWhatItWants(int door, int level, int realm, int lacks) => Fresh.Run(() =>
+    public void A_locked_boss_names_the_missing_requirement(int door, int level, int realm, int lacks) => Fresh.Run(() =>
     {
         World.Meadow.Begin();
         ModelCenter.Instance.Init();
         (PlayerDatas.Instance.baseData.LV, PlayerDatas.Instance.baseData.realmLevel) = ((ushort)level, (byte)realm);
-        Assert.Equal((lacks == 0 && door == Inwards, lacks), (Doors.IsBossUnLocked(door, out int told), told));
+        Assert.Equal((lacks == 0 && door == FirstBossId, lacks), (Bosses.IsBossUnLocked(door, out int told), told));
     });
 
     /// <summary>
@@ -36,22 +36,22 @@ public class FiveDoorsTests
     /// as they are.
     /// </summary>
     [Fact]
-    public void TheNewestDoorIsFollowedByItself() => Fresh.Run(static () =>
+    public void The_newest_boss_is_followed_automatically() => Fresh.Run(static () =>
     {
         World.Meadow.Begin();
         ModelCenter.Instance.Init();
         var beasts = FindPreciousModel.Instance;
-        int[] Followed() => [.. Doors.GetSablecrestBosses().Where(beasts.IsBossSubscribed)];
+        int[] Followed() => [.. Bosses.GetSablecrestBosses().Where(beasts.IsBossSubscribed)];
         void Grow(int level, int realm)
         {
             (PlayerDatas.Instance.baseData.LV, PlayerDatas.Instance.baseData.realmLevel) = ((ushort)level, (byte)realm);
-            Doors.AutoSubscribeLastUnLockBoss(Doors.GetLatestUnLockBoss());
+            Bosses.AutoSubscribeLastUnLockBoss(Bosses.GetLatestUnLockBoss());
         }
         FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [new() { FuncID = SablecrestBossModel.FUNCTIONID, State = 1 }] });
         Grow(50, 5);
         Assert.Empty(Followed());
         Grow(80, 7);
-        Assert.Equal([Inwards], Followed());
+        Assert.Equal([FirstBossId], Followed());
         Grow(120, 9);
         Assert.Equal([Reason + 1], Followed());
         beasts.RequestDeSubscribeBoss(Reason + 1);
@@ -65,7 +65,7 @@ public class FiveDoorsTests
     /// is dead.
     /// </summary>
     [Fact]
-    public void OneEntryIsOneMeeting() => Fresh.Run(static () =>
+    public void One_entry_allows_returning_until_the_boss_is_dead() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 130);
         var hero = world.Hero;
@@ -75,18 +75,18 @@ public class FiveDoorsTests
             string? refused = null;
             world.Do(() =>
             {
-                world.Heard.Clear();
+                world.Sent.Clear();
                 hero.InstanceId = 0;
                 world.World.Handle(hero, new C0321_tagCEnterFbGameEvent { MapID = MapIds.SablecrestBoss, LineID = (ushort)line });
                 refused = world.Last<H0212_tagNotifyCode>()?.Msg;
-                if (refused is null) (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (MapIds.SablecrestBoss, 120, 80, SablecrestBosses.FirstHall + line);
+                if (refused is null) (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (MapIds.SablecrestBoss, 120, 80, SablecrestBosses.FirstInstanceId + line);
             });
             return refused;
         }
 
         for (int i = 0; i < 3; i++) Assert.Null(Enter(1));
-        Assert.Equal(1, Entered(world));
-        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(hero); });
+        Assert.Equal(1, EntriesToday(world));
+        world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(hero); });
         Assert.Equal(0, world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].IsAlive);
         Assert.Equal("TryEnterSablecrestBossError_5", Enter(1));
         Assert.Null(Enter(2));
@@ -96,10 +96,10 @@ public class FiveDoorsTests
         Assert.True(SpinWait.SpinUntil(() => { bool back = false; world.Do(() => back = world.Last<HA902_tagGCGameWorldBossInfo>()?.BossInfoList[0].IsAlive == 1); return back; }, 5000));
     });
 
-    static int Entered(Counter world)
+    static int EntriesToday(Counter world)
     {
         int entered = 0;
-        world.Do(() => entered = PracticeWorld.Features.Dungeons.EnteredToday(world.Hero, MapIds.SablecrestBoss));
+        world.Do(() => entered = PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, MapIds.SablecrestBoss));
         return entered;
     }
 }

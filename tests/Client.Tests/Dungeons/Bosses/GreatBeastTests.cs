@@ -6,22 +6,22 @@ namespace Client.Tests.Dungeons.Bosses;
 
 public class GreatBeastTests
 {
-    const int Stool = 14001;
+    const int StoolBossId = 14001;
 
     /// <summary>The boss respawns by the world's clock, also while no player is near, and rewards a player for five kills a day.</summary>
     [Fact]
-    public void ItSleepsWakesAndPaysFiveTimesADay() => Fresh.Run(static () =>
+    public void A_world_boss_respawns_and_rewards_five_kills_a_day() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.LanternMarsh, 148, 175);
         world.Do(() => world.Get<Monsters>().OnMapEntered(world.Hero));
-        HA902_tagGCGameWorldBossInfo.tagBossInfoObj? Told() => world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static one => one.BossInfoList).LastOrDefault(static one => one.BossID == Stool);
+        HA902_tagGCGameWorldBossInfo.tagBossInfoObj? Told() => world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static one => one.BossInfoList).LastOrDefault(static one => one.BossID == StoolBossId);
         for (int day = 1; day <= 6; day++)
         {
-            world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
+            world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
             Assert.Equal((0, 720u), (Told()!.IsAlive, Told()!.RefreshSecond));
             Assert.Equal((uint)Math.Min(day, 5), world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList[0].KillCnt);
-            world.Do(() => Assert.Equal(day <= 5, world.Get<WorldBosses>().Pays(world.Hero, Stool, PracticeWorld.Place.Of(world.Hero))));
+            world.Do(() => Assert.Equal(day <= 5, world.Get<WorldBosses>().GivesLoot(world.Hero, StoolBossId, PracticeWorld.Place.Of(world.Hero))));
             world.Clock.Move(721);
             Assert.True(SpinWait.SpinUntil(() => { bool awake = false; world.Do(() => awake = Told()?.IsAlive == 1); return awake; }, 5000));
         }
@@ -31,7 +31,7 @@ public class GreatBeastTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(5, false)]
-    public void OnlyTheOneInTheCountrySleeps(int hall, bool sleeps) => Fresh.Run(() =>
+    public void Only_a_kill_in_the_open_world_starts_the_respawn(int hall, bool sleeps) => Fresh.Run(() =>
     {
         const int mouth = 13034;
         using var world = new Counter(level: 70);
@@ -39,14 +39,14 @@ public class GreatBeastTests
         world.Do(() => world.Get<Monsters>().Spawn(mouth, PracticeWorld.Place.Of(world.Hero)));
         world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
         Assert.NotNull(world.Last<H0608_tagNPCDie>());
-        world.Do(() => Assert.Equal(sleeps, world.Get<WorldBosses>().SleepsOn(mouth) > 0));
+        world.Do(() => Assert.Equal(sleeps, world.Get<WorldBosses>().GetSecondsUntilRespawn(mouth) > 0));
     });
 
     /// <summary>The first kill of each personal boss needs no daily entry. After it there are two entries a day. Each boss gives rewards.</summary>
     [Theory]
     [InlineData(0, 86040)]
     [InlineData(1, 14101)]
-    public void ADenIsFreeUntilItsBeastHasFallenOnce(int line, int beast) => Fresh.Run(() =>
+    public void A_personal_boss_is_free_until_its_first_kill(int line, int beast) => Fresh.Run(() =>
     {
         using var world = new Counter(level: 60);
         int Enter()
@@ -65,7 +65,7 @@ public class GreatBeastTests
 
     /// <summary>The hero's client controls personal bosses: they appear where the client places them, not where the server's record says.</summary>
     [Fact]
-    public void WhoWaitsInADenStandsInIt() => Fresh.Run(static () =>
+    public void A_personal_boss_appears_where_the_client_places_it() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         uint number = 900;
@@ -83,9 +83,9 @@ public class GreatBeastTests
     [InlineData("", 0, "", 0)]
     [InlineData("100_Ann|", 1, "Ann", 0)]
     [InlineData("100_Ann_of_Bell_7000|x|200_Ben_5", 2, "Ann_of_Bell", 7000)]
-    public void OneBadWordInTheBookCostsOnlyItself(string book, int falls, string name, long hurt) => Assert.Equal((falls, name, hurt), Read(book));
+    public void A_broken_kill_record_leaves_the_others_readable(string book, int falls, string name, long hurt) => Assert.Equal((falls, name, hurt), Read(book));
 
-    static DateTime RefreshOf(FindPreciousModel beasts) => beasts.TryGetBossInfo(Stool, out var info) ? info.refreshTime : default;
+    static DateTime GetRespawnTime(FindPreciousModel beasts) => beasts.TryGetBossInfo(StoolBossId, out var info) ? info.refreshTime : default;
 
     static (int, string, long) Read(string book)
     {
@@ -96,22 +96,22 @@ public class GreatBeastTests
 
     /// <summary>A followed boss is announced once when it respawns. If that takes long, the window shows a countdown.</summary>
     [Fact]
-    public void WhoIsFollowedIsAnnounced() => Fresh.Run(static () =>
+    public void A_followed_boss_is_announced_when_it_respawns() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
         var beasts = FindPreciousModel.Instance;
-        void Tell(int alive, uint left) => Meadow.Tell(new HA902_tagGCGameWorldBossInfo { BossInfoList = [new() { BossID = Stool, IsAlive = (byte)alive, RefreshSecond = left, KillRecord = "" }] });
-        Meadow.Tell(new HA909_tagGCBossAttentionInfo { BossList = [new() { BossID = Stool, AddState = 1 }] });
+        void Tell(int alive, uint left) => Meadow.Tell(new HA902_tagGCGameWorldBossInfo { BossInfoList = [new() { BossID = StoolBossId, IsAlive = (byte)alive, RefreshSecond = left, KillRecord = "" }] });
+        Meadow.Tell(new HA909_tagGCBossAttentionInfo { BossList = [new() { BossID = StoolBossId, AddState = 1 }] });
         Tell(0, 125);
         Assert.Equal(0, beasts.currentBossNotify.bossId);
         Meadow.Play.Wait(7);
-        Assert.Equal(Stool, beasts.currentBossNotify.bossId);
+        Assert.Equal(StoolBossId, beasts.currentBossNotify.bossId);
         beasts.ReportConfirmBossRebornNotify(beasts.currentBossNotify);
         Tell(1, 0);
         Tell(1, 0);
-        Assert.Equal(Stool, beasts.currentBossNotify.bossId);
+        Assert.Equal(StoolBossId, beasts.currentBossNotify.bossId);
         Tell(0, 720);
-        Assert.Equal((0, 720.0), (beasts.currentBossNotify.bossId, Math.Round((RefreshOf(beasts) - TimeUtility.ServerNow).TotalSeconds)));
+        Assert.Equal((0, 720.0), (beasts.currentBossNotify.bossId, Math.Round((GetRespawnTime(beasts) - TimeUtility.ServerNow).TotalSeconds)));
     });
 }

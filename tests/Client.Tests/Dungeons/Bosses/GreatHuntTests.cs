@@ -8,9 +8,9 @@ namespace Client.Tests.Dungeons.Bosses;
 /// <summary>The server's rules for the mount boss, the alliance boss and the demon jar, which many players fight together.</summary>
 public class GreatHuntTests
 {
-    const int Apple = 3531, ThirdGreat = 9507;
+    const int AppleId = 3531, ThirdPlaceGiftId = 9507;
 
-    static void Pass(Counter world, double seconds)
+    static void PassTime(Counter world, double seconds)
     {
         world.Clock.Move(seconds);
         world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0)));
@@ -31,90 +31,90 @@ public class GreatHuntTests
         return null;
     }
 
-    static void LoseLine(Counter world, Hero hero) => world.Do(() =>
+    static void Disconnect(Counter world, Hero hero) => world.Do(() =>
     {
         world.World.ForEachFeature(feature => feature.OnDisconnected(hero));
         hero.IsInWorld = true;
     });
 
-    static void Strike(Counter world, Hero hero, int times = 1) => world.Do(() =>
+    static void Attack(Counter world, Hero hero, int times = 1) => world.Do(() =>
     {
-        world.Get<Monsters>().Wake(hero, 200);
+        world.Get<Monsters>().AttackNearby(hero, 200);
         for (int i = 0; i < times; i++) world.Get<Monsters>().AttackTarget(hero, hero.ID, 1);
     });
 
     [Fact]
-    public void WhoHasStruckAtTheMareGetsHisShareWhereverHeIs() => Fresh.Run(static () =>
+    public void Everyone_who_damaged_the_mount_boss_gets_a_share() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         var (ann, ben, idle) = (world.Hero, world.Add("Ben", 60), world.Add("Cai", 60));
         Assert.Equal("Join_Space_Lost", Enter(world, MapIds.MountBoss, 0));
-        Pass(world, 1900);
-        Assert.Contains(world.Heard.OfType<H0212_tagNotifyCode>(), static told => told.Msg == "Hunt_14401");
+        PassTime(world, 1900);
+        Assert.Contains(world.Sent.OfType<H0212_tagNotifyCode>(), static told => told.Msg == "Hunt_14401");
         foreach (var hero in (Hero[])[ann, ben, idle]) Assert.Null(Enter(world, MapIds.MountBoss, 0, hero));
-        Pass(world, 4);
-        Strike(world, ann, 30);
+        PassTime(world, 4);
+        Attack(world, ann, 30);
         // A death or a disconnect doesn't cost a player the damage he has dealt.
         world.Do(() => world.Get<HeroHealth>().Damage(ann, uint.MaxValue));
-        Pass(world, 1);
-        LoseLine(world, ann);
-        Strike(world, ben);
+        PassTime(world, 1);
+        Disconnect(world, ann);
+        Attack(world, ben);
 
         world.Ask(new CA004_tagCGGetFBLinePlayerCnt { MapID = MapIds.MountBoss, LineIDList = [] });
         var lines = world.Last<HA007_tagGCFBLinePlayerCnt>()!.FBLineInfoList;
         Assert.True(int.Parse(lines[0].ExtraStr) < 100 && lines[1].ExtraStr == "100");
-        int apples = Store.Count(ben, Apple);
-        world.Do(() => { world.World.ReportActivity(ann, HeroActivity.FelledGreat, 2); world.Heard.Clear(); world.Get<Monsters>().KillAround(ben); });
-        Assert.True(Achievements.Reached(ann, ServerTables<SuccessConfig>.Get(ThirdGreat)!));
+        int apples = Store.Count(ben, AppleId);
+        world.Do(() => { world.World.ReportActivity(ann, HeroActivity.FelledGreat, 2); world.Sent.Clear(); world.Get<Monsters>().KillAround(ben); });
+        Assert.True(Achievements.IsReached(ann, ServerTables<SuccessConfig>.Get(ThirdPlaceGiftId)!));
         Assert.Equal(1u, world.Last<HAC07_tagGCHorsePetBossInfo>()!.IsEnd);
-        Assert.True(Store.Count(ben, Apple) > apples);
+        Assert.True(Store.Count(ben, AppleId) > apples);
         Assert.Contains(ann.Saved<Mail.Mailbox>().Letters,
-            static letter => letter.Text.Contains("Hunt_Share") && letter.Things.Exists(static one => one.Item == Apple));
-        Assert.Equal(0, Store.Count(idle, Apple));
+            static letter => letter.Text.Contains("Hunt_Share") && letter.Things.Exists(static one => one.Item == AppleId));
+        Assert.Equal(0, Store.Count(idle, AppleId));
         Assert.DoesNotContain(idle.Saved<Mail.Mailbox>().Letters, static letter => letter.Text.Contains("Hunt_Share"));
 
         world.Do(() => world.Get<HeroHealth>().Revive(ann));
         Assert.Equal("AllianceBossDead", Enter(world, MapIds.MountBoss, 0));
         Assert.Null(Enter(world, MapIds.MountBoss, 1));
         // At one o'clock the event ends and everyone is sent back.
-        Pass(world, 1800);
+        PassTime(world, 1800);
         Assert.Contains("\"isPass\":0", world.Last<H0320_tagFBEnd>()!.Msg);
-        LoseLine(world, ann);
-        Pass(world, 23.5 * 3600);
+        Disconnect(world, ann);
+        PassTime(world, 23.5 * 3600);
         Assert.Null(Enter(world, MapIds.MountBoss, 0));
     });
 
     [Fact]
-    public void AGuildSpeaksWithOneVoice() => Fresh.Run(static () =>
+    public void Guild_members_share_damage_and_rewards_at_the_alliance_boss() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         var (ann, ben) = (world.Hero, world.Add("Ben", 60));
-        Pass(world, 8.8 * 3600);
+        PassTime(world, 8.8 * 3600);
         Assert.Equal("DailyQuestwinUnionLimit", Enter(world, MapIds.AllianceBoss, 0));
-        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0], GuildData.Plain); });
+        world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, world.Get<Guilds>().All[0], GuildData.MemberDuty); });
         Assert.Equal("Join_Space_Lost", Enter(world, MapIds.AllianceBoss, 1));
         foreach (var hero in (Hero[])[ann, ben]) Assert.Null(Enter(world, MapIds.AllianceBoss, 0, hero));
-        Pass(world, 4);
+        PassTime(world, 4);
 
         world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(ann, Money.Diamonds, 500));
-        uint had = PracticeWorld.Features.Wallet.Of(ann, Money.Diamonds);
+        uint had = PracticeWorld.Features.Wallet.GetAmount(ann, Money.Diamonds);
         for (int i = 0; i < 5; i++) world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Diamonds });
         world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Copper });
-        Assert.Equal(had - 5 - 8 - 11, PracticeWorld.Features.Wallet.Of(ann, Money.Diamonds));
+        Assert.Equal(had - 5 - 8 - 11, PracticeWorld.Features.Wallet.GetAmount(ann, Money.Diamonds));
         world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Diamonds }, ben);
         Assert.Equal(4, world.Last<HA30A_tagMCFBEncourageInfo>()!.InfoList.Single().EncourageCnt);
 
-        Strike(world, ann, 300);
-        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(ben); });
+        Attack(world, ann, 300);
+        world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(ben); });
         Assert.Equal(1, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);
-        Assert.Contains("\"rank\":1", world.Heard.OfType<H0320_tagFBEnd>().First().Msg);
+        Assert.Contains("\"rank\":1", world.Sent.OfType<H0320_tagFBEnd>().First().Msg);
         // Rewards that can't be divided are auctioned, first inside the guild, and every member who attacked gets a share of the price.
         world.Ask(new CB515_tagCGQueryFamilyAuctionItem(), ben);
         Assert.All(world.Last<HB505_tagGCFamilyAuctionItemInfo>()!.AuctionItemList, one => Assert.Contains($"{ann.ID}", one.FamilyPlayerIDInfo));
         // The lower hall has its own opening time.
-        Pass(world, 900);
+        PassTime(world, 900);
         Assert.Equal(0, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);
-        LoseLine(world, ann);
+        Disconnect(world, ann);
         Assert.Null(Enter(world, MapIds.AllianceBoss, 1));
     });
 
@@ -123,38 +123,38 @@ public class GreatHuntTests
     /// if necessary.
     /// </summary>
     [Fact]
-    public void AJarHasOneChestAndFillsAgain() => Fresh.Run(static () =>
+    public void The_jar_boss_gives_one_chest_and_respawns() => Fresh.Run(static () =>
     {
         const int map = MapIds.DemonJar, line = 2, temper = 14252, chest = 2302, emptyJar = 7021;
         using var world = new Counter(level: 62);
         var (ann, ben) = (world.Hero, world.Add("Ben", 62));
-        bool IsThere() => world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static told => told.BossInfoList).Last(static one => one.BossID == temper).IsAlive == 1;
+        bool IsThere() => world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static told => told.BossInfoList).Last(static one => one.BossID == temper).IsAlive == 1;
         foreach (var hero in (Hero[])[ann, ben]) Assert.Null(Enter(world, map, line, hero));
-        Pass(world, 4);
-        Strike(world, ann, 300);
-        LoseLine(world, ann);
+        PassTime(world, 4);
+        Attack(world, ann, 300);
+        Disconnect(world, ann);
         Assert.Null(Enter(world, map, line, ann));
-        Assert.Equal(1, PracticeWorld.Features.Dungeons.EnteredToday(ann, map));
-        LoseLine(world, ann);
-        Strike(world, ben);
-        world.Do(() => { world.Heard.Clear(); world.Get<Monsters>().KillAround(ben); });
+        Assert.Equal(1, PracticeWorld.Features.Dungeons.GetEnteredToday(ann, map));
+        Disconnect(world, ann);
+        Attack(world, ben);
+        world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(ben); });
         Assert.Contains(ann.Saved<Mail.Mailbox>().Letters, static letter => letter.Things.Exists(static one => one.Item == chest));
         Assert.Equal((1, 0), (Store.Count(ben, emptyJar), Store.Count(ben, chest)));
         Assert.False(IsThere());
         Assert.Equal("DemonJar_Text1", Enter(world, map, line, ann));
-        Pass(world, 601);
-        Pass(world, 0);
+        PassTime(world, 601);
+        PassTime(world, 0);
         Assert.True(IsThere());
         // A player who disconnects before his first attack gets his entry back.
         foreach (var (visits, strikes) in new[] { (2, false), (2, true), (3, true) })
         {
             Assert.Null(Enter(world, map, line, ann));
-            Assert.Equal(visits, PracticeWorld.Features.Dungeons.EnteredToday(ann, map));
-            Pass(world, 4);
-            if (strikes) Strike(world, ann);
-            LoseLine(world, ann);
-            Pass(world, 304);
-            Pass(world, 31);
+            Assert.Equal(visits, PracticeWorld.Features.Dungeons.GetEnteredToday(ann, map));
+            PassTime(world, 4);
+            if (strikes) Attack(world, ann);
+            Disconnect(world, ann);
+            PassTime(world, 304);
+            PassTime(world, 31);
         }
         Assert.Equal("Dungeon_EnoughToday", Enter(world, map, line, ann));
     });

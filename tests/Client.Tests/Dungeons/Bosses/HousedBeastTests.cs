@@ -7,7 +7,7 @@ namespace Client.Tests.Dungeons.Bosses;
 
 public class HousedBeastTests
 {
-    const int HatCollector = 14152, Porter = 14151, General = 14156, FirstHere = 14204, Grandmother = 14210, Permit = 3404;
+    const int HatCollector = 14152, Porter = 14151, General = 14156, ElderGodId = 14204, Grandmother = 14210, EntryPermitId = 3404;
 
     static string? Notice(Counter world) => world.Last<H0212_tagNotifyCode>()?.Msg;
 
@@ -20,28 +20,28 @@ public class HousedBeastTests
 
     /// <summary>Each boss rewards three kills a day and respawns after a quarter of an hour, and the windows are informed.</summary>
     [Fact]
-    public void TheInnPaysThreeTimesADay() => Fresh.Run(static () =>
+    public void Bosses_of_the_boss_home_reward_three_kills_a_day() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 70);
         world.Ask(new CB005_tagCMWorldTransfer { MapID = MapIds.BossHome, ExData1 = HatCollector, LineID = 2 });
         Assert.Null(world.Last<HA125_tagMCChangeMapFail>());
-        Stand(world, MapIds.BossHome, BossHome.HallOf(1), HatCollector);
+        Stand(world, MapIds.BossHome, BossHome.GetInstanceId(1), HatCollector);
         for (int felled = 1; felled <= 4; felled++)
         {
             world.Do(() =>
             {
-                world.Heard.Clear();
-                world.Get<WorldBosses>().Fell(world.Hero, HatCollector, Place.Of(world.Hero), world.Get<WorldBosses>().RestOf(HatCollector, world.Hero, 20));
-                Assert.Equal(felled <= 3, world.Get<WorldBosses>().Pays(world.Hero, HatCollector, Place.Of(world.Hero)));
+                world.Sent.Clear();
+                world.Get<WorldBosses>().OnBossKilled(world.Hero, HatCollector, Place.Of(world.Hero), world.Get<WorldBosses>().GetRespawnSeconds(HatCollector, world.Hero, 20));
+                Assert.Equal(felled <= 3, world.Get<WorldBosses>().GivesLoot(world.Hero, HatCollector, Place.Of(world.Hero)));
             });
-            Assert.Equal((uint)Math.Min(felled, 3), world.Heard.OfType<HA3B7_tagMCBOSSAttactCnt>().SelectMany(static one => one.KillCntInfoList).Single(static one => one.BossType == 1).KillCnt);
+            Assert.Equal((uint)Math.Min(felled, 3), world.Sent.OfType<HA3B7_tagMCBOSSAttactCnt>().SelectMany(static one => one.KillCntInfoList).Single(static one => one.BossType == 1).KillCnt);
             Assert.Equal(900u, world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].RefreshSecond);
         }
     });
 
     /// <summary>The server checks the level for the boss's real floor, whichever floor the client names.</summary>
     [Fact]
-    public void EachFloorAsksForALevel() => Fresh.Run(static () =>
+    public void Each_floor_of_the_boss_home_needs_a_level() => Fresh.Run(static () =>
     {
         string Refusal(ushort level, int npc)
         {
@@ -55,7 +55,7 @@ public class HousedBeastTests
 
     /// <summary>A permit allows one visit a day. Kills and steps make noise, and at 100 the hero is sent out.</summary>
     [Fact]
-    public void NoiseEndsTheVisit() => Fresh.Run(static () =>
+    public void A_visit_to_the_elder_gods_ends_at_100_noise() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 90);
         string? Ask()
@@ -63,15 +63,15 @@ public class HousedBeastTests
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.ElderGods });
             return Notice(world);
         }
-        world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Hero, Permit, 2));
+        world.Do(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, EntryPermitId, 2));
         Assert.Null(Ask());
         Assert.Equal("Dungeon_EnoughToday", Ask());
-        Assert.Equal(1, PracticeWorld.Features.Packs.Count(world.Hero, Permit));
-        Stand(world, MapIds.ElderGods, ElderGodArea.Hall, FirstHere);
+        Assert.Equal(1, PracticeWorld.Features.Packs.Count(world.Hero, EntryPermitId));
+        Stand(world, MapIds.ElderGods, ElderGodArea.SharedInstanceId, ElderGodId);
         world.Do(() => world.Get<ElderGodArea>().OnMapEntered(world.Hero));
         int Noise() => RecordReading.ReadStrict<DungeonMissionData>(world.Last<H0319_tagFBHelp>()!.Msg).score;
         void Fell(int npc) => world.Do(() => world.Get<ElderGodArea>().OnNpcKilled(world.Hero, npc));
-        Fell(FirstHere);
+        Fell(ElderGodId);
         Assert.Equal(15, Noise());
         world.Clock.Move(21);
         Assert.True(SpinWait.SpinUntil(() => Noise() == 17, 5000));
@@ -83,7 +83,7 @@ public class HousedBeastTests
 
     /// <summary>The window recommends a floor by level and realm. Of the bosses that the hero may not fight yet it shows only the next one.</summary>
     [Fact]
-    public void TheInnShowsWhomHeCanBeat() => Fresh.Run(static () =>
+    public void The_boss_home_recommends_a_boss_that_the_hero_can_beat() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
@@ -98,7 +98,7 @@ public class HousedBeastTests
     });
 
     [Fact]
-    public void GreatOnesAreAnnouncedOncePerCrossing() => Fresh.Run(static () =>
+    public void A_boss_is_announced_once_per_entry_into_its_area() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         Meadow.Data.baseData.MapID = MapIds.LanternMarsh;

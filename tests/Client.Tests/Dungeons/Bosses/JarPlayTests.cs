@@ -12,7 +12,7 @@ public class JarPlayTests
     /// A VIP player lets his hero challenge the demon jar automatically. The hero travels, fights and returns, and the log shows it.
     /// </summary>
     [Fact]
-    public void HeGoesByHimself() => Fresh.Run(static () =>
+    public void The_hero_challenges_the_jar_automatically() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(level: 50);
         player.World.RunAndWait(() => { for (int day = 0; day < 500; day++) player.World.Get<Vip>().GrantFullDay(player.World.Accounts.GetOrCreate("Ann").Hero!); });
@@ -35,7 +35,7 @@ public class JarPlayTests
 
     /// <summary>After a reconnect no figure appears twice, and the boss has the health that it had before.</summary>
     [Fact]
-    public void ABrokenLineDoublesNobody() => Fresh.Run(static () =>
+    public void A_reconnect_duplicates_nobody_at_the_jar() => Fresh.Run(static () =>
     {
         const int line = 1;
         using var player = Player.AtHome(level: 50);

@@ -4,7 +4,7 @@ namespace Client.Tests.Dungeons.Bosses;
 
 abstract class JarShow : WindowShow
 {
-    protected const int Grudge = 14251, Temper = 14252;
+    protected const int GrudgeBossId = 14251, TemperBossId = 14252;
     protected static DemonJarModel Jars => DemonJarModel.Instance;
 }
 
@@ -12,7 +12,7 @@ sealed class DemonJarAutoChallengeLogWinShow : JarShow
 {
     public override void Open(string window)
     {
-        for (int rank = 1; rank < 4; rank++) Jars.AddAutoChallengeLog(rank == 3 ? Grudge : Temper, rank == 2, rank);
+        for (int rank = 1; rank < 4; rank++) Jars.AddAutoChallengeLog(rank == 3 ? GrudgeBossId : TemperBossId, rank == 2, rank);
         base.Open(window);
     }
 }
@@ -21,7 +21,7 @@ sealed class DemonJarKillRecordWinShow : JarShow
 {
     public override void Open(string window)
     {
-        FindPreciousModel.Instance.ViewKillRecordsBoss = Grudge;
+        FindPreciousModel.Instance.ViewKillRecordsBoss = GrudgeBossId;
         base.Open(window);
     }
 }
@@ -40,7 +40,7 @@ sealed class DemonJarBossLifeBarWinShow : JarShow
     public override void Open(string window)
     {
         PlayerDatas.Instance.baseData.MapID = DemonJarModel.SINGLEMAPID;
-        TargetBriefInfo.bossInfo = new(1, Grudge, 500, 1000, 48);
+        TargetBriefInfo.bossInfo = new(1, GrudgeBossId, 500, 1000, 48);
         DungeonModel.Instance.UpdateFakeDungeonMission(DemonJarModel.DATA_MAPID, new() { remainHPPer = 640000 });
         base.Open(window);
     }

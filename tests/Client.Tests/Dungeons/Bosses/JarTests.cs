@@ -7,13 +7,13 @@ namespace Client.Tests.Dungeons.Bosses;
 
 public class JarTests
 {
-    const int Temper = 14252, Chest = 2301, EmptyJar = 7021;
+    const int TemperBossId = 14252, ChestId = 2301, EmptyJarId = 7021;
 
     static DemonJarModel Jars => DemonJarModel.Instance;
 
     /// <summary>There are three entries a day. The chest goes to the player with the most damage, and arrives by mail if the bag is full.</summary>
     [Fact]
-    public void TheFirstWaitsForOneHeroAlone() => Fresh.Run(static () =>
+    public void The_first_jar_is_fought_alone_three_times_a_day() => Fresh.Run(static () =>
     {
         const int line = 1;
         using var world = new Counter(level: 50);
@@ -30,17 +30,17 @@ public class JarTests
             world.Ask(new CA233_tagCMClientExitCustomScene());
             return [.. told.itemInfo!.Select(static one => one.ItemID)];
         }
-        Assert.Contains(Chest, Play(rank: 1));
+        Assert.Contains(ChestId, Play(rank: 1));
         int[] second = Play(rank: 2);
-        Assert.DoesNotContain(Chest, second);
-        Assert.Contains(EmptyJar, second);
+        Assert.DoesNotContain(ChestId, second);
+        Assert.Contains(EmptyJarId, second);
         Assert.NotEmpty(Play(rank: 2));
         Assert.Empty(Play(rank: 1));
     });
 
     /// <summary>Used entries return one after another, two a day, also while the player is offline. The client can calculate when.</summary>
     [Fact]
-    public void VisitsComeBackByThemselves() => Fresh.Run(static () =>
+    public void Used_entries_return_with_time() => Fresh.Run(static () =>
     {
         const int hour = 3600;
         Meadow.Begin();
@@ -74,7 +74,7 @@ public class JarTests
     });
 
     [Fact]
-    public void TwiceTheThingsAreForGuestsOfHonour() => Fresh.Run(static () =>
+    public void Double_rewards_need_a_VIP_rank() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
         int Twice()
@@ -89,7 +89,7 @@ public class JarTests
 
     /// <summary>The log lists only automatic challenges, and only if the hero has beaten the chosen boss.</summary>
     [Fact]
-    public void TheLogKeepsWhatHeDidByHimself() => Fresh.Run(static () =>
+    public void The_log_lists_automatic_challenges_only() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
@@ -100,22 +100,22 @@ public class JarTests
             Assert.Equal(0, Jars.autoChallengeBoss);
         }
         End(0, 1, 1);
-        End(Temper, 1, 1);
-        End(Temper, 2, 0);
-        End(Temper, 2, 1);
+        End(TemperBossId, 1, 1);
+        End(TemperBossId, 2, 0);
+        End(TemperBossId, 2, 1);
         var written = Assert.Single(Jars.GetAutoChallengeLogs());
         Jars.OnPlayerLoginOk();
         var read = Assert.Single(Jars.GetAutoChallengeLogs());
-        Assert.Equal((Temper, 3, written.time.ToString()), (read.bossId, read.rank, read.time.ToString()));
+        Assert.Equal((TemperBossId, 3, written.time.ToString()), (read.bossId, read.rank, read.time.ToString()));
     });
 
     [Fact]
-    public void WhatEverybodyGetsStandsFirst() => Fresh.Run(static () =>
+    public void Rewards_for_everyone_are_sorted_first() => Fresh.Run(static () =>
     {
         Meadow.Begin();
         ModelCenter.Instance.Init();
         DungeonModel.Instance.dungeonResult = new() { lineID = 1 };
-        int[] found = [11521, Chest, 3238, EmptyJar], order = [EmptyJar, 3238, Chest, 11521];
+        int[] found = [11521, ChestId, 3238, EmptyJarId], order = [EmptyJarId, 3238, ChestId, 11521];
         var sorted = found.Select(static id => new Item(id, 1)).Order(Comparer<Item>.Create(DemonJarVictoryWin.RewardSort))
             .Select(static one => one.id).ToArray();
         Assert.Equal(order[..2].Order(), sorted[..2].Order());

@@ -6,10 +6,10 @@ namespace Client.Tests.Dungeons.Bosses;
 /// <summary>Cross-server bosses: what spawns each hour, the limits of a day, and simulated players who help.</summary>
 public class TwoRiversTests
 {
-    const int SeaChest = 14351, LunchBox = 14352, Officer = 14353, Heron = 14356;
+    const int SeaChestId = 14351, LunchBoxId = 14352, OfficerId = 14353, HeronBossId = 14356;
 
     /// <summary>Brings a hero to the cross-server map without a client.</summary>
-    static void GoOver(Counter world, Hero hero)
+    static void EnterCrossServer(Counter world, Hero hero)
     {
         world.Ask(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss }, hero);
         world.Do(() =>
@@ -32,9 +32,9 @@ public class TwoRiversTests
         var shown = new List<GameNetPackBasic>();
         world.Do(() =>
         {
-            world.Heard.Clear();
+            world.Sent.Clear();
             world.Get<Gatherings>().OnMapEntered(hero);
-            shown.AddRange(world.Heard);
+            shown.AddRange(world.Sent);
         });
         var chest = shown.OfType<H0406_tagNPCAppear>().FirstOrDefault(one => one.NPCID == kind);
         if (chest is null) return false;
@@ -46,29 +46,29 @@ public class TwoRiversTests
     }
 
     [Fact]
-    public void TheHourBringsLuggageAndADayAllowsThreeSeaChests() => Fresh.Run(static () =>
+    public void Chests_respawn_each_hour_and_a_day_allows_three() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 110);
-        GoOver(world, world.Hero);
-        Assert.Equal((4, 6, 3), (Left(world, SeaChest), Left(world, LunchBox), Left(world, Officer)));
-        for (int i = 0; i < 3; i++) Assert.True(Open(world, world.Hero, SeaChest));
-        Assert.False(Open(world, world.Hero, SeaChest));
-        Assert.True(Open(world, world.Hero, LunchBox));
-        Assert.Equal((1, 5), (Left(world, SeaChest), Left(world, LunchBox)));
+        EnterCrossServer(world, world.Hero);
+        Assert.Equal((4, 6, 3), (Left(world, SeaChestId), Left(world, LunchBoxId), Left(world, OfficerId)));
+        for (int i = 0; i < 3; i++) Assert.True(Open(world, world.Hero, SeaChestId));
+        Assert.False(Open(world, world.Hero, SeaChestId));
+        Assert.True(Open(world, world.Hero, LunchBoxId));
+        Assert.Equal((1, 5), (Left(world, SeaChestId), Left(world, LunchBoxId)));
 
         // Another hero finds what is left. The next hour brings all objects back, but not the daily limit.
         var ben = world.Add("Ben", 120);
-        GoOver(world, ben);
-        Assert.True(Open(world, ben, SeaChest));
-        Assert.False(Open(world, ben, SeaChest));
+        EnterCrossServer(world, ben);
+        Assert.True(Open(world, ben, SeaChestId));
+        Assert.False(Open(world, ben, SeaChestId));
         world.Clock.Move(3600);
-        Assert.Equal((4, 6), (Left(world, SeaChest), Left(world, LunchBox)));
-        Assert.False(Open(world, world.Hero, SeaChest));
-        Assert.True(Open(world, ben, SeaChest));
+        Assert.Equal((4, 6), (Left(world, SeaChestId), Left(world, LunchBoxId)));
+        Assert.False(Open(world, world.Hero, SeaChestId));
+        Assert.True(Open(world, ben, SeaChestId));
     });
 
     [Fact]
-    public void ThreeBeastsADayPayAndMoreForDiamonds() => Fresh.Run(static () =>
+    public void Three_boss_kills_a_day_give_rewards_and_more_can_be_bought() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 130);
         string Day() => world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList[0] is var day ? $"{day.KillCnt} of 3 + {day.BuyCnt}" : "";
@@ -77,8 +77,8 @@ public class TwoRiversTests
             bool pays = false;
             world.Do(() =>
             {
-                world.Get<CrossServerBosses>().OnBossKilled(world.Hero, Heron);
-                pays = world.Get<CrossServerBosses>().GivesReward(world.Hero, Heron);
+                world.Get<CrossServerBosses>().OnBossKilled(world.Hero, HeronBossId);
+                pays = world.Get<CrossServerBosses>().GivesReward(world.Hero, HeronBossId);
             });
             return pays;
         }
@@ -99,13 +99,13 @@ public class TwoRiversTests
     });
 
     [Fact]
-    public void WhoeverSeesTheFightHelps() => Fresh.Run(static () =>
+    public void Simulated_players_nearby_help_in_a_fight() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 130);
-        GoOver(world, world.Hero);
+        EnterCrossServer(world, world.Hero);
         (world.Hero.X, world.Hero.Y) = (58, 98);
-        world.Do(() => world.Get<Monsters>().Wake(world.Hero, 20));
-        Assert.True(Until(world, () => world.Heard.OfType<H0602_tagObjBaseAttack>().Any(static one => one.AttackerID is > 9300 and < 9310)), "nobody helped");
+        world.Do(() => world.Get<Monsters>().AttackNearby(world.Hero, 20));
+        Assert.True(Until(world, () => world.Sent.OfType<H0602_tagObjBaseAttack>().Any(static one => one.AttackerID is > 9300 and < 9310)), "nobody helped");
     });
 
     static bool Until(Counter world, Func<bool> so, int steps = 200)

@@ -10,7 +10,7 @@ abstract class DuelShow : WindowShow
     const uint Other = 999;
     protected static uint Hero => PlayerDatas.Instance.PlayerId;
 
-    protected void Meet()
+    protected void ShowOpponent()
     {
         if (CrossServerLogin.Instance.oneVsOnePlayerData.opponentName is { Length: > 0 }) return;
         ClientCrossServerOneVsOne.FakeMatchOk();
@@ -29,7 +29,7 @@ abstract class DuelShow : WindowShow
         WinnerID = won ? Hero : Other, RoundCount = 3, RoundWinnerID = [Hero, Other, won ? Hero : Other],
     };
 
-    protected void Fought()
+    protected void AddFinishedMatches()
     {
         Player.World.RunAndWait(() =>
         {
@@ -52,7 +52,7 @@ abstract class DuelPageShow(int page) : DuelShow
 {
     public override void Open(string window)
     {
-        Fought();
+        AddFinishedMatches();
         // Other shows may have locked the function.
         FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [new() { FuncID = (byte)FuncIds.Arena, State = 1 }] });
         CrossServerOneVsOneWin.funcId = page;
@@ -64,17 +64,17 @@ sealed class CrossServerOneVsOneArenaWinShow() : DuelPageShow(CrossServerOneVsOn
 sealed class SegmentRewardWinShow() : DuelPageShow(CrossServerOneVsOneWin.RanksPage);
 sealed class SeasonRewardWinShow() : DuelPageShow(CrossServerOneVsOneWin.SeasonsPage);
 sealed class CrossServerOneVsOneHonorStoreWinShow() : DuelPageShow(CrossServerOneVsOneWin.ShopPage);
-sealed class CrossServerOneVsOneDanLVWinShow : DuelShow { public override void Open(string window) { Fought(); base.Open(window); } }
-sealed class RankingWinShow : DuelShow { public override void Open(string window) { Fought(); base.Open(window); } }
+sealed class CrossServerOneVsOneDanLVWinShow : DuelShow { public override void Open(string window) { AddFinishedMatches(); base.Open(window); } }
+sealed class RankingWinShow : DuelShow { public override void Open(string window) { AddFinishedMatches(); base.Open(window); } }
 
-sealed class FightingPKWinShow : DuelShow { public override void Open(string window) { Meet(); base.Open(window); } }
+sealed class FightingPKWinShow : DuelShow { public override void Open(string window) { ShowOpponent(); base.Open(window); } }
 
 sealed class CrossServerSettlementWinShow : DuelShow
 {
     public override void Open(string window)
     {
-        Fought();
-        Meet();
+        AddFinishedMatches();
+        ShowOpponent();
         CrossServerOneVsOneRewardModel.PkDanLvNow = 3;
         Of<CrossServerOneVsOneModel>().UpdatePKResultInfo(End(won: true, 26, CrossServerLogin.Instance.oneVsOnePlayerData.opponentName));
         Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.LeaveMap, 60_000);
@@ -129,14 +129,14 @@ abstract class KingTreasureShow : DuelShow
 {
     protected const int Treasure = 401;
 
-    protected void Wins()
+    protected void AddTreasure()
     {
         Player.World.RunAndWait(() =>
         {
             var hero = Player.World.Heroes.First();
             var seasons = hero.Saved<CrossServerArena.SeasonResults>().Seasons;
             if (seasons.Count == 0) seasons.Add(new() { Number = 1, Place = 12, Rank = 4, Points = 910 });
-            Player.World.Get<KingTreasures>().Takes(hero, KingTreasureItemConfig.GetValues().First(row => row.rewardLevel == 2).itemId);
+            Player.World.Get<KingTreasures>().TryAddTreasure(hero, KingTreasureItemConfig.GetValues().First(row => row.rewardLevel == 2).itemId);
         });
         Player.Sees(static () => WindowCenter.Instance.IsOpen<TreasureNewGotWin>(), 3);
         WindowCenter.Instance.CloseImmediately(nameof(TreasureNewGotWin));
@@ -147,7 +147,7 @@ sealed class KingTreasureWinShow : KingTreasureShow
 {
     public override void Open(string window)
     {
-        Wins();
+        AddTreasure();
         Of<TreasureModel>().selectedTreasure = Treasure;
         WindowCenter.Instance.Open<TreasureBaseWin>();
     }

@@ -5,7 +5,7 @@ namespace Client.Tests.UI.Widgets;
 public class BarTests
 {
     [Fact]
-    public void AnExperienceBarFillsOncePerLevel() => Fresh.Run(static () =>
+    public void An_experience_bar_fills_once_per_level() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var bar = Shown.Now<IntensifySmoothSlider>("<node><LevelBar/></node>");
@@ -25,7 +25,7 @@ public class BarTests
     });
 
     [Fact]
-    public void ATimerStartedAnewByItsOwnEndGoesOn() => Fresh.Run(static () =>
+    public void A_timer_restarted_by_its_own_end_continues() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var timer = Shown.Now<TimerBehaviour>("<node><Countdown/></node>");
@@ -42,7 +42,7 @@ public class BarTests
     });
 
     [Fact]
-    public void AWheelRestsOnWholeHours() => Fresh.Run(static () =>
+    public void The_hour_wheel_stops_on_whole_hours() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var list = Shown.Now<ScrollerController>("""

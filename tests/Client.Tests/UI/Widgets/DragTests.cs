@@ -5,7 +5,7 @@ namespace Client.Tests.UI.Widgets;
 public class DragTests
 {
     [Fact]
-    public void AThingLiesDownWhereItIsLetGo() => Fresh.Run(static () =>
+    public void A_dragged_item_stays_where_it_is_dropped() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var thing = Shown.Now<DragItem>("""
@@ -23,7 +23,7 @@ public class DragTests
 
     [Theory]
     [InlineData(.15, 0, 7, false)] [InlineData(.15, 90, 0, false)] [InlineData(.3, 0, 0, true)]
-    public void ATapIsNoDrag(double seconds, int aside, int tapped, bool drags)
+    public void A_short_tap_is_no_drag(double seconds, int aside, int tapped, bool drags)
     {
         var play = new Stepper();
         var item = Shown.Now<UIDragDropBehaviour>("<node><image name=\"Item\" size=\"60 60\"><UIDragDropBehaviour/></image></node>");
@@ -38,7 +38,7 @@ public class DragTests
     }
 
     [Fact]
-    public void APanelIsFoundWhereItWasLeft() => Fresh.Run(static () =>
+    public void A_moved_panel_keeps_its_place() => Fresh.Run(static () =>
     {
         const string panel = "<node><image name=\"Panel\" size=\"100 60\"><MoveObj/></image></node>";
         LocalSave.SetFloatArray("GMInputPos", [1]);
@@ -52,7 +52,7 @@ public class DragTests
     });
 
     [Fact]
-    public void ACellThatHearsClicksLetsItsListScroll() => Fresh.Run(static () =>
+    public void A_clickable_cell_lets_its_list_scroll() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var area = Shown.Now<ScrollArea>("""

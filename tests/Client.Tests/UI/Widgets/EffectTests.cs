@@ -7,7 +7,7 @@ public class EffectTests
     const int LevelUp = 3069, Glow = 1138;
 
     [Fact]
-    public void AnEffectPlaysEndsAndIsUsedAgain() => Fresh.Run(static () =>
+    public void An_effect_ends_and_is_reused() => Fresh.Run(static () =>
     {
         EffectConfig.Init(true);
         var play = new Stepper();
@@ -35,7 +35,7 @@ public class EffectTests
     });
 
     [Fact]
-    public void AHiddenPlaceGivesItsEffectBackUnlessItIsShownAgain() => Fresh.Run(static () =>
+    public void A_hidden_element_returns_its_effect_unless_shown_again() => Fresh.Run(static () =>
     {
         EffectConfig.Init(true);
         _ = VexalGame.Instance;
@@ -57,7 +57,7 @@ public class EffectTests
 
     /// <summary>A window starts its effects before it is added to its layer.</summary>
     [Fact]
-    public void ALightBelongsToTheLayerInWhichItIsSeen() => Fresh.Run(static () =>
+    public void An_effect_is_drawn_in_the_layer_of_its_window() => Fresh.Run(static () =>
     {
         const int order = 40;
         EffectConfig.Init(true);
@@ -74,7 +74,7 @@ public class EffectTests
     });
 
     [Fact]
-    public void LightsFlyToTheirEnd() => Fresh.Run(static () =>
+    public void Flying_lights_reach_their_target() => Fresh.Run(static () =>
     {
         EffectConfig.Init(true);
         var play = new Stepper();

@@ -5,7 +5,7 @@ namespace Client.Tests.UI.Widgets;
 public class FittingTests
 {
     [Fact]
-    public void AColumnIsAsLongAsItsThings() => Fresh.Run(static () =>
+    public void An_adaptive_layout_is_as_long_as_its_elements() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var row = Shown.Now<AdaptiveLayout>("""
@@ -30,7 +30,7 @@ public class FittingTests
     });
 
     [Fact]
-    public void ThingsAppearOneByOne() => Fresh.Run(static () =>
+    public void Elements_can_appear_one_by_one() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var column = Shown.Now<CalculateLayout>("<node><CalculateLayout starPos=\"5 50 0\" cellSize=\"10 20\" spacingY=\"4\"/><image/><image/><image/></node>");

@@ -11,7 +11,7 @@ public class KeyboardTests
     [InlineData(50, 300, true, "1 0", "1 10", "50")]
     [InlineData(0, 300, true, "4 2 9 4 9 6 7 3 9 6", "4 42 300", "300")]
     [InlineData(0, 0, true, "4 2 9 4 9 6 7 2 9 5 1", "4 42 429 4294 42949 429496 4294967 42949672 429496729 4294967295", "4294967295")]
-    public void NumbersStayWithinTheirBounds(uint min, uint max, bool free, string keys, string seen, string taken)
+    public void Typed_numbers_stay_within_their_limits(uint min, uint max, bool free, string keys, string seen, string taken)
     {
         _ = new HeadlessHost();
         var pad = Shown.Now<NumKeyBoard>($"<node><NumberPad min=\"{min}\" max=\"{max}\" displayOutValue=\"{free}\"/></node>");
@@ -25,7 +25,7 @@ public class KeyboardTests
     }
 
     [Fact]
-    public void APadWorksByMouseAndKeys() => Fresh.Run(static () =>
+    public void A_number_pad_works_by_mouse_and_keyboard() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var pad = Shown.Now<NumKeyBoard>("<node><NumberPad type=\"Password\" numLimit=\"4\" deActiveConfirm=\"true\"/></node>");
@@ -39,7 +39,7 @@ public class KeyboardTests
     });
 
     [Fact]
-    public void APasswordIsNeitherShownNorKept() => Fresh.Run(static () =>
+    public void A_password_is_neither_shown_nor_kept() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         string told = "";
@@ -58,5 +58,5 @@ public class KeyboardTests
     [Theory]
     [InlineData('a', true)] [InlineData('字', true)] [InlineData('7', true)] [InlineData('!', true)] [InlineData(' ', true)]
     [InlineData('±', false)] [InlineData('①', false)] [InlineData('\uD83D', false)] [InlineData('★', false)] [InlineData('\n', false)]
-    public void SignsAreKeptOutOfEntries(char typed, bool taken) => Assert.Equal(taken ? typed : '\0', new InputSpecialWordLimit().OnValidateInput("", 0, typed));
+    public void Special_characters_cannot_be_typed(char typed, bool taken) => Assert.Equal(taken ? typed : '\0', new InputSpecialWordLimit().OnValidateInput("", 0, typed));
 }

@@ -5,7 +5,7 @@ namespace Client.Tests.UI.Widgets;
 public class MotionTests
 {
     [Fact]
-    public void ATextAppearsSignBySign() => Fresh.Run(static () =>
+    public void A_text_appears_character_by_character() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var text = Shown.Now<TypeWriterEffect>("""
@@ -30,7 +30,7 @@ public class MotionTests
     });
 
     [Fact]
-    public void WhatIsSentOnByItsOwnEndGoesOn() => Fresh.Run(static () =>
+    public void A_movement_restarted_by_its_own_end_continues() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var thing = new TreeObject("Thing");
@@ -52,7 +52,7 @@ public class MotionTests
 
     [Theory]
     [InlineData(357, 7, 0)] [InlineData(3, -7, 359)] [InlineData(90, 7, 97)]
-    public void ACircleIsWalkedInWholeDegrees(int at, int speed, int next)
+    public void A_circular_movement_advances_in_whole_degrees(int at, int speed, int next)
     {
         var path = new TreeObject("P") { Active = false }.Add<CirclePathController>();
         (path.degree, path.speed, path.radius) = (at, speed, 2);
@@ -63,7 +63,7 @@ public class MotionTests
     }
 
     [Fact]
-    public void SwingsAndSlidesEndWhereTheyShould() => Fresh.Run(static () =>
+    public void Swinging_and_sliding_elements_stay_in_their_range() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var swing = Shown.Now<PingPongMove>("<node><node at=\"10 0\"><PingPongMove amplitue=\"4 0.001 0\" speed=\"8\"/></node></node>");

@@ -5,7 +5,7 @@ namespace Client.Tests.UI.Widgets;
 public class PictureTests
 {
     [Fact]
-    public void GreyComesFromTheCanvasAndGoesBackToWhatWasThere() => Fresh.Run(static () =>
+    public void A_greyed_picture_gets_its_old_material_back() => Fresh.Run(static () =>
     {
         var image = Shown.Now<ImageEx>("<node><CanvasAddition/><image gray=\"true\" material=\"Flash\"/></node>");
         var canvas = image.canvasAddition!;
@@ -23,7 +23,7 @@ public class PictureTests
     });
 
     [Fact]
-    public void ATextKnowsKeysAndColoursByName() => Fresh.Run(static () =>
+    public void Texts_and_colours_can_be_set_by_name() => Fresh.Run(static () =>
     {
         LanguageConfig.Init(true);
         var text = Shown.Now<TextEx>("<node><text text=\"PopConfirmWin_OK\" isKey=\"true\" colorType=\"Orange\"/></node>");
@@ -38,7 +38,7 @@ public class PictureTests
     });
 
     [Fact]
-    public void AFrameFitsItsText() => Fresh.Run(static () =>
+    public void A_frame_fits_its_text() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var frame = Shown.Now<ImageFitterText>("""
@@ -56,7 +56,7 @@ public class PictureTests
     });
 
     [Fact]
-    public void PicturesRunAndTellTheirEndOnce() => Fresh.Run(static () =>
+    public void A_picture_sequence_reports_its_end_once() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var frames = Shown.Now<FrameEffect>("<node><image><FrameEffect aniIndex=\"3\" loop=\"false\"/></image></node>");

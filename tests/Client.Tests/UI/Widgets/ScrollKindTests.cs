@@ -5,7 +5,7 @@ namespace Client.Tests.UI.Widgets;
 public class ScrollKindTests
 {
     [Fact]
-    public void PagesTurnBySwipeWheelAndButton() => Fresh.Run(static () =>
+    public void Pages_are_turned_by_swipe_wheel_and_button() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var pages = Shown.Now<FlipScroll>("""
@@ -35,7 +35,7 @@ public class ScrollKindTests
     });
 
     [Fact]
-    public void ARowRestsWithOneThingInTheMiddle() => Fresh.Run(static () =>
+    public void A_scrolled_row_stops_with_one_element_in_the_centre() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var snap = Shown.Now<ScrollRectCenter>("""
@@ -51,7 +51,7 @@ public class ScrollKindTests
     });
 
     [Fact]
-    public void ATableScrollsAlongOneLineWithItsHeads() => Fresh.Run(static () =>
+    public void A_table_scrolls_together_with_its_headers() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var group = Shown.Now<ScrollRectGroup>("""
@@ -75,7 +75,7 @@ public class ScrollKindTests
     });
 
     [Fact]
-    public void AnInnerListHandsOnWhatIsNotItsOwn() => Fresh.Run(static () =>
+    public void An_inner_list_passes_drags_in_the_other_direction_on() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var inner = Shown.Now<NestingScrollRect>("""
@@ -94,7 +94,7 @@ public class ScrollKindTests
     });
 
     [Fact]
-    public void AMapStaysWithinItsBoundsAndZooms() => Fresh.Run(static () =>
+    public void A_draggable_map_stays_within_its_bounds_and_zooms() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var map = Shown.Now<BoundedDrag>("""

@@ -2,56 +2,56 @@ namespace Client.Tests.UI.Widgets;
 
 public class ScrollListTests
 {
-    static ScrollerController Make(string values = "") => Shown.Now<ScrollerController>($"""
+    static ScrollerController CreateList(string values = "") => Shown.Now<ScrollerController>($"""
         <node><ScrollList name="List" size="300 400" {values}>
           <image name="Head" class="CellView" type="Header" height="60" size="* 60"/>
           <button name="Row" class="CellView" type="Normal" size="* 50"/>
         </ScrollList></node>
         """);
 
-    static void Fill(ScrollerController list, int rows, Action<CellView>? click = null)
+    static void FillRows(ScrollerController list, int rows, Action<CellView>? click = null)
     {
         list.Refresh();
         for (int i = 0; i < rows; i++) list.AddCell(ScrollerDataType.Normal, i, i % 2 == 0 ? click : null);
         list.Restart();
     }
 
-    static string Seen(ScrollerController list) => string.Join(' ', list.m_Scorller.VisibleCells.Select(cell => cell.Index));
+    static string VisibleRows(ScrollerController list) => string.Join(' ', list.m_Scorller.VisibleCells.Select(cell => cell.Index));
 
     [Theory]
     [InlineData(EnhanceLockType.None, 0)] [InlineData(EnhanceLockType.LockVerticalBottom, 1100)] [InlineData(EnhanceLockType.LockVerticalTop, 0)]
     [InlineData(EnhanceLockType.KeepVertical, 250)] [InlineData(EnhanceLockType.KeepVertical2, 750)]
-    public void ANewFillKeepsItsPlace(EnhanceLockType rule, float expected)
+    public void A_refilled_list_keeps_its_position(EnhanceLockType rule, float expected)
     {
         var host = new HeadlessHost();
-        var list = Make();
+        var list = CreateList();
         list.lockType = rule;
         // With 20 rows the list can scroll by 600, with 30 rows by 1100.
-        Fill(list, 20);
+        FillRows(list, 20);
         list.m_Scorller.Position = 250;
-        Fill(list, 30);
+        FillRows(list, 30);
         Assert.Equal(expected, list.m_Scorller.Position);
-        Fill(list, 2);
+        FillRows(list, 2);
         Assert.Equal(0, list.m_Scorller.Position);
         list.Owner.DestroyNow();
         host.Run();
     }
 
     [Fact]
-    public void RowsAndAJumpFromBeforeTheListIsReadyAreNotLost() => Fresh.Run(static () =>
+    public void Rows_and_jumps_set_before_a_list_is_visible_take_effect() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         foreach (var rule in (EnhanceLockType[])[EnhanceLockType.None, EnhanceLockType.KeepVertical])
         {
-            var list = Make("hidden=\"true\"");
+            var list = CreateList("hidden=\"true\"");
             list.lockType = rule;
-            Fill(list, 20);
+            FillRows(list, 20);
             list.JumpIndex(4);
             Assert.Empty(list.m_Scorller.VisibleCells);
             list.Owner.Active = true;
             play.Run(2);
-            Assert.Equal((200f, "4 5 6 7 8 9 10 11"), (list.m_Scorller.Position, Seen(list)));
-            Fill(list, 20);
+            Assert.Equal((200f, "4 5 6 7 8 9 10 11"), (list.m_Scorller.Position, VisibleRows(list)));
+            FillRows(list, 20);
             float rest = 0;
             list.JumpIndex(19, ref rest);
             Assert.Equal((600f, 350f), (list.m_Scorller.Position, rest));
@@ -59,10 +59,10 @@ public class ScrollListTests
     });
 
     [Fact]
-    public void CellsAreFilledForTheirRow() => Fresh.Run(static () =>
+    public void Cells_are_filled_for_their_row() => Fresh.Run(static () =>
     {
         var play = new Stepper();
-        var list = Make();
+        var list = CreateList();
         var (filled, clicked) = (new List<string>(), new List<int>());
         list.OnRefreshCell += (type, cell) => filled.Add($"{type}{cell.index}");
         list.OnGetDynamicSize += (ScrollerDataType _, int index, out float height) => (height = 80) > 0 && index == 1;
@@ -73,7 +73,7 @@ public class ScrollListTests
         list.Restart();
         Assert.Equal(["Header0", "Normal1"], filled);
         Assert.Equal((60f, 140f, 7), (list.GetCellSize(0), list.GetPreScrollSize(5), list.GetActiveCellView(1)!.info!.Value.infoInt1));
-        Fill(list, 40, cell => clicked.Add(cell.index));
+        FillRows(list, 40, cell => clicked.Add(cell.index));
         play.Run(2);
         for (int i = 0; i < 8; i++) list.GetActiveCellView(i)!.OnBtnClick();
         list.JumpIndex(9);
@@ -84,12 +84,12 @@ public class ScrollListTests
     });
 
     [Fact]
-    public void ScrollingAllocatesNothing() => Fresh.Run(static () =>
+    public void Scrolling_allocates_no_memory() => Fresh.Run(static () =>
     {
         var host = new HeadlessHost();
-        var list = Make();
+        var list = CreateList();
         list.OnRefreshCell += static (_, cell) => cell.info = null;
-        Fill(list, 2000);
+        FillRows(list, 2000);
         Scroll(300);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Scroll(300);

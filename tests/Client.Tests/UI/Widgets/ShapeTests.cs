@@ -11,7 +11,7 @@ public class ShapeTests
     }
 
     /// <summary>The number of vertices and triangles, the last triangle, and the positions of the first vertices.</summary>
-    static string Told(MeshSheet mesh, int points)
+    static string Describe(MeshSheet mesh, int points)
     {
         var places = mesh.Vertices.Take(points).Select(one => FormattableString.Invariant($"{MathF.Round(one.Position.X, 1) + 0},{MathF.Round(one.Position.Y, 1) + 0}"));
         return $"{mesh.Count} {mesh.Indexes.Count / 3} ({string.Join(' ', mesh.Indexes[^3..])}) {string.Join(' ', places)}";
@@ -32,22 +32,22 @@ public class ShapeTests
     [InlineData("<MirrorImage align=\"Orthogon\"/>", "50 50", "16 8 (14 15 12) -25,-25")]
     [InlineData("<Reflection distance=\"10\" offsetX=\"4\"/>", "100 100", "8 4 (6 7 4) -50,-50 -50,50 50,50 50,-50 -50,-60 -46,-160 54,-160 50,-60")]
     [InlineData("<OffsetImage offset=\"5 -5\"/>", "10 10", "12 4 (9 10 11) 0,-10 0,0 10,0")]
-    public void ShapesHaveTheirPoints(string shape, string size, string expected)
+    public void Shapes_have_the_expected_vertices(string shape, string size, string expected)
     {
         _ = new HeadlessHost();
         var image = Shown.Now<Picture>($"<node><image size=\"{size}\">{shape}</image></node>");
-        Assert.Equal(expected, Told(Mesh(image.Owner), expected.Split(' ').Length - 5));
+        Assert.Equal(expected, Describe(Mesh(image.Owner), expected.Split(' ').Length - 5));
         image.Owner.DestroyNow();
     }
 
     [Theory]
     [InlineData("PolylineImage", "width=\"4\"><points><v>0 0</v><v>100 0</v><v>100 50</v></points>", "8 4 (6 7 4) -2,-2 -2,2 102,2 102,-2 98,-2 98,52 102,52 102,-2")]
     [InlineData("SectionImage", ">", "8 4 (6 7 4) -18,-50 -18,50 -16,50 -16,-50 16,-50")]
-    public void LinesHaveTheirPoints(string line, string values, string expected)
+    public void Lines_have_the_expected_vertices(string line, string values, string expected)
     {
         _ = new HeadlessHost();
         var drawn = Shown.Now<Drawable>($"<node><node size=\"100 100\"><{line} {values}</{line}></node></node>");
-        Assert.Equal(expected, Told(Mesh(drawn.Owner), expected.Split(' ').Length - 5));
+        Assert.Equal(expected, Describe(Mesh(drawn.Owner), expected.Split(' ').Length - 5));
         drawn.Owner.DestroyNow();
     }
 
@@ -59,7 +59,7 @@ public class ShapeTests
     [InlineData("<SquareHollowImage cell=\"20 20\" center=\"30 0\"/>", 30, 5, false)]
     [InlineData("<SquareHollowImage cell=\"20 20\" center=\"30 0\"/>", 0, 5, true)]
     [InlineData("<RoundedRectangleImage radius=\"40\"/>", 48, 48, false)]
-    public void APressBesideTheShapeGoesThrough(string shape, float x, float y, bool hits)
+    public void A_press_beside_the_shape_is_no_hit(string shape, float x, float y, bool hits)
     {
         var host = new HeadlessHost();
         var image = Shown.Now<Picture>($"<node><image sprite=\"cell\" size=\"100 100\" pivot=\"0 0\">{shape}</image></node>");
@@ -73,7 +73,7 @@ public class ShapeTests
     [InlineData("<HorizontalColorGradual/>", "1 1 0 0")]
     [InlineData("<HorizontalColorGradual center=\"0.5\"/>", "1 1 0.5 0.5")]
     [InlineData("<VerticalColorGradual/>", "0 1 1 0")]
-    public void ColoursRunFromSideToSide(string gradient, string expected)
+    public void Gradients_colour_the_vertices(string gradient, string expected)
     {
         var image = Shown.Now<Picture>($"<node><image size=\"100 50\" pivot=\"0 1\">{gradient}</image></node>");
         Assert.Equal(expected, string.Join(' ', Mesh(image.Owner).Vertices.Select(one => Numbers.Text(one.Colour.R))));

@@ -5,7 +5,7 @@ namespace Client.Tests.UI.Widgets;
 public class ToggleTests
 {
     [Fact]
-    public void OneOfAGroupIsOn() => Fresh.Run(static () =>
+    public void One_toggle_of_a_group_is_on() => Fresh.Run(static () =>
     {
         var group = Shown.Now<ToggleButtonGroup>("""
             <row class="ToggleButtonGroup"><ChoiceButton group="#row" isOn="true"/><ChoiceButton group="#row"/><ChoiceButton group="#row"/></row>
@@ -23,7 +23,7 @@ public class ToggleTests
     });
 
     [Fact]
-    public void APressElsewhereClosesAPanel() => Fresh.Run(static () =>
+    public void A_press_elsewhere_closes_a_panel() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var panel = Shown.Now<ClickScreenOtherSpace>("""<node><image name="Panel" size="100 100"><ClickScreenOtherSpace/></image></node>""");
@@ -42,7 +42,7 @@ public class ToggleTests
     });
 
     [Fact]
-    public void ASoftMaskCutsWhatIsBelowIt() => Fresh.Run(static () =>
+    public void A_soft_mask_clips_its_content() => Fresh.Run(static () =>
     {
         var play = new Stepper();
         var mask = Shown.Now<SmoothMask>("""

@@ -68,7 +68,7 @@ public class WidgetShow : Window
 public class WidgetShowTests
 {
     [Fact]
-    public void EveryWidgetIsAliveAndWithoutComplaint() => Fresh.Run(static () =>
+    public void Every_shared_widget_works_without_an_error() => Fresh.Run(static () =>
     {
         var complaints = new Complaints();
         EffectConfig.Init(true);
