@@ -151,6 +151,20 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 30), "The hero never arrives: " + Situation);
     });
 
+    [Fact]
+    public void APaidFlightToAQuestDoesNotPauseQuests() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 34);
+        player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.BoundDiamonds, 100));
+        player.Play.Wait(1);
+        HeroControl.Instance.PauseQuests();
+        PlayerMainDate.Instance.FlyShoseTaskID = Tasks.currentMission;
+        FlyShoseConfirmwin.useEnvironment = FlyShoseConfirmwin.UseEnvironment.Task;
+        WindowCenter.Instance.Open<FlyShoseConfirmwin>();
+        player.Play.Wait(1).Click("m_OKButton");
+        Assert.False(HeroControl.Instance.AreQuestsPaused, Situation);
+    });
+
     // Nobody may wait for the end of a trip that can't be made: no quest and no fight would begin.
     [Fact]
     public void ATripThatCannotBeMadeEnds() => Fresh.Run(static () =>
