@@ -17,6 +17,8 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     bool hunts;
     uint health;
     int lowest = 100;
+    Vector3 place;
+    double since;
 
     static WindowCenter Windows => WindowCenter.Instance;
     static TaskModel Tasks => TaskModel.Instance;
@@ -55,7 +57,17 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         if (data.hero is { } hero && !StageLoad.Instance.isLoading && !GA_Hero.s_Flying) Tell("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
         Tell("auto", $"{data.hero?.aiHandler.currentType}");
         Tell("guide", $"{NewBieCenter.Instance.currentGuide}");
+        NoteStandstill(data.hero);
         if (data.extersion.MaxHP > 0) lowest = Math.Min(lowest, (int)(data.baseData.HP * 100L / data.extersion.MaxHP));
+    }
+
+    /// <summary>Says what the hero is doing if he hasn't moved for half a minute.</summary>
+    void NoteStandstill(GA_Hero? hero)
+    {
+        if (hero is null || hero.Pos != place) (place, since) = (hero?.Pos ?? default, played);
+        else if (played - since > 30)
+            Tell("stands still", $"{hero.State}, skill {hero.SkillMgr.CurCastSkill is { SkillCompelete: false }}, led by {HeroControl.Instance.Leader}, "
+                + $"trip {MapTransferUtility.Instance.MapTransferDoType} to {MapTransferUtility.Instance.NpcID}, gathers {PrepareHandler.Instance.isPreparing}");
     }
 
     void Tell(string what, string now)
@@ -74,6 +86,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
             if (Stepper.Find("m_ClickHintRoot") is { } free) play.Click(ScreenSpace.FromPlane(new(free.At.Position.X, free.At.Position.Y)));
             Pass(0.5);
         }
+        else if (Windows.IsOpen<BoxGetItemWin>()) { Pass(DialogueSeconds); play.Key(Key.Escape); Pass(0.5); }
         else if (Stepper.Find("markRay") is not null) { Pass(LineSeconds); Press("markRay"); }
         else if (Windows.IsOpen<DialogueDuidanceWin>()) { Pass(LineSeconds); play.Key(Key.Space); }
         else if (Windows.IsOpen("PopConfirmWin")) { Pass(DialogueSeconds); play.Key(Key.Escape); Pass(0.5); }

@@ -133,7 +133,7 @@ public class VisitRuleTests
             const int stool = 14001;
             var ben = world.Add("Ben", 60);
             foreach (var hero in new[] { world.Hero, ben }) world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = 501 }, hero);
-            (ben.MapID, ben.X, ben.Y) = (MapIds.LanternMarsh, 148, 175);
+            (ben.MapID, ben.X, ben.Y) = (MapIds.LanternMarsh, 98, 152);
             world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().OnMapEntered(ben); });
             world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == stool).ObjID }, ben);
             world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID });

@@ -151,6 +151,20 @@ public class HeroControlTests
         Assert.True(player.Sees(static () => Vector3.Distance(Hero.Pos with { Y = 0 }, new(70, 0, 90)) < 2, 30), "The hero never arrives: " + DescribeState);
     });
 
+    [Fact]
+    public void A_paid_flight_to_a_quest_does_not_pause_quests() => Fresh.Run(static () =>
+    {
+        using var player = Begin(128, 68, 34);
+        player.World.RunAndWait(() => player.World.Get<Wallet>().Add(player.World.Heroes.First(), Money.BoundDiamonds, 100));
+        player.Play.Wait(1);
+        HeroControl.Instance.PauseQuests();
+        PlayerMainDate.Instance.FlyShoseTaskID = Tasks.currentMission;
+        FlyShoseConfirmwin.useEnvironment = FlyShoseConfirmwin.UseEnvironment.Task;
+        WindowCenter.Instance.Open<FlyShoseConfirmwin>();
+        player.Play.Wait(1).Click("m_OKButton");
+        Assert.False(HeroControl.Instance.AreQuestsPaused, DescribeState);
+    });
+
     // A trip that can't be made must end at once, because quests and fights wait for its end.
     [Fact]
     public void A_trip_that_cannot_be_made_ends() => Fresh.Run(static () =>

@@ -60,6 +60,22 @@ public class PlacesTests
         where place.DistanceTo(new(place.Map, gate.OriginalPosX, gate.OriginalPosY)) < gate.TransportDiameter + 1
         select $"{step.Quest} at {place}");
 
+    /// <summary>A hero who hunts for a quest hits everything around him, and much stronger monsters would kill him again and again.</summary>
+    [Fact]
+    public void NoMuchStrongerMonsterLivesWhereAQuestSendsTheHero() => Fresh.Run(static () =>
+    {
+        const float nearInCells = 30;
+        const int levelsAbove = 5;
+        Assert.Empty(
+            from step in QuestCatalog.Quests.Values.SelectMany(static steps => steps) where step.Kind == "fell"
+            let prey = NPCConfig.Get(step.Npcs[0]) where prey is not null
+            from place in step.Places
+            from haunt in MonsterRefreshPointConfig.GetValues() where haunt.MapId == place.Map && haunt.NPCID != prey.NPCID
+            let other = NPCConfig.Get(haunt.NPCID) where other is { NPCType: (int)E_NpcType.Fight } && other.NPCLV > prey.NPCLV + levelsAbove
+            let far = place.DistanceTo(new(place.Map, haunt.Position.X, haunt.Position.Y)) where far < nearInCells
+            select $"{step.Quest}: {other.charName} ({other.NPCLV}) lives {far:0} cells from {prey.charName} ({prey.NPCLV})");
+    });
+
     static IEnumerable<(string Name, Vector3 At, float Near)> Places(int map)
     {
         foreach (var step in QuestCatalog.Quests.Values.SelectMany(static steps => steps))

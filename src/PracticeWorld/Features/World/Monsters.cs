@@ -24,8 +24,8 @@ sealed partial class Monsters : Feature
         // Lantern Marsh
         (10301, new(MapIds.LanternMarsh, 152, 164), 5), (10301, new(MapIds.LanternMarsh, 178, 102), 2), (10302, new(MapIds.LanternMarsh, 220, 184), 5),
         (10303, new(MapIds.LanternMarsh, 178, 260), 5), (10304, new(MapIds.LanternMarsh, 84, 114), 1), (13024, new(MapIds.LanternMarsh, 196, 90), 5),
-        (13025, new(MapIds.LanternMarsh, 208, 246), 5), (13026, new(MapIds.LanternMarsh, 196, 290), 5), (13027, new(MapIds.LanternMarsh, 190, 270), 1),
-        (13029, new(MapIds.LanternMarsh, 146, 238), 1), (14001, new(MapIds.LanternMarsh, 148, 175), 1),
+        (13025, new(MapIds.LanternMarsh, 208, 246), 5), (13026, new(MapIds.LanternMarsh, 196, 290), 5), (13027, new(MapIds.LanternMarsh, 236, 270), 1),
+        (13029, new(MapIds.LanternMarsh, 146, 238), 1), (14001, new(MapIds.LanternMarsh, 98, 152), 1),
         // Red Terraces
         (10401, new(MapIds.RedTerraces, 215, 112), 5), (10402, new(MapIds.RedTerraces, 108, 133), 1), (10403, new(MapIds.RedTerraces, 221, 160), 5),
         (10403, new(MapIds.RedTerraces, 266, 173), 3), (10404, new(MapIds.RedTerraces, 267, 129), 1), (12102, new(MapIds.RedTerraces, 250, 199), 5),

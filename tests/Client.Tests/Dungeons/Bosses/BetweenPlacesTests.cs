@@ -50,7 +50,7 @@ public class BetweenPlacesTests
     {
         using var world = new Counter(level: 60);
         var (ann, ben) = (world.Hero, world.Add("Ben", 60));
-        foreach (var hero in (Hero[])[ann, ben]) Stand(hero, MapIds.LanternMarsh, 0, 148, 175);
+        foreach (var hero in (Hero[])[ann, ben]) Stand(hero, MapIds.LanternMarsh, 0, 98, 152);
         world.Do(() =>
         {
             var beasts = world.Get<Monsters>();
@@ -73,7 +73,7 @@ public class BetweenPlacesTests
         {
             using var world = new Counter(level: 60);
             var hero = world.Hero;
-            Stand(hero, MapIds.LanternMarsh, 0, 148, 175);
+            Stand(hero, MapIds.LanternMarsh, 0, 98, 152);
             world.Do(() =>
             {
                 while (isFull && world.Get<Store>().TryAdd(hero, coat)) { }

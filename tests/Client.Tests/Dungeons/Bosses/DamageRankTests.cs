@@ -40,7 +40,7 @@ public class DamageRankTests
     {
         using var world = new Counter(level: 60);
         var (ann, ben, mei) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60));
-        foreach (var hero in (Hero[])[ann, ben, mei]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 148, 175);
+        foreach (var hero in (Hero[])[ann, ben, mei]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 98, 152);
         if (team)
         {
             world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
@@ -87,7 +87,7 @@ public class DamageRankTests
     {
         using var world = new Counter(level: 60);
         var (ann, ben, mei) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60));
-        foreach (var hero in (Hero[])[ann, ben, mei]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 148, 175);
+        foreach (var hero in (Hero[])[ann, ben, mei]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 98, 152);
         Monsters.Monster? stool = null;
         var beasts = world.Get<Monsters>();
         void Strike(Hero hero, float share) => world.Do(() => beasts.AttackTarget(hero, stool!, 0, share));

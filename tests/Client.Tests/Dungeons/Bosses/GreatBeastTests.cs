@@ -13,7 +13,7 @@ public class GreatBeastTests
     public void A_world_boss_respawns_and_rewards_five_kills_a_day() => Fresh.Run(static () =>
     {
         using var world = new Counter(level: 60);
-        (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.LanternMarsh, 148, 175);
+        (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.LanternMarsh, 104, 166);
         world.Do(() => world.Get<Monsters>().OnMapEntered(world.Hero));
         HA902_tagGCGameWorldBossInfo.tagBossInfoObj? Told() => world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static one => one.BossInfoList).LastOrDefault(static one => one.BossID == StoolBossId);
         for (int day = 1; day <= 6; day++)

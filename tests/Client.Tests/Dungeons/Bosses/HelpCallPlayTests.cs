@@ -39,7 +39,7 @@ public class HelpCallPlayTests
     [Fact]
     public void A_guild_member_answers_a_call_for_help() => Fresh.Run(static () =>
     {
-        using var player = Begin(30, 34, MapIds.LanternMarsh, (148, 160), (148, 100));
+        using var player = Begin(30, 34, MapIds.LanternMarsh, (98, 140), (148, 160));
         using var guest = new Guest(player, "Ben");
         void Does(string wish) { if (guest.Ask(player, wish, 80) is var answer and not ("" or "True")) Assert.Fail($"{wish}: {answer}"); }
 
