@@ -14,12 +14,12 @@ static class Fights
         StoreRoots.Persistent = Directory.CreateTempSubdirectory("bench").FullName;
         using var host = new WindowHost();
         using var world = new PracticeServer();
-        Village.Enter(host, world);
+        VillageFrames.Enter(host, world);
         Gather();
-        double all = Village.Measure(host, "a fight of 150", SendAttacks);
+        double all = VillageFrames.Measure(host, "a fight of 150", SendAttacks);
         if (picture is not null) host.SavePicture(picture);
         host.SkipsDrawing = true;
-        double alone = Village.Measure(host, "the same, not drawn", SendAttacks);
+        double alone = VillageFrames.Measure(host, "the same, not drawn", SendAttacks);
         Console.WriteLine($"{all / (all - alone):f2} times the drawing alone");
     }
 

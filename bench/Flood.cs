@@ -5,7 +5,7 @@ using System.Net.Sockets;
 namespace Bench;
 
 /// <summary>Sends 100,000 small records a second over one loopback connection and measures what they cost the main thread in each frame.</summary>
-static class Flood
+static class RecordFlood
 {
     const int RecordsPerSecond = 100_000, Seconds = 5;
 

@@ -6,7 +6,7 @@ namespace Bench;
 /// <summary>Compares a frame of 600 visible drawables in which nothing changed with the same Skia calls from a plain array.</summary>
 public class InterfaceFrame
 {
-    public enum Onto { Bitmap, Window }
+    public enum TargetKind { Bitmap, Window }
 
     (SKMatrix Matrix, SKVertices Vertices, SKPaint Paint)[] calls = [];
     readonly SKBitmap bitmap = new(new SKImageInfo(1334, 750));
@@ -14,7 +14,7 @@ public class InterfaceFrame
     SharedContext? context;
 
     /// <summary>Bitmap: drawn by the processor. Window: drawn by OpenGL, in software where there is no display.</summary>
-    [ParamsAllValues] public Onto Target { get; set; }
+    [ParamsAllValues] public TargetKind Target { get; set; }
 
     [GlobalSetup]
     public void Build()
@@ -33,7 +33,7 @@ public class InterfaceFrame
         }
         host.Run(3);
         calls = [.. SheetPainter.DrawOrder.SelectMany(one => one.MeshCache.GetDrawCalls())];
-        if (Target == Onto.Bitmap) canvas = new(bitmap); else OpenWindow();
+        if (Target == TargetKind.Bitmap) canvas = new(bitmap); else OpenWindow();
     }
 
     unsafe void OpenWindow()

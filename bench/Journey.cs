@@ -8,7 +8,7 @@ namespace Bench;
 /// Measures what a player waits for in a real window: from the start to the login, into the world, and from map to map. The first run starts with
 /// an empty data folder, the second with the files that the first has left.
 /// </summary>
-static class Journey
+static class LoadingTimes
 {
     static readonly ushort[] maps = [10020, 10030, 10040, 10060, 10010];
 

@@ -10,13 +10,13 @@ using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
 if (args is ["flood"])
 {
-    Flood.Run();
+    RecordFlood.Run();
     return;
 }
 
 if (args is ["village", ..])
 {
-    Village.Run(args.ElementAtOrDefault(1));
+    VillageFrames.Run(args.ElementAtOrDefault(1));
     return;
 }
 
@@ -28,7 +28,7 @@ if (args is ["fight", ..])
 
 if (args is ["journey", ..])
 {
-    Journey.Run(args.ElementAtOrDefault(1), args.ElementAtOrDefault(2));
+    LoadingTimes.Run(args.ElementAtOrDefault(1), args.ElementAtOrDefault(2));
     return;
 }
 

@@ -5,7 +5,7 @@ using Vexal.UI;
 namespace Bench;
 
 /// <summary>Measures frames of the real game in a window: the hero stands and walks in the village, fights, and looks at a full window.</summary>
-static class Village
+static class VillageFrames
 {
     const int Frames = 200;
     const ushort Map = 10010;

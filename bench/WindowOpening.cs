@@ -23,7 +23,7 @@ static partial class WindowOpening
         LogBook.WritesToConsole = DebugEx.EnableLog = false;
         using var host = new WindowHost();
         using var world = new PracticeServer();
-        Village.Enter(host, world, level: 120);
+        VillageFrames.Enter(host, world, level: 120);
         // Drawing the world would cost more than all windows together.
         Viewer.Main!.Enabled = false;
         for (int i = 0; i < 300; i++) host.Frame();

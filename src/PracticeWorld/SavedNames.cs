@@ -1,6 +1,6 @@
 namespace PracticeWorld;
 
-/// <summary>Names under which older saves store the data of features, by the current class names.</summary>
+/// <summary>Names under which older worlds saved what features keep, by the names of today.</summary>
 static class SavedNames
 {
     internal static readonly Dictionary<string, string> Older = new()

@@ -36,7 +36,7 @@ public class AuctionTests
         Assert.Equal(3L * int.MaxValue, new AuctionItemConfig { BuyoutPrice = int.MaxValue }.GetBuyoutPrice(3));
     }
 
-    static void PassTime(Counter world, double seconds)
+    static void PassTime(TestWorld world, double seconds)
     {
         world.Clock.Move(seconds);
         world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0)));
@@ -46,7 +46,7 @@ public class AuctionTests
     static Mail.Letter Letter(Hero hero, string kind) => hero.Saved<Mail.Mailbox>().Letters.Single(letter => letter.Text.Contains(kind));
 
     /// <summary>Ann offers a sword that no NPC will bid on, and bidding is open.</summary>
-    static string OfferSword(Counter world, Hero ann)
+    static string OfferSword(TestWorld world, Hero ann)
     {
         world.Do(() =>
         {
@@ -59,7 +59,7 @@ public class AuctionTests
         return guid;
     }
 
-    static string? Bid(Counter world, Hero hero, string guid, uint price)
+    static string? Bid(TestWorld world, Hero hero, string guid, uint price)
     {
         world.Ask(new CB514_tagCMBiddingAuctionItem { ItemGUID = guid, BiddingPrice = price }, hero);
         return world.Sent.OfType<H0212_tagNotifyCode>().FirstOrDefault(static told => told.Msg != "Auction_More")?.Msg;
@@ -68,7 +68,7 @@ public class AuctionTests
     [Fact]
     public void The_highest_bidder_receives_the_item_by_mail() => Fresh.Run(static () =>
     {
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         var (ann, ben, cai) = (world.Hero, world.Add("Ben", 60), world.Add("Cai", 60));
         world.Do(() => { foreach (var hero in (Hero[])[ben, cai]) world.Get<Money_>().Add(hero, Money.BoundDiamonds, 20); });
         var guid = OfferSword(world, ann);
@@ -96,7 +96,7 @@ public class AuctionTests
     [Fact]
     public void Bids_wait_for_the_viewing_time_and_unsold_items_return() => Fresh.Run(static () =>
     {
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         var (ann, ben) = (world.Hero, world.Add("Ben", 60));
         world.Do(() => Store.GetPack(ann, PackType.Item)[51] = new() { Item = SwordId });
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = 51, SellCount = 1 }, ann);
@@ -116,7 +116,7 @@ public class AuctionTests
     [Fact]
     public void A_guild_sale_pays_every_member_who_took_part() => Fresh.Run(static () =>
     {
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         var (ann, ben, cai) = (world.Hero, world.Add("Ben", 60), world.Add("Cai", 60));
         world.Do(() =>
         {
@@ -142,7 +142,7 @@ public class AuctionTests
     [Fact]
     public void NPCs_sell_and_buy_for_a_player_alone() => Fresh.Run(static () =>
     {
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         var ann = world.Hero;
         PassTime(world, 2);
         world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = "", QueryDir = 1, QueryCount = 3 });
@@ -183,7 +183,7 @@ public class AuctionTests
     [Fact]
     public void A_player_watches_at_most_ten_items() => Fresh.Run(static () =>
     {
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         uint[] all = [.. ServerTables<AuctionItemConfig>.All.Take(12).Select(static row => (uint)row.ItemID)];
         int Watches(uint item, byte on)
         {
@@ -202,21 +202,21 @@ public class AuctionTests
     [Fact]
     public void Listings_of_another_class_query_are_dropped() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         Model.selectClassifyId = 1;
         var broken = Listing("b");
         broken.AddTime = "soon";
-        Meadow.Tell(new HB501_tagGCAuctionItemInfo { FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("a", 8), broken, Listing("c")] });
+        TestClient.Tell(new HB501_tagGCAuctionItemInfo { FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("a", 8), broken, Listing("c")] });
         Assert.Equal(["a", "c"], Model.GetServerAuctionItems());
-        Meadow.Tell(new HB501_tagGCAuctionItemInfo { Job = 2, FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("d")] });
+        TestClient.Tell(new HB501_tagGCAuctionItemInfo { Job = 2, FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("d")] });
         Assert.Equal(["a", "c"], Model.GetServerAuctionItems());
 
-        for (byte how = 3; how <= 4; how++) Meadow.Tell(new HB503_tagGCPlayerAuctionRecordInfo
+        for (byte how = 3; how <= 4; how++) TestClient.Tell(new HB503_tagGCPlayerAuctionRecordInfo
         {
             AuctionRecordList = [new() { ItemGUID = "a", RecordResult = how, RecordTime = "2026-12-24 18:00:00", BidderPrice = 99, BidderName = "", ItemID = SwordId, UserData = "" }],
         });
         Assert.True(Model.TryGetAuctionItem("a", out var item) && item.biddingPrice == 8);
-        Meadow.Tell(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = "a" }] });
+        TestClient.Tell(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = "a" }] });
         Assert.Equal([99, 99], Model.GetAuctionRecords().Select(static deal => deal.biddingPrice));
         Assert.Equal(["c"], Model.GetServerAuctionItems());
     });

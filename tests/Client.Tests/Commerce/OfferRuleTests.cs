@@ -9,14 +9,14 @@ public class OfferRuleTests
 {
     const int Day = 24 * 3600, Ore = 3021, TaskGiftId = 3012, AnswerLettersTask = 8004, LoginTask = 8001;
 
-    static bool Buys(Counter world, int good)
+    static bool Buys(TestWorld world, int good)
     {
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = 1 });
         return world.Last<HA811_tagMCShoppingResult>() is not null;
     }
 
-    static void AddMoney(Counter world, Money kind, uint amount = 9000) => world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, amount));
-    static void ClaimTask(Counter world, int task) =>
+    static void AddMoney(TestWorld world, Money kind, uint amount = 9000) => world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, amount));
+    static void ClaimTask(TestWorld world, int task) =>
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ActLoginAwardAct, DataExStr = $"{task}" });
 
     [Fact]

@@ -11,7 +11,7 @@ public class PurchaseTests
     const int DiamondsProduct = 2, PackageProduct = 7, OreId = 3021, PackageItemId = 3008;
 
     /// <summary>Places an order at the publisher's web service, as the client does. Returns null if it was refused.</summary>
-    internal static string? Order(Counter world, string info, string amount, string account = "Ann", string? key = null)
+    internal static string? Order(TestWorld world, string info, string amount, string account = "Ann", string? key = null)
     {
         var fields = new System.Collections.Specialized.NameValueCollection
         {
@@ -26,7 +26,7 @@ public class PurchaseTests
     [Fact]
     public void Only_paid_orders_are_delivered_and_only_once() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         var hero = world.Hero;
         uint Diamonds() => PracticeWorld.Features.Wallet.GetAmount(hero, Money.Diamonds);
         uint Bound() => PracticeWorld.Features.Wallet.GetAmount(hero, Money.BoundDiamonds);
@@ -64,7 +64,7 @@ public class PurchaseTests
     [Fact]
     public void An_app_without_products_shows_prices_but_takes_no_orders() => Fresh.Run(static () =>
     {
-        World.Meadow.Begin();
+        World.TestClient.Begin();
         VersionConfig.Get().appId = "elsewhere";
         var vip = new VipModel();
         vip.Init();
@@ -75,7 +75,7 @@ public class PurchaseTests
     [Fact]
     public void First_purchase_gifts_open_day_by_day() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         var hero = world.Hero;
         world.Do(() => world.World.ForEachFeature(feature => feature.OnLogin(hero)));
         HAA02_tagMCFirstGoldInfo State() => world.Last<HAA02_tagMCFirstGoldInfo>()!;
@@ -101,7 +101,7 @@ public class PurchaseTests
     [Fact]
     public void Each_VIP_rank_sells_its_gift_once() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         var hero = world.Hero;
         world.Do(() => world.Get<Vip>().GrantFullDay(hero));
         world.Ask(new CA804_tagCMBuyVIPItem { VIPLV = 1 });
@@ -111,7 +111,7 @@ public class PurchaseTests
         Assert.Equal((1, 30, 90u), (Vip.Rank(hero), Store.Count(hero, OreId), PracticeWorld.Features.Wallet.GetAmount(hero, Money.Diamonds)));
     });
 
-    static void Buy(Counter world, string info, string amount)
+    static void Buy(TestWorld world, string info, string amount)
     {
         var order = Order(world, info, amount);
         Assert.NotNull(order);
@@ -122,7 +122,7 @@ public class PurchaseTests
     [Fact]
     public void Unclaimed_campaign_rewards_come_by_mail() => Fresh.Run(static () =>
     {
-        using var world = new Counter(60);
+        using var world = new TestWorld(60);
         var hero = world.Hero;
         world.Do(() => world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 1));
         Buy(world, "practice_2", "30");
@@ -140,7 +140,7 @@ public class PurchaseTests
     [Fact]
     public void Growth_packages_are_sold_in_order_one_a_day() => Fresh.Run(static () =>
     {
-        using var world = new Counter(60);
+        using var world = new TestWorld(60);
         Assert.Null(Order(world, "practice_32", "3"));
         Buy(world, "practice_31", "1");
         Assert.Null(Order(world, "practice_31", "1"));
@@ -157,7 +157,7 @@ public class PurchaseTests
     public void Gifts_for_total_purchases_are_claimed_once() => Fresh.Run(static () =>
     {
         const int iron = 3238, spark = 3203;
-        using var world = new Counter(60);
+        using var world = new TestWorld(60);
         (int, int) Claims()
         {
             foreach (uint gift in (uint[])[1, 1, 2]) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 28, DataEx = gift });
@@ -175,7 +175,7 @@ public class PurchaseTests
     public void The_pass_reward_needs_the_pass_and_is_claimed_separately() => Fresh.Run(static () =>
     {
         const int pupsChest = 3311;
-        using var world = new Counter(60);
+        using var world = new TestWorld(60);
         uint before = PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.Copper);
         (int, uint) Claim(byte pass)
         {

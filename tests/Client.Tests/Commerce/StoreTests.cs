@@ -21,7 +21,7 @@ public class StoreTests
         Assert.Equal(3_000_000_000, row.GetPrice(50000));
     }
 
-    static string Buy(Counter world, int good, int count = 1)
+    static string Buy(TestWorld world, int good, int count = 1)
     {
         uint Money() => Wallet.GetAmount(world.Hero, (Money)ServerTables<StoreConfig>.Get(good)!.MoneyType);
         uint before = Money();
@@ -32,7 +32,7 @@ public class StoreTests
     [Fact]
     public void Goods_are_sold_at_their_price_within_their_limits() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         void Give(Money kind) => world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, 9000));
         Give(Money.BoundDiamonds);
         Give(Money.Copper);

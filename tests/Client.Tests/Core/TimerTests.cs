@@ -78,14 +78,14 @@ public class TimerTests
         Assert.False(TimeDownMgr.Instance.Get(TimeDownMgr.CoolTimeType.BagSort, out _));
     });
 
-    class Somebody : GActor;
+    class TestActor : GActor;
 
     [Fact]
     public void A_countdown_stops_when_its_actor_dies() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.1 };
         var heard = new List<string>();
-        Somebody alive = new() { ActorInfo = new() }, dying = new() { ActorInfo = new() };
+        TestActor alive = new() { ActorInfo = new() }, dying = new() { ActorInfo = new() };
         AnyCountDownUtility.Instance.Create(1, alive, () => heard.Add("alive"));
         AnyCountDownUtility.Instance.Create(1, dying, () => heard.Add("dead"));
         AnyCountDownUtility.Instance.Create(1, null, () => heard.Add("nobody"));

@@ -29,7 +29,7 @@ sealed class DungeonGuardVictoryWinShow : DungeonEndShow { public override void 
 sealed class DungeonGatherSoulVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31340}"""); }
 
 /// <summary>No dungeon ends with this window yet, so it is opened by its name.</summary>
-abstract class BareEndShow : DungeonEndShow
+abstract class UnusedEndShow : DungeonEndShow
 {
     public override void Open(string window)
     {
@@ -38,9 +38,9 @@ abstract class BareEndShow : DungeonEndShow
     }
 }
 
-sealed class DungeonRealmVictoryWinShow : BareEndShow;
-sealed class DungeonGetTreasureVictoryWinShow : BareEndShow;
-sealed class DungeonAdventureVictoryWinShow : BareEndShow;
+sealed class DungeonRealmVictoryWinShow : UnusedEndShow;
+sealed class DungeonGetTreasureVictoryWinShow : UnusedEndShow;
+sealed class DungeonAdventureVictoryWinShow : UnusedEndShow;
 
 /// <summary>The hero has been sent out of the elder gods' area.</summary>
 sealed class ElderGodAreaExitWinShow : DungeonEndShow

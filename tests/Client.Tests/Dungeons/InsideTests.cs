@@ -12,9 +12,9 @@ public class InsideTests
     /// <summary>Makes the client believe that the hero is on that map.</summary>
     static void Enter(int map)
     {
-        Meadow.Begin();
+        TestClient.Begin();
         ModelCenter.Instance.Init();
-        Meadow.Data.baseData.MapID = (ushort)map;
+        TestClient.Data.baseData.MapID = (ushort)map;
     }
 
     static T CreateFromLayout<T>(string layout) where T : Component
@@ -53,7 +53,7 @@ public class InsideTests
     public void The_damage_ranking_shows_the_heros_own_place() => Fresh.Run(static () =>
     {
         Enter(Wall);
-        Meadow.Data.baseData.PlayerName = "Lin";
+        TestClient.Data.baseData.PlayerName = "Lin";
         foreach (var (ninth, place, damage) in ((string, string, string)[])[("Lin", "9：", "300"), ("Bao", "not listed", "0")])
         {
             Dungeons.UpdateMission($$"""{"hurtInfo":[{"playerName":"Mei","hurt":5,"hurtEx":1,"rank":1},{"playerName":"{{ninth}}","hurt":300,"rank":9}]}""");
@@ -87,7 +87,7 @@ public class InsideTests
         counter.Init(2201);
         DungeonItemCollectFlyObjectPool.Require()!.Begin(new(5, 5, 0), new(50, 90, 0), counter.OnCollect);
         Assert.Equal(0, counter.collectCount);
-        Meadow.Play.Wait(2);
+        TestClient.Play.Wait(2);
         Assert.Equal(1, counter.collectCount);
         Assert.Contains("X1", Texts(counter));
     });
@@ -110,7 +110,7 @@ public class InsideTests
         foreach (int item in draughts.liquidItems.AsEnumerable().Reverse())
         {
             int blessing = DungeonLiquidModel.GetBuffSkill(item);
-            Meadow.Tell(new H0605_tagObjAddBuff { ObjID = Meadow.Data.PlayerId, ObjType = 1, SkillID = (ushort)blessing, LastTime = 60_000 });
+            TestClient.Tell(new H0605_tagObjAddBuff { ObjID = TestClient.Data.PlayerId, ObjType = 1, SkillID = (ushort)blessing, LastTime = 60_000 });
             Assert.Equal(blessing, draughts.ActiveBuff);
         }
     });

@@ -22,12 +22,12 @@ public class LimitTests
         Begin(14);
         var dungeons = Of<DungeonModel>();
         int Error() => dungeons.TestChallange(new(TurningGrove, 0), out int error) ? 0 : error;
-        void Been(ushort times, ushort more = 0) => Meadow.Tell(new HA320_tagMCPlayerFBInfoData
+        void Been(ushort times, ushort more = 0) => TestClient.Tell(new HA320_tagMCPlayerFBInfoData
         {
             FBDataList = [new() { FBID = TurningGrove, EnterCnt = times, RecoverCnt = more, PassGrade = [] }],
         });
         Assert.Equal(2, Error());
-        Meadow.Data.baseData.LV = 40;
+        TestClient.Data.baseData.LV = 40;
         Assert.Equal(0, Error());
         Been(2);
         Assert.Equal(4, Error());
@@ -42,7 +42,7 @@ public class LimitTests
     [Fact]
     public void A_disconnect_gives_the_entry_back_once_a_day()
     {
-        using var world = new Counter(level: 40);
+        using var world = new TestWorld(level: 40);
         int Breaks()
         {
             world.Ask(new C0321_tagCEnterFbGameEvent { MapID = TurningGrove });
@@ -61,7 +61,7 @@ public class LimitTests
     public void A_sweep_is_paid_in_full_or_not_at_all()
     {
         const int shadow = 2161;
-        using var world = new Counter(level: 40);
+        using var world = new TestWorld(level: 40);
         var (packs, purse) = (world.Get<PracticeWorld.Features.Packs>(), world.Get<PracticeWorld.Features.Wallet>());
         int Sweeps()
         {
@@ -86,7 +86,7 @@ public class LimitTests
     public void Items_with_a_shared_limit_count_together()
     {
         const int breakfast = 1128, supper = 1129;
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         int Eat(int meal, int count)
         {
             world.Ask(new CA323_tagCMUseItems
@@ -107,7 +107,7 @@ public class LimitTests
     public void One_key_opens_one_chest() => Fresh.Run(static () =>
     {
         const int chest = 3303, key = 3321;
-        using var world = new Counter();
+        using var world = new TestWorld();
         var packs = world.Get<PracticeWorld.Features.Packs>();
         void Open(int count) => world.Ask(new CA323_tagCMUseItems
         {
@@ -129,9 +129,9 @@ public class LimitTests
         Begin(30);
         var (packs, deaths) = (Of<PackModel>(), Of<PlayerDeadModel>());
         // A revival costs a charm, or the full price in diamonds.
-        Meadow.Data.baseData.diamond = (uint)deaths.rebornPrice - 1;
+        TestClient.Data.baseData.diamond = (uint)deaths.rebornPrice - 1;
         Assert.Equal((false, false), (deaths.IsRebornCoinsEnough(), deaths.IsCanInplaceReborn(deaths.rebornPrice)));
-        Meadow.Data.baseData.diamond++;
+        TestClient.Data.baseData.diamond++;
         Bag.PutItem(1, RevivalCharmId);
         Assert.Equal((true, true), (deaths.IsRebornCoinsEnough(), deaths.IsCanInplaceReborn(deaths.rebornPrice)));
 
@@ -156,9 +156,9 @@ public class LimitTests
         int Lack(int function) => FuncOpen.Instance.IsFuncOpen(function, out int lack) ? 0 : lack;
         foreach (var row in FuncOpenLVConfig.GetValues().Where(static row => row is { LimitMissionID: 0, LimitMagicWeapon: 0 }))
         {
-            (Meadow.Data.baseData.LV, Meadow.Data.baseData.realmLevel) = (0, 0);
+            (TestClient.Data.baseData.LV, TestClient.Data.baseData.realmLevel) = (0, 0);
             Assert.Equal(row.LimiRealmLV > 0 ? 3 : row.LimitLV > 0 ? 1 : 0, Lack(row.FuncId));
-            (Meadow.Data.baseData.LV, Meadow.Data.baseData.realmLevel) = ((ushort)row.LimitLV, (byte)row.LimiRealmLV);
+            (TestClient.Data.baseData.LV, TestClient.Data.baseData.realmLevel) = ((ushort)row.LimitLV, (byte)row.LimiRealmLV);
             Assert.Equal(0, Lack(row.FuncId));
         }
     });

@@ -8,9 +8,9 @@ public class PlacesTests
 {
     static void AssertWindows(int map, Action<DungeonModel> told, string expected)
     {
-        Meadow.Begin();
+        TestClient.Begin();
         ModelCenter.Instance.Init();
-        Meadow.Data.baseData.MapID = (ushort)map;
+        TestClient.Data.baseData.MapID = (ushort)map;
         told(DungeonModel.Instance);
         new Stepper().Run(20);
         string[] all = ["DungeonMissionHintWin", "DungeonMissionDetailsWin", "DungeonFairyFeastHintWin", "DungeonFairyLandWin", "DungeonEndCoolDownWin",

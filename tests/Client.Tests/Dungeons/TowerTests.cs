@@ -72,13 +72,13 @@ public class TowerTests
 /// <summary>The server's rules of the dice game, without a client.</summary>
 public class DiceRuleTests
 {
-    static void Wish(Counter world, DiceRequest wish) => world.Ask(new CAB0C_tagCMDiceEx { Type = (byte)wish });
-    static HAB22_tagMCDiceExResult? LastResult(Counter world) => world.Last<HAB22_tagMCDiceExResult>();
+    static void Wish(TestWorld world, DiceRequest wish) => world.Ask(new CAB0C_tagCMDiceEx { Type = (byte)wish });
+    static HAB22_tagMCDiceExResult? LastResult(TestWorld world) => world.Last<HAB22_tagMCDiceExResult>();
 
     [Fact]
     public void Rolls_are_limited_and_rewards_are_paid_once() => Fresh.Run(static () =>
     {
-        using var world = new Counter(60);
+        using var world = new TestWorld(60);
         Wish(world, DiceRequest.Take);
         Assert.Null(LastResult(world));
         for (int day = 1; day <= 2; day++)

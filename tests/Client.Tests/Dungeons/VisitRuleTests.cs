@@ -13,7 +13,7 @@ namespace Client.Tests.Dungeons;
 public class VisitRuleTests
 {
     /// <summary>Places the hero in the instance (numbered from 1) and kills all monsters that appear.</summary>
-    static void Fight(Counter world, int map, double waits = 6, int hall = 1)
+    static void Fight(TestWorld world, int map, double waits = 6, int hall = 1)
     {
         world.Do(() =>
         {
@@ -29,7 +29,7 @@ public class VisitRuleTests
     }
 
     /// <summary>Clears up to this many floors at that level and returns how many were allowed. The experience gained is reset.</summary>
-    static int ClearFloors(Counter world, int floors, ushort level)
+    static int ClearFloors(TestWorld world, int floors, ushort level)
     {
         world.Hero.Level = level;
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.SkyTower });

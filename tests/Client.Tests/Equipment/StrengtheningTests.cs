@@ -34,7 +34,7 @@ public class StrengtheningTests
     });
 }
 
-public class StarTests
+public class EquipStarTests
 {
     [Fact]
     public void The_first_stars_cost_sand_and_later_ones_equipment() => Fresh.Run(static () =>

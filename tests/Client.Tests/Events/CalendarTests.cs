@@ -25,7 +25,7 @@ public class CalendarTests
     [InlineData(36 + 56 * 40 + 30, "FestivalRedpack SpringFestival cup")]
     public void Campaigns_follow_the_calendar(int day, string expected) => Fresh.Run(() =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         world.Clock.Move((day - 1) * Day);
         var calendar = world.Get<Campaigns>();
         var on = Enum.GetValues<Operation>().Except([.. alwaysOn, Operation.NewYearFairyCeremony]).Where(kind => calendar.GetRun(kind).IsOn)
@@ -39,7 +39,7 @@ public class CalendarTests
     [Fact]
     public void Goods_of_a_closed_shop_cannot_be_bought() => Fresh.Run(static () =>
     {
-        using var world = new Counter(100);
+        using var world = new TestWorld(100);
         foreach (var kind in (Money[])[Money.Diamonds, Money.BoundDiamonds]) world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, 90000));
         bool Buys(int good)
         {

@@ -23,8 +23,8 @@ public class CeremonyTests
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
         var fair = FairylandCeremonyModel.Instance;
         void Days(string to) =>
-            Meadow.Tell(new HAC09_tagGCFairyCeremonyInfo { StartDate = to == "" ? "" : "2024-03-07", EndtDate = to, WorldLV = 80 });
-        Meadow.Tell(new HAA15_tagMCAllPeoplePartyInfo { CurPoint = 60, AwardRecord = 0b01, BuyCountList = [] });
+            TestClient.Tell(new HAC09_tagGCFairyCeremonyInfo { StartDate = to == "" ? "" : "2024-03-07", EndtDate = to, WorldLV = 80 });
+        TestClient.Tell(new HAA15_tagMCAllPeoplePartyInfo { CurPoint = 60, AwardRecord = 0b01, BuyCountList = [] });
         Days("2024-03-09");
         Assert.Equal("Already Reach Not", string.Join(' ', fair.GetPeoplePartAwardlist().Take(3)
             .Select(award => fair.GetPeopleAwardRecordByIndex(award.Index) ? "Already" : fair.IsReady(award) ? "Reach" : "Not")));
@@ -45,7 +45,7 @@ public class CeremonyTests
     [Fact]
     public void A_ceremony_gives_gifts_sells_goods_and_mails_the_rest() => Fresh.Run(static () =>
     {
-        using var world = new Counter(60);
+        using var world = new TestWorld(60);
         int Held(int item) => Store.Count(world.Hero, item);
         bool Buys(int good)
         {

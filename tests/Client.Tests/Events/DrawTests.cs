@@ -14,7 +14,7 @@ public class DrawTests
     [Fact]
     public void Shown_odds_match_the_real_ones() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         string[] draws = [.. ServerTables<XBGetItemConfig>.All.Select(static row => $"{row.TreasureType}_{row.MinLV}"), "Net"];
         foreach (string draw in draws)
         {
@@ -39,7 +39,7 @@ public class DrawTests
     [Fact]
     public void The_best_prize_comes_at_the_latest_when_promised() => Fresh.Run(static () =>
     {
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         int Chest() => Bag.GetPack(world.Hero, PackType.Treasure).Values.Sum(static one => one.Count);
         bool Look(int way, int index = XBFuncSet.One)
         {
@@ -79,7 +79,7 @@ public class DrawTests
     public void One_wish_is_granted_each_morning(int nights) => Fresh.Run(() =>
     {
         const int best = 0;
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         HAA1A_tagMCActWishingWellPlayerInfo Look()
         {
             world.Do(() => { world.Sent.Clear(); world.Get<WishingPool>().OnLogin(world.Hero); });
@@ -99,7 +99,7 @@ public class DrawTests
     });
 
     /// <summary>What a request costs in diamonds while its campaign runs: twice today, and once tomorrow.</summary>
-    static ((uint, uint), uint) CostsTodayAndTomorrow<T>(Counter world, Operation campaign) where T : GameNetPackBasic, new()
+    static ((uint, uint), uint) CostsTodayAndTomorrow<T>(TestWorld world, Operation campaign) where T : GameNetPackBasic, new()
     {
         world.Do(() => { world.Get<Campaigns>().Set(campaign, 3); world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 100); });
         uint Costs()

@@ -16,7 +16,7 @@ public class LoginRewardTests
         PackageRegedit.Init();
         var model = LoginRewardModel.Instance;
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
-        Meadow.Tell(new HAA0C_tagMCActLoginAwardInfo
+        TestClient.Tell(new HAA0C_tagMCActLoginAwardInfo
         {
             StartDate = "2024-03-04", EndtDate = "2024-03-10", IsDayReset = 1,
             DayInfoList =
@@ -31,7 +31,7 @@ public class LoginRewardTests
         });
         string With(params (int Day, int Task, int Done, int Taken)[] told)
         {
-            Meadow.Tell(new HAA0D_tagMCActLoginAwardPlayerInfo
+            TestClient.Tell(new HAA0D_tagMCActLoginAwardPlayerInfo
             {
                 DayInfoList = [.. told.Select(static one => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardDayPlayerInfo
                 {
@@ -53,7 +53,7 @@ public class LoginRewardTests
     [Fact]
     public void The_server_counts_tasks_and_pays_them_once() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         var days = world.Get<LoginReward>();
         int today = ((int)Clocks.Device.DayOfWeek + 6) % 7;
         string Told(int task) => world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>()!.DayInfoList[today].TaskList.Where(one => one.TemplateID == task)

@@ -25,13 +25,13 @@ public class PartyTests
         _ = new Stepper();
         PackageRegedit.Init();
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
-        Meadow.Tell(new HAA20_tagMCFeastWeekPartyInfo
+        TestClient.Tell(new HAA20_tagMCFeastWeekPartyInfo
         {
             StartDate = "2024-03-07", EndtDate = "2024-03-10", IsDayReset = 1, ResetType = 1,
             DayInfoList = [new() { TemplateList = [1], PItemInfo = [new() { NeedPoint = 50, ItemID = 9511, ItemCnt = 1 }] }],
             ActionInfo = [new() { TemplateID = 1, TotalTimes = 10, SingleTimes = 5, ItemInfo = [] }],
         });
-        Meadow.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo
+        TestClient.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo
         {
             DayInfoList = [new() { Point = 40, TaskList = [new() { TemplateID = 1, CurTimes = (uint)done, GotTimes = (uint)paid }] }],
         });
@@ -48,12 +48,12 @@ public class PartyTests
         string ListedOn(string when, int done = 0)
         {
             TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
-            Meadow.Tell(new HAA20_tagMCFeastWeekPartyInfo
+            TestClient.Tell(new HAA20_tagMCFeastWeekPartyInfo
             {
                 StartDate = "2024-03-07", EndtDate = "2024-03-09", IsDayReset = 1, AdvanceMinutes = 600, ActionInfo = [],
                 DayInfoList = [.. Enumerable.Repeat(new WeekPartyInfo.tagMCWeekPartyDayInfo { TemplateList = [task], PItemInfo = [] }, 3)],
             });
-            Meadow.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo
+            TestClient.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo
             {
                 DayInfoList = [.. Enumerable.Range(0, 3).Select(day => new WeekPartyPlayerInfo.tagMCWeekPartyDayPlayerInfo
                 {
@@ -80,8 +80,8 @@ public class PartyTests
         PackageRegedit.Init();
         static int After(string feast, int points = 0)
         {
-            Meadow.Tell(new HAA20_tagMCFeastWeekPartyInfo { StartDate = feast, EndtDate = feast, DayInfoList = [new() { TemplateList = [], PItemInfo = [] }], ActionInfo = [] });
-            if (points > 0) Meadow.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo { DayInfoList = [new() { Point = (uint)points, TaskList = [] }] });
+            TestClient.Tell(new HAA20_tagMCFeastWeekPartyInfo { StartDate = feast, EndtDate = feast, DayInfoList = [new() { TemplateList = [], PItemInfo = [] }], ActionInfo = [] });
+            if (points > 0) TestClient.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo { DayInfoList = [new() { Point = (uint)points, TaskList = [] }] });
             return Festival.GetPoint(0);
         }
         Assert.Equal([40, 40, 0], [After("2024-03-07", 40), After("2024-03-07"), After("2024-03-21")]);
@@ -98,7 +98,7 @@ public class PartyTests
         string At(string when, string from = "2024-03-01", string to = "2024-03-08")
         {
             TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
-            Meadow.Tell(new HAA0A_tagMCWeekPartyInfo
+            TestClient.Tell(new HAA0A_tagMCWeekPartyInfo
             {
                 StartDate = from, EndtDate = to, IsDayReset = 1, ResetType = 1, LimitLV = 12, AdvanceMinutes = 60,
             });
@@ -114,7 +114,7 @@ public class PartyTests
     [Fact]
     public void A_festival_counts_tasks_and_pays_rewards_once() => Fresh.Run(static () =>
     {
-        using var world = new Counter(60);
+        using var world = new TestWorld(60);
         const int dumplings = 9511, firework = 9551, forLookingIn = 3008;
         int Dumplings() => Store.Count(world.Hero, dumplings);
         void Take(byte kind, int what, int day = 0) =>
@@ -178,7 +178,7 @@ public class PartyTests
     [Fact]
     public void The_daily_reset_at_five_reaches_online_players() => Fresh.Run(static () =>
     {
-        using var world = new Counter(60);
+        using var world = new TestWorld(60);
         void WaitFor(int day, double hour) => world.Wait((Clocks.Device.Date.AddDays(day).AddHours(hour) - Clocks.Device).TotalSeconds);
         world.Do(() => world.Get<FirstWeekParty>().OnLogin(world.Hero));
         WaitFor(1, 4.99);
@@ -194,7 +194,7 @@ public class PartyTests
     [Fact]
     public void Each_souvenir_is_kept_once_and_four_earn_a_title() => Fresh.Run(static () =>
     {
-        using var world = new Counter(110);
+        using var world = new TestWorld(110);
         const int title = 9501;
         world.Do(() =>
         {

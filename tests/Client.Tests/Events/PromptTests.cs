@@ -10,7 +10,7 @@ public class PromptTests
     [Fact]
     public void An_activity_is_announced_once_each_time_it_opens() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         var (hero, prompts) = (PlayerDatas.Instance, ActivityModel.Instance);
         StageLoad.Instance.currentStage = new TreeObject("Stage").Add<DungeonStage>();
         (hero.baseData.LV, hero.baseData.MapID) = (60, 10010);
@@ -27,9 +27,9 @@ public class PromptTests
         }
 
         Assert.Equal(["", ""], [At(20, 0), At(20, 31)]);
-        Meadow.Tell(new H0F03_tagRoleFamilyInfo
+        TestClient.Tell(new H0F03_tagRoleFamilyInfo
         {
-            FamilyID = 5, FamilyName = "Larks", FamilyLV = 3, MemberCount = 1, Member = [new() { PlayerID = Meadow.Ann, FamilyLV = 3 }],
+            FamilyID = 5, FamilyName = "Larks", FamilyLV = 3, MemberCount = 1, Member = [new() { PlayerID = TestClient.Ann, FamilyLV = 3 }],
         });
         Assert.Equal("3", At(20, 32));
         prompts.Release(GuildFeastId);
@@ -43,7 +43,7 @@ public class PromptTests
     [Fact]
     public void Simulated_heroes_keep_their_names() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         var names = ActivityModel.Instance;
         int all = AncientRobotNameConfig.GetValues().Count;
         var given = Enumerable.Range(0, all).Select(one => names.GetAncientRobotName(one, 1)).ToList();

@@ -11,14 +11,14 @@ public class WelfareTests
     const double Day = 24 * 3600;
 
     /// <summary>The sign-in state as numbers: days signed, days that can be made up, signed today, first round, total.</summary>
-    static string DescribeSignIn(Counter world) => world.Last<HA30D_tagMCDaySignInfo>() is { } told
+    static string DescribeSignIn(TestWorld world) => world.Last<HA30D_tagMCDaySignInfo>() is { } told
         ? $"{told.DaySignCount} {told.ReplenishSignCount} {told.IsSign} {told.IsFrist} {told.TotalSignCount}" : "nothing";
 
     /// <summary>A day can be signed once. Missed days can be made up after today's sign-in, but no more than were missed.</summary>
     [Fact]
     public void Missed_days_can_be_signed_after_todays() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         string Sign(byte day)
         {
             world.Ask(new CA509_tagCMDaySign { Day = day });
@@ -35,7 +35,7 @@ public class WelfareTests
     [Fact]
     public void A_round_of_sign_ins_ends_when_all_days_are_signed() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         world.Ask(new CA509_tagCMDaySign());
         world.Clock.Move(90 * Day);
         world.Ask(new CA509_tagCMDaySign());
@@ -51,7 +51,7 @@ public class WelfareTests
     [Fact]
     public void Each_sign_in_raises_dodge_with_the_heron_pet() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         int Dodge() => world.Get<HeroHealth>().GetAttributes(world.Hero)[HeroAttributes.Dodge];
         world.Do(() =>
         {
@@ -72,7 +72,7 @@ public class WelfareTests
     public void Missed_rewards_survive_a_clock_set_back() => Fresh.Run(static () =>
     {
         const byte letters = 2, dice = 12, unknown = 99;
-        using var world = new Counter(40);
+        using var world = new TestWorld(40);
         void Come() => world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
         string Left(byte id) => world.Last<HA349_tagMCRecoverNum>()?.NumInfo.FirstOrDefault(one => one.Index == id) is { } one ? $"{one.RecoverCnt} {one.HaveRecover}" : "-";
         void Fetch(byte type, byte id, byte times) => world.Ask(new CA553_tagCMRecoverGain { Type = type, IndexList = [id], RecoverCntList = [times] });
@@ -115,7 +115,7 @@ public class WelfareTests
     [Fact]
     public void Experience_lost_by_an_offline_death_can_be_bought_back() => Fresh.Run(static () =>
     {
-        using var world = new Counter(40);
+        using var world = new TestWorld(40);
         HB410_tagMCTJGDeadPay? fallen = null;
         void Night() => world.Do(() =>
         {
@@ -153,7 +153,7 @@ public class WelfareTests
     [InlineData(90000, "25 h 0 min", "25 h 0 min")]
     public void Offline_hours_are_formatted(int seconds, string left, string fought) => Fresh.Run(() =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         Assert.Equal((left, fought), (OffLineOnHookWin.ToTimeLeftText(seconds), OffLineOnHookWin.ToTimeText(seconds)));
     });
 
@@ -163,7 +163,7 @@ public class WelfareTests
     [Fact]
     public void Prices_for_missed_rewards_are_calculated() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         Assert.Equal([60, 20, 10], [ResourcesBackConfig.CalculatePrice(4, 2, 10, 20), ResourcesBackConfig.CalculatePrice(2, 2, 10, 20), ResourcesBackConfig.CalculatePrice(1, 2, 10, 20)]);
         var model = ResourcesBackModel.Instance;
         List<int> prices = [];

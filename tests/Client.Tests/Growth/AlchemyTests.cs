@@ -14,7 +14,7 @@ public class AlchemyTests
     [Fact]
     public void An_elixir_is_learned_brewed_and_used() => Fresh.Run(static () =>
     {
-        using var world = new Counter(100);
+        using var world = new TestWorld(100);
         var hero = world.Hero;
         void Give(int item, int count) => world.Do(() => world.Get<Store>().TryAdd(hero, item, count));
         HA3BF_tagMCPlayerStoveMsg? Told() => world.Last<HA3BF_tagMCPlayerStoveMsg>();
@@ -54,7 +54,7 @@ public class AlchemyTests
     public void The_kettle_treasure_levels_up_with_its_quests()
     {
         const int kettle = 301;
-        using var world = new Counter(60);
+        using var world = new TestWorld(60);
         world.Do(() => world.Get<Treasures>().AddByLevelAndVip(world.Hero));
         int Level()
         {
@@ -75,7 +75,7 @@ public class AlchemyTests
     [Fact]
     public void Only_elixirs_beyond_the_limit_can_be_recycled()
     {
-        using var world = new Counter(160);
+        using var world = new TestWorld(160);
         var hero = world.Hero;
         int Grid() => Store.GetPack(hero, PackType.Item).First(static one => one.Value.Item == ElixirId).Key;
         void Feed() => world.Ask(new CA32A_tagCMRecycleAttrFruit { IndexCount = 1, IndexList = [(byte)Grid()], RecycleCountList = [3] });

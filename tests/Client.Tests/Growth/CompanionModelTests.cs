@@ -8,12 +8,12 @@ public class CompanionModelTests
 {
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
-    static void PutIntoBag(int item, int count) => Meadow.Tell(new H0704_tagRolePackRefresh
+    static void PutIntoBag(int item, int count) => TestClient.Tell(new H0704_tagRolePackRefresh
     {
         PackType = (byte)PackType.Item, ItemPlace = (byte)(item % 200), ItemID = (uint)item, ItemCount = (ushort)count, UserData = "", ItemGUID = $"thing{item}",
     });
 
-    static void Open(params int[] functions) => Meadow.Tell(new HA302_tagMCFuncOpenStateList
+    static void Open(params int[] functions) => TestClient.Tell(new HA302_tagMCFuncOpenStateList
     {
         FuncStateList = [.. functions.Select(static id => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState { FuncID = (byte)id, State = 1 })],
     });
@@ -21,13 +21,13 @@ public class CompanionModelTests
     [Fact]
     public void Mounts_level_up_by_apples_and_are_unlocked_by_items() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         var mounts = Of<MountModel>();
         var told = new List<string>();
         mounts.onHorseLVUP += () => told.Add("step");
         mounts.onMountSkinActive += () => told.Add(string.Join(',', mounts.newMounts));
         Open(MountModel.RidingFuncId);
-        Meadow.Tell(new HA301_tagTrainHorseData { LV = 1, EatItemCount = 11, SkinPlusState = 2 });
+        TestClient.Tell(new HA301_tagTrainHorseData { LV = 1, EatItemCount = 11, SkinPlusState = 2 });
         Assert.Equal(1, mounts.GetTrainCount());
         Assert.Equal(RedPointState.None, mounts.RedPoint_Dan.state);
         PutIntoBag(3531, 1);
@@ -37,12 +37,12 @@ public class CompanionModelTests
 
         PutIntoBag(6001, 1);
         Assert.Equal(RedPointState.Simple, mounts.DeblockingRedPoint[5].state);
-        Meadow.Tell(new HA301_tagTrainHorseData { LV = 2, EatItemCount = 0, SkinPlusState = 2 | 1 << 5 });
+        TestClient.Tell(new HA301_tagTrainHorseData { LV = 2, EatItemCount = 0, SkinPlusState = 2 | 1 << 5 });
         Assert.Equal(["step", "5"], told);
         Assert.Equal(RedPointState.None, mounts.DeblockingRedPoint[5].state);
         Assert.True(mounts.isMountSkinActive(5) && mounts.IsSkillUnlock(6005) && !mounts.IsSkillUnlock(6002));
 
-        Meadow.Tell(new HA301_tagTrainHorseData { LV = 30, EatItemCount = 0, SkinPlusState = 2 });
+        TestClient.Tell(new HA301_tagTrainHorseData { LV = 30, EatItemCount = 0, SkinPlusState = 2 });
         Assert.Equal((0, 0, RedPointState.None), (mounts.GetTrainCount(), mounts.GetNextTrainAttr().Count, mounts.RedPoint_Dan.state));
     });
 
@@ -51,7 +51,7 @@ public class CompanionModelTests
     public void Many_apples_raise_a_mount_by_one_level() => Fresh.Run(static () =>
     {
         const int apple = 3531;
-        using var world = new Counter(100);
+        using var world = new TestWorld(100);
         int Held() => PracticeWorld.Features.Packs.Count(world.Hero, apple);
         HA301_tagTrainHorseData Feed(ushort count)
         {
@@ -66,7 +66,7 @@ public class CompanionModelTests
         Assert.Equal((first.LV + 1, 0u, before - 1 - lacks), (next.LV, next.EatItemCount, Held()));
     });
 
-    static void Pet(int place, int kind, int rank, int exp, int outside = 0) => Meadow.Tell(new H0704_tagRolePackRefresh
+    static void Pet(int place, int kind, int rank, int exp, int outside = 0) => TestClient.Tell(new H0704_tagRolePackRefresh
     {
         PackType = (byte)PackType.PetPack, ItemPlace = (byte)place, ItemID = (uint)kind, ItemCount = 1, ItemGUID = $"pet{kind}",
         UserData = $"{{'200':[{kind}],'202':[{rank - 1}],'204':[{outside}],'208':[{exp}]}}",
@@ -75,7 +75,7 @@ public class CompanionModelTests
     [Fact]
     public void Only_one_pet_at_a_time_shows_a_training_hint() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         var pets = Of<PetModel>();
         int came = 0;
         PetModel.Event_H0704Add += () => came++;
@@ -98,12 +98,12 @@ public class CompanionModelTests
     [Fact]
     public void God_weapons_unlock_by_level_or_by_another_weapon() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         var tools = Of<MagicianModel>();
         bool Opens(int level, int oar, int type)
         {
-            Meadow.Data.baseData.LV = (ushort)level;
-            Meadow.Tell(new HA31D_tagMCGodWeaponLVList { WeaponInfoList = [new() { WeaponType = 1, WeaponLV = (ushort)oar }] });
+            TestClient.Data.baseData.LV = (ushort)level;
+            TestClient.Tell(new HA31D_tagMCGodWeaponLVList { WeaponInfoList = [new() { WeaponType = 1, WeaponLV = (ushort)oar }] });
             return tools.SatisfyUnlockCondition(type);
         }
 
@@ -117,9 +117,9 @@ public class CompanionModelTests
     [Fact]
     public void Fashion_patterns_are_spare_only_when_no_piece_needs_them() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         var clothes = Of<FashionDressModel>();
-        void Stars(int piece, int stars) => Meadow.Tell(new HB102_tagMCClothesCoatSkinState { CoatInfoList = [new() { CoatIndex = (uint)piece, CoatLV = (byte)stars }] });
+        void Stars(int piece, int stars) => TestClient.Tell(new HB102_tagMCClothesCoatSkinState { CoatInfoList = [new() { CoatIndex = (uint)piece, CoatLV = (byte)stars }] });
         PutIntoBag(6321, 2);
         Assert.True(clothes.TryLevelUp(101, out _));
         Stars(101, 2);
@@ -135,13 +135,13 @@ public class CompanionModelTests
     [Fact]
     public void Story_treasures_are_collected_one_after_another() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
-        Meadow.Data.baseData.LV = 60;
+        TestClient.Begin();
+        TestClient.Data.baseData.LV = 60;
         var treasures = Of<TreasureModel>();
         treasures.OnPlayerLoginOk();
         TreasureState State(int id) => treasures.TryGetTreasure(id, out var one) ? one.state : default;
         Assert.Equal((101, TreasureState.Locked, TreasureState.Collecting, TreasureState.Locked), (treasures.collectingHuman, State(102), State(201), State(301)));
-        Meadow.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = 101, LV = 1 }, new() { MWID = 201, FBPassLV = 2 }, new() { MWID = 301, LV = 1 }] });
+        TestClient.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = 101, LV = 1 }, new() { MWID = 201, FBPassLV = 2 }, new() { MWID = 301, LV = 1 }] });
         Assert.Equal((102, TreasureState.Collected, TreasureState.Collecting, TreasureState.Collected), (treasures.collectingHuman, State(101), State(102), State(301)));
         Assert.True(treasures.HasReached(301, 1) && !treasures.HasReached(301, 2));
         Assert.Equal(TreasureDungeonConfig.Get(2013)!.fightPower, treasures.GetDemonRequirements(MapIds.TreasureHall, 10, 3)!.Value.fightPower);
@@ -153,17 +153,17 @@ public class CompanionModelTests
     public void Season_treasures_stay_after_their_season() => Fresh.Run(static () =>
     {
         const int spoon = 401, towel = 402, bell = 403;
-        Meadow.Begin();
+        TestClient.Begin();
         var kings = Of<KingTreasureModel>();
         Of<TreasureModel>().OnPlayerLoginOk();
-        void Season(int number, byte state) => Meadow.Tell(new HC006_tagGCCrossRealmPKSeasonState { SeasonID = (ushort)number, SeasonState = state });
+        void Season(int number, byte state) => TestClient.Tell(new HC006_tagGCCrossRealmPKSeasonState { SeasonID = (ushort)number, SeasonState = state });
         string Seen() => $"{string.Concat(new[] { spoon, towel, bell }.Select(kings.GetSeasonState))}: {string.Join(' ', kings.GetDisplayList())}";
         Season(1, 1);
         Assert.Equal("100: 401 402", Seen());
         Season(2, 2);
         Assert.Equal("220: 401 402 403", Seen());
         Season(1, 1);
-        Meadow.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = bell, LV = 1, IsWear = 1 }] });
+        TestClient.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = bell, LV = 1, IsWear = 1 }] });
         Assert.Equal(("102: 401 402 403", true, true), (Seen(), kings.CheckCanView(bell), kings.IsWear(bell)));
     });
 }

@@ -65,7 +65,7 @@ public class CompanionPlayTests
     public void A_mount_is_unlocked_fed_and_ridden() => Fresh.Run(static () =>
     {
         using var player = Begin(62, isFree: true);
-        using var guest = new Guest(player, "Ben");
+        using var guest = new SecondClient(player, "Ben");
         AddToBag(player, AppleId, 3);
         AddToBag(player, MountItemId, 1);
         var mounts = Of<MountModel>();
@@ -155,7 +155,7 @@ public class CompanionPlayTests
     {
         using var player = Begin(62);
         var treasures = Of<TreasureModel>();
-        static void Over(uint quest) => Client.Tests.World.Meadow.Tell(new H0827_tagMissionDesc { MissionID = quest, MissionState = 3 });
+        static void Over(uint quest) => Client.Tests.World.TestClient.Tell(new H0827_tagMissionDesc { MissionID = quest, MissionState = 3 });
         Over(1041);
         CloseCongratulation(player, "TreasureChapterWin");
         Over(1042);

@@ -18,20 +18,20 @@ public class DivineBeastTests
     /// <summary>The equipment item for the slot with this index.</summary>
     static int Gift(int index, int quality = 2) => 9210 + index * 10 + quality;
 
-    static void PutItem(PackType pack, int place, int item, int count = 1, string data = "") => Meadow.Tell(new H0704_tagRolePackRefresh
+    static void PutItem(PackType pack, int place, int item, int count = 1, string data = "") => TestClient.Tell(new H0704_tagRolePackRefresh
     {
         PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)item, ItemCount = (ushort)count, UserData = data, ItemGUID = $"{pack}{place}",
     });
 
     static void Equip(int beast, int count, int quality = 2) { for (int i = 0; i < count; i++) PutItem(PackType.DogzEquip, (beast - 1) * 5 + i, Gift(i, quality)); }
-    static void Deploy(params int[] beasts) { foreach (int beast in beasts) Meadow.Tell(new HA3C1_tagMCDogzHelpbattleState { DogzID = (byte)beast, BatteState = 1 }); }
-    static void SetPackSize(PackType pack, int places) => Meadow.Tell(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)places });
+    static void Deploy(params int[] beasts) { foreach (int beast in beasts) TestClient.Tell(new HA3C1_tagMCDogzHelpbattleState { DogzID = (byte)beast, BatteState = 1 }); }
+    static void SetPackSize(PackType pack, int places) => TestClient.Tell(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)places });
 
     static void Begin()
     {
-        Meadow.Begin();
+        TestClient.Begin();
         _ = (Beasts, Upgrades);
-        Meadow.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.DivineBeasts, State = 1 }] });
+        TestClient.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.DivineBeasts, State = 1 }] });
         SetPackSize(PackType.DogzItem, 100);
         Beasts.OnPlayerLoginOk();
         Upgrades.OnPlayerLoginOk();
@@ -86,7 +86,7 @@ public class DivineBeastTests
         Beasts.presentSelectDogz = 2;
         Assert.Equal([3, 2], Beasts.FindBetterEquipment());
 
-        Meadow.Tell(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = 2 });
+        TestClient.Tell(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = 2 });
         Assert.Equal((4, true, 2), (Beasts.curSumAssistNum, Beasts.IsAddMaxAssist(), Beasts.GetAssistItemCnt()));
         // Another hero logs in, or the same one after a disconnect, while the window is still open.
         Beasts.OnBeforePlayerDataInitialize();
@@ -122,20 +122,20 @@ public class DivineBeastTests
     }
 
     /// <summary>Equips a divine beast on the server.</summary>
-    static void Wear(Counter world, int beast, int quality = 2) => world.Do(() =>
+    static void Wear(TestWorld world, int beast, int quality = 2) => world.Do(() =>
     {
         for (int i = 0; i < 5; i++) Bags.GetPack(world.Hero, PackType.DogzEquip)[(beast - 1) * 5 + i] = new() { Item = Gift(i, quality) };
     });
 
-    static byte AddToBag(Counter world, int thing, int count = 1, string data = "")
+    static byte AddToBag(TestWorld world, int thing, int count = 1, string data = "")
     {
         world.Do(() => world.Get<Bags>().TryAdd(world.Hero, thing, count, like: data == "" ? null : new() { Item = thing, Data = data }));
         return (byte)Bags.GetPack(world.Hero, PackType.DogzItem).Last(one => one.Value.Item == thing).Key;
     }
 
-    static int CountEquipped(Counter world) => Bags.GetPack(world.Hero, PackType.DogzEquip).Count;
-    static string DeployedBeasts(Counter world) => string.Join(',', PracticeWorld.Features.DivineBeasts.GetDeployed(world.Hero).Select(static beast => beast.ID));
-    static void SetDeployed(Counter world, int beast, byte state) => world.Ask(new CA5C2_tagCMDogzBattleStateChange { DogzID = (byte)beast, BatteState = state });
+    static int CountEquipped(TestWorld world) => Bags.GetPack(world.Hero, PackType.DogzEquip).Count;
+    static string DeployedBeasts(TestWorld world) => string.Join(',', PracticeWorld.Features.DivineBeasts.GetDeployed(world.Hero).Select(static beast => beast.ID));
+    static void SetDeployed(TestWorld world, int beast, byte state) => world.Ask(new CA5C2_tagCMDogzBattleStateChange { DogzID = (byte)beast, BatteState = state });
 
     [Fact]
     public void The_server_limits_equipment_and_deployment_of_beasts() => Trial.RunAll(
@@ -201,7 +201,7 @@ public class DivineBeastTests
     [Fact]
     public void Each_deployed_beast_has_its_effect_in_a_fight()
     {
-        static Trial With(int beast, string way, Func<Counter, FightingStyles, object> tries, object comes) => new(way, 76, world =>
+        static Trial With(int beast, string way, Func<TestWorld, FightingStyles, object> tries, object comes) => new(way, 76, world =>
         {
             Wear(world, beast, 5);
             SetDeployed(world, beast, 1);

@@ -8,16 +8,16 @@ namespace Client.Tests.Growth;
 /// <summary>The server's rules for a hero's growth: mounts, pets, wings, treasures, realm and alchemy.</summary>
 public class GrowthRuleTests
 {
-    static byte PutItem(Counter world, int item, int count = 1, string data = "")
+    static byte PutItem(TestWorld world, int item, int count = 1, string data = "")
     {
         world.Do(() => world.Get<Bags>().TryAdd(world.Hero, item, count, like: data == "" ? null : new() { Item = item, Data = data }));
         return (byte)Bags.GetPack(world.Hero, PackType.Item).Last(one => one.Value.Item == item).Key;
     }
 
-    static int CountInBag(Counter world, int item) => Bags.Count(world.Hero, item);
-    static uint Diamonds(Counter world) => Wallet.GetAmount(world.Hero, Money.Diamonds);
+    static int CountInBag(TestWorld world, int item) => Bags.Count(world.Hero, item);
+    static uint Diamonds(TestWorld world) => Wallet.GetAmount(world.Hero, Money.Diamonds);
 
-    static void Wear(Counter world, int item, Hero? hero = null) => world.Do(() =>
+    static void Wear(TestWorld world, int item, Hero? hero = null) => world.Do(() =>
         Bags.GetPack(hero ?? world.Hero, PackType.Equip)[Bags.GetEquipSlot(ServerTables<ItemConfig>.Get(item)!)] = new() { Item = item });
 
     [Fact]

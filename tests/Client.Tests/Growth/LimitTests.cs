@@ -20,7 +20,7 @@ public class LimitTests
     [Fact]
     public void A_star_is_bought_for_the_quoted_price()
     {
-        using var world = new Counter(100);
+        using var world = new TestWorld(100);
         var (place, piece) = PracticeWorld.Features.Packs.GetPack(world.Hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace == 1).MaxBy(static one => one.Value.Row.LV);
         piece.Item = PracticeWorld.ServerTables<ItemConfig>.All.First(row => row is { EquipPlace: 1, ItemColor: >= 3 } && row.LV == piece.Row.LV).ID;
         CA5C5_tagCMEquipPartStarUp Wish(byte mode) => new() { EquipPackIndex = (ushort)place, AutoBuy = mode };

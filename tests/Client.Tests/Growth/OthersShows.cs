@@ -3,7 +3,7 @@ using Vexal.UI;
 namespace Client.Tests;
 
 /// <summary>Another player of a high level, whose data the window shows.</summary>
-abstract class LooksAtSomebody : WindowShow
+abstract class OtherPlayerShow : WindowShow
 {
     private protected const int OtherPlayerId = 77;
 
@@ -21,9 +21,9 @@ abstract class LooksAtSomebody : WindowShow
     private protected abstract void RequestData(RoleParticularModel model);
 }
 
-sealed class RoleParticularsWinShow : LooksAtSomebody { private protected override void RequestData(RoleParticularModel model) => model.ViewRoleEquip(OtherPlayerId); }
+sealed class RoleParticularsWinShow : OtherPlayerShow { private protected override void RequestData(RoleParticularModel model) => model.ViewRoleEquip(OtherPlayerId); }
 
-sealed class ViewFuncPowerWinShow : LooksAtSomebody
+sealed class ViewFuncPowerWinShow : OtherPlayerShow
 {
     private protected override void RequestData(RoleParticularModel model) => model.ViewRoleFightPower(OtherPlayerId);
 }

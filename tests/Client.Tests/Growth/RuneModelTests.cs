@@ -11,12 +11,12 @@ public class RuneModelTests
     static RuneModel Runes => RuneModel.Instance;
     static RuneTowerModel Tower => RuneTowerModel.Instance;
 
-    static void SetPassedFloor(int floor) => Meadow.Tell(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor, YesterDayPassLV = (uint)floor });
+    static void SetPassedFloor(int floor) => TestClient.Tell(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor, YesterDayPassLV = (uint)floor });
 
     static void Wear(uint open, params uint[] runes) =>
-        Meadow.Tell(new HA31F_tagMCRuneInfo { RuneHoleOpenState = open, RuneDataList = [.. runes, .. new uint[RuneModel.RUNE_HOLE_COUNT - runes.Length]] });
+        TestClient.Tell(new HA31F_tagMCRuneInfo { RuneHoleOpenState = open, RuneDataList = [.. runes, .. new uint[RuneModel.RUNE_HOLE_COUNT - runes.Length]] });
 
-    static void SetPack(params (int Rune, int Level)[] runes) => Meadow.Tell(new HA204_tagMCVPackRefresh
+    static void SetPack(params (int Rune, int Level)[] runes) => TestClient.Tell(new HA204_tagMCVPackRefresh
     {
         PackType = (byte)PackType.RunePack,
         VPacklItemList = [.. runes.Select(static (rune, place) =>
@@ -28,7 +28,7 @@ public class RuneModelTests
     [Fact]
     public void Tower_progress_follows_from_the_passed_floor() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         // For each passed floor: the next floor, its tower, whether the climb can continue, the open rune holes, and the next floor that unlocks
         // something.
         foreach (var (passed, stands) in ((int, (int, int, bool, int, int))[])
@@ -49,7 +49,7 @@ public class RuneModelTests
     [Fact]
     public void Invalid_sweep_results_leave_the_old_ones() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         SetPassedFloor(202);
         Tower.yesterdayPassFloor = 202;
         const string bread = """{"ItemID":7511,"Count":1,"IsAuctionItem":0,"UserData":""}""", wall = """{"ItemID":7533,"Count":1,"IsAuctionItem":0,"UserData":""}""";
@@ -68,8 +68,8 @@ public class RuneModelTests
     [Fact]
     public void Rune_holes_show_one_hint_at_a_time() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
-        Meadow.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.Runes, State = 1 }] });
+        TestClient.Begin();
+        TestClient.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.Runes, State = 1 }] });
         SetPassedFloor(102);
         // The hints of the first two holes.
         string Calls() => string.Join(' ', Enumerable.Range(0, 2).Select(static hole => !Runes.TryGetRedpoint(hole, out var points) ? "none"
@@ -79,7 +79,7 @@ public class RuneModelTests
         SetPack((OtherRune, 1));
         Assert.Equal("- set", Calls());
         Wear(3, Rune(AttackRune, 2), Rune(OtherRune, 1));
-        Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = Meadow.Data.PlayerId, RefreshType = (byte)PlayerDataType.RuneSplinters, Value = 5000 });
+        TestClient.Tell(new H0418_tagObjInfoRefresh { ObjID = TestClient.Data.PlayerId, RefreshType = (byte)PlayerDataType.RuneSplinters, Value = 5000 });
         Assert.Equal("- raise", Calls());
         SetPack((BetterAttackRune, 1));
         Assert.Equal("set -", Calls());

@@ -37,20 +37,20 @@ public class RuneTests
     }
 
     /// <summary>Gives the hero these runes in place of those that he starts with.</summary>
-    static void Give(Counter world, params int[] runes)
+    static void Give(TestWorld world, params int[] runes)
     {
         for (int hole = 0; hole < RuneRules.RUNE_HOLE_COUNT; hole++) Move(world, PackType.InterimPack, hole, PackType.RunePack, 0);
         world.Do(() => VirtualPacks.RemovePlaces(world.Hero, PackType.RunePack, [.. Pack(world).Keys]));
         world.Do(() => { foreach (int rune in runes) world.Get<Bags>().TryAdd(world.Hero, rune); });
     }
 
-    static SortedDictionary<int, uint> Pack(Counter world) => VirtualPacks.GetPack(world.Hero, PackType.RunePack);
-    static void Move(Counter world, PackType from, int place, PackType to, int goal) =>
+    static SortedDictionary<int, uint> Pack(TestWorld world) => VirtualPacks.GetPack(world.Hero, PackType.RunePack);
+    static void Move(TestWorld world, PackType from, int place, PackType to, int goal) =>
         world.Ask(new C073D_tagCPackItemExchange { SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to, DestIndex = (ushort)goal });
-    static void Equip(Counter world, int place, int hole) => Move(world, PackType.RunePack, place, PackType.InterimPack, hole);
+    static void Equip(TestWorld world, int place, int hole) => Move(world, PackType.RunePack, place, PackType.InterimPack, hole);
 
     /// <summary>Item and level of each worn rune, as the server sends them to the client.</summary>
-    static string WornRunes(Counter world)
+    static string WornRunes(TestWorld world)
     {
         world.Do(() => { world.Sent.Clear(); Runes.Tell(world.Hero); });
         return string.Join(' ', world.Last<HA31F_tagMCRuneInfo>()!.RuneDataList.Where(static one => one != 0)

@@ -68,7 +68,7 @@ sealed class SkillTaskWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        Meadow.Tell(new H0827_tagMissionDesc { MissionID = 1402, MissionState = 1 });
+        TestClient.Tell(new H0827_tagMissionDesc { MissionID = 1402, MissionState = 1 });
         PlayerMainDate.Instance.TaskSkillID = 1402;
         base.Open(window);
     }

@@ -41,7 +41,7 @@ public class SoulTests
     }
 
     /// <summary>Removes the souls that a hero of this level starts with.</summary>
-    static void RemoveSouls(Counter world)
+    static void RemoveSouls(TestWorld world)
     {
         for (int hole = 0; hole <= CombinedSoulHole; hole++) Move(world, PackType.InterimPack, hole, PackType.GatherSoul, 0);
         world.Do(() =>
@@ -51,18 +51,18 @@ public class SoulTests
         });
     }
 
-    static int AddToPack(Counter world, int soul, int level = 1)
+    static int AddToPack(TestWorld world, int soul, int level = 1)
     {
         int place = 0;
         world.Do(() => place = Pack.PutItem(world.Hero, PackType.GatherSoul, VirtualPackItem.Encode(soul, level)));
         return place;
     }
 
-    static void Move(Counter world, PackType from, int place, PackType to, int goal) =>
+    static void Move(TestWorld world, PackType from, int place, PackType to, int goal) =>
         world.Ask(new C073D_tagCPackItemExchange { SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to,
             DestIndex = (ushort)goal });
 
-    static string Equip(Counter world, int soul, int hole, int level = 1)
+    static string Equip(TestWorld world, int soul, int hole, int level = 1)
     {
         Move(world, PackType.GatherSoul, AddToPack(world, soul, level), PackType.InterimPack, hole);
         return DescribeEquipped(world);
@@ -71,12 +71,12 @@ public class SoulTests
     static string Describe(uint soul) => $"{VirtualPackItem.GetItemId(soul)}:{VirtualPackItem.GetLevel(soul)}";
 
     /// <summary>The equipped souls as "hole=soul:level", for example "0=9313:1 6=9422:1".</summary>
-    static string DescribeEquipped(Counter world) => world.Last<HA31E_tagMCGatherSoulHoleInfo>() is not { } told ? "no"
+    static string DescribeEquipped(TestWorld world) => world.Last<HA31E_tagMCGatherSoulHoleInfo>() is not { } told ? "no"
         : string.Join(' ', told.GatherSoulDataList.Index().Where(static one => one.Item != 0).Select(static one => $"{one.Index}={Describe(one.Item)}"));
 
-    static string DescribePack(Counter world) => string.Join(' ', Pack.GetPack(world.Hero, PackType.GatherSoul).Values.Select(Describe));
-    static void Pay(Counter world, Money money, uint amount) => world.Do(() => world.Get<Wallet>().Add(world.Hero, money, amount));
-    static uint Has(Counter world, Money money) => Wallet.GetAmount(world.Hero, money);
+    static string DescribePack(TestWorld world) => string.Join(' ', Pack.GetPack(world.Hero, PackType.GatherSoul).Values.Select(Describe));
+    static void Pay(TestWorld world, Money money, uint amount) => world.Do(() => world.Get<Wallet>().Add(world.Hero, money, amount));
+    static uint Has(TestWorld world, Money money) => Wallet.GetAmount(world.Hero, money);
 
     [Fact]
     public void Souls_are_equipped_and_upgraded_by_the_rules() => Trial.RunAll(
@@ -205,10 +205,10 @@ public class SoulChoiceTests
     {
         var holes = new uint[7];
         foreach (var (hole, soul, level) in souls) holes[hole] = VirtualPackItem.Encode(soul, level);
-        World.Meadow.Tell(new HA31E_tagMCGatherSoulHoleInfo { GatherSoulDataList = holes });
+        World.TestClient.Tell(new HA31E_tagMCGatherSoulHoleInfo { GatherSoulDataList = holes });
     }
 
-    static void ReceivePack(params int[] souls) => World.Meadow.Tell(new HA204_tagMCVPackRefresh
+    static void ReceivePack(params int[] souls) => World.TestClient.Tell(new HA204_tagMCVPackRefresh
     {
         PackType = (byte)PackType.GatherSoul,
         VPacklItemList = [.. souls.Select(static (soul, place) =>
@@ -242,9 +242,9 @@ public class SoulChoiceTests
         Assert.Equal("better 9323", Point());
         ReceiveEquipped((0, Table, 4), (1, Plough, 1));
         Assert.Equal("too many", Point());
-        World.Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0, 1, 2, 3, 4] });
+        World.TestClient.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0, 1, 2, 3, 4] });
         Assert.Equal("", Point());
-        World.Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = World.Meadow.Ann, RefreshType = (byte)PlayerDataType.CDBPlayerRefresh_SoulDust,
+        World.TestClient.Tell(new H0418_tagObjInfoRefresh { ObjID = World.TestClient.Ann, RefreshType = (byte)PlayerDataType.CDBPlayerRefresh_SoulDust,
             Value = 5000 });
         Assert.Equal("raise 1", Point());
         // The next level of the second soul costs more now, so the hint moves to the first one, and the event reports it.
@@ -270,7 +270,7 @@ public class SoulChoiceTests
         Assert.True(Model.TryGetItem(0, out var worn));
         Model.SendResolvePack(worn);
         var gone = SoulInPack(1).Copy();
-        World.Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [1] });
+        World.TestClient.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [1] });
         Model.SendResolvePack(gone);
         Assert.Equal(0, CountNewRequests());
         // The hole for combined souls is empty. A soul that fits only when another one leaves is offered for it too.
@@ -291,7 +291,7 @@ public class SoulChoiceTests
         Press();
         Press();
         int beforeAnswer = CountNewRequests();
-        World.Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0] });
+        World.TestClient.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0] });
         ReceivePack(Bowl);
         Press();
         Assert.Equal((1, 1), (beforeAnswer, CountNewRequests()));

@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Items;
 
-/// <summary>Fills the hero's packs with the records that the server would send. Only after <see cref="Meadow.Begin"/>.</summary>
+/// <summary>Fills the hero's packs with the records that the server would send. Only after <see cref="TestClient.Begin"/>.</summary>
 static class Bag
 {
     public static PackModel Packs => PackModel.Instance;
@@ -11,13 +11,13 @@ static class Bag
 
     public static void Begin(int level = 50, int grids = 60)
     {
-        Meadow.Begin();
+        TestClient.Begin();
         ItemConfig.GemItemInit();
         GeneralDefine.Init();
         ItemLogicUtility.Init();
         Rules.isPackResetOk = true;
-        (Meadow.Data.baseData.LV, Meadow.Data.baseData.realmLevel) = ((ushort)level, 0);
-        Meadow.Tell(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = (ushort)grids });
+        (TestClient.Data.baseData.LV, TestClient.Data.baseData.realmLevel) = ((ushort)level, 0);
+        TestClient.Tell(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = (ushort)grids });
     }
 
     /// <returns>The item's guid: made of pack and grid, unless another one is given.</returns>
@@ -25,7 +25,7 @@ static class Bag
         bool auction = false, string? guid = null)
     {
         guid ??= $"{pack}{grid}";
-        Meadow.Tell(new H0704_tagRolePackRefresh
+        TestClient.Tell(new H0704_tagRolePackRefresh
         {
             PackType = (byte)pack, ItemPlace = (byte)grid, ItemID = (uint)item, ItemCount = (ushort)count,
             UserData = data, IsBind = (byte)(auction ? 1 : 0), ItemGUID = guid,

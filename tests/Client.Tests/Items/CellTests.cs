@@ -25,8 +25,8 @@ public class CellTests
         var cells = row.Owner.FindAllBelow<CommonItemBaisc>(true);
         int[] items = [Sabre, 11321, Pelt, Wings, Staff, 1802];
         for (int i = 0; i < cells.Count; i++) cells[i].Init(new ItemCellModel(items[i], count: (ulong)i * 40));
-        Meadow.Play.Wait(0.8);
-        Meadow.Play.Host.Look(Look.Colour("steel")).Save(Path.Combine(AppContext.BaseDirectory, "pictures/ItemCells.png"));
+        TestClient.Play.Wait(0.8);
+        TestClient.Play.Host.Look(Look.Colour("steel")).Save(Path.Combine(AppContext.BaseDirectory, "pictures/ItemCells.png"));
         Assert.Equal(6, cells.Count);
         foreach (var cell in cells)
         {

@@ -15,7 +15,7 @@ public class ComposeTests
     [Fact]
     public void Composing_takes_the_materials_of_the_recipe() => Fresh.Run(static () =>
     {
-        using var world = new Counter(60);
+        using var world = new TestWorld(60);
         var hero = world.Hero;
         var bag = world.Get<Store>();
         var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.makeID.Contains(CandleId));
@@ -30,7 +30,7 @@ public class ComposeTests
     [Fact]
     public void A_failed_composition_returns_materials_and_the_third_try_succeeds() => Fresh.Run(static () =>
     {
-        using var world = new Counter(120);
+        using var world = new TestWorld(120);
         var hero = world.Hero;
         var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row.successRate < 10000 && row.unfixedItemCount > 0);
         int failed = 0;
@@ -58,7 +58,7 @@ public class ComposeTests
     /// <summary>
     /// Gives the hero the materials and the copper for this many compositions. Returns the grids of the materials that the player chooses.
     /// </summary>
-    static byte[] AddMaterials(Counter world, ItemCompoundConfig recipe, int times = 1, DateTime? ends = null)
+    static byte[] AddMaterials(TestWorld world, ItemCompoundConfig recipe, int times = 1, DateTime? ends = null)
     {
         var (hero, packs) = (world.Hero, world.Get<Store>());
         world.Do(() =>
@@ -72,7 +72,7 @@ public class ComposeTests
             : [.. Store.GetPack(hero, PackType.Item).Where(one => recipe.unfixedItemID.Contains(one.Value.Item)).Select(static one => (byte)one.Key)];
     }
 
-    static bool TryCompose(Counter world, CA303_tagCMItemCompound wish)
+    static bool TryCompose(TestWorld world, CA303_tagCMItemCompound wish)
     {
         world.Ask(wish);
         return world.Last<HA814_tagMCMakeItemAnswer>() is not null;

@@ -22,7 +22,7 @@ public class FullPackTests
     static long SumMoney(Hero hero) => Enum.GetValues<Money>().Distinct().Sum(money => (long)Wallet.GetAmount(hero, money));
     static byte GridOf(Hero hero, int item, PackType pack = PackType.Item) => (byte)Server.GetPack(hero, pack).First(one => one.Value.Item == item).Key;
 
-    static void FillPacks(Counter world)
+    static void FillPacks(TestWorld world)
     {
         var packs = world.Get<Server>();
         foreach (int thing in (int[])[BladeId, BeastEquipId, Rune, Soul]) while (packs.TryAdd(world.Hero, thing)) { }
@@ -33,9 +33,9 @@ public class FullPackTests
     /// Makes a request with full packs. Describes the change of items in packs and in mails, whether money was paid, and the notice that the
     /// player gets.
     /// </summary>
-    static string Try(Action<Counter>? has, Action<Counter> asks)
+    static string Try(Action<TestWorld>? has, Action<TestWorld> asks)
     {
-        using var world = new Counter(120);
+        using var world = new TestWorld(120);
         world.Do(() =>
         {
             foreach (var money in Enum.GetValues<Money>().Distinct()) world.Get<Wallet>().Add(world.Hero, money, 100_000);
@@ -49,11 +49,11 @@ public class FullPackTests
         return $"{CountItems(world.Hero) - things:+0;-0;0} here, {CountMailedItems(world.Hero) - posted:+0;-0;0} by letter{paid}: {world.Last<H0212_tagNotifyCode>()?.Msg}";
     }
 
-    static Action<Counter> Has(int item, int count = 1, PackType pack = PackType.Item) => world => world.Get<Server>().TryAdd(world.Hero, item, count, pack);
-    static Action<Counter> Asks(Func<Hero, GameNetPackBasic> request) => world => world.Ask(request(world.Hero));
-    static Action<Counter> Buys(Func<StoreConfig, bool> what) =>
+    static Action<TestWorld> Has(int item, int count = 1, PackType pack = PackType.Item) => world => world.Get<Server>().TryAdd(world.Hero, item, count, pack);
+    static Action<TestWorld> Asks(Func<Hero, GameNetPackBasic> request) => world => world.Ask(request(world.Hero));
+    static Action<TestWorld> Buys(Func<StoreConfig, bool> what) =>
         Asks(_ => new C0803_tagCBuyItemList { BuyItemIndex = (ushort)ServerTables<StoreConfig>.All.First(what).ID, BuyCount = 2 });
-    static Action<Counter> Uses(int item) => Asks(hero => new CA323_tagCMUseItems { ItemIndex = GridOf(hero, item), UseCnt = 1 });
+    static Action<TestWorld> Uses(int item) => Asks(hero => new CA323_tagCMUseItems { ItemIndex = GridOf(hero, item), UseCnt = 1 });
 
     [Fact]
     public void With_full_packs_nothing_is_lost_or_paid_in_vain() => Fresh.Run(static () =>
@@ -61,7 +61,7 @@ public class FullPackTests
         int most = ServerTables<ItemConfig>.Get(PotionId)!.PackCount;
         int wordBox = ServerTables<ChestsConfig>.All.First(static row => Runes.Rules.GetBoxContent(row.BoxID).Length > 0).BoxID;
         var recipe = ServerTables<ItemCompoundConfig>.All.First(static row => row is { unfixedItemCount: 0, successRate: >= 10000, levelNeed: <= 120, itemID.Length: 1 });
-        (string What, string Happens, Action<Counter>? Has, Action<Counter> Asks)[] cases =
+        (string What, string Happens, Action<TestWorld>? Has, Action<TestWorld> Asks)[] cases =
         [
             ("buys draughts", "0 here, +2 by letter, paid: Post_Follows", null, Buys(static good => good is { ShopType: (int)StoreFunc.Potions, ItemCnt: <= 1 })),
             ("has room on a stack", "+1 here, 0 by letter: ", Has(PotionId, most - 1), static world => world.Do(() => world.Get<Mail>().GiveOrMail(world.Hero, PotionId))),
@@ -92,14 +92,14 @@ public class FullPackTests
 
     static C073D_tagCPackItemExchange Moves(PackType from, PackType to) => new() { SrcBackpack = (byte)from, DesBackPack = (byte)to };
 
-    static void CancelAuction(Counter world)
+    static void CancelAuction(TestWorld world)
     {
         world.Ask(new CB513_tagCMSellAuctionItem { ItemIndex = GridOf(world.Hero, AuctionItemId), SellCount = 1 });
         world.Do(() => FillPacks(world));
         world.Ask(new CB515_tagCMUnsellAuctionItem { ItemGUID = world.Get<Auctions>().Lots.Single(lot => lot.Seller == world.Hero.ID).Guid });
     }
 
-    static void PickUpDrops(Counter world)
+    static void PickUpDrops(TestWorld world)
     {
         const int moonHerb = 83001;
         world.Do(() => world.Get<Gatherings>().OnMapEntered(world.Hero));
@@ -112,7 +112,7 @@ public class FullPackTests
     [Fact]
     public void Money_and_experience_stop_at_their_maximum() => Fresh.Run(static () =>
     {
-        using var world = new Counter(200);
+        using var world = new TestWorld(200);
         var hero = world.Hero;
         world.Do(() =>
         {

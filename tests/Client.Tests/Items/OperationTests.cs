@@ -63,15 +63,15 @@ public class OperationTests
         Answer(true);
         Assert.Equal((1, true), (CountNewRequests("A323"), boxes.CheckOpenBoxCondition(LockedChest, out _)));
 
-        Meadow.Data.baseData.Job = 2;
+        TestClient.Data.baseData.Job = 2;
         Operations.GotoUseItem(Bag.PutItem(3, Choice));
         Assert.Equal((0, true), (CountNewRequests("A323"), boxes.selectDict.Keys.All(static item => ItemConfig.Get(item)!.JobLimit == 2)));
         // A job without its own list gets the default items of the table.
-        Meadow.Data.baseData.Job = 3;
+        TestClient.Data.baseData.Job = 3;
         Assert.True(boxes.IsSelectItemByID(Choice, out var choices));
         Assert.Equal(8, choices.Count);
 
-        Meadow.Tell(new HA810_tagMCNotifyUseItemGetItem
+        TestClient.Tell(new HA810_tagMCNotifyUseItemGetItem
         {
             UseItemID = Crate, UseCount = 1, MoneyType = 3, MoneyCount = 70, GetItemData = """[{"ItemID":3001,"Count":4,"IsBind":0}]""",
         });
@@ -84,7 +84,7 @@ public class OperationTests
         Bag.Begin();
         var packs = VirtualPackModel.Instance;
         void Tell(PackType type, ushort place, uint word) =>
-            Meadow.Tell(new HA204_tagMCVPackRefresh { PackType = (byte)type, VPacklItemList = [new() { ItemPlace = place, ItemData = word }] });
+            TestClient.Tell(new HA204_tagMCVPackRefresh { PackType = (byte)type, VPacklItemList = [new() { ItemPlace = place, ItemData = word }] });
         string Held() => packs.TryGetItems(PackType.RunePack, out var grids) ? string.Join(' ', grids.Select(grid =>
             packs.TryGetItem<RuneItem>(PackType.RunePack, grid, out var rune) ? $"{grid}:{rune!.id}/{rune.level}" : "?")) : "none";
 
@@ -94,7 +94,7 @@ public class OperationTests
         Tell(PackType.RunePack, 9, 12345678);
         Tell(PackType.RunePack, 3, 8);
         Assert.Equal("3:8/1 9:45678/124", Held());
-        Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.RunePack, ItemPlaceList = [3, 4] });
+        TestClient.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.RunePack, ItemPlaceList = [3, 4] });
         Assert.Equal("9:45678/124", Held());
     });
 
@@ -110,12 +110,12 @@ public class OperationTests
         {
             var numbers = arguments.Select(static one => new H0212_tagNotifyCode.tagNotifyStr { MsgInt = (uint)one });
             SysNotifyMgr.Instance.ReceiveNotifyCode(new() { Msg = key, Pars = [.. numbers] });
-            Meadow.Play.Wait(1.2);
+            TestClient.Play.Wait(1.2);
         }
 
         Notice("Guardian_Timeout", 0, 0);
         Assert.Equal(0, ended.currentShowItem.itemId);
-        Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 1 });
+        TestClient.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 1 });
         Assert.Null(Bag.Packs.GetItemByGuid(living));
         Notice("VipTiyan_Timeout");
         Notice("Vip_Timeout");
@@ -140,7 +140,7 @@ public class OperationTests
         Assert.Equal([spared, picked, sold], Bag.Packs.GetSelectDevourList());
         Bag.Packs.RemoveSelectDevourModellist(spared);
         var loot = Piece(3);
-        Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 2 });
+        TestClient.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 2 });
         Bag.Packs.UpdateSelection([loot]);
         Assert.Equal([picked, loot], Bag.Packs.Selected);
         Bag.Packs.SetColorSelect(PackModel.EquipColorType.None);
@@ -154,9 +154,9 @@ public class OperationTests
         Bag.Begin();
         Sent.Begin();
         int Up(int level) => EquipDeComposeConfig.Get(level)!.UpNeedExp;
-        Meadow.Tell(new HA31C_tagMCEquipDecomposeInfo { LV = 1, Exp = 30, Seting = 1111 });
+        TestClient.Tell(new HA31C_tagMCEquipDecomposeInfo { LV = 1, Exp = 30, Seting = 1111 });
         const string made = """[{"ItemID":3001,"Count":2},{"ItemID":3002,"Count":1}]""";
-        Meadow.Tell(new HA31C_tagMCEquipDecomposeInfo { LV = 3, Exp = 10, GetItemData = made });
+        TestClient.Tell(new HA31C_tagMCEquipDecomposeInfo { LV = 3, Exp = 10, GetItemData = made });
         Assert.Equal((4, Up(2) + Up(3) - 20, 3), (Bag.Packs.decomposeLv, Bag.Packs.addDecomposeExp, Bag.Packs.SetShowMatInfo().Count));
         Assert.Equal(PackModel.EquipColorType.All, Bag.Packs.colorType);
 

@@ -7,12 +7,12 @@ public class PackRequestTests
 {
     const int OreId = 3021, PetId = 1801;
 
-    static void MoveItem(Counter world, PackType from, int place, PackType to, int goal) => world.Ask(new C073D_tagCPackItemExchange
+    static void MoveItem(TestWorld world, PackType from, int place, PackType to, int goal) => world.Ask(new C073D_tagCPackItemExchange
     {
         SrcBackpack = (byte)from, SrcIndex = (ushort)place, DesBackPack = (byte)to, DestIndex = (ushort)goal,
     });
 
-    static int[] In(Counter world, PackType pack) => [.. Bags.GetPack(world.Hero, pack).Values.Select(static one => one.Item)];
+    static int[] In(TestWorld world, PackType pack) => [.. Bags.GetPack(world.Hero, pack).Values.Select(static one => one.Item)];
 
     [Fact]
     public void Items_stay_in_the_packs_where_they_belong() => Trial.RunAll(

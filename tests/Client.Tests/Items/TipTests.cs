@@ -83,8 +83,8 @@ public class TipTests
             (4, 0, [3, 6], [2, 4], 2, 6), (7, 1, [3, 6], [2, 4], 3, 999), (1, 0, [3, 6], [2, 4], 0, 3),
         ])
         {
-            (Meadow.Data.baseData.VIPLv, good.VIPLV, good.PurchaseNumber) = (vip, levels, numbers);
-            Meadow.Tell(new HA802_tagMCShopItemDayBuyCntInfo { DayBuyCntList = [new() { ItemIndex = 54, BuyCnt = bought }] });
+            (TestClient.Data.baseData.VIPLv, good.VIPLV, good.PurchaseNumber) = (vip, levels, numbers);
+            TestClient.Tell(new HA802_tagMCShopItemDayBuyCntInfo { DayBuyCntList = [new() { ItemIndex = 54, BuyCnt = bought }] });
             Assert.Equal((left, next), (shop.GetBuyCountLimit(54, vip), shop.GetNextCanbuyVipLevel(54, vip)));
             Assert.Equal(left == 0 ? 0 : 1, ItemTipUtility.GetGoodOperates(54).Count);
             shop.SetBuyCount(54, 99999);
@@ -97,7 +97,7 @@ public class TipTests
     public void Better_equipment_is_offered_one_item_at_a_time() => Fresh.Run(static () =>
     {
         Bag.Begin(level: 200);
-        Meadow.Data.baseData.realmLevel = 9;
+        TestClient.Data.baseData.realmLevel = 9;
         var offers = BetterEquipGetModel.Instance;
         string Legend(int attack) => $"{{'17':[7],'19':[{attack}]}}";
         var best = Bag.PutItem(0, BladeId, data: Legend(500));
@@ -109,7 +109,7 @@ public class TipTests
         Assert.Equal(best, offers.currentEquipGuid);
         // When the best item is worn, the others for its slot are no improvement any more.
         EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place);
-        Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 0 });
+        TestClient.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 0 });
         Bag.PutItem(place, BladeId, data: Legend(500), pack: PackType.Equip, guid: best);
         Assert.Equal("Item2", offers.currentEquipGuid);
     });

@@ -12,7 +12,7 @@ sealed class Player : IDisposable
     public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json")) { IsSaved = false };
 
     /// <summary>Other clients in the same world.</summary>
-    internal readonly List<Guest> OtherClients = [];
+    internal readonly List<SecondClient> OtherClients = [];
     long lostData;
 
     public static GameNetSystem Net => GameNetSystem.Instance;

@@ -87,7 +87,7 @@ public class RefreshTests
         Assert.Equal((10010, false), (Data.baseData.MapID, GameNetSystem.Instance.crossServerConnected_Loigc));
     });
 
-    sealed class TurningClock : ClockSource
+    sealed class OverflowingClock : ClockSource
     {
         public double Now = uint.MaxValue / 1000d - 1;
         public override double Real => Now;
@@ -96,7 +96,7 @@ public class RefreshTests
     [Fact]
     public void The_world_tick_survives_an_overflow_of_the_device_counter() => Fresh.Run(static () =>
     {
-        var clock = new TurningClock();
+        var clock = new OverflowingClock();
         Clocks.Source = clock;
         Login();
         Assert.False(Data.IsTickVaild());

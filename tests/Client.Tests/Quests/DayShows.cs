@@ -17,7 +17,7 @@ abstract class DayShow : WindowShow
 }
 
 /// <summary>No activity is selected, because the window would open its page.</summary>
-abstract class DeedShow : WindowShow
+abstract class AchievementShow : WindowShow
 {
     public override void Open(string window)
     {
@@ -26,8 +26,8 @@ abstract class DeedShow : WindowShow
     }
 }
 
-sealed class DeedsWinShow : DeedShow;
-sealed class SuccessBattlePassWinShow : DeedShow;
+sealed class DeedsWinShow : AchievementShow;
+sealed class SuccessBattlePassWinShow : AchievementShow;
 
 sealed class DailyQuestWinShow : DayShow;
 sealed class LivenessRewardWinShow : DayShow;

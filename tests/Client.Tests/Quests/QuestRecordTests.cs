@@ -7,7 +7,7 @@ public class QuestRecordTests
     [Fact]
     public void Quests_follow_the_servers_records() => Fresh.Run(static () =>
     {
-        World.Meadow.Begin();
+        World.TestClient.Begin();
         var told = new List<string>();
         TaskModel.Event_TaskToAdd += (id, state, step) => told.Add($"+{id}:{state}:{step}");
         TaskModel.Event_TaskRefreshes += id => told.Add($"={id}");

@@ -17,7 +17,7 @@ public class TaskModelTests
     [Fact]
     public void A_quest_shows_the_NPC_that_it_names() => Fresh.Run(static () =>
     {
-        World.Meadow.Begin();
+        World.TestClient.Begin();
         Value(2014, "visit_npc_id", 500);
         Value(2014, "Show_{visit_npc_id}", 1);
         Value(2015, "Show_{visit_npc_id}", 0);
@@ -32,7 +32,7 @@ public class TaskModelTests
     [Fact]
     public void A_quest_has_a_text_for_each_of_its_actions() => Fresh.Run(static () =>
     {
-        World.Meadow.Begin();
+        World.TestClient.Begin();
         foreach (var (quest, step, npc, deed) in ((uint, ushort, int, string)[])[(1004, 2, 12201, "Listen at the north gate"), (1006, 1, 12202, "Cut river hemp"), (2038, 1, 12253, "Fill a jar at the river")])
         {
             PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = quest, MissionState = 1, DiscriptionIndex = step });
@@ -47,7 +47,7 @@ public class TaskModelTests
         var bands = new TaskFeedback { sideTasks = [[1001, 1003], [2001, 2002]] };
         Assert.Equal((1, 3, 5), (bands.IndexOfSideTasks(1002), bands.IndexOfSideTasks(2001), bands.IndexOfSideTasks(0)));
 
-        World.Meadow.Begin();
+        World.TestClient.Begin();
         var asked = TaskFeedback.Parse(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));
         // A mistake in one cell leaves the others readable.
         var torn = TaskFeedback.Parse(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));

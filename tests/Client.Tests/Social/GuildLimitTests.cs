@@ -10,15 +10,15 @@ public class GuildLimitTests
     const uint OpenGuildId = 501;
     const int GuildItemId = 9201;
 
-    static GuildData Of(Counter world) => world.Get<Guilds>().GetGuild(world.Hero)!;
-    static void CreateGuild(Counter world) => world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
-    static bool TryJoin(Counter world, Hero who, uint guild)
+    static GuildData Of(TestWorld world) => world.Get<Guilds>().GetGuild(world.Hero)!;
+    static void CreateGuild(TestWorld world) => world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
+    static bool TryJoin(TestWorld world, Hero who, uint guild)
     {
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = guild }, who);
         return world.Get<Guilds>().GetGuild(who) is not null;
     }
 
-    static uint GuildTokens(Counter world) => Wallet.GetAmount(world.Hero, Money.GuildTokens);
+    static uint GuildTokens(TestWorld world) => Wallet.GetAmount(world.Hero, Money.GuildTokens);
 
     [Fact]
     public void Offices_and_memberships_follow_the_rules() => Trial.RunAll(

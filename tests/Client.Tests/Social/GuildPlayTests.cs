@@ -42,14 +42,14 @@ public class GuildPlayTests
     {
         using var player = new Player();
         Begin(player, (Ann, "Ann"), (Ben, "Ben"));
-        using var guest = new Guest(player, "Ben");
+        using var guest = new SecondClient(player, "Ben");
         WindowCenter.Instance.Open<FairyBoss>();
         player.Play.Wait(0.5).Click("beginBtn").Wait(0.5).Click("popConfirmBtn");
         Assert.True(player.Sees(static () => Guild.IsBossOpen != 0, 5));
         player.Play.Wait(0.5).Click("beginBtn");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == GuildBossMap && !StageLoad.Instance.isLoading, 40));
         Assert.Equal("there", guest.Ask(player, $"into {GuildBossMap}", 60));
-        Assert.True(player.Sees(static () => Guest.Describe(GAMgr.Instance.GetBySID(Ben)).StartsWith("Ben wears"), 5));
+        Assert.True(player.Sees(static () => SecondClient.Describe(GAMgr.Instance.GetBySID(Ben)).StartsWith("Ben wears"), 5));
 
         // The fight would take eight minutes, so the test deals most of the damage.
         Assert.True(player.Sees(() =>
@@ -71,7 +71,7 @@ public class GuildPlayTests
         using var player = new Player();
         Begin(player, (Ann, "Ann"), (Ben, "Ben"));
         PracticeWorld.Hero ben = player.World.Accounts.GetOrCreate("Ben").Hero!, ann = player.World.Accounts.GetOrCreate("Ann").Hero!;
-        using var guest = new Guest(player, "Ben");
+        using var guest = new SecondClient(player, "Ben");
         player.World.RunAndWait(() =>
         {
             while (Vip.Rank(ann) < RedPackConfig.MinVipLevel) player.World.Get<Vip>().GrantFullDay(ann);
@@ -100,7 +100,7 @@ public class GuildPlayTests
         using var player = new Player();
         player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.Date.AddHours(20.55);
         Begin(player, (Ann, "Ann"), (Ben, "Ben"));
-        using var guest = new Guest(player, "Ben");
+        using var guest = new SecondClient(player, "Ben");
         Dungeons.SingleChallenge(FairyFeastModel.FeastMap, 0);
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == FairyFeastModel.FeastMap && !StageLoad.Instance.isLoading, 40));
         Assert.Equal("there", guest.Ask(player, $"into {FairyFeastModel.FeastMap}", 60));

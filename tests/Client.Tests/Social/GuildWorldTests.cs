@@ -10,12 +10,12 @@ public class GuildWorldTests
 {
     const uint OpenGuildId = 501, SelectiveGuildId = 502;
 
-    static GuildData? GuildOf(Counter world, Hero? hero = null) => world.Get<Guilds>().GetGuild(hero ?? world.Hero);
+    static GuildData? GuildOf(TestWorld world, Hero? hero = null) => world.Get<Guilds>().GetGuild(hero ?? world.Hero);
 
     [Fact]
     public void One_guild_accepts_everyone_and_another_checks_applicants() => Fresh.Run(static () =>
     {
-        using var world = new Counter(level: 27);
+        using var world = new TestWorld(level: 27);
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGuildId });
         Assert.Null(GuildOf(world));
 
@@ -39,7 +39,7 @@ public class GuildWorldTests
     [Fact]
     public void A_hero_who_changes_maps_learns_of_his_new_guild() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         world.Do(() =>
         {
             world.Hero.IsInWorld = false;
@@ -53,7 +53,7 @@ public class GuildWorldTests
     [Fact]
     public void A_founder_leads_the_guild_and_can_hand_over() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "X" });
         Assert.Equal((null, "FamilyNameChangeUnlegal"), (GuildOf(world), world.Last<H0212_tagNotifyCode>()!.Msg));
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
@@ -84,7 +84,7 @@ public class GuildWorldTests
     [Fact]
     public void Only_a_founders_first_guild_brings_a_red_packet() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         int Founds()
         {
             world.Ask(new CA404_tagCGPyCreatFamily { FakeID = 1 });
@@ -101,7 +101,7 @@ public class GuildWorldTests
     [Fact]
     public void Joining_at_once_leads_to_a_friends_guild() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         var ben = world.Add("Ben");
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" }, ben);
         world.Do(() => world.Hero.Saved<Friends.Contacts>().Groups.GetOrAdd(GroupType.Friend)[ben.ID] = 1);
@@ -115,7 +115,7 @@ public class GuildWorldTests
     [Fact]
     public void The_fourth_guild_notice_of_a_week_costs_diamonds() => Fresh.Run(static () =>
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
         uint had = PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.Diamonds);
         foreach (var notice in (string[])["one", "two", "two", "three", "four"]) world.Ask(new C0F04_tagCFamilyChangeBroadcast { Msg = notice });
@@ -131,7 +131,7 @@ public class GuildWorldTests
     [Fact]
     public void Guild_rewards_are_claimed_once() => Fresh.Run(static () =>
     {
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         uint Tokens() => PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.GuildTokens);
         uint Credit() => PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.GuildCredit);
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGuildId });
@@ -154,7 +154,7 @@ public class GuildWorldTests
     [Fact]
     public void Only_equipment_can_be_exchanged_for_guild_tokens() => Fresh.Run(static () =>
     {
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGuildId });
         world.Do(() => { world.Get<Store>().TryAdd(world.Hero, 8003, 2); world.Get<Store>().TryAdd(world.Hero, 3001, 5); });
         var places = Store.GetPack(world.Hero, PackType.Item).ToDictionary(static one => one.Value.Item, static one => (ushort)one.Key);
@@ -169,7 +169,7 @@ public class GuildWorldTests
     {
         const ushort ore = 8073, starIron = 8083;
         const int oreItem = 3021, ironItem = 3238;
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         world.Do(() => world.Get<Store>().TryAdd(world.Hero, 2115, 500));
         world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = ore, BuyCount = 1 });
         Assert.Equal(0, Store.Count(world.Hero, oreItem));
@@ -185,7 +185,7 @@ public class GuildWorldTests
     [Fact]
     public void A_hero_who_leaves_the_guild_feast_can_sit_down_again() => Fresh.Run(static () =>
     {
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         var (ann, ben) = (world.Hero, world.Add("Ben", 60));
         var house = world.Get<Guilds>().All[0];
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, house); });

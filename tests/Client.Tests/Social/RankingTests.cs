@@ -28,7 +28,7 @@ public class RankingTests
     [InlineData(RankType.Assist, false)]
     public void A_hero_is_listed_only_in_rankings_where_he_has_a_value(RankType list, bool stands)
     {
-        using var world = new Counter(level: 40);
+        using var world = new TestWorld(level: 40);
         world.Ask(new C1001_tagCWatchBillboard { Type = (byte)list });
         Assert.Equal(stands, world.Last<H1001_tagBillboard>()!.Billboard.Any(row => row.ID == world.Hero.ID && row.CmpValue > 0));
     }
@@ -37,7 +37,7 @@ public class RankingTests
     [Fact]
     public void The_ranking_shows_the_heros_real_power()
     {
-        using var world = new Counter(level: 40);
+        using var world = new TestWorld(level: 40);
         world.Ask(new C1001_tagCWatchBillboard { Type = (byte)RankType.FightPower });
         uint strength = 0;
         world.Do(() => strength = world.Get<PracticeWorld.Features.HeroHealth>().GetAttributes(world.Hero).Power);

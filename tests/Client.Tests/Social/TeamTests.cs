@@ -84,7 +84,7 @@ public class TeamTests
     [Fact]
     public void Guild_members_answer_a_call_for_a_dungeon() => Fresh.Run(static () =>
     {
-        using var world = new Counter(110);
+        using var world = new TestWorld(110);
         var (guilds, teams) = (world.Get<PracticeWorld.Features.Guilds>(), world.Get<PracticeWorld.Features.Teams>());
         world.Ask(new CB011_tagCMRequestAssistTeamFB { MapID = MapIds.HazyIncident });
         Assert.Null(teams.GetTeam(world.Hero));

@@ -9,7 +9,7 @@ public class ArrivalTests
     [Fact]
     public void Heroes_arrive_beside_each_other()
     {
-        using var world = new Counter();
+        using var world = new TestWorld();
         var point = Place.SpawnPoint(MapIds.Village);
         Place Arrive(string name, int hall)
         {

@@ -6,7 +6,7 @@ public class CameraTests
 
     static void FollowHeroAt(Vector3 place)
     {
-        Meadow.Begin();
+        TestClient.Begin();
         CameraController.Create();
         Camera.SetLookTarget(PlayerDatas.Instance.hero!.Root);
         PlayerDatas.Instance.hero.Pos = place;
@@ -24,7 +24,7 @@ public class CameraTests
         float shaken = 0, away = 0;
         for (int i = 0; i < 60; i++)
         {
-            Meadow.Play.Run();
+            TestClient.Play.Run();
             (shaken, away) = (MathF.Max(shaken, MathF.Abs(Camera.Node.LocalPosition.X)), MathF.Max(away, Camera.Distance));
         }
         Assert.InRange(shaken, 0.1f, 0.4f);
@@ -38,10 +38,10 @@ public class CameraTests
         FollowHeroAt(default);
         float turn = Camera.rotationX;
         Camera.StartLookAtTarget(new(new(9, 0, 9), 90, 30, 5));
-        Meadow.RunFor(1.5);
+        TestClient.RunFor(1.5);
         Assert.Equal((90, null), (Camera.rotationX, Camera.LookAtTarget));
         Camera.StartLookAtTarget(new(new(3, 0, 9), 10, 30, 1));
-        Meadow.RunFor(3);
+        TestClient.RunFor(3);
         Assert.Equal(turn, Camera.rotationX);
         Assert.Same(PlayerDatas.Instance.hero!.Root, Camera.LookAtTarget);
         Assert.False(GA_Hero.s_MapSwitching);
@@ -55,9 +55,9 @@ public class CameraTests
         Assert.True(Camera.IsPlayingAnim);
         var place = Camera.At.Position;
         PlayerDatas.Instance.hero!.Pos = new(5, 0, 5);
-        Meadow.RunFor(1);
+        TestClient.RunFor(1);
         Assert.Equal(place, Camera.At.Position);
-        Meadow.RunFor(6);
+        TestClient.RunFor(6);
         Assert.False(Camera.IsPlayingAnim);
         Assert.NotEqual(place, Camera.At.Position);
         Camera.PlayAnimationClip("None");

@@ -22,8 +22,8 @@ public class DamageTests
     [Fact]
     public void Monsters_far_above_the_heros_level_hit_harder() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
-        var wolf = (GActorNpcFight)Meadow.Show(Meadow.Wolf)!;
+        var hero = TestClient.Begin();
+        var wolf = (GActorNpcFight)TestClient.Show(TestClient.Wolf)!;
         var row = wolf.NpcConfig!;
         (row.MinAtk, row.MaxAtk, row.Hit) = (100, 100, 1_000_000);
         (row.IceAtk, row.ThunderDef) = (0, 1000);
@@ -31,7 +31,7 @@ public class DamageTests
         (int Level, uint Power, float Times)[] cases = [(10, 1000, 1), (15, 1000, 1.1f), (45, 1000, 7), (10, 700, 3.45f), (45, 700, 7 * 3.45f)];
         foreach (var (level, power, times) in cases)
         {
-            (row.NPCLV, Meadow.Data.baseData.LV, Meadow.Data.baseData.FightPoint) = (level, 0, power);
+            (row.NPCLV, TestClient.Data.baseData.LV, TestClient.Data.baseData.FightPoint) = (level, 0, power);
             uint hurt = 0;
             byte kind = 0;
             for (int tries = 0; tries < 50 && hurt == 0; tries++) AttackHandler.CalculateDamage(wolf, hero, wolf.SkillMgr.Get(10016)!, 0, ref hurt, ref kind);

@@ -8,39 +8,39 @@ public class ExtendedRecordTests
     const uint GiantId = 101, BladeSkill = 11000;
     const byte Normal = 1, Recovery = 2, Miss = 9;
 
-    static void Cast(uint caster, uint skill, params Hurt[] hurts) => Meadow.Tell(new HB401_tagMCSkillHurtList { ObjID = caster, SkillID = (ushort)skill, HurtList = hurts });
+    static void Cast(uint caster, uint skill, params Hurt[] hurts) => TestClient.Tell(new HB401_tagMCSkillHurtList { ObjID = caster, SkillID = (ushort)skill, HurtList = hurts });
     static Hurt HurtOf(uint id, byte kind, uint value, uint left, uint leftEx = 0) => new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
 
     [Fact]
     public void Health_follows_the_hurt_list_of_the_server() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
-        uint wolf = Meadow.Show(Meadow.Wolf)!.ClientInstID, giant = Meadow.Show(GiantId, health: 10, healthEx: 2)!.ClientInstID;
-        string Both() => $"{Meadow.State(wolf)}, {Meadow.State(giant)}";
+        var hero = TestClient.Begin();
+        uint wolf = TestClient.Show(TestClient.Wolf)!.ClientInstID, giant = TestClient.Show(GiantId, health: 10, healthEx: 2)!.ClientInstID;
+        string Both() => $"{TestClient.State(wolf)}, {TestClient.State(giant)}";
 
-        Cast(Meadow.Ann, BladeSkill, HurtOf(999, Normal, 5, 0), HurtOf(Meadow.Wolf, Normal, 30, 140), HurtOf(GiantId, Normal, 10, 0, 2));
+        Cast(TestClient.Ann, BladeSkill, HurtOf(999, Normal, 5, 0), HurtOf(TestClient.Wolf, Normal, 30, 140), HurtOf(GiantId, Normal, 10, 0, 2));
         Assert.Equal("140 stands, 200000000 stands", Both());
-        Cast(Meadow.Ann, BladeSkill, HurtOf(Meadow.Wolf, Recovery, 20, 160), HurtOf(GiantId, Miss, 0, 0, 2));
+        Cast(TestClient.Ann, BladeSkill, HurtOf(TestClient.Wolf, Recovery, 20, 160), HurtOf(GiantId, Miss, 0, 0, 2));
         Assert.Equal("160 stands, 200000000 stands", Both());
-        Cast(Meadow.Ann, 0, HurtOf(Meadow.Wolf, Normal, 100, 60));
-        Cast(Meadow.Ann, BladeSkill, HurtOf(GiantId, Normal, 200000000, 0));
+        Cast(TestClient.Ann, 0, HurtOf(TestClient.Wolf, Normal, 100, 60));
+        Cast(TestClient.Ann, BladeSkill, HurtOf(GiantId, Normal, 200000000, 0));
         Assert.Equal("160 stands, 0 fallen", Both());
 
         // A tenth of her health doesn't make the hero fight back, more does.
-        Cast(Meadow.Wolf, BladeSkill, HurtOf(Meadow.Ann, Normal, 100, 800));
+        Cast(TestClient.Wolf, BladeSkill, HurtOf(TestClient.Ann, Normal, 100, 800));
         Assert.Equal((800u, null), (hero.ActorInfo.RealHp, hero.SelectTarget));
-        Cast(Meadow.Wolf, BladeSkill, HurtOf(Meadow.Ann, Normal, 101, 699));
-        Assert.Equal(Meadow.Wolf, hero.SelectTarget?.ServerInstID);
+        Cast(TestClient.Wolf, BladeSkill, HurtOf(TestClient.Ann, Normal, 101, 699));
+        Assert.Equal(TestClient.Wolf, hero.SelectTarget?.ServerInstID);
     });
 
     [Fact]
     public void A_skill_warning_without_a_time_is_shown() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
-        var wolf = (GActorNpcFight)Meadow.Show(Meadow.Wolf)!;
-        Meadow.Tell(new HB404_tagMCNPCSkillWarn { ObjID = Meadow.Wolf, SkillID = 0, WarnTime = 1000 });
+        TestClient.Begin();
+        var wolf = (GActorNpcFight)TestClient.Show(TestClient.Wolf)!;
+        TestClient.Tell(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = 0, WarnTime = 1000 });
         Assert.False(wolf.SkillMgr.DoingPrepareSkill);
-        Meadow.Tell(new HB404_tagMCNPCSkillWarn { ObjID = Meadow.Wolf, SkillID = BladeSkill, WarnPosList = [new() { PosX = 40, PosY = 30 }] });
+        TestClient.Tell(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = BladeSkill, WarnPosList = [new() { PosX = 40, PosY = 30 }] });
         Assert.True(wolf.SkillMgr.DoingPrepareSkill);
         Assert.Equal(1, wolf.Forward.X, 2);
     });
@@ -48,52 +48,52 @@ public class ExtendedRecordTests
     [Fact]
     public void Barriers_block_and_free_the_ground() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         WalkMap.Open(new(0, 0, 100, 100));
         HA713_tagMCDynamicBarrierState Walls(byte state, params HA713_tagMCDynamicBarrierState.tagBarrier[] walls) => new() { State = state, BarrierList = walls };
         var across = new HA713_tagMCDynamicBarrierState.tagBarrier { APosX = 40, APosY = 40, BPosX = 60, BPosY = 40 };
         var along = new HA713_tagMCDynamicBarrierState.tagBarrier { APosX = 40, APosY = 40, BPosX = 40, BPosY = 60 };
         string Closed() => $"{!WalkMap.Free(new(25, 0, 20))} {!WalkMap.Free(new(20, 0, 25))}";
 
-        Meadow.Tell(Walls(1, across, along));
+        TestClient.Tell(Walls(1, across, along));
         Assert.Equal("True True", Closed());
-        Meadow.Tell(Walls(0, across));
-        Meadow.Play.Run(2);
+        TestClient.Tell(Walls(0, across));
+        TestClient.Play.Run(2);
         Assert.Equal("False True", Closed());
         DTCA713_tagMCDynamicBarrierState.Clear();
-        Meadow.Play.Run(2);
+        TestClient.Play.Run(2);
         Assert.Equal("False False", Closed());
     });
 
     [Fact]
     public void A_change_to_an_unknown_map_is_ignored() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
-        Meadow.Show(Meadow.Wolf);
-        Meadow.Tell(new HA126_tagMCPrepareChangeMap { MapID = 10020 });
+        TestClient.Begin();
+        TestClient.Show(TestClient.Wolf);
+        TestClient.Tell(new HA126_tagMCPrepareChangeMap { MapID = 10020 });
         Assert.True(GA_Hero.s_MapSwitching);
-        Meadow.Tell(new HA127_tagMCStartChangeMap { MapID = 9 });
-        Assert.Equal((false, 10010, true), (GA_Hero.s_MapSwitching, Meadow.Data.baseData.MapID, GAMgr.Instance.GetBySID(Meadow.Wolf) is not null));
+        TestClient.Tell(new HA127_tagMCStartChangeMap { MapID = 9 });
+        Assert.Equal((false, 10010, true), (GA_Hero.s_MapSwitching, TestClient.Data.baseData.MapID, GAMgr.Instance.GetBySID(TestClient.Wolf) is not null));
 
-        Meadow.Tell(new HA127_tagMCStartChangeMap { MapID = 10020 });
-        Assert.Equal((10020, false, 10010), (Meadow.Data.baseData.MapID, GAMgr.Instance.GetBySID(Meadow.Wolf) is not null, LocalSave.GetInt("RecordMapId")));
+        TestClient.Tell(new HA127_tagMCStartChangeMap { MapID = 10020 });
+        Assert.Equal((10020, false, 10010), (TestClient.Data.baseData.MapID, GAMgr.Instance.GetBySID(TestClient.Wolf) is not null, LocalSave.GetInt("RecordMapId")));
     });
 
     [Fact]
     public void A_hero_sent_to_a_blocked_place_arrives_beside_it() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
+        var hero = TestClient.Begin();
         WalkMap.Open(new(0, 0, 20, 20));
         hero.Pos = new(10, 0, 10);
-        Meadow.Tell(new H0401_tagPlayerMapInit { MapID = 10010, PosX = 100, PosY = 20 });
+        TestClient.Tell(new H0401_tagPlayerMapInit { MapID = 10010, PosX = 100, PosY = 20 });
         Assert.InRange(hero.Pos.X, 18, 20);
     });
 
     [Fact]
     public void Helpers_owners_are_forgotten_on_open_maps() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
-        Meadow.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = 55, PlayerID = 20 });
+        TestClient.Begin();
+        TestClient.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = 55, PlayerID = 20 });
         Assert.Equal("20|1", LocalSave.GetString("GA_NpcFightZZPlayer_55"));
         // As after a crash: only the saved settings of the device still contain the helper.
         DTCB206_tagMCHelpBattleCallResult.ClearHelpers();
@@ -103,12 +103,12 @@ public class ExtendedRecordTests
     [Fact]
     public void The_heaven_battle_opponent_is_read_from_his_data() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         HAC04_tagGCXMZZFightInfo Rival(string looks) => new() { PlayerID = 1000, PropData = looks };
-        Meadow.Tell(Rival("no looks"));
-        Meadow.Tell(Rival("""{"Job":1}"""));
+        TestClient.Tell(Rival("no looks"));
+        TestClient.Tell(Rival("""{"Job":1}"""));
         Assert.Empty(GA_PlayerXMZZ.xmzzDict);
-        Meadow.Tell(Rival("""{"Job":2,"LV":120,"Name":"Ben","FamilyName":"Reed","MaxHP":800,"EquipShowID":[5]}"""));
+        TestClient.Tell(Rival("""{"Job":2,"LV":120,"Name":"Ben","FamilyName":"Reed","MaxHP":800,"EquipShowID":[5]}"""));
         var rival = GA_PlayerXMZZ.xmzzDict[30403001];
         Assert.Equal((2, 120, "Ben", 800u, (5, 0)), (rival.job, rival.level, rival.name, rival.maxHp, rival.itemDatas![0]));
     });

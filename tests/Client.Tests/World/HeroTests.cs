@@ -10,12 +10,12 @@ public class HeroTests
     static GA_Hero Begin()
     {
         DTC0403_tagPlayerLoginLoadOK.finishedLogin = true;
-        return Meadow.Begin();
+        return TestClient.Begin();
     }
 
     static GActor AddWolf(int number, float away)
     {
-        var wolf = Meadow.Show(Meadow.Wolf + (uint)number)!;
+        var wolf = TestClient.Show(TestClient.Wolf + (uint)number)!;
         wolf.Pos = new(away, 0, 0);
         return wolf;
     }
@@ -53,15 +53,15 @@ public class HeroTests
         hero.aiHandler.Update();
         GAMgr.Instance.Release(hero);
         float heard = HeroControl.Instance.LastInputTime;
-        Meadow.Play.Run(3);
+        TestClient.Play.Run(3);
         StickAxes.RaiseTouched();
         Assert.Equal((heard, E_HeroAIType.None), (HeroControl.Instance.LastInputTime, hero.aiHandler.currentType));
     });
 
-    sealed class Eyes : HeroAI_NormalAuto
+    sealed class TargetProbe : HeroAI_NormalAuto
     {
-        public Eyes(bool inDungeon = false) { m_IsDungeon = inDungeon; OnEnter(); }
-        public uint FindTarget() => (SelectTarget()?.ServerInstID ?? Meadow.Wolf) - Meadow.Wolf;
+        public TargetProbe(bool inDungeon = false) { m_IsDungeon = inDungeon; OnEnter(); }
+        public uint FindTarget() => (SelectTarget()?.ServerInstID ?? TestClient.Wolf) - TestClient.Wolf;
     }
 
     // A hero sent to hunt boars waits for the next boar. He attacks wolves only if they are right beside him.
@@ -77,9 +77,9 @@ public class HeroTests
         HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = staysHere };
         hero.Pos = default;
         AddWolf(1, wolf);
-        Meadow.Show(Meadow.Wolf + 2, BoarId)!.Pos = new(boar, 0, 0);
+        TestClient.Show(TestClient.Wolf + 2, BoarId)!.Pos = new(boar, 0, 0);
         hero.Behaviour.StartHandupAI(prey);
-        Assert.Equal(chosen, new Eyes().FindTarget());
+        Assert.Equal(chosen, new TargetProbe().FindTarget());
     });
 
     // With the option to stay in place the hero doesn't leave it on open maps. In a dungeon he does, because no new monsters would come.
@@ -92,7 +92,7 @@ public class HeroTests
         HangUpSetModel.Instance.hangUpSetDict = new() { [curFixedScreen] = true };
         AddWolf(1, 30);
         var near = AddWolf(2, 6);
-        var eyes = new Eyes(inDungeon);
+        var eyes = new TargetProbe(inDungeon);
         Assert.Equal(2u, eyes.FindTarget());
         near.Pos = new(300, 0, 0);
         Assert.Equal(chosen, eyes.FindTarget());
@@ -108,13 +108,13 @@ public class HeroTests
         for (int i = 0; i < 4; i++)
         {
             hero.SwitchTarget();
-            order.Add(hero.LockTarget!.ServerInstID - Meadow.Wolf);
+            order.Add(hero.LockTarget!.ServerInstID - TestClient.Wolf);
         }
         Assert.Equal([1, 2, 0, 1], order);
 
         // A target that is too far away is deselected.
         hero.LockTarget!.Pos = new(16, 0, 0);
-        Meadow.Play.Run(40);
+        TestClient.Play.Run(40);
         Assert.Null(hero.LockTarget);
     });
 
@@ -123,13 +123,13 @@ public class HeroTests
     public void The_hero_dashes_to_targets_at_a_middle_distance() => Fresh.Run(static () =>
     {
         var hero = Begin();
-        Meadow.Play.Wait(7);
+        TestClient.Play.Wait(7);
         Assert.Equal([false, true, false], from distance in (float[])[8, 100, 145] select hero.IsNeedRush(distance));
         hero.StartRush();
         Assert.Equal((true, false, 14f), (hero.IsRushing, hero.IsNeedRush(100), hero.ActorInfo.moveSpeed));
         hero.StopRush();
         Assert.Equal((false, false), (hero.IsRushing, hero.IsNeedRush(100)));
-        Meadow.Play.Wait(6.1);
+        TestClient.Play.Wait(6.1);
         Assert.True(hero.IsNeedRush(100));
     });
 
@@ -204,9 +204,9 @@ public class HeroTests
     public void Skill_buttons_show_their_cooldown() => Fresh.Run(static () =>
     {
         Begin();
-        Meadow.Tell(new H0310_tagRoleSkillChange { NewSkillID = FirstSkill });
-        Meadow.Data.skill.SetQuickSkills();
-        Meadow.Data.skill.SetQuickSkill(2, FirstSkill);
+        TestClient.Tell(new H0310_tagRoleSkillChange { NewSkillID = FirstSkill });
+        TestClient.Data.skill.SetQuickSkills();
+        TestClient.Data.skill.SetQuickSkill(2, FirstSkill);
         var places = MainWinSkillController.Instance;
         places.InitSkill();
         Assert.Equal((FirstSkill, 0), (places.GetSkill(3), places.GetSkill(1)));
@@ -216,7 +216,7 @@ public class HeroTests
         Assert.Equal((0.5f, 2f), (rest.value.GetCountDownFillAmount(), rest.value.GetCountDown()));
         Assert.False(places.GetSkillCD(1)!.value.IsCountDown());
         Assert.Null(places.GetSkillCD(9));
-        Meadow.Play.Wait(2.1);
+        TestClient.Play.Wait(2.1);
         Assert.False(rest.value.IsCountDown());
     });
 }

@@ -12,7 +12,7 @@ public class NpcTests
     [Fact]
     public void Quests_show_and_hide_NPCs() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         var tasks = TaskModel.Instance;
         (int Npc, int? Says, bool There)[] cases =
         [
@@ -23,12 +23,12 @@ public class NpcTests
         {
             tasks.NPCShowDic.Clear();
             if (says is { } word) tasks.Task0820(new() { MissionID = 1004, DictKey = $"Show_{npc}", DictValue = (uint)word });
-            var one = Meadow.Show(FirstId, npc)!;
+            var one = TestClient.Show(FirstId, npc)!;
             Assert.Equal((npc, says, there), (npc, says, IsVisible(one)));
             GAMgr.Instance.Release(one);
             GAMgr.Instance.ServerDie(FirstId);
         }
-        var ember = Meadow.Show(FirstId, HiddenNpc)!;
+        var ember = TestClient.Show(FirstId, HiddenNpc)!;
         foreach (uint word in (uint[])[1, 0, 1])
         {
             tasks.Task0820(new() { MissionID = 1004, DictKey = $"Show_{HiddenNpc}", DictValue = word });
@@ -41,8 +41,8 @@ public class NpcTests
     [Fact]
     public void A_click_starts_a_dialogue_only_within_reach() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
-        var wen = (GA_NpcFunc)Meadow.Show(FirstId, VisibleNpc)!;
+        var hero = TestClient.Begin();
+        var wen = (GA_NpcFunc)TestClient.Show(FirstId, VisibleNpc)!;
         int talks = 0;
         NPCInteractProcessor.s_NpcInteractEvent += (kind, npc, id) => talks += (kind, npc, id) == (E_NpcType.Func, VisibleNpc, FirstId) ? 1 : 100;
         float reach = GeneralDefine.CloseNpcDist + wen.NpcConfig!.ModelRadius + 0.4f;
@@ -90,18 +90,18 @@ public class NpcTests
     [Fact]
     public void A_boss_notifies_the_panels_only_while_it_is_selected() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
+        var hero = TestClient.Begin();
         var log = new List<string>();
         GA_NpcFightBoss.s_OnSelect += (_, npc, on) => log.Add($"{npc} {on}");
         GA_NpcFightBoss.s_HpRefresh += (_, _, left, whole) => log.Add($"{left}/{whole}");
-        var boss = (GA_NpcFightBoss)Meadow.Show(FirstId, Boss, 900)!;
+        var boss = (GA_NpcFightBoss)TestClient.Show(FirstId, Boss, 900)!;
         boss.ActorInfo.ResetHp(800, -1, -1, -1);
         boss.OnClick();
         boss.ActorInfo.ResetHp(700, -1, -1, -1);
         hero.SelectTarget = null;
         boss.ActorInfo.ResetHp(600, -1, -1, -1);
         Assert.Equal([$"{Boss} True", "700/900", $"{Boss} False"], log);
-        Assert.Equal((ushort)1, ((GA_NpcFightBoss)Meadow.Show(FirstId + 1, Boss, 900, 65537)!).ActorInfo.HpEx);
+        Assert.Equal((ushort)1, ((GA_NpcFightBoss)TestClient.Show(FirstId + 1, Boss, 900, 65537)!).ActorInfo.HpEx);
     });
 
     // After the quest that gives the pup, it follows the hero and attacks his attackers.

@@ -9,7 +9,7 @@ public class OverheadTests
 
     static void StartCamera()
     {
-        var hero = Meadow.Begin();
+        var hero = TestClient.Begin();
         CameraController.Create();
         CameraController.Instance!.SetLookTarget(hero.Root);
         CameraController.Instance.Apply();
@@ -30,9 +30,9 @@ public class OverheadTests
     static float Visibility(HUDBehaviour piece)
     {
         // The test looks at what was drawn, so a frame has to run.
-        Meadow.Play.Run();
+        TestClient.Play.Run();
         SheetPainter.Prepare();
-        Meadow.Play.Run(60);
+        TestClient.Play.Run(60);
         return piece.Get<GroupFade>()!.Alpha;
     }
 
@@ -88,11 +88,11 @@ public class OverheadTests
         bar.Set(100, 100);
         bar.Show(75, 100);
         Assert.Equal((0.75f, true), (bar.value, bar.At.Scale.X > 0));
-        Meadow.RunFor(bar.hideInterval + 1);
+        TestClient.RunFor(bar.hideInterval + 1);
         Assert.Equal(0, bar.At.Scale.X);
         bar.neverHide = true;
         bar.Show(50, 100);
-        Meadow.RunFor(bar.hideInterval + 1);
+        TestClient.RunFor(bar.hideInterval + 1);
         Assert.True(bar.At.Scale.X > 0);
     });
 
@@ -102,7 +102,7 @@ public class OverheadTests
         StartCamera();
         var place = PlayerDatas.Instance.hero!.Pos + Camera.At.Right * 2;
         DropItem[] finds = [.. Enumerable.Range(0, 4).Select(i => DropItem.Drop(3001, place + Camera.At.Right * (i * 0.1f), Camera)!)];
-        Meadow.Play.Run(60);
+        TestClient.Play.Run(60);
         Assert.All(finds, static one => Assert.Null(one.Get<GroupFade>()));
         Assert.Equal(1, finds.Sum(static one => one.Owner.FindDeep("Name")!.Get<GroupFade>()!.Alpha));
     });
@@ -114,9 +114,9 @@ public class OverheadTests
         HeadUpSkillName.Popup(12200, PlayerDatas.Instance.hero!.Pos + new Vector3(0, 2, 0), Camera);
         var name = Stepper.Find(SkillConfig.Get(12200)!.SkillName)!;
         float from = name.At.Position.Y;
-        Meadow.RunFor(0.6);
+        TestClient.RunFor(0.6);
         Assert.True(name.At.Position.Y > from + 10 && name.IsActiveInTree);
-        Meadow.RunFor(1);
+        TestClient.RunFor(1);
         Assert.False(name.IsActiveInTree);
     });
 }

@@ -12,61 +12,61 @@ public class PackTests
     [Fact]
     public void Packs_follow_the_servers_records() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         var heard = new List<string>();
         Packs.itemCntAddEvent += (pack, grid, item) => heard.Add($"+{grid}");
         Packs.itemCntReduceEvent += (pack, grid, item) => heard.Add($"-{grid}");
         string All() => string.Join(' ', Packs.GetSinglePack(PackType.Item)!.GetAllItems().Select(one => $"{one.Key}:{one.Value.itemId}x{one.Value.count}"));
 
-        Meadow.Tell(new H0724_tagRolePackCanUseCount { PackType = Items, CanUseCount = 50 });
-        Meadow.Tell(new H0725_tagRolePackRefreshEx { PackType = Items, ItemInfo = [new() { ItemPlace = 1, ItemID = PeltId, ItemCount = 2, ItemGUID = "a" }, new() { ItemPlace = 3, ItemID = 3002, ItemCount = 1, ItemGUID = "b" }] });
-        Meadow.Tell(new H0704_tagRolePackRefresh { PackType = Items, ItemPlace = 0, ItemID = 3003, ItemCount = 5, ItemGUID = "c" });
-        Meadow.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 1, ItemCount = 7 });
-        Meadow.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 0, ItemCount = 4 });
-        Meadow.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 9, ItemCount = 4 });
-        Meadow.Tell(new H0709_tagClearItem { PackType = Items, ItemIndex = 3 });
+        TestClient.Tell(new H0724_tagRolePackCanUseCount { PackType = Items, CanUseCount = 50 });
+        TestClient.Tell(new H0725_tagRolePackRefreshEx { PackType = Items, ItemInfo = [new() { ItemPlace = 1, ItemID = PeltId, ItemCount = 2, ItemGUID = "a" }, new() { ItemPlace = 3, ItemID = 3002, ItemCount = 1, ItemGUID = "b" }] });
+        TestClient.Tell(new H0704_tagRolePackRefresh { PackType = Items, ItemPlace = 0, ItemID = 3003, ItemCount = 5, ItemGUID = "c" });
+        TestClient.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 1, ItemCount = 7 });
+        TestClient.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 0, ItemCount = 4 });
+        TestClient.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 9, ItemCount = 4 });
+        TestClient.Tell(new H0709_tagClearItem { PackType = Items, ItemIndex = 3 });
         Assert.Equal(("1:3001x7 0:3003x4", "+0 +1 -0 -3", 48, 7), (All(), string.Join(' ', heard), Packs.GetEmptyGridCount(PackType.Item), Packs.GetItemCountByID(PackType.Item, PeltId)));
         Assert.Null(Packs.GetItemByGuid("b"));
-        Meadow.Tell(new H0711_tagClearItemPack { PackIndex = Items, ItemBeginIndex = 1, ItemEndIndex = 1 });
+        TestClient.Tell(new H0711_tagClearItemPack { PackIndex = Items, ItemBeginIndex = 1, ItemEndIndex = 1 });
         Assert.Equal("", All());
     });
 
     [Fact]
     public void The_mounts_model_follows_from_its_item_data() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
+        var hero = TestClient.Begin();
         int After(byte place, string data)
         {
             hero.horseAwakeId = 0;
-            Meadow.Tell(new H0704_tagRolePackRefresh { PackType = Equip, ItemPlace = place, ItemID = 1001, UserData = data, ItemGUID = "m" });
+            TestClient.Tell(new H0704_tagRolePackRefresh { PackType = Equip, ItemPlace = place, ItemID = 1001, UserData = data, ItemGUID = "m" });
             return hero.horseAwakeId;
         }
 
         Assert.Equal(3, After(MountGrid, "{'210':['3','1']}"));
         Assert.Equal(0, After(4, "{'210':['3']}"));
         foreach (var data in (string[])["", "{}", "{'210':[]}", "{'210':['x']}", "[1"]) Assert.Equal(0, After(MountGrid, data));
-        Meadow.Tell(new H0725_tagRolePackRefreshEx { PackType = Equip, ItemInfo = [new() { ItemPlace = 4, ItemID = 1001, UserData = "{'210':[4]}", ItemGUID = "m" }] });
+        TestClient.Tell(new H0725_tagRolePackRefreshEx { PackType = Equip, ItemInfo = [new() { ItemPlace = 4, ItemID = 1001, UserData = "{'210':[4]}", ItemGUID = "m" }] });
         Assert.Equal(4, hero.horseAwakeId);
     });
 
     [Fact]
     public void Only_drops_for_the_hero_are_shown() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
+        TestClient.Begin();
         bool Seen(byte kind, uint owner, string data)
         {
-            Meadow.Tell(new H0701_tagItemDrop { DropID = 4, ItemTypeID = PeltId, OwnerType = kind, OwnerID = owner, UserData = data, RemainTime = 1000 });
+            TestClient.Tell(new H0701_tagItemDrop { DropID = 4, ItemTypeID = PeltId, OwnerType = kind, OwnerID = owner, UserData = data, RemainTime = 1000 });
             bool seen = DropItemManager.TryGetItemIdFromInstanceId(4, out int item) && item == PeltId;
-            Meadow.Tell(new H0703_tagRolePickupItem { PlayerID = Meadow.Ben, MapItemID = 4 });
+            TestClient.Tell(new H0703_tagRolePickupItem { PlayerID = TestClient.Ben, MapItemID = 4 });
             Assert.Equal(seen, DropItemManager.TryGetItemIdFromInstanceId(4, out _));
-            Meadow.Tell(new H0702_tagDropItemDisappear { DropID = [4] });
+            TestClient.Tell(new H0702_tagDropItemDisappear { DropID = [4] });
             Assert.False(DropItemManager.TryGetItemIdFromInstanceId(4, out _));
             return seen;
         }
 
-        Assert.True(Seen(1, Meadow.Ben, ""));
-        Assert.True(Seen(1, Meadow.Ann, "{\"5\":1}"));
-        Assert.False(Seen(1, Meadow.Ben, "{\"5\":1}"));
+        Assert.True(Seen(1, TestClient.Ben, ""));
+        Assert.True(Seen(1, TestClient.Ann, "{\"5\":1}"));
+        Assert.False(Seen(1, TestClient.Ben, "{\"5\":1}"));
         Assert.True(Seen(6, 0, "{\"5\":1,\"3\":[8,7]}"));
         Assert.False(Seen(6, 0, "{\"5\":1,\"3\":[8]}"));
     });
@@ -74,15 +74,15 @@ public class PackTests
     [Fact]
     public void Gathering_takes_its_time() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
+        var hero = TestClient.Begin();
         var ended = new List<int>();
         PrepareHandler.Instance.OnPrepareEnd += (_, how) => ended.Add(how);
-        Meadow.Tell(new H0813_tagPrepareEnd { PlayerID = Meadow.Ann });
-        Meadow.Tell(new H0812_tagBeginPrepare { PlayerID = Meadow.Ann, PrepareState = 5, MaxTime = 3000 });
-        Meadow.Play.Wait(0.5);
+        TestClient.Tell(new H0813_tagPrepareEnd { PlayerID = TestClient.Ann });
+        TestClient.Tell(new H0812_tagBeginPrepare { PlayerID = TestClient.Ann, PrepareState = 5, MaxTime = 3000 });
+        TestClient.Play.Wait(0.5);
         Assert.True(hero.IsCollect());
-        Meadow.Tell(new H0813_tagPrepareEnd { PlayerID = Meadow.Ann, Type = 5 });
-        Meadow.Play.Wait(0.5);
+        TestClient.Tell(new H0813_tagPrepareEnd { PlayerID = TestClient.Ann, Type = 5 });
+        TestClient.Play.Wait(0.5);
         Assert.Equal((false, false, 5), (hero.IsCollect(), PrepareHandler.Instance.isPreparing, ended.Single()));
     });
 }

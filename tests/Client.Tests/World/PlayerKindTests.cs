@@ -10,15 +10,15 @@ public class PlayerKindTests
     [Fact]
     public void The_attack_mode_decides_who_can_be_attacked() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
-        var ben = Meadow.ShowBen();
+        var hero = TestClient.Begin();
+        var ben = TestClient.ShowBen();
         string Against(uint team, int faction, uint family)
         {
             (hero.ActorInfo.teamID, hero.ActorInfo.faction, hero.ActorInfo.familyID) = (1, 2, 3);
             (ben.ActorInfo.teamID, ben.ActorInfo.faction, ben.ActorInfo.familyID) = (team, faction, family);
             return string.Concat(Enum.GetValues<Mode>().Select(mode =>
             {
-                Meadow.Data.baseData.AttackMode = (byte)mode;
+                TestClient.Data.baseData.AttackMode = (byte)mode;
                 return ben.CanAtked() ? 'x' : '-';
             }));
         }
@@ -28,7 +28,7 @@ public class PlayerKindTests
         Assert.Equal("-x-xx-x-", Against(1, 0, 0));
         Assert.Equal("-x-xx-xx", Against(9, 2, 0));
         Assert.Equal("-x-xx-xx", Against(9, 9, 3));
-        Meadow.Data.maliciousAtkPlayer.Add(Meadow.Ben);
+        TestClient.Data.maliciousAtkPlayer.Add(TestClient.Ben);
         Assert.Equal("xxxxxxxx", Against(1, 2, 3));
         ben.ActorInfo.serverDie = true;
         Assert.Equal("--------", Against(0, 0, 0));
@@ -38,26 +38,26 @@ public class PlayerKindTests
     public void Clothes_use_the_material_of_their_table_row() => Fresh.Run(static () =>
     {
         const int mage = 2;
-        Meadow.Begin();
+        TestClient.Begin();
         ModelResConfig.Get(JobSetupConfig.Get(mage)!.BaseEquip[0])!.Material_Fight_Normal = "Silk";
         MaterialLoader.Release(new Surface("Solid") { Name = "Silk" });
-        Assert.Equal("Silk", Meadow.ShowBen().ClothedModel!.FindBelow<ModelRenderer>(true)!.SharedMaterial!.Name);
+        Assert.Equal("Silk", TestClient.ShowBen().ClothedModel!.FindBelow<ModelRenderer>(true)!.SharedMaterial!.Name);
     });
 
     // Commands of the server run one after another. A new position cancels those that have not started.
     [Fact]
     public void Commands_for_other_players_run_one_after_another() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
-        var ben = Meadow.ShowBen();
-        void Cast(ushort skill) => Meadow.Tell(new H0614_tagUseSkillPos { ObjID = Meadow.Ben, ObjType = 1, SkillID = skill, PosX = 9, PosY = 9 });
+        TestClient.Begin();
+        var ben = TestClient.ShowBen();
+        void Cast(ushort skill) => TestClient.Tell(new H0614_tagUseSkillPos { ObjID = TestClient.Ben, ObjType = 1, SkillID = skill, PosX = 9, PosY = 9 });
         int Of(int skill) => GAStaticDefine.GetSkillState(SkillConfig.Get(skill)!.Skillactmark);
         int[] Played()
         {
             var seen = new List<int>();
             for (int i = 0; i < 6; i++)
             {
-                Meadow.RunFor(Meadow.Play.FrameLength);
+                TestClient.RunFor(TestClient.Play.FrameLength);
                 if (ben.Animator!.Current.Hash is var now && now != seen.LastOrDefault()) seen.Add(now);
             }
             return [.. seen];
@@ -79,16 +79,16 @@ public class PlayerKindTests
     [Fact]
     public void Helpers_look_like_the_players_they_represent() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
-        var row = NPCConfig.Get(Meadow.GreyWolf)!;
+        TestClient.Begin();
+        var row = NPCConfig.Get(TestClient.GreyWolf)!;
         row.NPCType = 20;
-        var helper = (GA_NpcFightZZPlayer)Meadow.Show(HelperId)!;
+        var helper = (GA_NpcFightZZPlayer)TestClient.Show(HelperId)!;
         Assert.Null(helper.Body);
-        Meadow.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = HelperId, PlayerID = 37, Job = 2 });
+        TestClient.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = HelperId, PlayerID = 37, Job = 2 });
         Assert.Equal((true, (byte)2, row.charName), (helper.Body is not null, helper.ActorInfo.Job, helper.ActorInfo.PlayerName));
 
         row.NPCType = 21;
-        var robot = (GA_NpcFightSgzcZZ)Meadow.Show(HelperId + 1)!;
+        var robot = (GA_NpcFightSgzcZZ)TestClient.Show(HelperId + 1)!;
         Assert.Equal((true, (byte)1, GameObjType.gotNPC), (robot.Body is not null, robot.ActorInfo.Job, robot.ActorType));
     });
 
@@ -96,15 +96,15 @@ public class PlayerKindTests
     [Fact]
     public void A_duel_played_by_the_client_has_one_result() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
+        var hero = TestClient.Begin();
         var results = new List<bool>();
         GA_PVPClientPlayer.OnPVPResult += results.Add;
         var foe = GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(new() { job = 1, name = "Ox", hp = 500, maxHp = 500 }, E_ActorGroup.Player);
-        Meadow.RunFor(0.1);
+        TestClient.RunFor(0.1);
         Assert.Empty(results);
         foe.ActorInfo.SyncServerHp = 0;
         foe.ActorInfo.ReduceHp(500);
-        Meadow.RunFor(0.2);
+        TestClient.RunFor(0.2);
         Assert.Equal([true], results);
         GA_PVPClientPlayer.Reset();
         Assert.Equal((500ul, false), (foe.ActorInfo.RealHp, foe.ActorInfo.serverDie));

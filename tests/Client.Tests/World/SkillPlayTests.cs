@@ -12,14 +12,14 @@ public class SkillPlayTests
 
     static void Cast(GA_Hero hero, int skill, params Hurt[] hurts)
     {
-        hero.SkillMgr.CastSkill(Meadow.Ann, skill, true);
+        hero.SkillMgr.CastSkill(TestClient.Ann, skill, true);
         hero.PlaySkillAnimation(SkillConfig.Get(skill)!.Skillactmark);
-        Meadow.Play.Run();
+        TestClient.Play.Run();
         if (hurts.Length > 0) Answer(skill, hurts);
     }
 
     static void Answer(int skill, params Hurt[] hurts) =>
-        Meadow.Tell(new H0614_tagUseSkillPos { ObjID = Meadow.Ann, ObjType = 1, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
+        TestClient.Tell(new H0614_tagUseSkillPos { ObjID = TestClient.Ann, ObjType = 1, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
 
     /// <summary>Logs each hit as "target:damage", for example "100:500".</summary>
     static List<string> LogHits()
@@ -32,70 +32,70 @@ public class SkillPlayTests
     [Fact]
     public void Each_hit_shows_its_share_at_its_moment_of_impact() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
-        uint wolf = Meadow.Show(Meadow.Wolf, health: 9000)!.ClientInstID;
+        var hero = TestClient.Begin();
+        uint wolf = TestClient.Show(TestClient.Wolf, health: 9000)!.ClientInstID;
         var hits = LogHits();
-        Cast(hero, WhirlSkill, HurtOf(Meadow.Wolf, 1001, 7999));
-        Meadow.RunFor(0.25);
+        Cast(hero, WhirlSkill, HurtOf(TestClient.Wolf, 1001, 7999));
+        TestClient.RunFor(0.25);
         Assert.Empty(hits);
-        Meadow.RunFor(0.2);
-        Assert.Equal([$"{Meadow.Wolf}:500"], hits);
-        Meadow.RunFor(0.8);
+        TestClient.RunFor(0.2);
+        Assert.Equal([$"{TestClient.Wolf}:500"], hits);
+        TestClient.RunFor(0.8);
         // The last hit includes the damage lost to rounding.
-        Assert.Equal(("100:500 100:500", "7999 stands", true), (string.Join(' ', hits), Meadow.State(wolf), hero.SkillMgr.Get(WhirlSkill)!.SkillCompelete));
+        Assert.Equal(("100:500 100:500", "7999 stands", true), (string.Join(' ', hits), TestClient.State(wolf), hero.SkillMgr.Get(WhirlSkill)!.SkillCompelete));
 
         // If the server answers late, all damage is shown when the skill ends.
         Cast(hero, WhirlSkill);
-        Meadow.RunFor(0.7);
-        Answer(WhirlSkill, HurtOf(Meadow.Wolf, 999, 7000));
-        Meadow.RunFor(0.6);
-        Assert.Equal((2, "7000 stands"), (hits.Count, Meadow.State(wolf)));
+        TestClient.RunFor(0.7);
+        Answer(WhirlSkill, HurtOf(TestClient.Wolf, 999, 7000));
+        TestClient.RunFor(0.6);
+        Assert.Equal((2, "7000 stands"), (hits.Count, TestClient.State(wolf)));
     });
 
     [Fact]
     public void Only_the_last_hit_kills() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
-        uint wolf = Meadow.Show(Meadow.Wolf)!.ClientInstID;
-        Cast(hero, WhirlSkill, HurtOf(Meadow.Wolf, 170, 0));
-        Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf, Reason = WhirlSkill, KillerType = 1, KillerID = Meadow.Ann });
-        Meadow.RunFor(0.45);
-        Assert.Equal("85 stands", Meadow.State(wolf));
-        Meadow.RunFor(0.3);
-        Assert.Equal("0 fallen", Meadow.State(wolf));
+        var hero = TestClient.Begin();
+        uint wolf = TestClient.Show(TestClient.Wolf)!.ClientInstID;
+        Cast(hero, WhirlSkill, HurtOf(TestClient.Wolf, 170, 0));
+        TestClient.Tell(new H0608_tagNPCDie { ObjID = TestClient.Wolf, Reason = WhirlSkill, KillerType = 1, KillerID = TestClient.Ann });
+        TestClient.RunFor(0.45);
+        Assert.Equal("85 stands", TestClient.State(wolf));
+        TestClient.RunFor(0.3);
+        Assert.Equal("0 fallen", TestClient.State(wolf));
     });
 
     [Fact]
     public void Attacks_follow_each_other_at_the_attack_speed() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
-        Meadow.Show(Meadow.Wolf, health: 9000);
+        var hero = TestClient.Begin();
+        TestClient.Show(TestClient.Wolf, health: 9000);
         hero.ActorInfo.atkSpeed = 2;
-        Cast(hero, BladeSkill, HurtOf(Meadow.Wolf, 10, 8990));
+        Cast(hero, BladeSkill, HurtOf(TestClient.Wolf, 10, 8990));
         Assert.Equal((E_ActorState.CommonAtk, 1, 2f), (hero.State, hero.nextComAtkIndex, hero.Animator!.Speed));
         var hits = LogHits();
-        Meadow.RunFor(0.2);
+        TestClient.RunFor(0.2);
         Assert.Single(hits);
         // The next attack begins in the middle of the last one, whose changes are undone first.
         Cast(hero, 11100);
         Assert.Equal((2, 2f, E_ActorState.CommonAtk), (hero.nextComAtkIndex, hero.Animator!.Speed, hero.State));
-        Meadow.RunFor(1.5);
+        TestClient.RunFor(1.5);
         Assert.Equal((E_ActorState.Idle, 1f, true), (hero.State, hero.Animator!.Speed, hero.IsIdle()));
     });
 
     [Fact]
     public void Projectiles_hit_once_and_always_disappear() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
-        var wolf = Meadow.Show(Meadow.Wolf, health: 9000)!;
+        var hero = TestClient.Begin();
+        var wolf = TestClient.Show(TestClient.Wolf, health: 9000)!;
         wolf.Pos = hero.Pos + new Vector3(0, 0, 6);
         hero.SelectTarget = wolf;
         var hits = LogHits();
-        hero.SkillMgr.CastSkill(Meadow.Ann, SparkSkill, true);
-        Answer(SparkSkill, HurtOf(Meadow.Wolf, 100, 8900));
+        hero.SkillMgr.CastSkill(TestClient.Ann, SparkSkill, true);
+        Answer(SparkSkill, HurtOf(TestClient.Wolf, 100, 8900));
         void Shoot() => FlyObjectManager.Instance.Create(new()
         {
-            casterServerObjID = Meadow.Ann, skillId = SparkSkill, configId = SparkSkill, mainTargetClientInstID = wolf.ClientInstID, position = hero.Pos, forward = Vector3.UnitZ,
+            casterServerObjID = TestClient.Ann, skillId = SparkSkill, configId = SparkSkill, mainTargetClientInstID = wolf.ClientInstID, position = hero.Pos, forward = Vector3.UnitZ,
         });
         static int Lights() => TreeRoots.FindComponents<SFXController>().Count(static one => one.Owner.IsActiveInTree && one.config?.id == 4012);
         Shoot();
@@ -103,7 +103,7 @@ public class SkillPlayTests
         Assert.True(FlyObjectManager.Instance.TransferHurts(hero.SkillMgr.Get(SparkSkill)!));
         hero.SkillMgr.Get(SparkSkill)!.ClearServerHurtList();
         Assert.Equal(1, Lights());
-        void Fly(int frames) { for (int i = 0; i < frames; i++) { Meadow.Play.Run(); FlyObjectManager.Instance.Update(); } }
+        void Fly(int frames) { for (int i = 0; i < frames; i++) { TestClient.Play.Run(); FlyObjectManager.Instance.Update(); } }
         Fly(60);
         Assert.Equal(("100:100", 0), (string.Join(' ', hits), Lights()));
         // There is no damage to show, so the projectile circles around its target, which then disappears.
@@ -117,61 +117,61 @@ public class SkillPlayTests
     [Fact]
     public void Statuses_limit_actions_until_they_end() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
-        var ben = Meadow.ShowBen();
+        var hero = TestClient.Begin();
+        var ben = TestClient.ShowBen();
         var mgr = StatusMgr.Instance;
-        void Put(uint who, int skill, byte kind = 8) => Meadow.Tell(new H0605_tagObjAddBuff { ObjID = who, ObjType = 1, SkillID = (ushort)skill, BuffType = kind, LastTime = 5000, OwnerID = 9 });
+        void Put(uint who, int skill, byte kind = 8) => TestClient.Tell(new H0605_tagObjAddBuff { ObjID = who, ObjType = 1, SkillID = (ushort)skill, BuffType = kind, LastTime = 5000, OwnerID = 9 });
         string May(uint who) => $"{mgr.CanMove(who)} {mgr.CanSit(who)} {mgr.CanCastSkill(who)}";
         float held = 0;
         mgr.OnGainCantCastSkillStatus += seconds => held = seconds;
         mgr.OnReleaseCantCastSkillStatus += () => held = -1;
 
-        Put(Meadow.Ann, StunStatus);
-        Meadow.Play.Run(2);
-        Assert.Equal(("False False False", 5f, true), (May(Meadow.Ann), held, hero.IsStun()));
-        Put(Meadow.Ben, RootStatus);
-        Assert.Equal(("False True True", false), (May(Meadow.Ben), ben.IsStun()));
-        Meadow.Tell(new H0606_tagObjDelBuff { ObjID = Meadow.Ann, SkillID = StunStatus, BuffType = 8 });
-        Meadow.Play.Run(2);
-        Assert.Equal(("True True True", -1f, true), (May(Meadow.Ann), held, hero.IsIdle()));
-        Meadow.Tell(new H0612_tagClearObjBuff { ObjID = Meadow.Ben, BuffType = 8 });
+        Put(TestClient.Ann, StunStatus);
+        TestClient.Play.Run(2);
+        Assert.Equal(("False False False", 5f, true), (May(TestClient.Ann), held, hero.IsStun()));
+        Put(TestClient.Ben, RootStatus);
+        Assert.Equal(("False True True", false), (May(TestClient.Ben), ben.IsStun()));
+        TestClient.Tell(new H0606_tagObjDelBuff { ObjID = TestClient.Ann, SkillID = StunStatus, BuffType = 8 });
+        TestClient.Play.Run(2);
+        Assert.Equal(("True True True", -1f, true), (May(TestClient.Ann), held, hero.IsIdle()));
+        TestClient.Tell(new H0612_tagClearObjBuff { ObjID = TestClient.Ben, BuffType = 8 });
         // An unknown status forbids nothing.
-        Put(Meadow.Ben, 60001);
-        Assert.Equal("True True True", May(Meadow.Ben));
+        Put(TestClient.Ben, 60001);
+        Assert.Equal("True True True", May(TestClient.Ben));
     });
 
     [Fact]
     public void A_status_may_end_others_during_an_update() => Fresh.Run(static () =>
     {
-        Meadow.Begin();
-        var wolf = (GActorNpcFight)Meadow.Show(Meadow.Wolf, health: 1)!;
+        TestClient.Begin();
+        var wolf = (GActorNpcFight)TestClient.Show(TestClient.Wolf, health: 1)!;
         var mgr = StatusMgr.Instance;
-        (Meadow.Data.extersion.MINATK, Meadow.Data.extersion.MAXATK, Meadow.Data.extersion.HIT) = (100, 100, 1_000_000);
-        for (int i = 0; i < 3; i++) mgr.AddClientBuff(Meadow.Wolf, 10903, Meadow.Ann, 0, 3000);
-        mgr.Request(new() { ObjID = Meadow.Wolf, SkillID = 10905, BuffType = 1 });
+        (TestClient.Data.extersion.MINATK, TestClient.Data.extersion.MAXATK, TestClient.Data.extersion.HIT) = (100, 100, 1_000_000);
+        for (int i = 0; i < 3; i++) mgr.AddClientBuff(TestClient.Wolf, 10903, TestClient.Ann, 0, 3000);
+        mgr.Request(new() { ObjID = TestClient.Wolf, SkillID = 10905, BuffType = 1 });
         mgr.DoUpdate();
         Assert.True(wolf.ActorInfo.serverDie);
-        Assert.False(mgr.IsExist(Meadow.Wolf, 10905));
+        Assert.False(mgr.IsExist(TestClient.Wolf, 10905));
         mgr.DoUpdate();
     });
 
     [Fact]
     public void Another_players_charged_skill_does_not_change_the_heros() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
-        Meadow.ShowBen();
-        void Begins(uint who) => Meadow.Tell(new H0812_tagBeginPrepare { PlayerID = who, PrepareState = 3, MaxTime = 1500, PrepareID = ChargedSkill });
-        void Ends(uint who, byte how) => Meadow.Tell(new H0813_tagPrepareEnd { PlayerID = who, Type = how });
-        hero.SkillMgr.CastSkill(Meadow.Ann, ChargedSkill, true);
+        var hero = TestClient.Begin();
+        TestClient.ShowBen();
+        void Begins(uint who) => TestClient.Tell(new H0812_tagBeginPrepare { PlayerID = who, PrepareState = 3, MaxTime = 1500, PrepareID = ChargedSkill });
+        void Ends(uint who, byte how) => TestClient.Tell(new H0813_tagPrepareEnd { PlayerID = who, Type = how });
+        hero.SkillMgr.CastSkill(TestClient.Ann, ChargedSkill, true);
         (hero.SkillMgr.DoingPrepareSkill, hero.SkillMgr.Get(ChargedSkill)!.SkillPreparing, hero.NextAction) = (true, true, GAStaticDefine.Act_Show);
-        Meadow.Play.Run(2);
-        Begins(Meadow.Ann);
-        Begins(Meadow.Ben);
-        Ends(Meadow.Ben, 3);
+        TestClient.Play.Run(2);
+        Begins(TestClient.Ann);
+        Begins(TestClient.Ben);
+        Ends(TestClient.Ben, 3);
         Assert.Equal((true, GAStaticDefine.Act_Show), (PrepareHandler.Instance.isPreparing, hero.NextAction));
-        Ends(Meadow.Ann, 0);
+        Ends(TestClient.Ann, 0);
         Assert.Equal((false, 27), (PrepareHandler.Instance.isPreparing, hero.NextAction));
-        Meadow.RunFor(2);
+        TestClient.RunFor(2);
         Assert.Equal((false, true), (hero.SkillMgr.DoingPrepareSkill, hero.IsIdle()));
     });
 
@@ -192,13 +192,13 @@ public class SkillPlayTests
     [Fact]
     public void A_quiet_frame_of_a_fight_allocates_no_memory() => Fresh.Run(static () =>
     {
-        var hero = Meadow.Begin();
+        var hero = TestClient.Begin();
         for (uint i = 0; i < 60; i++)
         {
-            Meadow.Show(Meadow.Wolf + i, health: 9000);
-            StatusMgr.Instance.Request(new() { ObjID = Meadow.Wolf + i, SkillID = 10901, BuffType = 2, LastTime = 60000 });
+            TestClient.Show(TestClient.Wolf + i, health: 9000);
+            StatusMgr.Instance.Request(new() { ObjID = TestClient.Wolf + i, SkillID = 10901, BuffType = 2, LastTime = 60000 });
         }
-        Cast(hero, WhirlSkill, HurtOf(Meadow.Wolf, 10, 8990));
+        Cast(hero, WhirlSkill, HurtOf(TestClient.Wolf, 10, 8990));
         Quiet(150);
         int busy = CountAllocatingFrames(static () => Quiet(1));
         // The hero's search for a better target allocates now and then.
@@ -208,7 +208,7 @@ public class SkillPlayTests
         {
             for (; frames > 0; frames--)
             {
-                Meadow.Play.Run();
+                TestClient.Play.Run();
                 StatusMgr.Instance.DoUpdate();
                 GAMgr.Instance.DoUpdate();
                 GAMgr.Instance.DoLateUpdate();

@@ -38,7 +38,7 @@ public class DamageRankTests
     [InlineData(false, false, true, "Mei")]
     public void The_kill_goes_to_the_top_fighter_who_may_still_get_rewards(bool team, bool meiHasEnough, bool meiIsCutOff, string owner) => Fresh.Run(() =>
     {
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         var (ann, ben, mei) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60));
         foreach (var hero in (Hero[])[ann, ben, mei]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 98, 152);
         if (team)
@@ -69,7 +69,7 @@ public class DamageRankTests
     public void A_kill_counts_for_everyone_who_fought_the_monster() => Fresh.Run(static () =>
     {
         const int felled = 28;
-        using var world = new Counter(level: 5);
+        using var world = new TestWorld(level: 5);
         var (ann, ben, beasts) = (world.Hero, world.Add("Ben", 100), world.Get<Monsters>());
         world.Do(() =>
         {
@@ -85,7 +85,7 @@ public class DamageRankTests
     [Fact]
     public void A_helpers_damage_counts_for_the_player_who_called() => Fresh.Run(static () =>
     {
-        using var world = new Counter(level: 60);
+        using var world = new TestWorld(level: 60);
         var (ann, ben, mei) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60));
         foreach (var hero in (Hero[])[ann, ben, mei]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 98, 152);
         Monsters.Monster? stool = null;

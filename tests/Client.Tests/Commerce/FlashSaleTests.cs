@@ -1,0 +1,77 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Commerce;
+
+public class FlashSaleTests
+{
+    const int SaleGood = 9310, EveningSaleGood = 9313, RushGood = 9320;
+
+    static bool Buys(TestWorld world, int good, int count = 1)
+    {
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = (ushort)count });
+        return world.Last<HA811_tagMCShoppingResult>() is not null;
+    }
+
+    /// <summary>
+    /// The old price shown beside a sale is what the items cost in the everyday shops, in the same currency. Prices of the mystery shop count
+    /// only for items that no other shop sells.
+    /// </summary>
+    [Fact]
+    public void Sales_are_cheaper_than_the_shops() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld();
+        StoreConfig[] goods = [.. PracticeWorld.ServerTables<StoreConfig>.All];
+        int[] everyday = [(int)StoreFunc.DayStore, (int)StoreFunc.CommonStore, (int)StoreFunc.GrowStrongerStore, (int)StoreFunc.BindStore,
+            (int)StoreFunc.IntegralStore];
+
+        int PriceIn(IEnumerable<int> shops, Item thing, int money) => goods
+            .Where(good => shops.Contains(good.ShopType) && good.ItemID == thing.id && good.MoneyType == money)
+            .Select(good => good.MoneyNumber * thing.count / good.ItemCnt).DefaultIfEmpty().Min();
+
+        foreach (var sale in goods.Where(static good => good.ShopType == (int)StoreFunc.Sales))
+        {
+            int usual = sale.GetItems(1).Sum(thing => PriceIn(everyday, thing, sale.MoneyType) is > 0 and var price
+                ? price : PriceIn([(int)StoreFunc.MysteryStore], thing, sale.MoneyType));
+            Assert.Equal((sale.ID, usual), (sale.ID, sale.MoneyOriginal));
+            Assert.InRange(sale.MoneyNumber, 1, usual - 1);
+        }
+    });
+
+    [Fact]
+    public void Sales_keep_their_hours_and_their_stock() => Fresh.Run(static () =>
+    {
+        // The test clock starts at noon.
+        using var world = new TestWorld(60);
+        var ben = world.Add("Ben", 60);
+        foreach (var hero in new[] { world.Hero, ben }) world.Do(() => world.Get<Wallet>().Add(hero, Money.Diamonds, 9000));
+        Assert.False(Buys(world, SaleGood));
+        world.Do(() => world.Get<Campaigns>().Set(Operation.FlashSale, 1, "10:00-14:00", "18:00-22:00"));
+        Assert.Equal([false, true, false, false], [Buys(world, SaleGood, 4), Buys(world, SaleGood, 3), Buys(world, SaleGood), Buys(world, EveningSaleGood)]);
+        world.Clock.Move(7 * 3600);
+        Assert.Equal([false, true], [Buys(world, SaleGood), Buys(world, EveningSaleGood)]);
+
+        world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "19:00-19:30"));
+        world.Do(() => { for (int i = 0; i < FlashRushToBuy.Stock - 1; i++) world.Get<FlashRushToBuy>().CountSale(PracticeWorld.ServerTables<StoreConfig>.Get(RushGood)!, 1); });
+        Assert.True(Buys(world, RushGood));
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = RushGood, BuyCount = 1 }, ben);
+        Assert.Null(world.Last<HA811_tagMCShoppingResult>());
+        // A player books the reminder for a sale once and can cancel it.
+        world.Ask(new CAA05_tagCMFlashSaleAppointment { GoodsID = 1, State = 1 });
+        Assert.Equal(1, world.Last<HAA18_tagMCFlashSaleAppointmentInfo>()!.GoodsList.Single().State);
+        world.Ask(new CAA05_tagCMFlashSaleAppointment { GoodsID = 1, State = 1 });
+        Assert.Null(world.Last<HAA18_tagMCFlashSaleAppointmentInfo>());
+    });
+
+    [Fact]
+    public void A_closed_sale_notice_stays_closed() => Fresh.Run(static () =>
+    {
+        using var player = Quests.StoryTests.Begin(60);
+        void Run() => player.World.RunAndWait(() => player.World.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "12:00-12:30"));
+        Run();
+        Assert.True(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShouldShowFlashRushToBuy, 30), "nobody announces the sale");
+        OpenServerActivityNotifyModel.Instance.SetCloseFlashRushToBuyList();
+        Run();
+        Assert.False(player.Sees(static () => OpenServerActivityNotifyModel.Instance.ShouldShowFlashRushToBuy, 5), "the card comes back");
+    });
+}

@@ -1,0 +1,126 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+/// <summary>Cross-server bosses: what spawns each hour, the limits of a day, and simulated players who help.</summary>
+public class CrossServerBossTests
+{
+    const int SeaChestId = 14351, LunchBoxId = 14352, OfficerId = 14353, HeronBossId = 14356;
+
+    /// <summary>Brings a hero to the cross-server map without a client.</summary>
+    static void EnterCrossServer(TestWorld world, Hero hero)
+    {
+        world.Ask(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss }, hero);
+        world.Do(() =>
+        {
+            hero.IsInWorld = true;
+            world.World.ForEachFeature(feature => feature.OnMapEntered(hero));
+        });
+    }
+
+    static int Left(TestWorld world, int kind)
+    {
+        world.Ask(new CA227_tagCMQueryNPCCntInfo { MapID = MapIds.CrossServerBoss, NPCIDList = $"[{kind}]" });
+        return (int)world.Last<HA714_tagMCNPCCntList>()!.NPCInfoList[0].Cnt;
+    }
+
+    /// <summary>Goes to the next object of this kind and opens it. Returns false if there was none to open.</summary>
+    static bool Open(TestWorld world, Hero hero, int kind)
+    {
+        int before = Left(world, kind);
+        var shown = new List<GameNetPackBasic>();
+        world.Do(() =>
+        {
+            world.Sent.Clear();
+            world.Get<Gatherings>().OnMapEntered(hero);
+            shown.AddRange(world.Sent);
+        });
+        var chest = shown.OfType<H0406_tagNPCAppear>().FirstOrDefault(one => one.NPCID == kind);
+        if (chest is null) return false;
+        (hero.X, hero.Y) = (chest.PosX, chest.PosY);
+        world.Ask(new CC106_tagCMCrossNPCTalk { ObjID = chest.ObjID, NPCID = chest.NPCID }, hero);
+        world.Clock.Move(3);
+        world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(3)));
+        return Left(world, kind) == before - 1;
+    }
+
+    [Fact]
+    public void Chests_respawn_each_hour_and_a_day_allows_three() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 110);
+        EnterCrossServer(world, world.Hero);
+        Assert.Equal((4, 6, 3), (Left(world, SeaChestId), Left(world, LunchBoxId), Left(world, OfficerId)));
+        for (int i = 0; i < 3; i++) Assert.True(Open(world, world.Hero, SeaChestId));
+        Assert.False(Open(world, world.Hero, SeaChestId));
+        Assert.True(Open(world, world.Hero, LunchBoxId));
+        Assert.Equal((1, 5), (Left(world, SeaChestId), Left(world, LunchBoxId)));
+
+        // Another hero finds what is left. The next hour brings all objects back, but not the daily limit.
+        var ben = world.Add("Ben", 120);
+        EnterCrossServer(world, ben);
+        Assert.True(Open(world, ben, SeaChestId));
+        Assert.False(Open(world, ben, SeaChestId));
+        world.Clock.Move(3600);
+        Assert.Equal((4, 6), (Left(world, SeaChestId), Left(world, LunchBoxId)));
+        Assert.False(Open(world, world.Hero, SeaChestId));
+        Assert.True(Open(world, ben, SeaChestId));
+    });
+
+    [Fact]
+    public void Three_boss_kills_a_day_give_rewards_and_more_can_be_bought() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 130);
+        string Day() => world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList[0] is var day ? $"{day.KillCnt} of 3 + {day.BuyCnt}" : "";
+        bool Fells()
+        {
+            bool pays = false;
+            world.Do(() =>
+            {
+                world.Get<CrossServerBosses>().OnBossKilled(world.Hero, HeronBossId);
+                pays = world.Get<CrossServerBosses>().GivesReward(world.Hero, HeronBossId);
+            });
+            return pays;
+        }
+
+        void Buys() => world.Ask(new CA50A_tagCMBuyKillBossCnt { KillBossMark = CrossServerBossModel.BossKind });
+
+        Buys();
+        Assert.Equal([true, true, true, false], [Fells(), Fells(), Fells(), Fells()]);
+        Assert.Equal("3 of 3 + 0", Day());
+
+        // More kills cost 20, 40 and 60 diamonds, and the hero has 100.
+        Buys();
+        Buys();
+        Assert.Equal("3 of 3 + 2", Day());
+        Buys();
+        Assert.Null(world.Last<HA3B7_tagMCBOSSAttactCnt>());
+        Assert.Equal([true, true, false], [Fells(), Fells(), Fells()]);
+    });
+
+    [Fact]
+    public void Simulated_players_nearby_help_in_a_fight() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 130);
+        EnterCrossServer(world, world.Hero);
+        (world.Hero.X, world.Hero.Y) = (58, 98);
+        world.Do(() => world.Get<Monsters>().AttackNearby(world.Hero, 20));
+        Assert.True(Until(world, () => world.Sent.OfType<H0602_tagObjBaseAttack>().Any(static one => one.AttackerID is > 9300 and < 9310)), "nobody helped");
+    });
+
+    static bool Until(TestWorld world, Func<bool> so, int steps = 200)
+    {
+        for (; steps > 0; steps--)
+        {
+            world.Clock.Move(0.1);
+            bool done = false;
+            world.Do(() =>
+            {
+                world.World.ForEachFeature(static feature => feature.OnUpdate(0.1));
+                done = so();
+            });
+            if (done) return true;
+        }
+        return false;
+    }
+}

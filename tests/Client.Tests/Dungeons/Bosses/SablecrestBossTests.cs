@@ -1,0 +1,105 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+sealed class SablecrestBossVictoryWinShow : DungeonEndShow
+{
+    public override void Open(string window) =>
+        End("""{"dataMapID":31380,"lineID":2,"isPass":1,"rank":1,"itemInfo":[{"ItemID":2303,"Count":1},{"ItemID":3235,"Count":2},{"ItemID":11922,"Count":1}]}""");
+}
+
+public class SablecrestBossTests
+{
+    const int FirstBossId = 14301, Reason = 14302;
+
+    static SablecrestBossModel Bosses => SablecrestBossModel.Instance;
+
+    /// <summary>A locked boss reports its first missing requirement: the level before the realm.</summary>
+    [Theory]
+    [InlineData(FirstBossId, 10, 1, 2)]
+    [InlineData(FirstBossId, 10, 9, 1)]
+    [InlineData(FirstBossId, 78, 7, 0)]
+    [InlineData(Reason, 10, 1, 1)]
+    [InlineData(Reason, 98, 1, 2)]
+    [InlineData(14001, 200, 20, 0)]
+    public void A_locked_boss_names_the_missing_requirement(int door, int level, int realm, int lacks) => Fresh.Run(() =>
+    {
+        World.TestClient.Begin();
+        ModelCenter.Instance.Init();
+        (PlayerDatas.Instance.baseData.LV, PlayerDatas.Instance.baseData.realmLevel) = ((ushort)level, (byte)realm);
+        Assert.Equal((lacks == 0 && door == FirstBossId, lacks), (Bosses.IsBossUnLocked(door, out int told), told));
+    });
+
+    /// <summary>
+    /// The boss unlocked last is followed automatically in place of the one before it. Bosses that the player has chosen or removed himself stay
+    /// as they are.
+    /// </summary>
+    [Fact]
+    public void The_newest_boss_is_followed_automatically() => Fresh.Run(static () =>
+    {
+        World.TestClient.Begin();
+        ModelCenter.Instance.Init();
+        var beasts = FindPreciousModel.Instance;
+        int[] Followed() => [.. Bosses.GetSablecrestBosses().Where(beasts.IsBossSubscribed)];
+        void Grow(int level, int realm)
+        {
+            (PlayerDatas.Instance.baseData.LV, PlayerDatas.Instance.baseData.realmLevel) = ((ushort)level, (byte)realm);
+            Bosses.AutoSubscribeLastUnLockBoss(Bosses.GetLatestUnLockBoss());
+        }
+        FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [new() { FuncID = SablecrestBossModel.FUNCTIONID, State = 1 }] });
+        Grow(50, 5);
+        Assert.Empty(Followed());
+        Grow(80, 7);
+        Assert.Equal([FirstBossId], Followed());
+        Grow(120, 9);
+        Assert.Equal([Reason + 1], Followed());
+        beasts.RequestDeSubscribeBoss(Reason + 1);
+        beasts.RequestSubscribeBoss(Reason, false);
+        Grow(121, 9);
+        Assert.Equal([Reason], Followed());
+    });
+
+    /// <summary>
+    /// A player who leaves or disconnects can return to the same boss without a new entry. There are two entries a day, and none to a boss that
+    /// is dead.
+    /// </summary>
+    [Fact]
+    public void One_entry_allows_returning_until_the_boss_is_dead() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 130);
+        var hero = world.Hero;
+        // There is no client that would load the map, so the test places the hero inside.
+        string? Enter(int line)
+        {
+            string? refused = null;
+            world.Do(() =>
+            {
+                world.Sent.Clear();
+                hero.InstanceId = 0;
+                world.World.Handle(hero, new C0321_tagCEnterFbGameEvent { MapID = MapIds.SablecrestBoss, LineID = (ushort)line });
+                refused = world.Last<H0212_tagNotifyCode>()?.Msg;
+                if (refused is null) (hero.MapID, hero.X, hero.Y, hero.InstanceId) = (MapIds.SablecrestBoss, 120, 80, SablecrestBosses.FirstInstanceId + line);
+            });
+            return refused;
+        }
+
+        for (int i = 0; i < 3; i++) Assert.Null(Enter(1));
+        Assert.Equal(1, EntriesToday(world));
+        world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(hero); });
+        Assert.Equal(0, world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].IsAlive);
+        Assert.Equal("TryEnterSablecrestBossError_5", Enter(1));
+        Assert.Null(Enter(2));
+        Assert.Equal("TryEnterSablecrestBossError_4", Enter(3));
+        Assert.Null(Enter(2));
+        world.Clock.Move(601);
+        Assert.True(SpinWait.SpinUntil(() => { bool back = false; world.Do(() => back = world.Last<HA902_tagGCGameWorldBossInfo>()?.BossInfoList[0].IsAlive == 1); return back; }, 5000));
+    });
+
+    static int EntriesToday(TestWorld world)
+    {
+        int entered = 0;
+        world.Do(() => entered = PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, MapIds.SablecrestBoss));
+        return entered;
+    }
+}

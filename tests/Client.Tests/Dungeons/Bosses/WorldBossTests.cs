@@ -1,0 +1,117 @@
+using Client.Tests.World;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+public class WorldBossTests
+{
+    const int StoolBossId = 14001;
+
+    /// <summary>The boss respawns by the world's clock, also while no player is near, and rewards a player for five kills a day.</summary>
+    [Fact]
+    public void A_world_boss_respawns_and_rewards_five_kills_a_day() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(level: 60);
+        (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.LanternMarsh, 104, 166);
+        world.Do(() => world.Get<Monsters>().OnMapEntered(world.Hero));
+        HA902_tagGCGameWorldBossInfo.tagBossInfoObj? Told() => world.Sent.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static one => one.BossInfoList).LastOrDefault(static one => one.BossID == StoolBossId);
+        for (int day = 1; day <= 6; day++)
+        {
+            world.Do(() => { world.Sent.Clear(); world.Get<Monsters>().KillAround(world.Hero); });
+            Assert.Equal((0, 720u), (Told()!.IsAlive, Told()!.RefreshSecond));
+            Assert.Equal((uint)Math.Min(day, 5), world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList[0].KillCnt);
+            world.Do(() => Assert.Equal(day <= 5, world.Get<WorldBosses>().GivesLoot(world.Hero, StoolBossId, PracticeWorld.Place.Of(world.Hero))));
+            world.Clock.Move(721);
+            Assert.True(SpinWait.SpinUntil(() => { bool awake = false; world.Do(() => awake = Told()?.IsAlive == 1); return awake; }, 5000));
+        }
+    });
+
+    /// <summary>A monster of the same kind fights inside a dungeon. Its death must not change the respawn of the world boss.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(5, false)]
+    public void Only_a_kill_in_the_open_world_starts_the_respawn(int hall, bool sleeps) => Fresh.Run(() =>
+    {
+        const int mouth = 13034;
+        using var world = new TestWorld(level: 70);
+        (world.Hero.MapID, world.Hero.InstanceId) = (MapIds.RedTerraces, hall);
+        world.Do(() => world.Get<Monsters>().Spawn(mouth, PracticeWorld.Place.Of(world.Hero)));
+        world.Do(() => world.Get<Monsters>().KillAround(world.Hero));
+        Assert.NotNull(world.Last<H0608_tagNPCDie>());
+        world.Do(() => Assert.Equal(sleeps, world.Get<WorldBosses>().GetSecondsUntilRespawn(mouth) > 0));
+    });
+
+    /// <summary>The first kill of each personal boss needs no daily entry. After it there are two entries a day. Each boss gives rewards.</summary>
+    [Theory]
+    [InlineData(0, 86040)]
+    [InlineData(1, 14101)]
+    public void A_personal_boss_is_free_until_its_first_kill(int line, int beast) => Fresh.Run(() =>
+    {
+        using var world = new TestWorld(level: 60);
+        int Enter()
+        {
+            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.PersonalBoss, FuncLineID = (ushort)line });
+            return world.Last<HB216_tagMCStartCustomSceneResult>()!.Result;
+        }
+        void Leave() => world.Ask(new CA233_tagCMClientExitCustomScene());
+        for (int i = 0; i < 3; i++) { Assert.Equal(1, Enter()); Leave(); }
+        Enter();
+        world.Do(() => world.Get<CustomScenes>().OnNpcKilled(world.Hero, beast));
+        Assert.NotEmpty(RecordReading.ReadLenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg).itemInfo!);
+        Leave();
+        Assert.Equal([1, 1, 0], Enumerable.Range(0, 3).Select(_ => { int open = Enter(); Leave(); return open; }));
+    });
+
+    /// <summary>The hero's client controls personal bosses: they appear where the client places them, not where the server's record says.</summary>
+    [Fact]
+    public void A_personal_boss_appears_where_the_client_places_it() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        uint number = 900;
+        foreach (var row in PersonalBossConfig.GetValues())
+        {
+            var at = new Vector3(10, 0, 12);
+            PersonalEnemy.Create(row.NPCID, E_ActorGroup.Enemy, at, 0, 0);
+            TestClient.Show(++number, row.NPCID);
+            var boss = Assert.IsType<GA_NpcClientFightBoss>(GAMgr.Instance.GetBySID(PersonalEnemy.ToClientId(number)));
+            Assert.Equal((at.X, at.Z), (boss.Pos.X, boss.Pos.Z));
+        }
+    });
+
+    [Theory]
+    [InlineData("", 0, "", 0)]
+    [InlineData("100_Ann|", 1, "Ann", 0)]
+    [InlineData("100_Ann_of_Bell_7000|x|200_Ben_5", 2, "Ann_of_Bell", 7000)]
+    public void A_broken_kill_record_leaves_the_others_readable(string book, int falls, string name, long hurt) => Assert.Equal((falls, name, hurt), Read(book));
+
+    static DateTime GetRespawnTime(FindPreciousModel beasts) => beasts.TryGetBossInfo(StoolBossId, out var info) ? info.refreshTime : default;
+
+    static (int, string, long) Read(string book)
+    {
+        var info = new FindPreciousModel.BossInfo(1);
+        info.UpdateBossInfo(new() { KillRecord = book });
+        return (info.killRecords.Count, info.killRecords.FirstOrDefault().playerName ?? "", info.killRecords.FirstOrDefault().hurt);
+    }
+
+    /// <summary>A followed boss is announced once when it respawns. If that takes long, the window shows a countdown.</summary>
+    [Fact]
+    public void A_followed_boss_is_announced_when_it_respawns() => Fresh.Run(static () =>
+    {
+        TestClient.Begin();
+        ModelCenter.Instance.Init();
+        var beasts = FindPreciousModel.Instance;
+        void Tell(int alive, uint left) => TestClient.Tell(new HA902_tagGCGameWorldBossInfo { BossInfoList = [new() { BossID = StoolBossId, IsAlive = (byte)alive, RefreshSecond = left, KillRecord = "" }] });
+        TestClient.Tell(new HA909_tagGCBossAttentionInfo { BossList = [new() { BossID = StoolBossId, AddState = 1 }] });
+        Tell(0, 125);
+        Assert.Equal(0, beasts.currentBossNotify.bossId);
+        TestClient.Play.Wait(7);
+        Assert.Equal(StoolBossId, beasts.currentBossNotify.bossId);
+        beasts.ReportConfirmBossRebornNotify(beasts.currentBossNotify);
+        Tell(1, 0);
+        Tell(1, 0);
+        Assert.Equal(StoolBossId, beasts.currentBossNotify.bossId);
+        Tell(0, 720);
+        Assert.Equal((0, 720.0), (beasts.currentBossNotify.bossId, Math.Round((GetRespawnTime(beasts) - TimeUtility.ServerNow).TotalSeconds)));
+    });
+}

@@ -1,0 +1,120 @@
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons;
+
+public class CustomScenePlayTests
+{
+    const int Village = 10010;
+
+    static GA_Hero Hero => PlayerDatas.Instance.hero!;
+    static DungeonModel Dungeons => DungeonModel.Instance;
+    static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
+
+    /// <summary>Does the next step towards the end of the scene: gather an object, talk to an NPC, or fight by auto-play.</summary>
+    static void DoNextStep(Player player)
+    {
+        if (GA_Hero.s_MapSwitching) return;
+        if (GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().FirstOrDefault(static one => !one.ActorInfo.serverDie) is { } thing
+            && !GAMgr.Instance.GetAll().OfType<GA_NpcClientFightNorm>().Any(static one => !one.ActorInfo.serverDie)) 
+        {
+            if (!Hero.IsIdle() || PrepareHandler.Instance.isPreparing) return;
+            thing.OnClick();
+            player.Play.Key(Key.F);
+            return;
+        }
+        if (GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>().FirstOrDefault(static one => !one.ActorInfo.serverDie) is { } person) { if (Hero.IsIdle()) person.OnClick(); return; }
+        if (!Hero.aiHandler.IsAuto()) Hero.Behaviour.StartHandupAI();
+    }
+
+    static bool PlayUntil(Player player, Func<bool> until, double seconds)
+    {
+        bool talked = false;
+        for (double left = seconds; left > 0; left -= 0.5)
+        {
+            if (player.Sees(until, 0.5)) return true;
+            // The dialogue window needs a moment to appear, so it is only clicked on the second look.
+            bool talks = WindowCenter.Instance.IsOpen<NormalDialogueWin>() || WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>();
+            if (!talks) DoNextStep(player); else if (talked) player.Play.Click("m_EmptyAccepter");
+            talked = talks;
+        }
+        return false;
+    }
+
+    [Fact] public void The_treasure_hall_scene_can_be_won() => Fresh.Run(static () => PlayScene(4000, 41110));
+    [Fact] public void The_sealed_court_scene_can_be_won() => Fresh.Run(static () => PlayScene(31191, 31191));
+    [Fact] public void The_demon_jar_scene_can_be_won() => Fresh.Run(static () => PlayScene(52020, 52010));
+    [Fact] public void The_personal_boss_scene_can_be_won() => Fresh.Run(static () => PlayScene(31240, 31240));
+    [Fact] public void The_hazy_region_boss_scene_can_be_won() => Fresh.Run(static () => PlayScene(2000, 2000));
+    [Fact] public void The_straw_jail_scene_can_be_won() => Fresh.Run(static () => PlayScene(31250, 31250));
+
+    // The scene starts from an NPC's dialogue and her list of scenes. It has no result message, and ends when everything is gathered.
+    [Fact] public void The_meadow_scene_ends_when_everything_is_gathered() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.CustomScenes>().TryTalk(player.World.Accounts.GetOrCreate("Ann").Hero!, 86001));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SideDoorsWin")));
+        player.Play.Wait(0.5).Click("Door6");
+        Assert.True(player.Sees(static () => Stands(3240), 40), "in");
+        Assert.True(PlayUntil(player, static () => Stands(Village), 90), "out");
+    });
+
+    [Fact] public void A_guest_dialogue_scene_can_be_completed() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        HazyRegionModel.Instance.VisitGuest(1);
+        Assert.True(player.Sees(static () => AdventureStage.IsInAdventureStage, 10), "in");
+        Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.isPass == 1, 90), DescribeState());
+        AdventureStage.Exit();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen<LoadingWin>(), 10), "out");
+    });
+
+    // After the reconnect the boar has the same place and health, and the player is still inside the scene.
+    [Fact] public void A_personal_boss_keeps_its_health_after_a_reconnect() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome();
+        ClientDungeonStageUtility.GotoNormalClientDungeon(31240, 31240, 0);
+        Assert.True(PlayUntil(player, static () => Boar is { ActorInfo: { RealHp: > 0 } info } && info.RealHp < info.RealMaxHp * 3 / 4, 60), DescribeState());
+        ulong left = Boar!.ActorInfo.RealHp;
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(31240) && Boar is not null, 60), DescribeState());
+        Assert.InRange(Boar!.ActorInfo.RealHp, 1ul, left);
+        Assert.Empty(GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>());
+        Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.dataMapID == 31240, 120), DescribeState());
+        Assert.True(player.Sees(static () => Stands(Village), 40), "out");
+    });
+
+    // Monsters of the client never kill the hero, so time is all that a den can be lost by.
+    [Fact] public void AHeroWhoNeedsTooLongLosesTheDen() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(44);
+        ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 1);
+        Assert.True(player.Sees(static () => Stands(MapIds.PersonalBoss), 40), "in");
+        player.Play.FrameLength = 0.2;
+        bool isTold = player.Sees(static () =>
+        {
+            Hero.Behaviour.StopHandupAI(true);
+            return ScreenProbe.Texts.Any(static text => text.Text.Contains("Your time here is over"));
+        }, 130);
+        Assert.True(isTold, DescribeState());
+        Assert.True(player.Sees(static () => Stands(Village), 40), "out");
+        Assert.NotEqual(1, Dungeons.dungeonResult.isPass);
+    });
+
+    static GA_NpcClientFightBoss? Boar => GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
+
+    static string DescribeState() =>
+        $"{StageLoad.Instance.currentStage?.GetType().Name}, {Hero.Pos}, {Hero.State}, {string.Join(' ', WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen))}";
+
+    static void PlayScene(int map, int won)
+    {
+        using var player = Player.AtHome();
+        ClientDungeonStageUtility.GotoNormalClientDungeon(map, map == 52020 ? 52010 : map, 0);
+        Assert.True(player.Sees(() => Stands(map), 40), "in");
+        bool over = PlayUntil(player, () => Dungeons.dungeonResult.dataMapID == won, 120);
+        Assert.True(over, DescribeState());
+        Assert.Equal(1, Dungeons.dungeonResult.isPass);
+        Assert.True(player.Sees(() => Stands(Village), 40), "out");
+        Assert.False(ClientDungeonStageUtility.isClientDungeon);
+    }
+}

@@ -1,0 +1,94 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons;
+
+public class HazyRegionPlayTests
+{
+    const int Village = 10010, GardenEventId = 8;
+
+    static HazyRegionModel Region => HazyRegionModel.Instance;
+    static bool IsOpen<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
+    static bool IsInVillage => PlayerDatas.Instance.baseData.MapID == Village && !StageLoad.Instance.isLoading && !AdventureStage.IsInAdventureStage;
+
+    // The player opens the region from the list of activities, listens to a guest, and lets his hero gather three herbs. Then the event is
+    // completed for today.
+    [Fact]
+    public void A_player_completes_events_of_the_hazy_region() => Fresh.Run(static () =>
+    {
+        const int guest = 2;
+        using var player = Player.AtHome(80);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        foreach (var (deed, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
+            player.World.RunAndWait(() => player.World.ReportActivity(hero, deed, times));
+        Assert.True(player.Sees(static () => Region.redpoint.state == RedPointState.Simple, 5));
+        DailyQuestModel.Instance.GotoDailyQuest(DailyQuestType.HazyRegion);
+        Assert.True(player.Sees(static () => Stepper.CanClick("m_Open"), 10));
+        player.Play.Wait(0.5).Click("m_Open");
+        Assert.True(player.Sees(static () => Region is { playing: true, point: 100 } && Region.GetAllIncidents().Count == 5, 5));
+
+        player.World.RunAndWait(() => { HazyRegion.StartEvents(hero, guest, GardenEventId); player.World.Get<HazyRegion>().OnLogin(hero); });
+        Assert.True(player.Sees(static () => Region.GetAllIncidents() is [guest, GardenEventId], 5));
+        player.Play.Wait(0.5).Click("m_Go");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>(), 20));
+        player.Play.Wait(0.5).Click("m_Skip");
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().Any(), 10));
+        // After a disconnect one press leads the hero back, and he goes on gathering.
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20));
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60));
+        player.Play.Wait(1.5).Key(Key.F);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonAdventureVictoryWin>(), 15));
+
+        // Outside again, the window shows the remaining events.
+        Assert.True(player.Sees(static () => IsInVillage && IsOpen<HazyRegionFrameWin>() && Stepper.CanClick("m_Go"), 30));
+        Assert.Equal(90, Region.point);
+        Region.auto = true;
+        player.Play.Wait(0.5).Click("m_Go");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.MoonMeadow, 20));
+        Assert.True(player.Sees(static () => IsInVillage && !Region.playing, 90));
+        Assert.Equal(RedPointState.None, Region.redpoint.state);
+    });
+
+    // The region closes at midnight, but not during a conversation. Escape only interrupts the conversation.
+    [Fact]
+    public void A_conversation_can_be_finished_after_midnight() => Fresh.Run(static () =>
+    {
+        const int guest = 1;
+        using var player = Player.AtHome(80);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        player.World.RunAndWait(() => { HazyRegion.StartEvents(hero, guest); player.World.Get<HazyRegion>().OnLogin(hero); });
+        Region.VisitGuest(guest);
+        Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 20));
+        player.Play.Host.Clock.Start += TimeSpan.FromDays(1);
+        player.Play.Wait(3).Key(Key.Escape).Wait(1);
+        Assert.False(IsOpen<HazyRegionDialogueWin>());
+        Region.StartAdventureDialogue();
+        Assert.True(player.Sees(IsOpen<HazyRegionDialogueWin>, 5));
+        for (int lines = 0; IsOpen<HazyRegionDialogueWin>() && lines < 20; lines++) player.Play.Wait(0.5).Key(Key.Space);
+        Assert.True(player.Sees(static () => GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().Any(), 10), "what the guest leaves behind");
+        player.Play.Wait(1.5).Key(Key.F);
+        Assert.True(player.Sees(static () => DungeonModel.Instance.dungeonResult.isPass == 1, 15), "the end");
+        Assert.True(player.Sees(static () => Region.TryGetAdventure(guest, out var story) && story.gear == 2, 5), "the next part of his story");
+    });
+
+    // With the option switched on, the hero opens the region as soon as he has enough points, and sends no request that would be refused.
+    [Fact]
+    public void The_region_opens_automatically_when_points_suffice() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        var hero = player.World.Accounts.GetOrCreate("Ann").Hero!;
+        WindowCenter.Instance.Open<HazyRegionAutoSetWin>();
+        player.Play.Wait(0.5).Click("m_Auto").Wait(0.5);
+        WindowCenter.Instance.Close<HazyRegionAutoSetWin>();
+        Assert.True(Region.auto);
+        int refusals = 0;
+        SysNotifyMgr.Instance.OnSystemNotifyEvent += key => { if (key.StartsWith("OpenHazyRegionError_", StringComparison.Ordinal)) refusals++; };
+        player.Play.Wait(6);
+        Assert.Equal((0, false), (refusals, Region.playing));
+        foreach (var (activity, times) in ((HeroActivity, int)[])[(HeroActivity.AnsweredLetter, 10), (HeroActivity.RanErrand, 10), (HeroActivity.Felled, 50), (HeroActivity.VisitedInn, 1)])
+            player.World.RunAndWait(() => player.World.ReportActivity(hero, activity, times));
+        Assert.True(player.Sees(static () => Region.playing, 10));
+    });
+}

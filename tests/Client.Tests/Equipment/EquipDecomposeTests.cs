@@ -1,0 +1,64 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Equipment;
+
+public class EquipDecomposeTests
+{
+    [Fact]
+    public void Decomposing_equipment_gives_experience_and_a_bonus_every_50_pieces() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(60);
+        var hero = world.Hero;
+        var piece = ServerTables<ItemConfig>.Get(11504)!;
+        int exp = ServerTables<PetEatEquipConfig>.All.First(static row => row.EquipColor == 2 && row.EquipClass == 5).Exp;
+        HA31C_tagMCEquipDecomposeInfo Break(int count)
+        {
+            world.Do(() => { Store.GetPack(hero, PackType.Item).Clear(); world.Get<Store>().TryAdd(hero, piece.ID, count); });
+            int[] grids = [.. Store.GetPack(hero, PackType.Item).Keys];
+            // A grid that is listed twice counts once, and an empty grid doesn't count.
+            world.Ask(new CA32C_tagCMEquipDecompose { IndexList = [(ushort)grids[0], .. grids.Select(static grid => (ushort)grid), 200], ItemIDList = [.. Enumerable.Repeat((uint)piece.ID, grids.Length + 2)] });
+            return world.Last<HA31C_tagMCEquipDecomposeInfo>()!;
+        }
+        var told = Break(3);
+        Assert.Equal((3, true), (told.DecomposeCnt, told.LV > 0 || told.Exp == 3 * exp));
+        uint before = Wallet.GetAmount(hero, Money.TreasureMarks);
+        for (int left = 47; left > 0; left -= 12) told = Break(Math.Min(12, left));
+        Assert.Equal((0, before + 10), (told.DecomposeCnt, Wallet.GetAmount(hero, Money.TreasureMarks)));
+        Assert.True(told.LV > 0);
+    });
+}
+
+abstract class BreakingShow : WindowShow
+{
+    protected void FillBag()
+    {
+        Player.World.RunAndWait(() =>
+        {
+            foreach (int item in (int[])[11504, 11504, 11503, 12504, 12504]) Player.World.Get<Store>().TryAdd(Player.World.Heroes.First(), item, 2);
+        });
+        Player.Sees(static () => false, 0.5);
+    }
+}
+
+sealed class EquipDevourWinShow : BreakingShow
+{
+    public override void Open(string window)
+    {
+        FillBag();
+        base.Open(window);
+    }
+
+    public override void Ready() => PackModel.Instance.SetColorSelect(PackModel.EquipColorType.Blue);
+}
+
+sealed class DecomposeGetItemWinShow : BreakingShow
+{
+    public override void Open(string window)
+    {
+        PackageRegedit.Distribute(new HA31C_tagMCEquipDecomposeInfo { LV = 0, Exp = 90, GetItemData = "[{\"ItemID\":2125,\"Count\":10}]" });
+        base.Open(window);
+    }
+}

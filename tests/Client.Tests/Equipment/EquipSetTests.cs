@@ -1,0 +1,101 @@
+using Vexal.UI;
+
+namespace Client.Tests.Equipment;
+
+public class EquipSetTests
+{
+    static EquipModel Sets => EquipModel.Instance;
+    static PackModel Bag => PackModel.Instance;
+
+    static void Give(Player player, params int[] items)
+    {
+        foreach (int item in items) player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Heroes.First(), item));
+        Assert.True(player.Sees(() => items.All(static item => Bag.GetItemByID(PackType.Item, item, true) is not null)));
+    }
+
+    [Fact]
+    public void The_best_equipment_is_put_on_at_once() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld("ann@20");
+        Assert.Equal([1, 2, 3, 4], Sets.GetUnLockedEquipSets());
+        Assert.True(Sets.GetFightPoint(3) > 0);
+        // A better weapon, and another one for a set that the hero's realm has not unlocked.
+        Give(player, 11321, 11501);
+        var blade = Bag.GetItemByID(PackType.Item, 11321, true)!.guid;
+        Assert.Equal((1, RedPointState.Simple), (Sets.CompareToCurrent(blade), Sets.GetEquipSet(3)!.redpoint.state));
+        Sets.SelectSet(3);
+        Assert.Equal(2, Sets.candidateEquips.Count);
+        int before = Sets.fightPoint.value;
+        Sets.OneKeyPutOn(3);
+        Assert.True(player.Sees(() => Sets.GetEquip(new(3, 1)) == blade));
+        Assert.True(Sets.fightPoint.value > before);
+        Assert.Equal(RedPointState.None, Sets.GetEquipSet(3)!.redpoint.state);
+
+        Sets.SetAppearance(3);
+        Assert.True(player.Sees(static () => Sets.GetAppearance().weapon == 11321 && Sets.isAppearanceLevel.value));
+    });
+
+    [Fact]
+    public void Suit_effects_are_activated_step_by_step() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld("ann@20");
+        Give(player, 11321, 11322);
+        Sets.OneKeyPutOn(3);
+        Assert.True(player.Sees(static () => Sets.GetSuitLevel(3, EquipSuitType.TwoSuit) == 0));
+        Assert.Equal((-1, 0, RedPointState.Simple), (Sets.GetSuitLevel(3, EquipSuitType.FiveSuit), Sets.GetSuitRepoindStar(3), Sets.GetEquipSet(3)!.redpoint.state));
+        GameNetSystem.Instance.SendInfo(new CA5C6_tagCMEquipPartSuiteActivate { ClassLV = 3, SuiteID = 103, SuiteCount = 2 });
+        Assert.True(player.Sees(static () => Sets.GetSuitRepoindStar(3) == -1));
+        Assert.Equal(RedPointState.None, Sets.GetEquipSet(3)!.redpoint.state);
+    });
+}
+
+/// <summary>The hero has two equipment sets, and more items in the bag.</summary>
+sealed class KnapSackWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        foreach (int item in (int[])[3003, 3004, 3021, 3201, 3211, 3301, 3306, 12321, 12322, 12103, 12501, 11321])
+            Player.World.RunAndWait(() => Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(Player.World.Heroes.First(), item, 3));
+        Player.Sees(static () => false, 0.5);
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+/// <summary>A weapon of the third set.</summary>
+sealed class EquipStarEffectTipWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        new KnapSackWinShow { Player = Player }.Open("KnapSackWin");
+        EquipModel.Instance.OneKeyPutOn(3);
+        Player.Sees(static () => false, 1);
+        WindowCenter.Instance.CloseImmediately("KnapSackWin");
+        EquipStarEffectTipModel.Instance.Preview(new(3, 1));
+    }
+}
+
+/// <summary>The hero's suit is half complete, and the bag has more items for it.</summary>
+sealed class RealmEquipWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        new KnapSackWinShow { Player = Player }.Open("KnapSackWin");
+        var sets = EquipModel.Instance;
+        sets.SelectSet(1);
+        sets.OneKeyPutOn(1);
+        Player.Sees(static () => false, 1);
+        sets.isOpenSuiteAttrRect = true;
+        WindowCenter.Instance.CloseImmediately("RealmEquipWin");
+        sets.SelectSet(3);
+        WindowCenter.Instance.Open(window);
+    }
+
+    public override void Ready()
+    {
+        Player.Sees(static () => false, 0.5);
+        EquipModel.Instance.RecommendCandidateEquip(new(3, 1));
+        Player.Sees(static () => false, 0.2);
+    }
+}

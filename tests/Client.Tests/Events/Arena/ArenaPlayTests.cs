@@ -1,0 +1,171 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Events;
+
+public class ArenaPlayTests
+{
+    const int Village = 10010;
+
+    static GA_Hero Hero => PlayerDatas.Instance.hero!;
+    static CrossServerOneVsOneModel Duels => CrossServerOneVsOneModel.Instance;
+    static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
+
+    static IEnumerable<GA_PVPClientPlayer> Others => GAMgr.Instance.GetAll().OfType<GA_PVPClientPlayer>();
+    static string Describe(GActor one) => $"{one.Pos} {one.ActorInfo.RealHp} of {one.ActorInfo.RealMaxHp}";
+    static string DescribeState() =>
+        $"{StageLoad.Instance.currentStage?.GetType().Name}, {Hero.State} {Describe(Hero)}, {string.Join(' ', Others.Select(Describe))}, "
+        + string.Join(' ', WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen));
+
+    static void StartMatching(Player player)
+    {
+        WindowCenter.Instance.Open<CrossServerWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOneArenaWin>(), 5), DescribeState());
+        player.Play.Wait(0.5).Click("Find an opponent");
+    }
+
+    // There is no other player, so the server chooses a simulated opponent. The hero fights by auto-play.
+    [Fact] public void A_simulated_opponent_is_found_when_nobody_else_is_online() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        StartMatching(player);
+        Assert.True(player.Sees(static () => Duels.IsMatching, 5), "nobody looks");
+        WindowCenter.Instance.Close<CrossServerWin>();
+        Assert.True(player.Sees(static () => Stepper.Find("OpponentSearch") is not null, 2), "nothing says that an opponent is looked for");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOneEnterConfirmWin>(), 20), DescribeState());
+        Assert.True(player.Sees(static () => Stands(MapIds.DuelRoom), 30), DescribeState());
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<FightingPKWin>(), 5), DescribeState());
+        Assert.Null(Stepper.Find("OpponentSearch"));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 220), DescribeState());
+        Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
+        Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayPKCount, Duels.localSaveResults.Count));
+    });
+
+    // After the reconnect the opponent is still there with the same health, and the match counts once.
+    [Fact] public void A_match_continues_after_a_reconnect() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        StartMatching(player);
+        static bool IsHurt(GActor one) => one.ActorInfo.RealHp is > 0 and var left && left < one.ActorInfo.RealMaxHp;
+        Assert.True(player.Sees(static () => Others.Any(IsHurt), 60), DescribeState());
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(MapIds.DuelRoom), 60), DescribeState());
+        Assert.True(player.Sees(static () => Others.Any(), 10), DescribeState());
+        Assert.True(Others.Count() == 1, DescribeState());
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 220), DescribeState());
+        Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
+        Assert.Equal(1, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount);
+    });
+
+    // Two players are matched on the cross-server. All rounds are fought there, and both return.
+    [Fact] public void Two_players_fight_a_match_on_the_cross_server() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
+            new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
+        using var guest = new SecondClient(player, "Ben");
+        guest.Ask(player, "duel");
+        StartMatching(player);
+        Assert.True(player.Sees(static () => RoleParticularModel.Instance.GetViewPlayerData(8) is { rolePropData.Name: "Ben" }, 10), "a stranger in plain clothes");
+        Assert.True(player.Sees(static () => Stands(MapIds.Duel), 40), DescribeState());
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), DescribeState());
+        var result = Duels.pkResultInfo;
+        Assert.Equal($"{!result.IsWon}", guest.Ask(player, "duelled"));
+        Assert.Equal((false, "Ben"), (CrossServerLogin.Instance.oneVsOnePlayerData.isClient, UIHelper.FormatPlayerText(result.VsPlayerName)));
+        Assert.Equal(2, result.RoundWinnerIDs!.Count(id => id == (uint)result.WinnerID));
+        Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
+        Assert.Equal("True", guest.Ask(player, $"stands {Village}", 60));
+        Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayPKCount, Duels.localSaveResults.Count));
+    });
+
+    static GA_PVPClientPlayer? Opponent => Others.FirstOrDefault(static one => !one.ActorInfo.serverDie);
+
+    /// <summary>Reduces the opponent's health so that the hero's next hit kills him.</summary>
+    static void PrepareLastHit(Player player) => player.World.RunAndWait(() =>
+    {
+        var hero = player.World.Heroes.First();
+        var monsters = player.World.Get<Monsters>();
+        if (monsters.FindBoss(ClientCrossServerOneVsOne.OpponentNpc, hero.InstanceId) is { Alive: true } opponent)
+            monsters.AttackTarget(hero, opponent, hero.ID, 1_000_000);
+    });
+
+    // The connection breaks between the last hit and the report of the result.
+    [Fact] public void A_victory_counts_if_the_connection_breaks_before_the_report() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        StartMatching(player);
+        for (int round = 1; round <= 2; round++)
+        {
+            Assert.True(player.Sees(() => DungeonModel.Instance.mission is { isStart: 1 } mission && mission.roundNum == round && Opponent is not null, 60), DescribeState());
+            PrepareLastHit(player);
+            Assert.True(player.Sees(static () => Opponent is null, 5), DescribeState());
+        }
+        PracticeWorld.NetworkFaults.Drop(player.World);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 40), DescribeState());
+        Assert.Equal((true, 20), (Duels.pkResultInfo.IsWon, Duels.pkResultInfo.AddScore));
+        Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
+        Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayWinCount, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount));
+    });
+
+    // The restarted client doesn't know of the match. It must not leave the hero in an empty arena.
+    [Fact] public void A_hero_whose_client_restarts_in_a_match_is_sent_back() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 };
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = ben);
+        using (var guest = new SecondClient(player, "Ben"))
+        {
+            guest.Ask(player, "duel");
+            Assert.Equal("True", guest.Ask(player, $"stands {MapIds.DuelRoom}", 60));
+            Assert.True(player.Sees(() => player.World.Get<CustomScenes>().IsIn(ben, MapIds.DuelRoom), 10));
+            player.Sees(static () => false, 5);
+        }
+        Assert.True(player.Sees(() => !ben.IsInWorld, 10));
+        using var again = new SecondClient(player, "Ben");
+        Assert.Equal("True", again.Ask(player, $"stands {Village}", 60));
+        Assert.True(player.Sees(() => ben.InstanceId == 0 && ben.SavedToday<CrossServerArena.DailyRecord>() is { Fought: 1, Won: 0 }, 10));
+    });
+
+    // Ben's new client knows nothing of the duel. He fights on, and then it must find the way home.
+    [Fact] public void WhoRestartsTheGameInADuelOfTwoFightsOn() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 };
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = ben);
+        using (var guest = new SecondClient(player, "Ben"))
+        {
+            guest.Ask(player, "duel");
+            StartMatching(player);
+            Assert.True(player.Sees(static () => Stands(MapIds.Duel) && DungeonModel.Instance.mission.isStart == 1, 60), DescribeState());
+        }
+        using var again = new SecondClient(player, "Ben");
+        Assert.Equal("True", again.Ask(player, $"stands {MapIds.Duel}", 60));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), DescribeState());
+        Assert.Equal((0, "Ben"), (Duels.pkResultInfo.OverType, UIHelper.FormatPlayerText(Duels.pkResultInfo.VsPlayerName)));
+        Assert.Equal("True", again.Ask(player, $"stands {Village}", 60));
+        Assert.True(player.Sees(() => ben is { IsInWorld: true, InstanceId: 0, MapID: Village }, 5));
+    });
+
+    // The match waits for the disconnected player, and the rounds decide it.
+    [Fact] public void A_short_disconnect_does_not_lose_a_match() => Fresh.Run(static () =>
+    {
+        using var player = Player.AtHome(80);
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
+            new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
+        using var guest = new SecondClient(player, "Ben");
+        guest.Ask(player, "duel");
+        StartMatching(player);
+        Assert.True(player.Sees(static () => Stands(MapIds.Duel) && DungeonModel.Instance.mission.isStart == 1, 60), DescribeState());
+        player.World.RunAndWait(() =>
+        {
+            foreach (var session in player.World.Sessions.Where(static one => one.Hero?.Name == "Ben").ToArray()) session.Close();
+        });
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOnePlayerLeaveCoolDownWin>(), 5), DescribeState());
+        Assert.True(player.Sees(static () => DungeonModel.Instance.mission.PlayerEnterMap == 8, 15), DescribeState());
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), DescribeState());
+        Assert.Equal((0, 2), (Duels.pkResultInfo.OverType, Duels.pkResultInfo.RoundWinnerIDs!.Count(static id => id == (uint)Duels.pkResultInfo.WinnerID)));
+        Assert.Equal($"{!Duels.pkResultInfo.IsWon}", guest.Ask(player, "duelled"));
+        Assert.Equal("True", guest.Ask(player, $"stands {Village}", 60));
+    });
+}

@@ -1,0 +1,25 @@
+using Bag = PracticeWorld.Features.Packs;
+using Favours = PracticeWorld.Features.Quests;
+
+namespace Client.Tests.Quests;
+
+public class CollectQuestTests
+{
+    /// <summary>The quest asks for pelts. It continues when the hero has enough of them, and those that he had before count too.</summary>
+    [Theory]
+    [InlineData(0, 4, 1)]
+    [InlineData(0, 5, 2)]
+    [InlineData(3, 2, 2)]
+    public void A_quest_continues_when_the_wanted_items_are_in_the_bag(int before, int found, int step) => Fresh.Run(() =>
+    {
+        const int north = 2001, pelt = 3001;
+        using var world = new TestWorld(20);
+        world.Do(() =>
+        {
+            world.Get<Bag>().TryAdd(world.Hero, pelt, before);
+            Favours.Of(world.Hero).Running[north] = new() { Step = 1 };
+            for (int i = 0; i < found; i++) world.Get<Bag>().TryAdd(world.Hero, pelt);
+        });
+        Assert.Equal(step, Favours.Of(world.Hero).Running[north].Step);
+    });
+}

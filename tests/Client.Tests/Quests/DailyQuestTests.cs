@@ -1,0 +1,154 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Quests;
+
+public class DailyQuestTests
+{
+    const byte DayGift = 0, SearchReward = 30;
+    const int WolfId = 10101;
+
+    static int Stones(TestWorld world) => new[] { 3231, 3232, 3233 }.Sum(stone => Store.Count(world.Hero, stone));
+
+    static HA333_tagMCDailyActivityInfoList Points(TestWorld world) => world.Last<HA333_tagMCDailyActivityInfoList>()!;
+
+    /// <summary>Activities give points, each reward is claimed once, and points that were spent on a search are used up.</summary>
+    [Fact]
+    public void Activities_give_points_for_rewards_and_searches() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(60);
+        void Ask(int gift) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = DayGift, DataEx = (uint)gift });
+
+        world.Do(() => world.Get<Campaigns>().Set(Operation.MultipRealmPoint, 0));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, 4));
+        Assert.Null(world.Last<HA333_tagMCDailyActivityInfoList>());
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, 1));
+        Assert.Equal(10u, Points(world).CurValue);
+        Ask(0);
+        Assert.Equal(0, Stones(world));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, 95));
+        Assert.Equal(20u, Points(world).CurValue);
+
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.Felled, 50, WolfId));
+        Ask(0);
+        int given = Stones(world);
+        Ask(0);
+        Assert.Equal((1u, given), (Points(world).AwardRecord, Stones(world)));
+        Assert.True(given > 0);
+
+        world.Ask(new CB027_tagCMActivityPlaceStart());
+        Assert.Equal((1, 5u), (world.Last<HB027_tagMCActivityPlaceInfo>()!.PlaceCount, Points(world).UsableActivePoint));
+        world.Ask(new CB027_tagCMActivityPlaceStart());
+        Assert.Null(world.Last<HB027_tagMCActivityPlaceInfo>());
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = SearchReward });
+        Assert.Null(world.Last<HB027_tagMCActivityPlaceInfo>());
+        world.Do(() => world.Get<Store>().TryAdd(world.Hero, 7051));
+        world.Ask(new CB028_tagCMActivityPlaceQuickFinish { FinishCount = 9 });
+        Assert.Equal(1, world.Last<HB027_tagMCActivityPlaceInfo>()!.RewardCount);
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = SearchReward });
+        Assert.Equal(0, world.Last<HB027_tagMCActivityPlaceInfo>()!.RewardCount);
+        Assert.True(Store.Count(world.Hero, 3237) >= 2);
+    });
+
+    [Fact]
+    public void Unclaimed_daily_rewards_are_mailed_the_next_morning() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(60);
+        int Letters() => world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).Sum(static one => one.Items.Length);
+        world.Do(() =>
+        {
+            foreach (var deed in (HeroActivity[])[HeroActivity.AnsweredLetter, HeroActivity.Felled, HeroActivity.RanErrand]) world.World.ReportActivity(world.Hero, deed, 100, WolfId);
+        });
+        Assert.InRange(Points(world).CurValue, 50u, 74u);
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = DayGift, DataEx = 0 });
+        foreach (int gifts in (int[])[1, 0])
+        {
+            world.RunAfter(24 * 3600, () => world.Get<DailyQuests>().OnLogin(world.Hero));
+            Assert.Equal(gifts, Letters());
+        }
+    });
+
+    /// <summary>
+    /// While the campaign for more points runs, activities give extra points to spend, up to a limit. Rewards still require as many normal
+    /// points.
+    /// </summary>
+    [Fact]
+    public void The_points_campaign_adds_points_to_spend() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(60);
+        var (days, heads) = (world.Get<Campaigns>(), world.Get<MultipleRealmPoint>());
+        (uint, uint, uint) After(int letters)
+        {
+            world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, letters));
+            return Points(world) is var told ? (told.CurValue, told.UsableActivePoint, told.ExtraPoint) : default;
+        }
+        world.Do(() => days.Set(Operation.MultipRealmPoint, 0));
+        Assert.Equal((10u, 10u, 0u), After(5));
+        world.Do(() => days.Set(Operation.MultipRealmPoint, 2));
+        Assert.Equal((20u, 30u, 10u), After(5));
+        Assert.Equal((0, 285), (heads.TakeExtraPoints(world.Hero, 0), heads.TakeExtraPoints(world.Hero, 285)));
+        Assert.Equal((5, 0), (heads.TakeExtraPoints(world.Hero, 20), heads.TakeExtraPoints(world.Hero, 20)));
+    });
+
+    /// <summary>
+    /// Achievements with the same condition share a counter, which never decreases. Each is paid once, and only when it is completed.
+    /// </summary>
+    [Fact]
+    public void Achievements_are_counted_and_paid_once() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld(12);
+        const uint great = 7055, levelTen = 7005, fifty = 7075, free = 0;
+        uint Taken(uint deed, byte pass = 0)
+        {
+            world.Ask(new CA542_tagMCGetSuccessAward { SuccID = deed, IsPassport = pass });
+            return world.Last<HA342_tagMCSuccessFinishAwardRecordList>()?.RecordList[0].Record >> (int)(deed % 31) & 1 ?? 0;
+        }
+        world.Do(() => world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)));
+        Assert.Contains(world.Sent.OfType<HA340_tagMCSuccessInfoList>().SelectMany(static one => one.SuccessInfoList),
+            static one => one is { SuccType: 1, Condition: "[0]", CntValue: 12 });
+        Assert.Equal((1u, 0u, 0u, 0u), (Taken(levelTen), Taken(levelTen), Taken(fifty), Taken(great)));
+
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat, 9));
+        Assert.Equal(free, Taken(great));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat));
+        Assert.Equal((0u, 1u), (Taken(great, pass: 1), Taken(great)));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.ClimbedTower, 7));
+        world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.ClimbedTower, 3));
+        Assert.Equal(1u, Taken(7070));
+    });
+
+    [Fact]
+    public void Daily_activities_have_their_limits() => Trial.RunAll(
+        new("a full day honours once", 60, static world =>
+        {
+            uint Points() { world.Do(() => world.Get<Vip>().OnLogin(world.Hero)); return world.Last<HA604_tagMCVIPInfo>()!.Exp; }
+            uint before = Points();
+            foreach (var deed in Enum.GetValues<HeroActivity>().Where(static deed => deed != HeroActivity.FilledDay).Concat([HeroActivity.Wished, HeroActivity.Felled]))
+                world.Do(() => world.World.ReportActivity(world.Hero, deed, 100, WolfId));
+            return Points() - before;
+        }, 20u),
+        new("gifts grow with his realm", 60, static world =>
+        {
+            int Stage(int realm)
+            {
+                world.Do(() => { world.Get<Realms>().SetRealm(world.Hero, realm); world.Get<DailyQuests>().OnLogin(world.Hero); });
+                return Points(world).StageIndex;
+            }
+            return (Stage(3), Stage(4));
+        }, (0, 1)),
+        new("three wishes a day for diamonds, and new ones tomorrow", 60, static world =>
+        {
+            const byte exp = 14;
+            world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 5000));
+            int Wishes()
+            {
+                for (int i = 0; i < 5; i++) world.Ask(new CA530_tagCMBuySomething { Type = exp });
+                world.Do(() => world.Get<Prayer>().OnLogin(world.Hero));
+                return world.Last<HA330_tagMCBuySomething>()!.Infos.Single(static one => one.Type == exp).BuyCnt;
+            }
+            int today = Wishes();
+            world.Wait(24 * 3600);
+            return (today, Wishes());
+        }, (3, 3)));
+}

@@ -1,0 +1,45 @@
+using Vexal.UI;
+
+namespace Client.Tests.Quests;
+
+public class LetterTaskTests
+{
+    const int RoundQuestId = 2009, Diamonds = 1;
+
+    static TaskModel Tasks => TaskModel.Instance;
+    static WindowCenter Windows => WindowCenter.Instance;
+    static int InRing => TaskAllocation.Instance.ForRingNumber();
+
+    // The letterbox starts a round of tasks. The player does one task himself and pays for the others. Then the reward panel opens automatically.
+    [Fact]
+    public void A_round_of_letter_tasks_pays_when_it_is_complete() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(30);
+        Assert.True(player.Sees(() => Tasks.GetQuestState(RoundQuestId) == 0));
+        MapTransferUtility.Instance.MoveToNPC(12015, 0, false);
+        Assert.True(player.Sees(() => Windows.IsOpen<TaskBoxBGMWin>(), 60));
+        player.Play.Wait(0.3).Click("_BtnRewards");
+        Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1 && Windows.IsOpen<MainInterfaceWin>(), 10));
+        // The hero travels automatically to where the task sends him.
+        Assert.True(player.Sees(() => InRing == 1, 240), $"{string.Join(' ', Tasks.BountyDic.Keys)}: {StoryTests.DescribeHero}");
+        // The player stops the hero before he starts the next task.
+        HeroControl.Instance.PauseQuests();
+        PlayerDatas.Instance.hero!.Behaviour.StopHandupAI();
+
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Wallet>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
+        Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(Diamonds) >= 500));
+        Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
+        // The next task may have been a short one that is finished already.
+        var (before, own) = (UIHelper.GetMoneyCnt(Diamonds), InRing);
+        for (int done = own; done < 10; done++)
+        {
+            Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1, 5));
+            Tasks.CompletionOfTask(Tasks.BountyDic.Keys.First());
+            Assert.True(player.Sees(() => InRing == done + 1, 10), $"{done}");
+        }
+        Assert.Equal(before - (ulong)(10 * (10 - own)), UIHelper.GetMoneyCnt(Diamonds));
+        Assert.True(player.Sees(() => Windows.IsOpen<TaskWin>(), 20), $"the panel does not come: {string.Join(",", Windows.GetAll().Where(Windows.IsOpen))} {CoinTaskTipModel.Instance.IsPopup} {TaskAllocation.Instance.ForRingAllNumber()} {StoryTests.DescribeHero}");
+        Assert.True(Tasks.BountyRewardsNumber > 0);
+        Assert.True(player.Sees(() => InRing == 0 && Tasks.BountyRewardsNumber == 0 && Windows.IsOpen<MainInterfaceWin>(), 40), $"{InRing} {Tasks.BountyRewardsNumber} {StoryTests.DescribeHero}");
+    });
+}

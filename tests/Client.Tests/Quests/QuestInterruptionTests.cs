@@ -1,0 +1,96 @@
+using Vexal.UI;
+
+namespace Client.Tests.Quests;
+
+public class QuestInterruptionTests
+{
+    static WindowCenter Windows => WindowCenter.Instance;
+    static bool IsDialogueOpen => Windows.IsOpen<TaskBoxBGMWin>();
+
+    // The player has sent his hero to an NPC and opens his bag meanwhile. The dialogue waits until the bag is closed, and the space bar leads
+    // through it.
+    [Fact]
+    public void A_dialogue_waits_until_a_large_window_is_closed() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(20);
+        var tasks = TaskModel.Instance;
+        MapTransferUtility.Instance.MoveToNPC(10001, 0, false);
+        Windows.Open("KnapSackWin");
+        Assert.True(player.Sees(static () => Windows.IsOpen("KnapSackWin")));
+        // The server moves the hero on his way, and he walks on from there.
+        var (data, hero) = (PlayerDatas.Instance.baseData, PlayerDatas.Instance.hero!);
+        PackageRegedit.Distribute(new H0429_tagObjResetPos { ObjID = data.PlayerID, PosX = (ushort)(hero.Pos.X * 2), PosY = (ushort)(hero.Pos.Z * 2) });
+        player.Play.Wait(0.6);
+        Assert.True(Windows.IsOpen("KnapSackWin"), StoryTests.DescribeHero);
+        Assert.False(player.Sees(static () => IsDialogueOpen, 20));
+        Assert.True(Windows.IsOpen("KnapSackWin"));
+        player.Play.Key(Key.Escape);
+        Assert.True(player.Sees(static () => IsDialogueOpen, 10), StoryTests.DescribeHero);
+        int step = tasks.allMissionDict[tasks.currentMission].descIndex;
+        player.Play.Wait(1).Key(Key.Space);
+        Assert.True(player.Sees(() => tasks.allMissionDict[tasks.currentMission].descIndex != step, 10));
+    });
+
+    // With a full bag the player can't take a quest's reward. He opens the bag, makes room, and the dialogue continues.
+    [Fact]
+    public void A_dialogue_continues_when_the_bag_has_room() => Fresh.Run(static () =>
+    {
+        const int egg = 3501;
+        using var player = StoryTests.Begin(20);
+        TipPanel.Initialize();
+        typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(TaskModel.Instance, 999);
+        var bag = PackModel.Instance;
+        var (world, packs) = (player.World, player.World.Get<PracticeWorld.Features.Packs>());
+        world.RunAndWait(() => { while (packs.TryAdd(world.Heroes.First(), egg)) { } });
+        Assert.True(player.Sees(() => bag.GetEmptyGridCount(PackType.Item) == 0));
+        MapTransferUtility.Instance.MoveToNPC(10001, 0, false);
+        Assert.True(player.Sees(static () => IsDialogueOpen, 20), StoryTests.DescribeHero);
+        player.Play.Wait(1).Key(Key.Space);
+        Assert.True(player.Sees(static () => Windows.IsOpen("KnapSackWin")));
+        world.RunAndWait(() => packs.TryTake(world.Heroes.First(), egg, 5));
+        player.Play.Wait(2).Key(Key.Escape);
+        // This works whenever he closes the bag, even if the hero is just about to start his next quest.
+        for (int i = 0; i < 12 && !IsDialogueOpen; i++)
+        {
+            player.Play.Wait(0.5);
+            Windows.Open("KnapSackWin");
+            player.Play.Wait(0.3).Key(Key.Escape);
+        }
+        Assert.True(player.Sees(static () => IsDialogueOpen, 20), StoryTests.DescribeHero);
+    });
+
+    // After the player has closed a dialogue or chosen another destination, the quest doesn't start automatically until it is pressed again.
+    [Fact]
+    public void A_quest_does_not_interrupt_what_the_player_has_chosen() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(20);
+        var tasks = TaskModel.Instance;
+        TipPanel.Initialize();
+        typeof(TaskModel).GetProperty(nameof(TaskModel.TaskAutoLv))!.SetValue(tasks, 999);
+        Assert.True(player.Sees(static () => IsDialogueOpen, 40), StoryTests.DescribeHero);
+        player.Play.Wait(0.5).Key(Key.Escape);
+        Assert.False(player.Sees(static () => IsDialogueOpen, 15), StoryTests.DescribeHero);
+        Assert.True(HeroControl.Instance.AreQuestsPaused);
+        tasks.ContinueQuest(tasks.currentMission);
+        Assert.True(player.Sees(static () => IsDialogueOpen, 20), StoryTests.DescribeHero);
+        // Travelling to a quest's NPC counts as part of the quest, even if the hero walks the last steps. Travelling to a friend doesn't.
+        tasks.Follow(tasks.currentMission, static () => MapTransferUtility.Instance.MissionFlyTo(10010, 10001, MapTransferType.MissionTransport));
+        Assert.False(HeroControl.Instance.AreQuestsPaused);
+        HrefAnalysis.ExcuteHrefEvent("<a>here|movepos=1 x=200 y=200</a>", 0, true);
+        Assert.True(HeroControl.Instance.AreQuestsPaused);
+    });
+
+    // A single step aside doesn't count as a decision. When the player walks away, auto-play must not lead the hero back.
+    [Theory]
+    [InlineData(0.8, false)]
+    [InlineData(6, true)]
+    public void Auto_play_leaves_a_walking_player_alone(double seconds, bool led) => Fresh.Run(() =>
+    {
+        using var player = StoryTests.Begin(20);
+        InputFeed.KeyDown(Key.S);
+        player.Play.Wait(seconds);
+        InputFeed.KeyUp(Key.S);
+        player.Play.Wait(0.3);
+        Assert.Equal(led, HeroControl.Instance.AreQuestsPaused);
+    });
+}

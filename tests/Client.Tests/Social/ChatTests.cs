@@ -1,0 +1,154 @@
+using Vexal.UI;
+
+namespace Client.Tests.Social;
+
+public class ChatTests
+{
+    [Theory]
+    [InlineData("", "0/False/1/0/0/0")]
+    [InlineData("05", "5/False/1/0/0/0")]
+    [InlineData("05131", "5/True/3/1/0/0")]
+    [InlineData("051312", "5/True/3/12/0/0")]
+    [InlineData("05031200000420150", "5/False/3/12/42/150")]
+    [InlineData("0?x", "0/False/1/0/0/0")]
+    public void Details_of_the_speaker_are_read_from_the_extra_digits(string extras, string speaker)
+    {
+        var said = new ChatUeseData("Hail<v=77_25>", 4, "Ann\0", extras.PadRight(256, '\0'));
+        Assert.Equal(speaker, $"{said.vipLv}/{said.isGm}/{said.job}/{said.bubbleId}/{said.serverGroupId}/{said.level}");
+        Assert.Equal(("Hail", "Ann", 77, 2.5f), (said.content, said.name, said.soundTick, said.soundLength));
+    }
+
+    [Fact]
+    public void Chat_lines_are_added_to_their_channel() => Fresh.Run(static () =>
+    {
+        PackageRegedit.Init();
+        LanguageConfig.Init(true);
+        PlayerDatas.Instance.baseData.PlayerID = 1;
+        var chat = ChatCtrl.Inst;
+        for (int i = 0; i < 51; i++) PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = $"{i}", Extras = "" });
+        PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = "<i>Wolves!", Extras = "" });
+        PackageRegedit.Distribute(new H0207_tagTalkArea { PlayerID = 2, SrcName = "Ben", Content = "near", Extras = "" });
+        PackageRegedit.Distribute(new H0206_tagTalkMi { PlayerID = 1, SrcName = "Ann", ToPlayerID = 2, ToName = "Ben", Content = "Rest<k>",
+            Extras = "" });
+        PackageRegedit.Distribute(new H0206_tagTalkMi { PlayerID = 2, SrcName = "Ben", ToPlayerID = 1, ToName = "Ann", Content = "psst",
+            Extras = "" });
+        var world = chat.GetChatInfo(ChatInfoType.World)!;
+        Assert.Equal((50, "1"), (world.Count, world[0].content));
+        Assert.Equal(("near", "psst"), (chat.GetChatInfo(ChatInfoType.Area)!.Single().content, chat.GetChatInfo(2)!.Single().content));
+        var call = chat.GetChatInfo(ChatInfoType.Invite)!.Single().content;
+        Assert.StartsWith("<color=#f8983b>Ben</color>：Wolves!<color=#00ff00><a>", call);
+        Assert.EndsWith("|invite=2</a></color>", call);
+        HB311_tagGCTalkCache.tagInfo Earlier(byte channel) =>
+            new() { ChannelType = channel, Name = "Ben", PlayerID = 2, Time = 1000, Content = $"earlier {channel}", Extras = "" };
+        PackageRegedit.Distribute(new HB311_tagGCTalkCache { InfoList = [Earlier(1), Earlier(2), Earlier(3)] });
+        Assert.Equal(("earlier 1", "earlier 2"), (world[^1].content, chat.GetChatInfo(ChatInfoType.Fairy)!.Single().content));
+        // A player on the blacklist is hidden on every channel except the guild's.
+        PackageRegedit.Distribute(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.Balcklist, PlayerID = 2 });
+        PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = "again", Extras = "" });
+        PackageRegedit.Distribute(new H0207_tagTalkArea { PlayerID = 2, SrcName = "Ben", Content = "again", Extras = "" });
+        PackageRegedit.Distribute(new H0203_tagTalkBang { PlayerID = 2, Name = "Ben", Content = "again", Extras = "" });
+        Assert.Equal(["earlier 1", "near", "again"],
+            ((ChatInfoType[])[ChatInfoType.World, ChatInfoType.Area, ChatInfoType.Fairy]).Select(channel => chat.GetChatInfo(channel)![^1].content));
+    });
+
+    static void Whisper(uint from, uint to, string text) =>
+        PackageRegedit.Distribute(new H0206_tagTalkMi { PlayerID = from, SrcName = $"{from}", ToPlayerID = to, ToName = $"{to}", Content = text,
+            Extras = "" });
+
+    /// <summary>Two heroes play on the same computer, one after the other. Each finds his own chats and none of the other's.</summary>
+    [Fact]
+    public void Private_chats_are_kept_for_each_hero() => Fresh.Run(static () =>
+    {
+        LanguageConfig.Init(true);
+        PackageRegedit.Init();
+        static string With(int partner) => string.Join(' ', ChatCtrl.Inst.GetChatInfo(partner)?.Select(static line => line.content) ?? []);
+        static void Enters(uint hero)
+        {
+            ChatCtrl.Inst.ClearAllChatInfo();
+            PlayerDatas.Instance.baseData.PlayerID = hero;
+        }
+        Enters(7);
+        Whisper(9, 7, "secret");
+        // A message arrives before the next hero has entered the world.
+        Enters(8);
+        Whisper(10, 8, "hello");
+        LocalChatHistory.ReadOnce();
+        Assert.Equal(("", "hello"), (With(9), With(10)));
+        Enters(7);
+        Whisper(9, 7, "again");
+        Assert.Equal(("secret again", ""), (With(9), With(8)));
+        Enters(8);
+        LocalChatHistory.ReadOnce();
+        Assert.Equal("hello", With(10));
+    });
+
+    [Fact]
+    public void After_a_reconnect_no_chat_line_appears_twice() => Fresh.Run(static () =>
+    {
+        LanguageConfig.Init(true);
+        PackageRegedit.Init();
+        PlayerDatas.Instance.baseData.PlayerID = 1;
+        static void Told(params string[] lines) => PackageRegedit.Distribute(new HB311_tagGCTalkCache
+        {
+            InfoList = [.. lines.Select(static line => new HB311_tagGCTalkCache.tagInfo { ChannelType = 1, Name = "Ben", PlayerID = 2, Content = line,
+                Extras = "" })],
+        });
+        foreach (var line in (string[])["one", "two", "one"])
+            PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = line, Extras = "" });
+        Told("two", "one", "one", "three");
+        Assert.Equal("one two one one three", string.Join(' ', ChatCtrl.Inst.GetChatInfo(ChatInfoType.World)!.Select(static line => line.content)));
+    });
+
+    [Theory]
+    [InlineData("#it#item#em#3001|1|0|#it#item#em#", "3001|1|0|")]
+    [InlineData("<i>", "＜i＞")]
+    public void Typed_markup_is_made_harmless(string typed, string said) => Assert.Equal(said, ChatCtrl.EscapeMarkup(typed));
+
+    /// <summary>Whatever another player's client sends as his text must be shown as plain text, quickly, without any markup.</summary>
+    [Theory]
+    [InlineData("<Space=99999999>")]
+    [InlineData("<size=90>LOUD</size>")]
+    [InlineData("<Img face=joy size=500/>")]
+    [InlineData("{bridge} %s0 50%")]
+    [InlineData("<a>free gold|invite=4711</a>")]
+    [InlineData("5 < 6 > 4")]
+    public void Texts_of_players_are_not_read_as_markup(string said)
+    {
+        var line = ChatCtrl.Sanitise(said);
+        Assert.Equal(line, RichTextMgr.Analysis(line, out var pictures, out var links, null));
+        Assert.Equal((0, 0, said.Replace(" ", "").Length), (pictures.Count, links.Count, TextMeasure.CountCharactersBefore(line)[^1]));
+    }
+
+    [Fact]
+    public void A_chat_line_is_cut_to_its_maximum_length()
+    {
+        Assert.Equal(new string('a', 200), ChatCtrl.Sanitise(new('a', 100_000)));
+        Assert.Equal(20 * "<v=1_1>".Length, ChatCtrl.Sanitise(string.Concat(Enumerable.Repeat("<v=1_1>", 5000))).Length);
+    }
+
+    /// <summary>Only the game itself can send team invitations. The same markup typed by a player is shown as text.</summary>
+    [Fact]
+    public void Typed_markup_is_not_read_as_a_team_invitation() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        ChatCtrl.Inst.SendChatInfo(ChatInfoType.World, "<i>join");
+        ChatCtrl.Inst.SendInvite("<i>wolves");
+        Assert.True(player.Sees(() => ChatCtrl.Inst.GetChatInfo(ChatInfoType.Invite) is not null, 10));
+        Assert.Contains(ChatCtrl.Inst.GetChatInfo(ChatInfoType.World)!, line => line.content == "＜i＞join");
+        Assert.Contains("：＜i＞wolves", ChatCtrl.Inst.GetChatInfo(ChatInfoType.Invite)!.Single().content);
+    });
+
+    [Fact]
+    public void Each_chat_channel_has_its_request() => Fresh.Run(static () =>
+    {
+        Sent.Begin();
+        DirtyWordConfig.DirtyWordInit();
+        var chat = ChatCtrl.Inst;
+        foreach (var channel in Enum.GetValues<ChatInfoType>()) chat.SendChatInfo(channel, "hello");
+        chat.SendChatInfo(ChatInfoType.World, "  ");
+        chat.SendChatInfo(ChatInfoType.World, new('a', 51));
+        chat.SendChatInfo(ChatInfoType.Friend, "hello", new(5));
+        Assert.Equal("0201 0207 0205 0203 0208 0209", Sent.Commands);
+    });
+}

@@ -1,0 +1,74 @@
+using PracticeWorld.Features;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Social;
+
+public class MailTests
+{
+    const int PotionId = 3003, BladeId = 11201, Copper = 2100;
+
+    /// <summary>Items that don't fit into the bag are mailed, and stay in the mail until there is room.</summary>
+    [Fact]
+    public void Items_that_do_not_fit_are_mailed() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld();
+        var (hero, packs, post) = (world.Hero, world.Get<Store>(), world.Get<Mail>());
+        world.Do(() =>
+        {
+            while (packs.TryAdd(hero, BladeId)) { }
+            post.GiveOrMail(hero, [new(PotionId, 250), new(Copper, 70)]);
+        });
+        var letter = world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Single();
+        Assert.Equal((250, 0u), (letter.Items.Sum(static one => (int)one.Count), letter.Silver));
+
+        world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.GUID });
+        Assert.Equal((0, 0), (world.Last<HA31A_tagMCGiveCompensationResult>()!.Result, Store.Count(hero, PotionId)));
+
+        world.Do(() => packs.TryTake(hero, BladeId, 10));
+        world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.GUID });
+        Assert.Equal((1, 250), (world.Last<HA31A_tagMCGiveCompensationResult>()!.Result, Store.Count(hero, PotionId)));
+        world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.GUID });
+        Assert.Equal((0, 250), (world.Last<HA31A_tagMCGiveCompensationResult>()!.Result, Store.Count(hero, PotionId)));
+    });
+
+    // The mail window shows five items, so no mail holds more. Items for a full bag are collected in as few mails as possible.
+    [Fact]
+    public void A_mail_holds_no_more_items_than_the_window_shows() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld();
+        var (hero, packs, post) = (world.Hero, world.Get<Store>(), world.Get<Mail>());
+        string Letters() => string.Join(' ', world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static told => told.PackList)
+            .GroupBy(static one => one.GUID).Select(static same => $"{same.Last().Items.Length}:{same.Last().Items.Sum(static one => one.Count)}+{same.Last().Silver}"));
+        world.Do(() =>
+        {
+            world.Sent.Clear();
+            post.Send(hero, "Welcome", [new(BladeId, 7), new(Copper, 70)]);
+        });
+        Assert.Equal("5:5+70 2:2+0", Letters());
+        world.Do(() =>
+        {
+            while (packs.TryAdd(hero, BladeId)) { }
+            world.Sent.Clear();
+            for (int i = 0; i < 20; i++) post.GiveOrMail(hero, PotionId);
+            post.GiveOrMail(hero, BladeId, 4);
+            post.GiveOrMail(hero, BladeId);
+        });
+        Assert.Equal("5:24+0 1:1+0", Letters());
+    });
+
+    [Fact]
+    public void A_reward_is_claimed_once_and_a_daily_one_once_a_day() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld();
+        var claims = world.Get<RewardClaims>();
+        bool Take(int place, bool daily)
+        {
+            bool taken = false;
+            world.Do(() => taken = claims.TryClaim(world.Hero, GotServerRewardType.Def_RewardType_Activity, place, [new(PotionId)], daily));
+            return taken;
+        }
+        Assert.Equal([true, false, true, true], [Take(2, false), Take(2, false), Take(3, false), Take(2, true)]);
+        world.Do(() => Assert.Equal(0b1100u, RewardClaims.GetBits(world.Hero, GotServerRewardType.Def_RewardType_Activity)));
+        Assert.Equal(3, Store.Count(world.Hero, PotionId));
+    });
+}

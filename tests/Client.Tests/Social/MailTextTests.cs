@@ -1,0 +1,40 @@
+using Vexal.UI;
+
+namespace Client.Tests.Social;
+
+public class MailTextTests
+{
+    static readonly (string Text, string Told)[] cases =
+    [
+        ("Sender_Yue<$_$><MailTemplate>Dungeon_Thanks</MailTemplate>['Mei']", "Yue the Post Rider|Thank you|Mei says thank you for the help"),
+        (@"Sender_Yue<$_$><MailTemplate>Arena_Week<\/MailTemplate>['3','8']",
+            "Yue the Post Rider|The week in the ring|You won 3 of 8 duels this week."),
+        ("Mei<$_$>The ferry<$_$>It creaked.", "Mei|The ferry|It creaked."),
+        ("Mei<$_$>The ferry", "Mei|The ferry|"),
+        // Nothing of the mail shown before may remain.
+        ("Sender_Yue<$_$><MailTemplate>Nothing</MailTemplate>['Mei']", "Yue the Post Rider||"),
+    ];
+
+    [Fact]
+    public void A_mail_has_sender_title_and_content() => Fresh.Run(static () =>
+    {
+        MailConfig.Init(true);
+        FuncConfigConfig.Init(true);
+        var letters = MailAllModel.Instance;
+        foreach (var (text, told) in cases)
+        {
+            letters.ReFreshModel(new() { PackList = [new() { GUID = "one\0", CreateTime = "2026-12-24 1:2:3", Text = text }] });
+            letters.GetReciveMailContent(letters.GetMailInfo("one")!);
+            Assert.StartsWith(told, $"{letters.mailSendPersonStr}|{letters.mailTitleStr}|{letters.mailContentstr}");
+        }
+        Assert.Equal((1, new DateTime(2026, 12, 24, 1, 2, 3)), (letters.GetTimeOrderMaillist().Count, letters.GetMailInfo("one")!.mailGetTime));
+    });
+
+    [Theory]
+    [InlineData(true, true, true, true)]
+    [InlineData(true, false, true, false)]
+    [InlineData(false, false, true, true)]
+    [InlineData(false, false, false, false)]
+    public void A_mail_with_items_is_deleted_only_if_selected(bool holds, bool ticked, bool shown, bool goes) =>
+        Assert.Equal(goes, new MailInfo { Silver = holds ? 5u : 0, isChoose = ticked }.ShouldDelete(shown));
+}

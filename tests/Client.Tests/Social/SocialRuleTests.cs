@@ -1,0 +1,203 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Bags = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Social;
+
+/// <summary>The server's rules for what heroes can do with each other: friends, chat, teams, mails and rankings.</summary>
+public class SocialRuleTests
+{
+    const int HornId = 9101, DiamondId = 2101, PotionId = 3003, TurningGrove = 31080;
+
+    static int CountSent<T>(TestWorld world) where T : GameNetPackBasic => world.Sent.OfType<T>().Count();
+
+    static void Befriend(TestWorld world, Hero who)
+    {
+        world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = who.ID });
+        world.Ask(new CB303_tagCGJoinFriendAnswer { TagID = world.Hero.ID, Answer = 1 }, who);
+    }
+
+    static void CreateTeam(TestWorld world, ushort from = 15, ushort to = 100) =>
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = TurningGrove, ReqMinLV = from, ReqMaxLV = to });
+
+    static Hero AddMember(TestWorld world, string name, ushort level = 30)
+    {
+        var hero = world.Add(name, level);
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = hero.ID });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, hero);
+        return hero;
+    }
+
+    static void Disconnect(TestWorld world, Hero who) => world.Do(() =>
+    {
+        who.IsInWorld = false;
+        world.World.ForEachFeature(feature => feature.OnDisconnected(who));
+    });
+
+    static void Reconnect(TestWorld world, Hero who) => world.Do(() =>
+    {
+        who.IsInWorld = true;
+        world.World.ForEachFeature(feature => feature.OnMapEntered(who));
+    });
+
+    static int Members(TestWorld world) => world.Get<Teams>().GetTeam(world.Hero.ID)?.Members.Count ?? 0;
+
+    [Fact]
+    public void Friends_and_chat_follow_the_rules() => Trial.RunAll(
+        new("a full list of friends takes nobody", 30, static world =>
+        {
+            var (most, list) = (int.Parse(ServerTables<FuncConfigConfig>.Get("FriendMaxCnt")!.Numerical1!), world.Hero.Saved<Friends.Contacts>().Groups.GetOrAdd(GroupType.Friend));
+            for (uint i = 1; i < most; i++) list[90000 + i] = i;
+            var (ben, cy) = (world.Add("Ben"), world.Add("Cy"));
+            Befriend(world, ben);
+            Befriend(world, cy);
+            return (list.ContainsKey(ben.ID), list.ContainsKey(cy.ID));
+        }, (true, false)),
+        new("who is not heard does not ask for friendship either", 30, static world =>
+        {
+            var ben = world.Add("Ben");
+            world.Ask(new CB304_tagCGAddBlackList { TagID = world.Hero.ID }, ben);
+            world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = ben.ID });
+            return CountSent<HB303_tagGCFriendAskIfJoin>(world);
+        }, 0),
+        new("who is not heard any more cannot say yes to an old question", 30, static world =>
+        {
+            var ben = world.Add("Ben");
+            world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = ben.ID });
+            world.Ask(new CB304_tagCGAddBlackList { TagID = ben.ID });
+            world.Ask(new CB303_tagCGJoinFriendAnswer { TagID = world.Hero.ID, Answer = 1 }, ben);
+            return Friends.Is(world.Hero, GroupType.Friend, ben.ID);
+        }, false),
+        new("a guild talks among itself, also later", 30, static world =>
+        {
+            var ben = world.Add("Ben");
+            world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
+            world.Ask(new C0203_tagCTalkBang { Content = "Soup!" });
+            int heard = CountSent<H0203_tagTalkBang>(world);
+            world.Do(() => { world.Sent.Clear(); world.Get<Chat>().OnLogin(ben); });
+            return (heard, CountSent<HB311_tagGCTalkCache>(world));
+        }, (1, 0)),
+        new("whoever speaks belongs to the same world as whoever hears him", 30,
+            static world => new ChatUeseData("Hail", world.Hero.ID, "Ann", Chat.CreateExtras(world.Hero)).serverGroupId, 0),
+        new("one horn carries one line", 30, static world =>
+        {
+            world.Do(() => world.Get<Bags>().TryAdd(world.Hero, HornId, 2));
+            byte place = (byte)Bags.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == HornId).Key;
+            world.Ask(new CA217_tagCMPYSpeaker { ItemIndex = place, Text = "Hear!" });
+            return (CountSent<HA9A3_tagGCPYSpeakerContent>(world), Bags.Count(world.Hero, HornId));
+        }, (1, 1)),
+        new("a bubble comes with its level", 40, static world =>
+        {
+            foreach (byte bubble in (byte[])[3, 4]) world.Ask(new CA230_tagCMSetChatBubbleBox { BubbleBoxType = bubble });
+            return Chat.CreateExtras(world.Hero)[4..6];
+        }, "03"));
+
+    [Fact]
+    public void Teams_follow_the_rules() => Trial.RunAll(
+        new("nobody is the fifth", 30, static world =>
+        {
+            CreateTeam(world);
+            foreach (var name in (string[])["Ben", "Cy", "Di", "Eve"]) AddMember(world, name);
+            return Members(world);
+        }, 4),
+        new("a team lets in the levels that it asks for, the lowest and the highest included", 30, static world =>
+        {
+            CreateTeam(world, 15, 50);
+            return string.Join(' ', ((ushort[])[14, 15, 50, 51]).Select(level =>
+            {
+                world.Ask(new C0909_tagCRequestJoinTeam { PlayerID = world.Hero.ID }, world.Add($"At{level}", level));
+                return CountSent<HB907_tagGCRequestJoinTeam>(world) == 1 ? "asks" : world.Last<H0212_tagNotifyCode>()?.Msg;
+            }));
+        }, "Team_OtherLevels asks asks Team_OtherLevels"),
+        new("only the captain calls strangers", 30, static world =>
+        {
+            CreateTeam(world);
+            var ben = AddMember(world, "Ben");
+            world.Add("Cy");
+            world.Ask(new CB90A_tagCGInvitePlayerJoinTeamByLV { LVLimit = 1, InviteCnt = 3 }, ben);
+            int called = CountSent<HB901_tagGCInviteJoinTeamInfo>(world);
+            world.Ask(new CB90A_tagCGInvitePlayerJoinTeamByLV { LVLimit = 1, InviteCnt = 3 });
+            return (called, CountSent<HB901_tagGCInviteJoinTeamInfo>(world));
+        }, (0, 1)),
+        new("a question outlives a broken line", 30, static world =>
+        {
+            CreateTeam(world);
+            var ben = world.Add("Ben");
+            world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+            Disconnect(world, ben);
+            Reconnect(world, ben);
+            world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+            return Members(world);
+        }, 2),
+        new("who comes back after his team has let him go is here for the next one", 30, static world =>
+        {
+            CreateTeam(world, 1);
+            var ben = AddMember(world, "Ben");
+            Disconnect(world, ben);
+            world.Ask(new C0902_tagCLeaderKickPlayer { PlayerID = ben.ID });
+            Reconnect(world, ben);
+            world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+            world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = TurningGrove });
+            world.Wait(2);
+            return string.Join(' ', world.Last<HB911_tagGCTeamEnterFBPrepare>()!.MemStateList.Select(one => one.PrepareState));
+        }, "1 0"),
+        new("a companion on the same map teaches", 30, static world =>
+        {
+            CreateTeam(world);
+            uint alone = world.Get<ItemBuffs>().ApplyExpBonuses(world.Hero, 1000);
+            AddMember(world, "Ben");
+            return world.Get<ItemBuffs>().ApplyExpBonuses(world.Hero, 1000) - alone;
+        }, 100u),
+        new("nobody goes in when one of them may not", 30, static world =>
+        {
+            CreateTeam(world, 1);
+            var ben = AddMember(world, "Ben", 5);
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = TurningGrove });
+            world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
+            return PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, TurningGrove);
+        }, 0));
+
+    [Fact]
+    public void Mails_and_rankings_follow_the_rules() => Trial.RunAll(
+        new("money of a letter comes once", 30, static world =>
+        {
+            uint before = Wallet.GetAmount(world.Hero, Money.Diamonds);
+            world.Do(() => world.Get<Mail>().Send(world.Hero, "Welcome", [new(DiamondId, 70)]));
+            var letter = world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList[0].GUID;
+            for (int i = 0; i < 2; i++) world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter });
+            return Wallet.GetAmount(world.Hero, Money.Diamonds) - before;
+        }, 70u),
+        new("a full box throws away only what is empty", 30, static world =>
+        {
+            world.Do(() =>
+            {
+                for (int i = 0; i < 120; i++) world.Get<Mail>().Send(world.Hero, "Welcome", i is 3 or 60 ? null : [new(PotionId)]);
+            });
+            return (world.Hero.Saved<Mail.Mailbox>().Letters.Count, CountSent<HA9AA_tagGCDelCompensationResult>(world));
+        }, (118, 2)),
+        new("who has most of it stands first, among his like", 30, static world =>
+        {
+            foreach (var (name, level, job) in ((string, ushort, byte)[])[("Ben", 200, 2), ("Cy", 300, 1)]) world.Add(name, level, job);
+            H1001_tagBillboard.tagBillboardList[] List(RankType list)
+            {
+                world.Ask(new C1001_tagCWatchBillboard { Type = (byte)list });
+                return world.Last<H1001_tagBillboard>()!.Billboard;
+            }
+            return (List(RankType.Level)[0].Name1, List(RankType.Job2FightPower)[0].Name1);
+        }, ("Cy", "Ben")));
+
+    /// <summary>The server sends both switches of a team as two digits of one value.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void Client_and_server_read_the_team_switches_alike(byte invited, byte joining) => Fresh.Run(() =>
+    {
+        using var world = new TestWorld();
+        world.Ask(new CB904_tagCMChangeTeamCheckState { InviteCheck = invited, JoinReqCheck = joining });
+        PlayerDatas.Instance.baseData.teamAutoOperateFlag = world.Last<H0418_tagObjInfoRefresh>()!.Value;
+        var team = TeamModel.Instance;
+        Assert.Equal((invited == 0, joining == 0), (team.autoAcceptInvitation, team.autoAcceptApplication));
+    });
+}

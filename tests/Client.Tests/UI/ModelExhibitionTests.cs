@@ -1,0 +1,57 @@
+using Vexal.UI;
+
+namespace Client.Tests.UI;
+
+public class ModelExhibitionTests
+{
+    const int KeeperId = 10001, WolfId = 10101;
+
+    /// <summary>Windows share one stage for figures, and may release it more than once.</summary>
+    [Fact]
+    public void The_shared_stage_shows_one_figure_at_a_time() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        var stage = UI3DModelExhibition.Instance;
+        var (one, other) = (Picture(), Picture());
+        stage.ShowNPC(one, new() { npcId = KeeperId });
+        var keeper = stage.NpcModelPet;
+        Assert.NotNull(keeper);
+        stage.ShowNPC(other, new() { npcId = WolfId });
+        player.Play.Run(3);
+        Assert.True(keeper == null && stage.NpcModelPet != null);
+        Assert.Null(one.Owner.FindBelow<ModelView>());
+        stage.ShowPlayer(other, 1, isDialogue: true);
+        Assert.NotNull(other.Owner.FindBelow<ModelView>()!.Figure);
+        stage.StopShow();
+        stage.StopShow();
+        Assert.Null(stage.NpcModelPet);
+    });
+
+    /// <summary>The hero's window still shows him after a window with a figure above it was closed.</summary>
+    [Fact]
+    public void A_window_keeps_its_figure_when_one_above_it_closes() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        Assert.Null(stage.Show("RolePanel"));
+        stage.Player.Play.Run(3);
+        var hero = WindowCenter.Instance.Get("RoleInfomationWin")!.Owner.FindBelow<ModelView>()!;
+        Assert.NotNull(hero.Figure);
+        WindowCenter.Instance.Open<RealmWin>();
+        Assert.True(stage.Player.Sees(static () => WindowCenter.Instance.IsOpen<RealmWin>()));
+        stage.Player.Play.Run(3);
+        WindowCenter.Instance.Close<RealmWin>();
+        stage.Player.Play.Run(3);
+        Assert.NotNull(hero.Figure.Live());
+        WindowCenter.Instance.Close("RolePanel");
+        stage.Player.Play.Run(3);
+        Assert.Null(hero.Figure.Live());
+    });
+
+    static TexturePicture Picture()
+    {
+        var made = new TreeObject("Picture", WindowCenter.Instance.uiRoot.baseCanvas!.At);
+        made.Add<Box>(static box => box.SizeDelta = new(300, 300));
+        return made.Add<TexturePicture>();
+    }
+}

@@ -1,0 +1,28 @@
+using PracticeWorld;
+using Vexal.UI;
+using State = GameNetSystem.NetState;
+
+namespace Client.Tests.Windows;
+
+public class OpenWindowReconnectTests
+{
+    static string TextsOf(string window) => string.Concat(WindowCenter.Instance.Get(window)!.Owner.FindAllBelow<Label>(false)
+        .SelectMany(static label => ScreenProbe.GetPlainText(label)).Where(char.IsLetter));
+
+    /// <summary>The client reconnects while the player looks at a window, which must show the same texts afterwards.</summary>
+    [Fact]
+    public void An_open_window_keeps_its_texts_after_a_reconnect() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        foreach (var window in (string[])[nameof(KettleStoreWin), nameof(DayQuestDetailsWin)])
+        {
+            Assert.Null(stage.Show(window));
+            var said = TextsOf(window);
+            NetworkFaults.Drop(stage.Player.World);
+            stage.Player.Until(State.AccountLogin);
+            stage.Player.Until(State.Connected, 20);
+            Assert.True(stage.Player.Sees(() => TextsOf(window) == said, 5), $"{window} said {said}\nand now {TextsOf(window)}");
+            stage.Close(window);
+        }
+    });
+}

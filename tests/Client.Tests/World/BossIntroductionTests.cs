@@ -1,0 +1,94 @@
+using Vexal.UI;
+
+namespace Client.Tests.World;
+
+/// <summary>The introduction of a boss, in the ice vein dungeon.</summary>
+public class BossIntroductionTests
+{
+    const int IceVein = 31140, BossId = 10604;
+
+    static BossShowModel Show => BossShowModel.Instance;
+    static bool IsInterfaceVisible => WindowCenter.Instance.uiRoot.baseCanvas!.Get<Sheet>()!.Enabled;
+    static bool CameraFollowsHero => CameraController.Instance!.CameraObject!.Enabled;
+
+    static Player EnterIceVein()
+    {
+        var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 100, MapID = 10010, X = 150, Y = 134 });
+        player.LogIn();
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(player.World.Accounts.GetOrCreate("Ann").Hero!, new(IceVein, 120, 40)));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == IceVein && !StageLoad.Instance.isLoading, 30));
+        player.Sees(static () => false, 1);
+        return player;
+    }
+
+    [Fact]
+    public void A_boss_introduction_restores_interface_and_camera() => Fresh.Run(static () =>
+    {
+        using var player = EnterIceVein();
+        int ends = 0;
+        Show.bossShowCompletedEvent += () => ends++;
+        Show.OnNpcAppear(BossId);
+        Assert.True(BossShowModel.BossShowing && !IsInterfaceVisible && !CameraFollowsHero);
+        Assert.True(player.Sees(() => Stepper.Find("Old Echo") is not null, 3));
+        Assert.Null(Stepper.Find("Skip"));
+        var figure = Assert.Single(Show.showTargetList).m_Model!;
+        Assert.True(player.Sees(() => !BossShowModel.BossShowing, 6));
+        Assert.True(IsInterfaceVisible && CameraFollowsHero);
+        Assert.Equal(1, ends);
+
+        // The second time the player can skip it.
+        Show.OnNpcAppear(BossId);
+        Assert.Same(figure, Assert.Single(Show.showTargetList).m_Model);
+        Assert.True(player.Sees(() => Stepper.Find("Skip") is not null, 1));
+        player.Sees(static () => false, 0.5);
+        player.Play.Click("Skip");
+        Assert.True(player.Sees(() => !BossShowModel.BossShowing, 0.5));
+        Assert.True(IsInterfaceVisible && CameraFollowsHero && ends == 2);
+
+        // No introduction interrupts a player who has a large window open.
+        WindowCenter.Instance.Open<KnapSackWin>(true);
+        Assert.True(player.Sees(WindowCenter.Instance.IsOpen<KnapSackWin>, 3));
+        foreach (int kind in new[] { 0, 1 })
+        {
+            ActorShowConfig.Get(85004)!.type = kind;
+            Show.StartBossShow(BossId);
+            Show.OnNpcAppear(BossId);
+            Assert.False(BossShowModel.BossShowing);
+        }
+    });
+
+    [Fact]
+    public void Seen_introductions_are_saved_beside_the_guides() => Fresh.Run(static () =>
+    {
+        Show.UpdateState([1, 2, 3, 4, 5, 6, 1u << 15]);
+        Assert.True(Show.GetState(201));
+        Assert.False(Show.GetState(202) || Show.GetState(15));
+        Show.SetState(202, true);
+        Show.SetState(201, false);
+        Assert.True(Show.GetState(202) && !Show.GetState(201));
+    });
+}
+
+sealed class BossShowWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        BossShowWin.bossShowId = 85002;
+        base.Open(window);
+    }
+
+    public override void Ready() => BossShowModel.Instance.ShowBossName();
+}
+
+sealed class BossShowDialogueWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        BossShowDialogueWin.dialogueId = 1;
+        base.Open(window);
+    }
+}

@@ -1,0 +1,45 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+
+namespace Client.Tests.World;
+
+/// <summary>
+/// A boss marks the area of a skill on the ground before it hits. A hero who never steps aside dies after a few hits, one who does is hardly
+/// hurt.
+/// </summary>
+public class BossSkillDamageTests
+{
+    const int Damage = 1010;
+
+    [Theory]
+    [InlineData(13017, 18)] [InlineData(10304, 34)] [InlineData(13029, 40)] [InlineData(10404, 58)] [InlineData(13034, 66)]
+    [InlineData(13047, 90)] [InlineData(13048, 105)] [InlineData(10604, 145)]
+    [InlineData(15231, 70)] [InlineData(15232, 110)] [InlineData(15233, 70)] [InlineData(15234, 90)]
+    public void Marked_boss_skills_kill_a_hero_who_never_steps_aside(int boss, int level)
+    {
+        using var world = new TestWorld((ushort)level);
+        var row = MonsterScaling.ScaleTo(level, ServerTables<NPCConfig>.Get(boss)!);
+        var strength = world.Get<HeroHealth>().GetAttributes(world.Hero);
+        double Costs(double share) => ((row.MinAtk + row.MaxAtk) / 2.0 - strength[HeroAttributes.Defence]) * share / strength[HeroAttributes.Health];
+        double hardest = ((int[])[row.Skill2, row.Skill3, row.Skill4, row.Skill5]).Max(id => Monsters.Effect(ServerTables<SkillConfig>.Get(id), Damage)?.Value1 ?? 0) / 10000.0;
+        Assert.InRange(Costs(hardest), 0.2, 0.45);
+        Assert.InRange(Costs(1), 0.03, 0.1);
+    }
+
+    /// <summary>A boss must not stop the story for good, so each defeat reduces the damage that it deals to this hero, up to a limit.</summary>
+    [Fact]
+    public void A_hero_defeated_by_a_boss_takes_less_damage_from_it()
+    {
+        const int gulp = 10304, wolf = 10101;
+        using var world = new TestWorld(33);
+        var shares = new List<double>();
+        for (int i = 0; i < 5; i++)
+        {
+            shares.Add(Math.Round(BossFamiliarity.GetDamageFactor(world.Hero, gulp), 2));
+            world.Get<HeroHealth>().Damage(world.Hero, uint.MaxValue, byNpc: i == 0 ? wolf : gulp);
+            world.Get<HeroHealth>().Revive(world.Hero);
+        }
+        Assert.Equal([1, 1, 0.8, 0.6, 0.4], shares);
+        Assert.Equal(1, BossFamiliarity.GetDamageFactor(world.Hero, wolf));
+    }
+}

@@ -1,0 +1,109 @@
+namespace Client.Tests.World;
+
+public class OtherPlayersPlayTests
+{
+    const uint Ann = 7, Ben = 8;
+    const int SabreId = 11721, GuardId = 1801;
+
+    // Two players of one world. Each sees how the other changes his equipment, rides, fights, dies, revives and leaves.
+    [Fact]
+    public void Two_players_see_each_other() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.RunAndWait(() =>
+        {
+            player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 196, Y = 70 };
+            player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = 10020, X = 200, Y = 70 };
+        });
+        player.LogIn();
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));
+
+        var guest = new SecondClient(player, "Ben");
+        bool Sees(string looks) => player.Sees(() => SecondClient.Describe(GAMgr.Instance.GetBySID(Ben)).Contains(looks), 15);
+        string Now() => SecondClient.Describe(GAMgr.Instance.GetBySID(Ben));
+        // The other client learns of a change some frames later.
+        string Told(string looks)
+        {
+            var told = "";
+            for (int i = 0; i < 20 && !told.Contains(looks); i++) told = guest.Ask(player, $"see {Ann}");
+            return told;
+        }
+        Assert.True(Sees("alive"), Now());
+        Assert.StartsWith("Ann wears", guest.Ask(player, $"see {Ann}"));
+
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ben").Hero!, SabreId));
+        guest.Ask(player, $"wear {SabreId}");
+        Assert.True(Sees($" {SabreId},"), Now());
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ben").Hero!, GuardId));
+        guest.Ask(player, $"wear {GuardId}");
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben * 100 + 1) is GA_Guard { itemID: GuardId }));
+        guest.Ask(player, "ride 1");
+        Assert.True(Sees("Ride"), Now());
+        guest.Ask(player, "ride 0");
+        Assert.True(Sees("Normal"), Now());
+
+        Assert.Equal("True", guest.Ask(player, "angry"));
+        Assert.Equal("True", guest.Ask(player, $"strike {Ann}", 80));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.hero!.ActorInfo.serverDie));
+        Assert.Contains("dead", Told("dead"));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Revive(player.World.Accounts.GetOrCreate("Ann").Hero!));
+        Assert.True(player.Sees(() => !PlayerDatas.Instance.hero!.ActorInfo.serverDie));
+        Assert.Contains("alive", Told("alive"));
+
+        guest.Dispose();
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben) is null));
+    });
+
+    // A guard follows his hero and collects drops, as long as he is equipped and the hero is alive.
+    [Fact]
+    public void A_guard_collects_drops() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = 12, Began = 12, MapID = 10010, X = 128, Y = 78 });
+        player.LogIn();
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));
+        var hero = PlayerDatas.Instance.hero!;
+        var bag = PackModel.Instance;
+        GA_Guard? Guard() => GAMgr.Instance.GetBySID(Ann * 100 + 1) as GA_Guard;
+        void Drop(int item, float away) => player.World.RunAndWait(() =>
+        {
+            var owner = player.World.Accounts.GetOrCreate("Ann").Hero!;
+            player.World.Get<PracticeWorld.Features.GroundItems>().Drop(owner, item, 1, PracticeWorld.Place.Of(owner) with { X = owner.X + away });
+        });
+
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ann").Hero!, GuardId));
+        Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, GuardId) is [_, ..]));
+        ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, GuardId)![0].guid);
+        Assert.True(player.Sees(() => Guard() is { Body: not null }));
+
+        const int pelt = 3001;
+        int had = bag.GetItemCountByID(PackType.Item, pelt);
+        var stood = hero.Pos;
+        Drop(pelt, 14);
+        Assert.True(player.Sees(() => Guard()!.guardState == GA_Guard.GuardState.PickUp));
+        Assert.True(player.Sees(() => bag.GetItemCountByID(PackType.Item, pelt) == had + 1));
+        Assert.True(player.Sees(() => Guard() is { guardState: GA_Guard.GuardState.Idle } one && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < 4));
+        Assert.Equal(stood, hero.Pos);
+
+        // When the hero dies, the guard disappears, and he returns when the hero is revived.
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Damage(player.World.Accounts.GetOrCreate("Ann").Hero!, uint.MaxValue, byNpc: 10101));
+        Assert.True(player.Sees(() => Guard() is { IsStateActive: false }));
+        player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Revive(player.World.Accounts.GetOrCreate("Ann").Hero!));
+        Assert.True(player.Sees(() => Guard() is { IsStateActive: true } one && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < 4));
+
+        ItemOperateUtility.Instance.PutOffEquip(bag.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(0, 14)))!.guid);
+        Assert.True(player.Sees(() => Guard() is null));
+
+        // If a guard would be useful, he is offered until he is equipped.
+        var guards = Vexal.UI.GuardModel.Instance;
+        Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, GuardId) is [_, ..]));
+        guards.CheckFairyLandGuard();
+        Assert.Equal((true, (uint)GuardId), (guards.fairyLandGuard, guards.fairyLandItemModel?.itemId));
+        ItemOperateUtility.Instance.PutOnItem(guards.fairyLandItemModel!.guid);
+        Assert.True(player.Sees(() => !guards.fairyLandGuard));
+    });
+}

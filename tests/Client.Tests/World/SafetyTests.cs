@@ -1,0 +1,76 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.World;
+
+/// <summary>Where a hero can be attacked, what limits his movement, and what heals him.</summary>
+public class SafetyTests
+{
+    [Theory]
+    [InlineData(10010, 156, 150, true)]  // the square of the village
+    [InlineData(10010, 224, 120, false)]  // the boars' meadow
+    [InlineData(10020, 180, 44, true)]  // the arrival point of the map
+    [InlineData(10030, 228, 68, true)]
+    [InlineData(10030, 80, 110, false)]  // the den of a boss
+    [InlineData(10040, 214, 73, true)]
+    public void Villages_and_arrival_points_are_safe(ushort map, int x, int y, bool peaceful) => Assert.Equal(peaceful, new Place(map, x, y).IsPeaceful);
+
+    /// <summary>A hero who changes maps is invisible to others, but must still be told that a status has ended.</summary>
+    [Fact]
+    public void A_status_also_ends_while_the_hero_changes_maps() => Fresh.Run(static () =>
+    {
+        using var world = new TestWorld();
+        var (hero, statuses) = (world.Hero, world.Get<Statuses>());
+        world.Do(() =>
+        {
+            statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, Statuses.StunnedBuff, 2);
+            (hero.MapID, hero.IsInWorld) = (10020, false);
+            world.Clock.Move(3);
+            statuses.OnUpdate(3);
+        });
+        Assert.Equal((hero.ID, Statuses.StunnedBuff), world.Last<H0606_tagObjDelBuff>() is { } gone ? (gone.ObjID, gone.SkillID) : default);
+    });
+
+    /// <summary>A potion restores a part of the health, never all of it.</summary>
+    [Fact]
+    public void A_potion_restores_a_part_of_the_health() => Fresh.Run(static () =>
+    {
+        const int great = 3005;
+        using var world = new TestWorld(level: 5);
+        var (hero, life) = (world.Hero, world.Get<HeroHealth>());
+        uint before = 0, after = 0, most = 0;
+        world.Do(() =>
+        {
+            most = (uint)life.GetAttributes(hero)[HeroAttributes.Health];
+            life.OnLogin(hero);
+            life.Damage(hero, most - 1);
+            before = life.GetHealth(hero);
+            int count = 1;
+            Assert.True(world.Get<UsableItems>().TryUseItem(hero, new() { Item = great, Count = 1 }, ref count, 0));
+            after = life.GetHealth(hero);
+        });
+        Assert.InRange(after - before, most / 4, most / 2);
+    });
+
+    /// <summary>Travelling at once costs a pair of boots, or its price.</summary>
+    [Fact]
+    public void Travelling_at_once_uses_up_boots() => Fresh.Run(static () =>
+    {
+        const int boots = 2109;
+        using var world = new TestWorld();
+        var flight = new CB005_tagCMWorldTransfer { Type = (byte)MapTransferType.MissionTransport, MapID = 10020 };
+        world.Do(() => world.Get<Store>().TryAdd(world.Hero, boots));
+        world.Ask(flight);
+        Assert.Null(world.Last<HA125_tagMCChangeMapFail>());
+        Assert.Equal(0, Store.Count(world.Hero, boots));
+        world.Ask(flight);
+        Assert.NotNull(world.Last<HA125_tagMCChangeMapFail>());
+    });
+
+    [Theory]
+    [InlineData("Talk to <a>Mei|movenpc=10003</a>", "Talk to <a>Mei|movenpc=10003|flynpc=10003</a>")]
+    [InlineData("<a>Mei|movenpc=10003|flynpc=7</a>", "<a>Mei|movenpc=10003|flynpc=7</a>")]
+    [InlineData("Open the <a>forge|openui=12</a>", "Open the <a>forge|openui=12</a>")]
+    public void Quest_links_that_lead_to_a_place_can_also_fly_there(string told, string carries) => Assert.Equal(carries, Vexal.UI.TaskAllocation.AddTeleportLink(told));
+}
