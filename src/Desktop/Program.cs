@@ -34,7 +34,7 @@ for (var left = args; left.Length > 0;)
         case ["--download", ..]: download = true; left = left[1..]; break;
         case ["--debug", ..]: debug = true; left = left[1..]; break;
         case ["--window", "full", ..]: size = null; left = left[2..]; break;
-        case ["--window", var told, ..] when told.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
+        case ["--window", var text, ..] when text.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
             (size, left) = ((w, h), left[2..]);
             break;
         case ["--headless", var seconds, ..] when double.TryParse(seconds, out double length): headless = length; left = left[2..]; break;

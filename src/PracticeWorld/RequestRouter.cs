@@ -60,7 +60,7 @@ sealed class RequestRouter
     internal void Answer(Hero hero, GameNetPackBasic request)
     {
         var record = RecordClass.Get(request.GetType());
-        foreach (var one in handlers.GetValueOrDefault((record.Wrapper, record.Command)) ?? []) one.Call(null, hero, request);
+        foreach (var handler in handlers.GetValueOrDefault((record.Wrapper, record.Command)) ?? []) handler.Call(null, hero, request);
     }
 
     public void Answer(Session session, byte[] payload)
@@ -74,12 +74,12 @@ sealed class RequestRouter
             command = BinaryPrimitives.ReadUInt16BigEndian(payload);
         }
         if (!handlers.TryGetValue((wrapper, command), out var list)) return;
-        foreach (var one in list)
+        foreach (var handler in list)
         {
-            var request = one.CreateRecord();
+            var request = handler.CreateRecord();
             request.ReadFromBytes(payload);
             request.socketType = session.Server;
-            one.Call(session, session.Hero, request);
+            handler.Call(session, session.Hero, request);
         }
     }
 }

@@ -4,7 +4,7 @@ using Client.Tests;
 LogBook.WritesToConsole = false;
 switch (args)
 {
-    case ["--pictures", "--window", var told, var folder, .. var names] when told.Split('x') is [var width, var height]:
+    case ["--pictures", "--window", var text, var folder, .. var names] when text.Split('x') is [var width, var height]:
         WindowPictures.DrawAll(folder, names, (int.Parse(width), int.Parse(height)));
         return 0;
     case ["--pictures", var folder, .. var names]:

@@ -27,17 +27,17 @@ public class ControlTests
     [Fact]
     public void At_most_one_tick_box_of_a_group_is_on() => Fresh.Run(static () =>
     {
-        var (canvas, play, told) = (PointerTests.CreateCanvas(), new Stepper(), new List<string>());
+        var (canvas, play, texts) = (PointerTests.CreateCanvas(), new Stepper(), new List<string>());
         var group = canvas.Add<TickGroup>();
         foreach (var x in (int[])[-100, 0, 100])
         {
             var box = PointerTests.AddPicture(canvas, $"Box{x}", x, 0, 50, 50).Add<TickBox>();
             box.Group = group;
-            box.Changed.Add(on => told.Add($"{box.Name} {on}"));
+            box.Changed.Add(on => texts.Add($"{box.Name} {on}"));
         }
         play.Click("Box0").Click("Box0").Click("Box100");
         group.Chosen!.IsOn = true;
-        Assert.Equal("Box0 True, Box0 False, Box100 True", string.Join(", ", told));
+        Assert.Equal("Box0 True, Box0 False, Box100 True", string.Join(", ", texts));
         group.AllowsNone = true;
         play.Click("Box100");
         Assert.Null(group.Chosen);
@@ -50,16 +50,16 @@ public class ControlTests
         var content = area.Content = PointerTests.AddPicture(area.Owner, "Content", 0, 0, 200, 200).Get<Box>();
         area.VerticalPosition = .3f;
         Assert.Equal((0, 1), (area.HorizontalPosition, area.VerticalPosition));
-        var told = new List<Vector2>();
-        area.Changed.Add(told.Add);
+        var vector2s = new List<Vector2>();
+        area.Changed.Add(vector2s.Add);
         (content!.Pivot, content.Height) = (new(.5f, 1), 1000);
         var play = new Stepper().Run();
         area.VerticalPosition = 1;
         play.Run(3);
-        told.Clear();
+        vector2s.Clear();
         play.ScrollWheel("Area", -2);
         Assert.Equal(1 - 120 / 800f, area.VerticalPosition, .0001f);
-        Assert.Equal(area.VerticalPosition, Assert.Single(told).Y);
+        Assert.Equal(area.VerticalPosition, Assert.Single(vector2s).Y);
         // Content that was scrolled beyond its end returns to it.
         play.Drag("Area", new(0, -190), 3).Run(200);
         Assert.Equal(1, area.VerticalPosition, .001f);
@@ -93,9 +93,9 @@ public class ControlTests
     [Fact]
     public void A_text_entry_has_the_usual_editing_keys() => Fresh.Run(static () =>
     {
-        var (canvas, play, told) = (PointerTests.CreateCanvas(), new Stepper(), new List<string>());
+        var (canvas, play, texts) = (PointerTests.CreateCanvas(), new Stepper(), new List<string>());
         var entry = PointerTests.AddPicture(canvas, "Entry", 0, 0, 200, 30).Add<TextEntry>();
-        entry.Changed.Add(told.Add);
+        entry.Changed.Add(texts.Add);
         play.Click("Entry").Type("one two 三").Key(Key.Left).Key(Key.Left, Key.Control, Key.Shift);
         Assert.Equal("two ", entry.Selected);
         play.Key(Key.X, Key.Control).Key(Key.Home).Key(Key.V, Key.Control).Key(Key.End).Key(Key.Backspace).Key(Key.W);
@@ -105,7 +105,7 @@ public class ControlTests
         play.Run().Key(Key.Backspace);
         Assert.Equal("two one ", entry.Text);
         play.Type("你");
-        Assert.Equal("one two 三|one 三|two one 三|two one |two one 你", string.Join('|', told));
+        Assert.Equal("one two 三|one 三|two one 三|two one |two one 你", string.Join('|', texts));
         play.Click(new Vector2(5, 5));
         Assert.False(TextInput.IsActive);
     });

@@ -79,14 +79,14 @@ public class FrameTests
     public void A_destroyed_object_exists_until_the_frame_ends() => Fresh.Run(static () =>
     {
         var above = new TreeObject("Above");
-        var one = new TreeObject("One", above.At).Add<Diary>();
-        one.Owner.Destroy();
-        Assert.True(one != null && one.Owner != null && above.At.Count == 1);
+        var diary = new TreeObject("One", above.At).Add<Diary>();
+        diary.Owner.Destroy();
+        Assert.True(diary != null && diary.Owner != null && above.At.Count == 1);
         FrameLoop.Run(.01);
-        Assert.True(one == null && above.At.Count == 0);
-        one!.TakeLines();
-        one.Live()?.Call();
-        Assert.Empty(one.Lines);
+        Assert.True(diary == null && above.At.Count == 0);
+        diary!.TakeLines();
+        diary.Live()?.Call();
+        Assert.Empty(diary.Lines);
     });
 
     [Fact]

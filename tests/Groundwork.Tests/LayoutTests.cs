@@ -90,11 +90,11 @@ public class LayoutTests
 
         var template = Layouts.Read("SampleWindow", Sample);
         Assert.Empty(SampleWindow.Events);
-        var one = template.Copy().Get<SampleWindow>()!;
+        var window = template.Copy().Get<SampleWindow>()!;
         var other = template.Copy().Get<SampleWindow>()!;
 
         Assert.Equal(["created Hello Down m_Ok", "created Hello Down m_Ok"], SampleWindow.Events);
-        var (_, ok, keys, rows, light, kept) = one.All;
+        var (_, ok, keys, rows, light, kept) = window.All;
         Assert.Equal(["K1", "K2"], keys.Select(key => key.Name));
         Assert.Equal((new Tint(1, 0, 0), 7f), (light, kept));
         Assert.Equal([("a", 2), ("b", 3)], rows.Select(row => (row.name, row.count)));
@@ -104,7 +104,7 @@ public class LayoutTests
         Assert.Equal("Yes", ok.Owner.Find("Text")!.Get<Label>()!.Text);
 
         ok.Clicked.Raise();
-        one.Chosen.Raise(9);
+        window.Chosen.Raise(9);
         Assert.Equal(["took 4", "took 9"], SampleWindow.Events[2..]);
         var warning = Assert.Single(warnings);
         Assert.Contains("SampleWindow", warning);

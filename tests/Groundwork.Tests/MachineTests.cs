@@ -124,15 +124,15 @@ public class MachineTests
     public void A_track_player_plays_its_queue_and_reports_each_round() => Fresh.Run(static () =>
     {
         var track = new TreeObject("Dice").Add<TrackPlayer>();
-        var told = new List<string>();
-        track.RoundEnded += told.Add;
+        var texts = new List<string>();
+        track.RoundEnded += texts.Add;
         track.Set("Throw");
         track.Queue("Stand", loops: true);
         Run(35);
-        Assert.Equal("Throw Stand Stand", string.Join(' ', told));
+        Assert.Equal("Throw Stand Stand", string.Join(' ', texts));
         track.Queue("Throw");
         Run(30);
-        Assert.Equal("Throw Stand Stand Stand Throw", string.Join(' ', told));
+        Assert.Equal("Throw Stand Stand Stand Throw", string.Join(' ', texts));
     });
 
     [Fact]

@@ -31,16 +31,16 @@ public class MotionTests
     public void Animations_end_exactly_and_the_newest_replaces_others() => Fresh.Run(static () =>
     {
         var at = new TreeObject("A").At;
-        var told = new List<string>();
-        var old = Flow.Move(at, new(9, 0, 0), 1).OnCompleted(() => told.Add("old"));
+        var texts = new List<string>();
+        var old = Flow.Move(at, new(9, 0, 0), 1).OnCompleted(() => texts.Add("old"));
         FrameLoop.Run(.25);
         Assert.Equal(9 * .4375f, at.LocalPosition.X, 4);
         at.LocalPosition = default;
-        var flow = Flow.Move(at, new(4, 0, 0), .3f).OnCompleted(() => told.Add($"end {at.LocalPosition.X}"));
+        var flow = Flow.Move(at, new(4, 0, 0), .3f).OnCompleted(() => texts.Add($"end {at.LocalPosition.X}"));
         Flow.Rotate(at, new(0, 0, -450), .3f);
         for (int i = 0; i < 5; i++) FrameLoop.Run(.25);
         Assert.False(old.Running);
-        Assert.Equal(["end 4"], told);
+        Assert.Equal(["end 4"], texts);
         Assert.Equal(270, at.LocalAngles.Z, 2);
 
         flow.Restart();
@@ -48,29 +48,29 @@ public class MotionTests
         flow.Finish();
         flow.Restart().Cancel();
         FrameLoop.Run(.3);
-        Assert.Equal(["end 4", "end 4"], told);
+        Assert.Equal(["end 4", "end 4"], texts);
 
         flow.Restart();
         at.Owner.DestroyNow();
         FrameLoop.Run(.3);
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, texts.Count);
     });
 
     [Fact]
     public void Chained_animations_keep_their_time() => Fresh.Run(static () =>
     {
         var at = new TreeObject("A").At;
-        var told = new List<string>();
-        var chain = new FlowChain().Then(Flow.Move(at, new(1, 0, 0), .2f)).Wait(.1f).Do(() => told.Add("half")).Then(Flow.Move(at, new(3, 0, 0), .2f).WithEasing(Curve.Line));
-        chain.OnCompleted(() => told.Add("end"));
+        var texts = new List<string>();
+        var chain = new FlowChain().Then(Flow.Move(at, new(1, 0, 0), .2f)).Wait(.1f).Do(() => texts.Add("half")).Then(Flow.Move(at, new(3, 0, 0), .2f).WithEasing(Curve.Line));
+        chain.OnCompleted(() => texts.Add("end"));
         FrameLoop.Run(.25);
-        Assert.Equal((1, 0), (at.LocalPosition.X, told.Count));
+        Assert.Equal((1, 0), (at.LocalPosition.X, texts.Count));
         FrameLoop.Run(.15);
         Assert.Equal(2, at.LocalPosition.X, 4);
         chain.Restart();
         Assert.Equal(0, at.LocalPosition.X);
         for (int i = 0; i < 6; i++) FrameLoop.Run(.1);
         Assert.Equal(3, at.LocalPosition.X);
-        Assert.Equal(["half", "half", "end"], told);
+        Assert.Equal(["half", "half", "end"], texts);
     });
 }

@@ -50,20 +50,20 @@ public class PointerTests
     [Fact]
     public void Clicks_go_to_the_nearest_enabled_handler() => Fresh.Run(static () =>
     {
-        var (canvas, play, told) = (CreateCanvas(), new Stepper(), new List<string>());
+        var (canvas, play, texts) = (CreateCanvas(), new Stepper(), new List<string>());
         var row = AddPicture(canvas, "Row", 0, 0, 400, 100);
-        row.Add<PressButton>().Clicked.Add(() => told.Add("row"));
+        row.Add<PressButton>().Clicked.Add(() => texts.Add("row"));
         var cell = AddPicture(row, "Cell", 0, 0, 80, 80);
         var button = cell.Add<PressButton>();
-        button.Clicked.Add(() => told.Add("cell"));
+        button.Clicked.Add(() => texts.Add("cell"));
         cell.Add<Diary>();
         button.Interactable = false;
         play.Click("Cell");
-        Assert.Empty(told);
+        Assert.Empty(texts);
         Assert.Equal("enter Cell, down Cell, up Cell, click Cell", Diary.TakeLines());
         cell.Get<Diary>()!.Enabled = button.Enabled = false;
         play.Click("Cell");
-        Assert.Equal("row", string.Join(' ', told));
+        Assert.Equal("row", string.Join(' ', texts));
     });
 
     [Fact]
@@ -74,7 +74,7 @@ public class PointerTests
         area.Content = AddPicture(area.Owner, "Content", 0, 0, 200, 1000).Get<Box>();
         AddPicture(area.Content!.Owner, "Button", 0, 0, 100, 50).Add<Diary>();
         play.Move(middle);
-        foreach (var (way, told, scrolled) in ((float, string, float)[])[(5, "down Button, up Button, click Button", 0), (20, "down Button, up Button", 8)])
+        foreach (var (way, text, scrolled) in ((float, string, float)[])[(5, "down Button, up Button, click Button", 0), (20, "down Button, up Button", 8)])
         {
             Diary.TakeLines();
             play.Press(middle);
@@ -82,7 +82,7 @@ public class PointerTests
             // The content moves from the point where the drag was recognised, without a jump.
             Assert.Equal(scrolled, area.Content.Anchored.Y, .01f);
             play.Release(middle + new Vector2(0, way));
-            Assert.Equal(told, Diary.TakeLines());
+            Assert.Equal(text, Diary.TakeLines());
         }
     });
 

@@ -32,18 +32,18 @@ public class ScriptTests
 
     static ScriptTests() => ClassNames.Add(typeof(ScriptTests).Assembly);
 
-    static object? Run(string text, ScriptTable? own = null) => runtime.Run(text, "test", own);
+    static object? Run(string text, ScriptTable? table = null) => runtime.Run(text, "test", table);
 
     [Fact]
     public void Each_script_environment_has_its_own_variables()
     {
         runtime.Globals.Set("shared", 5);
-        var (one, two) = (runtime.NewEnvironment(), runtime.NewEnvironment());
-        Run("y = shared + 1 function Say() return y end", one);
+        var (table, two) = (runtime.NewEnvironment(), runtime.NewEnvironment());
+        Run("y = shared + 1 function Say() return y end", table);
         Run("y = shared + 2 function Say() return y end", two);
-        Assert.Equal((6, 7), (one.Get<Func<int>>("Say")!(), two.Get<Func<int>>("Say")!()));
+        Assert.Equal((6, 7), (table.Get<Func<int>>("Say")!(), two.Get<Func<int>>("Say")!()));
         Assert.Null(Run("return y"));
-        Assert.Null(one.Get<object>("shared"));
+        Assert.Null(table.Get<object>("shared"));
     }
 
     [Theory]

@@ -88,8 +88,8 @@ public class SoundTests
     [InlineData("A4 B4:2 | C5 D5", "a bar ends")]
     [InlineData("A4 H4", "is no note")]
     [InlineData("{none}", "there is no phrase")]
-    public void Mistakes_in_a_score_are_reported(string notes, string told) =>
-        Assert.Contains(told, Assert.Throws<FormatException>(() => ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", notes)))).Message);
+    public void Mistakes_in_a_score_are_reported(string notes, string text) =>
+        Assert.Contains(text, Assert.Throws<FormatException>(() => ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", notes)))).Message);
 
     [Fact]
     public void Plucked_strings_are_in_tune()

@@ -64,7 +64,7 @@ public class WalkingTests
     {
         var text = AssetFolder.ReadXml("scenes/village.xml");
         // Grass takes long to build and blocks no path.
-        foreach (var one in text.Descendants("scatter").ToArray()) if (((string)one.Attribute("model")!).Contains("grass")) one.Remove();
+        foreach (var element in text.Descendants("scatter").ToArray()) if (((string)element.Attribute("model")!).Contains("grass")) element.Remove();
         SceneAsset.Parse("village", text.ToString()).Build();
         var path = new WalkPath();
         Assert.True(path.Find(new(75, 0, 63), new(82, 0, 111)));

@@ -117,17 +117,17 @@ public class WorldTests
     public void Changing_a_material_affects_only_its_own_object() => Fresh.Run(static () =>
     {
         var asset = ModelAsset.Parse("thing", "<model><ball/></model>");
-        ModelRenderer one = asset.CreateCopy().Get<ModelRenderer>()!, other = asset.CreateCopy().Get<ModelRenderer>()!;
-        Assert.Same(one.SharedMaterial, other.SharedMaterial);
-        one.Material!.Set("_Hit", 1f);
-        Assert.Equal("thing (Instance)", one.SharedMaterial!.Name);
-        Assert.Same(one.Material, one.SharedMaterial);
+        ModelRenderer renderer = asset.CreateCopy().Get<ModelRenderer>()!, other = asset.CreateCopy().Get<ModelRenderer>()!;
+        Assert.Same(renderer.SharedMaterial, other.SharedMaterial);
+        renderer.Material!.Set("_Hit", 1f);
+        Assert.Equal("thing (Instance)", renderer.SharedMaterial!.Name);
+        Assert.Same(renderer.Material, renderer.SharedMaterial);
         Assert.False(other.SharedMaterial!.Has("_Hit"));
         other.Materials = [];
         var lists = new InstanceLists();
         lists.Fill(Camera(new(0, 0, -5), default));
         Assert.Equal(1, lists.Lists.Sum(list => list.Count));
-        Assert.Null(one.CopyPose(new("XRay")));
+        Assert.Null(renderer.CopyPose(new("XRay")));
     });
 
     [Fact]

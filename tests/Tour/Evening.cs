@@ -66,7 +66,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         process.Refresh();
         long objects = GC.GetTotalMemory(false) >> 20, all = process.WorkingSet64 >> 20;
         Console.WriteLine($"round {round}: {frames} frames, {work:0} ms of work each, {objects} MB of objects, {all} MB in all");
-        foreach (var one in growth.FindGrown()) Console.WriteLine($"  {one}");
+        foreach (var text in growth.FindGrown()) Console.WriteLine($"  {text}");
     }
 
     /// <summary>Resets to the start: the same map, with no window open.</summary>
@@ -120,7 +120,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
 
     void Clear()
     {
-        foreach (var one in Open.Except(standing).Where(static one => one != nameof(MainInterfaceWin)).ToArray()) Center.Close(one);
+        foreach (var text in Open.Except(standing).Where(static one => one != nameof(MainInterfaceWin)).ToArray()) Center.Close(text);
         if (!Center.IsOpen<MainInterfaceWin>()) Center.Open<MainInterfaceWin>();
         Pass(0.2);
     }

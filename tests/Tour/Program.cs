@@ -6,7 +6,7 @@ using Vexal.UI;
 // Plays a scripted route through the game in a real window and takes pictures on the way, so that one can see what a player sees. dotnet run
 // --project tests/Tour -- [ROUTE] [FOLDER] [WIDTHxHEIGHT]; without a display: SDL_VIDEO_DRIVER=offscreen SDL_AUDIO_DRIVER=dummy.
 
-var road = args is [var told, ..] ? told : Path.Combine(AppContext.BaseDirectory, "first-minute.txt");
+var road = args is [var text, ..] ? text : Path.Combine(AppContext.BaseDirectory, "first-minute.txt");
 int[] size = args is [_, _, var shape, ..] ? [.. shape.Split('x').Select(int.Parse)] : [(int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight];
 var pictures = args is [_, var folder, ..] ? folder : Path.Combine("artifacts", "tour", Path.GetFileNameWithoutExtension(road));
 StoreRoots.Persistent = Directory.CreateTempSubdirectory("tour").FullName;

@@ -67,14 +67,14 @@ public static partial class AssetVersionUtility
     internal static bool isListTrusted => VersionUtility.Instance.isAnswerTrusted && TrustedText.IsHttps(assetsUrl);
 
     /// <summary>Creates the download of a listed file. The content must match the size and digest in the list.</summary>
-    public static DownloadTask CreateDownload(AssetVersion one) =>
-        new(assetsUrl + one.relativePath, ResourcesPath.Instance.ExternalStorePath + one.relativePath, one) { md5 = one.md5, size = one.size };
+    public static DownloadTask CreateDownload(AssetVersion version) =>
+        new(assetsUrl + version.relativePath, ResourcesPath.Instance.ExternalStorePath + version.relativePath, version) { md5 = version.md5, size = version.size };
 
     /// <param name="assetVersionFile">One file per line, in the format of <see cref="AssetVersion"/>. Lines end with CR LF only.</param>
     public static IReadOnlyDictionary<string, AssetVersion> UpdateAssetVersions(string assetVersionFile)
     {
         var read = new OrderedDictionary<string, AssetVersion>(StringComparer.Ordinal);
-        foreach (var one in ReadList(SafeFiles.SplitLines(assetVersionFile))) read[one.relativePath] = one;
+        foreach (var version in ReadList(SafeFiles.SplitLines(assetVersionFile))) read[version.relativePath] = version;
         assetVersions = read;
         ScriptSandbox.TrustedPacks.Clear();
         ScriptSandbox.TrustedPacks.UnionWith(read.Values.Where(one => one.relativePath.StartsWith("lua/", StringComparison.Ordinal)).Select(one => one.md5));
@@ -87,10 +87,10 @@ public static partial class AssetVersionUtility
     {
         foreach (var line in lines)
         {
-            AssetVersion one;
-            try { one = new(line); }
+            AssetVersion version;
+            try { version = new(line); }
             catch (FormatException wrong) { LogBook.Error("AssetsVersion.txt: {0}", wrong.Message); continue; }
-            yield return one;
+            yield return version;
         }
     }
 
@@ -105,22 +105,22 @@ public static partial class AssetVersionUtility
 
     static void CheckAllFiles()
     {
-        foreach (var one in assetVersions.Values)
+        foreach (var version in assetVersions.Values)
         {
-            one.localValid = IsLocalFileValid(one);
-            if (!one.localValid) (one.IsPriorAsset() ? priorDownLoadAssetVersions : unpriorDownLoadAssetVersions).Add(one);
+            version.localValid = IsLocalFileValid(version);
+            if (!version.localValid) (version.IsPriorAsset() ? priorDownLoadAssetVersions : unpriorDownLoadAssetVersions).Add(version);
         }
         m_PriorAssetDownLoadDone = priorDownLoadAssetVersions.Count == 0;
         m_UnPriorAssetDownLoadDone = unpriorDownLoadAssetVersions.Count == 0;
     }
 
     /// <summary>Returns false if the file can't be read, so that it is downloaded again.</summary>
-    static bool IsLocalFileValid(AssetVersion one)
+    static bool IsLocalFileValid(AssetVersion version)
     {
-        try { return one.CheckLocalFileValid(false); }
+        try { return version.CheckLocalFileValid(false); }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            LogBook.Warning("{0}: {1}", one.relativePath, failure.Message);
+            LogBook.Warning("{0}: {1}", version.relativePath, failure.Message);
             return false;
         }
     }
@@ -128,7 +128,7 @@ public static partial class AssetVersionUtility
     /// <summary>Deletes all downloaded files, so that the next start downloads everything in the list again.</summary>
     internal static void DeleteLocalFiles()
     {
-        foreach (var one in assetVersions.Values) File.Delete(ResourcesPath.Instance.ExternalStorePath + one.relativePath);
+        foreach (var version in assetVersions.Values) File.Delete(ResourcesPath.Instance.ExternalStorePath + version.relativePath);
     }
 
     /// <param name="prior">True: downloads the files that the game needs before it can start. False: downloads all others in the background.</param>

@@ -14,7 +14,7 @@ public static partial class ScriptsLoader
         patchAssets = File.Exists(list) ? [.. AssetVersionUtility.ReadList(File.ReadLines(list)).Where(IsPatch)] : [];
     }
 
-    internal static bool IsPatch(AssetVersion one) => one.GetAssetCategory() == AssetVersion.AssetCategory.Patch;
+    internal static bool IsPatch(AssetVersion version) => version.GetAssetCategory() == AssetVersion.AssetCategory.Patch;
 
     /// <summary>Applies the patches in the order of the list. If one fails, the others are still applied and the scripts still start.</summary>
     public static void LoadPatch()

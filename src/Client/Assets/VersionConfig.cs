@@ -51,7 +51,7 @@ public partial class VersionConfig : DataAsset
     public string keystoreAlias => m_KeystoreAlias;
     public string appleDeveloperTeamID => m_AppleDeveloperTeamID;
 
-    static string FirstNonEmpty(string said, string own) => said != "" ? said : own;
+    static string FirstNonEmpty(string said, string text) => said != "" ? said : text;
 
     /// <summary>Returns the higher of two versions. One with more parts always counts as higher.</summary>
     public static string VersionCompare(string a, string b)

@@ -57,10 +57,10 @@ public class LogicEngine : SingletonMonobehaviour<LogicEngine>
         for (int i = logicUpdates.Count - 1; i >= 0; i--)
         {
             if (i >= logicUpdates.Count) continue;
-            var one = logicUpdates[i];
-            if (one.destroyDirty) { logicUpdates.RemoveAt(i); continue; }
-            try { one.RunWhenDue(); }
-            catch (Exception failure) { LogBook.Exception(failure, one.GetType().Name); }
+            var update = logicUpdates[i];
+            if (update.destroyDirty) { logicUpdates.RemoveAt(i); continue; }
+            try { update.RunWhenDue(); }
+            catch (Exception failure) { LogBook.Exception(failure, update.GetType().Name); }
         }
     }
 }

@@ -16,8 +16,8 @@ static class NamedCalls
         if (FindClass(call[..dot]) is not { } type) return null;
         var kinds = Array.ConvertAll(arguments, argument => argument.GetType());
         if (type.GetMethod(call[(dot + 1)..], StaticMethods, kinds) is { } known) return () => Invoke(known, null, arguments);
-        if (type.GetMethod(call[(dot + 1)..], InstanceMethods, kinds) is { } own && type.GetProperty("Instance", StaticMethods) is { } instance)
-            return () => Invoke(own, instance.GetValue(null), arguments);
+        if (type.GetMethod(call[(dot + 1)..], InstanceMethods, kinds) is { } methodInfo && type.GetProperty("Instance", StaticMethods) is { } instance)
+            return () => Invoke(methodInfo, instance.GetValue(null), arguments);
         return null;
     }
 

@@ -48,7 +48,7 @@ public partial class EquipModel
         }
         for (int i = 0; i < candidateEquips.Count; i++) candidateEquips[i].selected.value = candidateEquips[i] == best;
 
-        (bool, int, int) Rank(CandidateEquip one) => (one == best, CompareToCurrent(one.guid), packModel.GetItemByGuid(one.guid)?.score ?? 0);
+        (bool, int, int) Rank(CandidateEquip equip) => (equip == best, CompareToCurrent(equip.guid), packModel.GetItemByGuid(equip.guid)?.score ?? 0);
     }
 
     public void ClearRecommendCandidateEquip() { for (int i = 0; i < candidateEquips.Count; i++) candidateEquips[i].selected.value = false; }

@@ -101,14 +101,14 @@ public partial class ItemLogicUtility
     {
         var found = new Dictionary<int, int>();
         var pairs = LegendPropertyUtility.GetLegendProFromEquipShen(itemId) ?? LegendPropertyUtility.GetEquipProperties(itemId);
-        foreach (var one in pairs ?? []) found[one.x] = one.y;
+        foreach (var int2 in pairs ?? []) found[int2.x] = int2.y;
         return found;
     }
 
     public Dictionary<int, int> GetEquipShenProperties(int itemId)
     {
         var found = new Dictionary<int, int>();
-        foreach (var one in ShenPropertyUtility.GetEquipShenProperties(itemId) ?? []) found[one.x] = one.y;
+        foreach (var int3 in ShenPropertyUtility.GetEquipShenProperties(itemId) ?? []) found[int3.x] = int3.y;
         return found;
     }
 

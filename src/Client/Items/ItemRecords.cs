@@ -90,12 +90,12 @@ public class DTC0704_tagRolePackRefresh : PackRecord<H0704_tagRolePackRefresh>
 {
     const byte MountPlace = 5;
 
-    public override void Done(H0704_tagRolePackRefresh one)
+    public override void Done(H0704_tagRolePackRefresh record)
     {
-        Packs.UpdateItem(one);
-        if (one.PackType != EquipPack || Hero is not { } hero) return;
-        hero.PutonEquip(one.ItemID);
-        if (one.ItemPlace == MountPlace) UpdateMount(hero, one.UserData);
+        Packs.UpdateItem(record);
+        if (record.PackType != EquipPack || Hero is not { } hero) return;
+        hero.PutonEquip(record.ItemID);
+        if (record.ItemPlace == MountPlace) UpdateMount(hero, record.UserData);
     }
 }
 
@@ -127,10 +127,10 @@ public class DTC0725_tagRolePackRefreshEx : PackRecord<H0725_tagRolePackRefreshE
     {
         Packs.UpdatePack(all);
         if (all.PackType != EquipPack || Hero is not { } hero) return;
-        foreach (var one in all.ItemInfo ?? [])
+        foreach (var refresh in all.ItemInfo ?? [])
         {
-            hero.PutonEquip(one.ItemID);
-            UpdateMount(hero, one.UserData);
+            hero.PutonEquip(refresh.ItemID);
+            UpdateMount(hero, refresh.UserData);
         }
     }
 }

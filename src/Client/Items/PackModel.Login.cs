@@ -96,14 +96,14 @@ public partial class PackModel
     /// <summary>Guid of equipment in the bag that can be auctioned. Pieces that the hero can't wear are preferred.</summary>
     public string GetAuctionEquip()
     {
-        string own = "";
+        string text = "";
         foreach (var item in GetSinglePack(PackType.Item)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>())
         {
             if (!item.isAuction || !Rules.IsRealmEquip((int)item.itemId)) continue;
             if (!Rules.IsJobCompatibleItem((int)item.itemId)) return item.guid;
-            if (own == "") own = item.guid;
+            if (text == "") text = item.guid;
         }
-        return own;
+        return text;
     }
 
     /// <summary>How many of the items are better than what the hero wears.</summary>

@@ -51,26 +51,26 @@ public partial class PackModel
         SetLookIndex(null);
         _ = GetOrAddPack(type);
         if (isPlayBetterEquipEffect) Rules.ClearSortedBetterEquip();
-        foreach (var one in all.ItemInfo ?? [])
+        foreach (var refresh in all.ItemInfo ?? [])
         {
-            var item = Store(type, new() { index = one.ItemPlace, itemId = (int)one.ItemID, count = one.ItemCount, isAuction = one.IsBind,
-                remainHour = (int)one.RemainHour, userData = one.UserData, guid = one.ItemGUID }, false);
+            var item = Store(type, new() { index = refresh.ItemPlace, itemId = (int)refresh.ItemID, count = refresh.ItemCount, isAuction = refresh.IsBind,
+                remainHour = (int)refresh.RemainHour, userData = refresh.UserData, guid = refresh.ItemGUID }, false);
             if (isPlayBetterEquipEffect) Rules.SetBagSortBetterEquipList(item);
         }
         Signals.RaiseEach(refrechPackEvent, type);
         UpdatePackRedpoint(type);
     }
 
-    public void UpdateItem(H0704_tagRolePackRefresh one)
+    public void UpdateItem(H0704_tagRolePackRefresh record)
     {
-        var type = (PackType)one.PackType;
+        var type = (PackType)record.PackType;
         ResetHighlight();
-        bool isNew = IsNew(type, UIHelper.ServerStringTrim(one.ItemGUID), one.IsBind == 1);
-        Store(type, new() { index = one.ItemPlace, itemId = (int)one.ItemID, count = one.ItemCount, isAuction = one.IsBind,
-            remainHour = (int)one.RemainHour, userData = one.UserData, guid = one.ItemGUID }, isNew);
-        Signals.RaiseEach(refreshItemCountEvent, type, one.ItemPlace, (int)one.ItemID);
-        Signals.RaiseEach(itemCntAddEvent, type, one.ItemPlace, (int)one.ItemID);
-        if (type == PackType.Equip && Rules.IsRealmEquip((int)one.ItemID)) ItemOperateUtility.Instance.ShowPutOnNewEquipRemind((int)one.ItemID);
+        bool isNew = IsNew(type, UIHelper.ServerStringTrim(record.ItemGUID), record.IsBind == 1);
+        Store(type, new() { index = record.ItemPlace, itemId = (int)record.ItemID, count = record.ItemCount, isAuction = record.IsBind,
+            remainHour = (int)record.RemainHour, userData = record.UserData, guid = record.ItemGUID }, isNew);
+        Signals.RaiseEach(refreshItemCountEvent, type, record.ItemPlace, (int)record.ItemID);
+        Signals.RaiseEach(itemCntAddEvent, type, record.ItemPlace, (int)record.ItemID);
+        if (type == PackType.Equip && Rules.IsRealmEquip((int)record.ItemID)) ItemOperateUtility.Instance.ShowPutOnNewEquipRemind((int)record.ItemID);
         UpdatePackRedpoint(type);
         EquipDecomRedCtrl();
     }
@@ -182,19 +182,19 @@ public partial class PackModel
 
     public void UpdateItemUseCnt(HA809_tagMCItemDayUseCntInfo uses)
     {
-        foreach (var one in uses.ItemUseCntList ?? [])
+        foreach (var useCount in uses.ItemUseCntList ?? [])
         {
-            itemDayUseCntDict[(int)one.ItemID] = one.UseCnt;
-            Signals.RaiseEach(refreshItemDayUseCountEvent, (int)one.ItemID);
+            itemDayUseCntDict[(int)useCount.ItemID] = useCount.UseCnt;
+            Signals.RaiseEach(refreshItemDayUseCountEvent, (int)useCount.ItemID);
         }
     }
 
     public void UpdateItemSumUseCnt(HA339_tagMCAttrFruitEatCntList eaten)
     {
-        foreach (var one in eaten.EatCntList ?? [])
+        foreach (var eatCount in eaten.EatCntList ?? [])
         {
-            itemSumUseCntDict[(int)one.ItemID] = one.EatCnt;
-            Signals.RaiseEach(refreshItemSumUseCountEvent, (int)one.ItemID);
+            itemSumUseCntDict[(int)eatCount.ItemID] = eatCount.EatCnt;
+            Signals.RaiseEach(refreshItemSumUseCountEvent, (int)eatCount.ItemID);
         }
     }
 

@@ -22,7 +22,7 @@ public partial class VexalGame : SingletonMonobehaviour<VexalGame>
 
     protected override void OnCreated()
     {
-        foreach (var one in startupCalls) NamedCalls.TryCall(one);
+        foreach (var text in startupCalls) NamedCalls.TryCall(text);
         NamedCalls.TryCall("HeroRoundGird.Init", 40, 40);
     }
 

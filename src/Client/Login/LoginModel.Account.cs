@@ -64,7 +64,7 @@ public partial class LoginModel
     internal static string Extra(SDKUtility.E_ChannelPlatform channel, SDKUtility.Qd_LoginOk result, SDKUtility.Qd_LoginOk platform)
     {
         var version = VersionConfig.Get();
-        string[] own = channel switch
+        string[] texts = channel switch
         {
             SDKUtility.E_ChannelPlatform.Xq => [platform.sessionID],
             SDKUtility.E_ChannelPlatform.Brel => [result.token],
@@ -76,6 +76,6 @@ public partial class LoginModel
             SDKUtility.E_ChannelPlatform.Morlet => [result.sessionID, $"{result.gameId}"],
             _ => [],
         };
-        return string.Join('|', [version.SpID, Sdk.Device?.uniqueID ?? "", .. own, $"{version.version}_{version.buildIndex}"]);
+        return string.Join('|', [version.SpID, Sdk.Device?.uniqueID ?? "", .. texts, $"{version.version}_{version.buildIndex}"]);
     }
 }

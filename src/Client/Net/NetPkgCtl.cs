@@ -32,7 +32,7 @@ public static class NetPkgCtl
         File.WriteAllLines(path, Enumerable.Reverse(packages).Take(MaxLines).Select(one => Line(one, details)));
     }
 
-    static string Line(NetPackage one, bool details) =>
-        (one.type == NetPackage.NetPackagetType.Client ? "【发送】\t" : "【接收】\t") + one.time + ":" + one.name
-        + (details ? "\r\n" + string.Concat(one.fieldDetails.Select(detail => "\t\t\t" + detail + "\r\n")) : "-->" + one.fields);
+    static string Line(NetPackage package, bool details) =>
+        (package.type == NetPackage.NetPackagetType.Client ? "【发送】\t" : "【接收】\t") + package.time + ":" + package.name
+        + (details ? "\r\n" + string.Concat(package.fieldDetails.Select(detail => "\t\t\t" + detail + "\r\n")) : "-->" + package.fields);
 }

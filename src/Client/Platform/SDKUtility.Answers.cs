@@ -86,8 +86,8 @@ public partial class SDKUtility
     /// <summary>Finds a channel by its name in lower case. The publisher's own channel has no name.</summary>
     static E_ChannelPlatform? FindChannel(string name)
     {
-        foreach (var one in Enum.GetValues<E_ChannelPlatform>())
-            if (one != E_ChannelPlatform.Halvo && one.ToString().ToLowerInvariant() == name) return one;
+        foreach (var platform in Enum.GetValues<E_ChannelPlatform>())
+            if (platform != E_ChannelPlatform.Halvo && platform.ToString().ToLowerInvariant() == name) return platform;
         return null;
     }
 

@@ -97,7 +97,7 @@ public class DTCA709_tagObjInfoListRefresh : DtcBasic<HA709_tagObjInfoListRefres
     public override void Done(HA709_tagObjInfoListRefresh values)
     {
         if (values.ObjID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.RefreshPlayerData(values);
-        else if (GAMgr.Instance.GetBySID(values.ObjID) is GA_Player) foreach (var one in values.Split()) single.Done(one);
+        else if (GAMgr.Instance.GetBySID(values.ObjID) is GA_Player) foreach (var record in values.Split()) single.Done(record);
     }
 }
 

@@ -28,7 +28,7 @@ public class OffLineTimeLackBehaviour : PushPanel
     void AddTime()
     {
         var packs = PackModel.Instance;
-        if (packs.GetItemsById(PackType.Item, HourglassItemId, true)?.FirstOrDefault() is { } one) ItemTipUtility.Show(one.guid, true);
+        if (packs.GetItemsById(PackType.Item, HourglassItemId, true)?.FirstOrDefault() is { } model) ItemTipUtility.Show(model.guid, true);
         else if (StoreConfig.GetStoreCfgByItemID(HourglassItemId) is { } row) StoreModel.Instance.OnClickShopCell(row);
         Done();
     }

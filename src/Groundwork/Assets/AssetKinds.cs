@@ -29,16 +29,16 @@ public static class AssetKinds
     static AssetKinds()
     {
         foreach (var type in typeof(AssetKinds).Assembly.GetTypes())
-            foreach (var told in type.GetCustomAttributes<ReadsAssetAttribute>())
-                if (!kinds.TryAdd(told.Kind, CreateKind(type, told))) LogBook.Error("Both {0} and another class read assets of the kind '{1}'", type.Name, told.Kind);
+            foreach (var attribute in type.GetCustomAttributes<ReadsAssetAttribute>())
+                if (!kinds.TryAdd(attribute.Kind, CreateKind(type, attribute))) LogBook.Error("Both {0} and another class read assets of the kind '{1}'", type.Name, attribute.Kind);
     }
 
-    static Kind CreateKind(Type reader, ReadsAssetAttribute told)
+    static Kind CreateKind(Type reader, ReadsAssetAttribute attribute)
     {
-        const BindingFlags own = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-        var read = reader.GetMethod("Read", own, [typeof(AssetFile)]) ?? throw new MissingMethodException($"{reader.Name}.Read(AssetFile)");
-        return new(told.Kind, told.Type, told.Folder, ValueText.SplitWords(told.Endings), read.CreateDelegate<Func<AssetFile, LiveObject?>>(),
-            reader.GetMethod("StandIn", own, [typeof(string)])?.CreateDelegate<Func<string, LiveObject?>>());
+        const BindingFlags flags = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        var read = reader.GetMethod("Read", flags, [typeof(AssetFile)]) ?? throw new MissingMethodException($"{reader.Name}.Read(AssetFile)");
+        return new(attribute.Kind, attribute.Type, attribute.Folder, ValueText.SplitWords(attribute.Endings), read.CreateDelegate<Func<AssetFile, LiveObject?>>(),
+            reader.GetMethod("StandIn", flags, [typeof(string)])?.CreateDelegate<Func<string, LiveObject?>>());
     }
 
     internal static Kind? Find(string name) => kinds.GetValueOrDefault(name);

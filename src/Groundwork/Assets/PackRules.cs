@@ -33,7 +33,7 @@ sealed partial class PackRules
             else if (words is ["named", var kind, var pack, var asset, var table]) Tables.Add(new(kind, pack, asset, table));
             else if (words is ["named", var sort, var place, var name]) Tables.Add(new(sort, place, name, ""));
             else if (words is [var holder, var files]) Rules.Add(new(holder, files));
-            else if (words is [var one, var those, "listed", var list]) Rules.Add(new(one, those, list));
+            else if (words is [var text, var those, "listed", var list]) Rules.Add(new(text, those, list));
             else LogBook.Error("packs.txt: '{0}' says neither what a pack holds nor what a table names", line);
         }
         if (Rules.Count == 0) LogBook.Error("assets/packs.txt names no pack: nothing of the game can be found");

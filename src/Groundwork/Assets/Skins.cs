@@ -23,7 +23,7 @@ public static class Skins
         float density = DrawnTexture.Density;
         DrawnTexture[] due = [.. Names.Select(Sprites.Find).Select(static one => one?.Texture).OfType<DrawnTexture>()
             .Where(static one => one.Width * one.Height >= LargeArea && !one.IsUpToDate)];
-        Background.Run(() => { foreach (var one in due) one.DrawAhead(density); });
+        Background.Run(() => { foreach (var texture in due) texture.DrawAhead(density); });
     }
 
     /// <summary>"cell-lit@purple" is drawn with the light in this colour.</summary>

@@ -33,11 +33,11 @@ sealed partial class ToneScore
         rate = (int)Number(text, "rate", loops ? 32000 : 44100);
         (reverbVolume, reverbSeconds) = Word(text, "room") is { } told && ValueText.SplitWords(told) is [var share, var lasts] ? (ValueText.Number(share), ValueText.Number(lasts)) : (0, 0);
         float end = 0, length = 0;
-        foreach (var one in text.Elements("tone"))
+        foreach (var element in text.Elements("tone"))
         {
-            var voice = new ToneVoice(one, rate);
+            var voice = new ToneVoice(element, rate);
             var notes = new List<ToneNote>();
-            length = MathF.Max(length, Play(one, notes));
+            length = MathF.Max(length, Play(element, notes));
             foreach (var note in notes) end = MathF.Max(end, note.Start + note.Length + voice.Release);
             parts.Add((voice, notes));
             isStereo |= voice.Wide;
@@ -66,10 +66,10 @@ sealed partial class ToneScore
                 if (MathF.Abs(at / bar - MathF.Round(at / bar)) > .001f) throw new FormatException($"a bar ends at beat {at}, which is no multiple of {bar}");
                 continue;
             }
-            if (NotePattern().Match(word) is not { Success: true } told) throw new FormatException($"'{word}' is no note");
-            if (told.Groups["beats"].Success) beats = ValueText.Number(told.Groups["beats"].Value);
-            float loud = told.Groups["loud"].Value switch { "!" => 1.3f, "!!" => 1.6f, "?" => .7f, "??" => .45f, _ => 1 };
-            if (told.Groups["chord"].Value is not "-" and var chord)
+            if (NotePattern().Match(word) is not { Success: true } match) throw new FormatException($"'{word}' is no note");
+            if (match.Groups["beats"].Success) beats = ValueText.Number(match.Groups["beats"].Value);
+            float loud = match.Groups["loud"].Value switch { "!" => 1.3f, "!!" => 1.6f, "?" => .7f, "??" => .45f, _ => 1 };
+            if (match.Groups["chord"].Value is not "-" and var chord)
                 foreach (var one in chord.Split('+'))
                     notes.Add(new(MathF.Max(0, at * beat + loose * chance.NextRandom()), beats * beat, one == "x" ? 0 : GetFrequency(one), loud * (1 + loose * 8 * chance.NextRandom())));
             at += beats;

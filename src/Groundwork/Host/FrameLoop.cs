@@ -94,10 +94,10 @@ public static class FrameLoop
 
     internal static void Enter(Component part)
     {
-        var told = TreeHooks.GetOverrides(part);
-        if (told.Step) steps.Add(part, told.Order);
-        if (told.Late) late.Add(part, told.Order);
-        if (told.Fixed) fixedSteps.Add(part, told.Order);
+        var overrides = TreeHooks.GetOverrides(part);
+        if (overrides.Step) steps.Add(part, overrides.Order);
+        if (overrides.Late) late.Add(part, overrides.Order);
+        if (overrides.Fixed) fixedSteps.Add(part, overrides.Order);
     }
 
     internal static void Leave(Component part)

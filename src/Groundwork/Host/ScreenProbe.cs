@@ -25,7 +25,7 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
     public static VisibleText? Find(string words)
     {
         VisibleText? found = null;
-        foreach (var one in Texts) if (one.Text.Contains(words)) found = one;
+        foreach (var text in Texts) if (text.Text.Contains(words)) found = text;
         return found;
     }
 

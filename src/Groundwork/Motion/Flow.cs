@@ -41,7 +41,7 @@ public class Flow
     /// <summary>Animates the rotation in degrees relative to the parent. Angles above 360 are full turns and aren't shortened.</summary>
     public static Flow Rotate(Placement at, Vector3 to, float time) => new(at.Owner, "turn", () => at.LocalAngles, value => at.LocalAngles = value, to, time);
     public static Flow Fade(GroupFade group, float to, float time) => new(group, "alpha", () => new(group.Alpha), value => group.Alpha = value.X, new(to), time);
-    public static Flow Fade(Drawable one, float to, float time) => new(one, "alpha", () => new(one.Colour.A), value => one.Colour = one.Colour.WithAlpha(value.X), new(to), time);
+    public static Flow Fade(Drawable drawable, float to, float time) => new(drawable, "alpha", () => new(drawable.Colour.A), value => drawable.Colour = drawable.Colour.WithAlpha(value.X), new(to), time);
     /// <param name="on">The animation ends when this object is destroyed.</param>
     public static Flow Number(float from, float to, float time, Action<float> write, LiveObject? on = null) => new(on, "", () => new(from), value => write(value.X), new(to), time);
 

@@ -91,9 +91,9 @@ public sealed class MachineAsset : LiveObject
     {
         Name = name;
         text = Whole(text, 0);
-        foreach (var one in text.Elements("state"))
+        foreach (var element in text.Elements("state"))
         {
-            var state = new MachineState(one);
+            var state = new MachineState(element);
             if (!states.TryAdd(state.Hash, state)) throw new FormatException($"two states share the name or the hash of {state.Name}");
             Start ??= state;
             foreach (int action in state.Actions)
@@ -125,7 +125,7 @@ public sealed class MachineAsset : LiveObject
     /// <summary>The state for an action. If several states alternate, the one after <c>present</c>.</summary>
     internal MachineState? FindForAction(int action, MachineState? present)
     {
-        if (byAction.TryGetValue(action, out var one)) return one;
+        if (byAction.TryGetValue(action, out var machineState)) return machineState;
         MachineState? first = null;
         bool passed = false;
         foreach (var state in states.Values)

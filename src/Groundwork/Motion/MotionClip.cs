@@ -60,7 +60,7 @@ public sealed class MotionClip : LiveObject
     static void Fade(TreeObject part, float alpha)
     {
         if (part.Get<GroupFade>() is { } group) group.Alpha = alpha;
-        else if (part.Get<Drawable>() is { } one) one.Colour = one.Colour.WithAlpha(Math.Clamp(alpha, 0, 1));
+        else if (part.Get<Drawable>() is { } drawable) drawable.Colour = drawable.Colour.WithAlpha(Math.Clamp(alpha, 0, 1));
     }
 
     public static MotionClip Parse(string name, string xml) => new(name, XElement.Parse(xml));

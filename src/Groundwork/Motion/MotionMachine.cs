@@ -82,20 +82,20 @@ public class MotionMachine : Mover
     public bool InTransition => isCrossFading;
     public int ClipsPlaying => state is null ? 0 : 1;
 
-    StateInfo Info(MachineState? one, float at) => one is null ? default : new(one.Hash, at, LengthOf(one), one.Loops);
+    StateInfo Info(MachineState? machineState, float at) => machineState is null ? default : new(machineState.Hash, at, LengthOf(machineState), machineState.Loops);
 
     /// <summary>Returns this machine's hook of the given class, to set its fields.</summary>
     public T? Hook<T>() where T : StateHook
     {
         if (!IsReady) return null;
-        foreach (var one in asset!.States) foreach (var hook in GetHooks(one)) if (hook is T found) return found;
+        foreach (var machineState in asset!.States) foreach (var hook in GetHooks(machineState)) if (hook is T found) return found;
         return null;
     }
 
-    StateHook[] GetHooks(MachineState one)
+    StateHook[] GetHooks(MachineState machineState)
     {
-        if (hooks.TryGetValue(one.Hash, out var made)) return made;
-        return hooks[one.Hash] = one.MakeHooks(asset!.Name);
+        if (hooks.TryGetValue(machineState.Hash, out var made)) return made;
+        return hooks[machineState.Hash] = machineState.MakeHooks(asset!.Name);
     }
 
     /// <summary>Applies requested changes at once and advances the animation by this many seconds.</summary>
@@ -167,11 +167,11 @@ public class MotionMachine : Mover
         (state, time) = (next, at);
     }
 
-    void Tell(MachineState one, float at, Action<StateHook, MotionMachine, StateInfo> call)
+    void Tell(MachineState machineState, float at, Action<StateHook, MotionMachine, StateInfo> call)
     {
-        foreach (var hook in GetHooks(one))
-            try { call(hook, this, Info(one, at)); }
-            catch (Exception failure) { LogBook.Exception(failure, $"{hook.GetType().Name} in {one.Name} of {Owner.Name}"); }
+        foreach (var hook in GetHooks(machineState))
+            try { call(hook, this, Info(machineState, at)); }
+            catch (Exception failure) { LogBook.Exception(failure, $"{hook.GetType().Name} in {machineState.Name} of {Owner.Name}"); }
     }
 
     ModelPose? CachedPose
@@ -186,10 +186,10 @@ public class MotionMachine : Mover
 
     protected internal override void OnChildrenChanged() => hasSearchedPose = false;
 
-    float LengthOf(MachineState one)
+    float LengthOf(MachineState machineState)
     {
-        if (one.Length > 0) return one.Length;
-        float length = CachedPose?.Length(one.Clip) ?? MotionClip.Find(one.Clip)?.Length ?? 0;
+        if (machineState.Length > 0) return machineState.Length;
+        float length = CachedPose?.Length(machineState.Clip) ?? MotionClip.Find(machineState.Clip)?.Length ?? 0;
         return length > 0 ? length : 1;
     }
 

@@ -21,11 +21,11 @@ public class SolidPointer : Component
     {
         WorldHit? found = null;
         int order = int.MinValue;
-        foreach (var one in all)
+        foreach (var pointer in all)
         {
-            if (one.Get<Viewer>() is not { IsActiveAndEnabled: true, Target: null } viewer || viewer.Order < order) continue;
+            if (pointer.Get<Viewer>() is not { IsActiveAndEnabled: true, Target: null } viewer || viewer.Order < order) continue;
             var (from, along) = viewer.Ray(screen);
-            if (!RayQuery.Cast(from, along, viewer.Far, viewer.Mask & one.Mask, out var hit)) continue;
+            if (!RayQuery.Cast(from, along, viewer.Far, viewer.Mask & pointer.Mask, out var hit)) continue;
             (found, order) = (new(hit.On, hit.Point, viewer), viewer.Order);
         }
         return found;

@@ -124,12 +124,12 @@ static class RoutineRunner
 
     internal static void Stop(Component host, string method)
     {
-        foreach (var one in host.Routines?.ToArray() ?? []) if (one.Name == method) one.End();
+        foreach (var routine in host.Routines?.ToArray() ?? []) if (routine.Name == method) routine.End();
     }
 
     internal static void StopAll(Component host)
     {
-        foreach (var one in host.Routines?.ToArray() ?? []) one.End();
+        foreach (var routine in host.Routines?.ToArray() ?? []) routine.End();
     }
 
     internal static void Run(bool frameEnd)

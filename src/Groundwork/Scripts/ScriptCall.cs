@@ -40,18 +40,18 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
         int used = cost = 0;
         for (int i = 0; i < wanted.Length; i++)
         {
-            var (one, kind) = (wanted[i], wanted[i].ParameterType);
-            if (one.IsOut) continue;
+            var (parameterInfo, kind) = (wanted[i], wanted[i].ParameterType);
+            if (parameterInfo.IsOut) continue;
             if (kind.IsByRef) kind = kind.GetElementType()!;
             int bent;
-            if (one.IsDefined(typeof(ParamArrayAttribute)) && !(given.Length == used + 1 && given[used].Type == DataType.Table))
+            if (parameterInfo.IsDefined(typeof(ParamArrayAttribute)) && !(given.Length == used + 1 && given[used].Type == DataType.Table))
             {
                 bent = ScriptValues.ConvertTo(runtime, DynValue.NewTable(runtime.Script, given[used..].ToArray()), kind, out inputs[i]) + 1;
                 if (bent == 0) return null;
                 used = given.Length;
             }
             else if (used < given.Length) bent = ScriptValues.ConvertTo(runtime, given[used++], kind, out inputs[i]);
-            else if (one.HasDefaultValue) (bent, inputs[i]) = (1, one.DefaultValue ?? (kind.IsValueType ? Activator.CreateInstance(kind) : null));
+            else if (parameterInfo.HasDefaultValue) (bent, inputs[i]) = (1, parameterInfo.DefaultValue ?? (kind.IsValueType ? Activator.CreateInstance(kind) : null));
             else bent = ScriptValues.ConvertTo(runtime, DynValue.Nil, kind, out inputs[i]);
             if (bent < 0) return null;
             cost += bent;

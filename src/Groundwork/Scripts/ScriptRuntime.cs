@@ -48,9 +48,9 @@ public sealed class ScriptRuntime
     /// <summary>Creates a table that reads missing values from the globals. Values written to it don't change the globals.</summary>
     public ScriptTable NewEnvironment()
     {
-        var own = new Table(script);
-        own.MetaTable = new Table(script) { ["__index"] = script.Globals };
-        return new(this, own);
+        var table = new Table(script);
+        table.MetaTable = new Table(script) { ["__index"] = script.Globals };
+        return new(this, table);
     }
 
     /// <summary>Adds a module that is implemented in C#. It is created when a script first requires it.</summary>
@@ -73,7 +73,7 @@ public sealed class ScriptRuntime
         else if (Loader(module) is { } text) made = script.Call(Load(text, module)).ToScalar();
         else throw new ScriptError($"There is no module '{module}'");
         // The module may have stored its result in package.loaded itself.
-        if (made.Type is DataType.Nil or DataType.Void) made = loaded.Get(module) is { Type: not DataType.Nil } own ? own : DynValue.True;
+        if (made.Type is DataType.Nil or DataType.Void) made = loaded.Get(module) is { Type: not DataType.Nil } dynValue ? dynValue : DynValue.True;
         loaded.Set(module, made);
         return made;
     }

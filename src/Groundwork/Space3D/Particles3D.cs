@@ -97,15 +97,15 @@ public class Particles3D : Drawn3D
         for (; pendingParticles >= 1; pendingParticles--) Send();
     }
 
-    bool Move(ref Spark one, float step)
+    bool Move(ref Spark spark, float step)
     {
-        one.Age += step;
-        if (one.Age >= one.Life) return false;
-        one.Way.Y -= Gravity * step;
-        one.Way *= MathF.Max(0, 1 - Drag * step);
-        if (Swirl != 0) one.Way += new Vector3(MathF.Sin(one.Age * 2.1f + one.Shade * 9), 0, MathF.Cos(one.Age * 1.7f + one.Shade * 7)) * Swirl * step;
-        one.At += one.Way * step;
-        one.Turn += one.Spin * step;
+        spark.Age += step;
+        if (spark.Age >= spark.Life) return false;
+        spark.Way.Y -= Gravity * step;
+        spark.Way *= MathF.Max(0, 1 - Drag * step);
+        if (Swirl != 0) spark.Way += new Vector3(MathF.Sin(spark.Age * 2.1f + spark.Shade * 9), 0, MathF.Cos(spark.Age * 1.7f + spark.Shade * 7)) * Swirl * step;
+        spark.At += spark.Way * step;
+        spark.Turn += spark.Spin * step;
         return true;
     }
 
@@ -151,12 +151,12 @@ public class Particles3D : Drawn3D
         float scale = MathF.Abs(At.WorldScale.X), shape = (int)Shape + (Lying ? .5f : 0);
         for (int i = 0; i < count; i++)
         {
-            ref var one = ref sparks[i];
-            float share = one.Age / one.Life, appear = Burst > 0 ? 1 : MathF.Min(1, one.Age / MathF.Min(one.Life * .12f, .6f));
+            ref var spark = ref sparks[i];
+            float share = spark.Age / spark.Life, appear = Burst > 0 ? 1 : MathF.Min(1, spark.Age / MathF.Min(spark.Life * .12f, .6f));
             var tint = Tint.Mix(Colour, EndColour, share);
-            into.Add(new(Follows ? At.ToWorld(one.At) : one.At, (Size + (EndSize - Size) * share) * one.Size * scale));
+            into.Add(new(Follows ? At.ToWorld(spark.At) : spark.At, (Size + (EndSize - Size) * share) * spark.Size * scale));
             into.Add(new(tint.R, tint.G, tint.B, tint.A * appear));
-            into.Add(new(one.Turn, shape, Stretch, Glow));
+            into.Add(new(spark.Turn, shape, Stretch, Glow));
         }
     }
 }

@@ -35,7 +35,7 @@ public class Viewer : Component
         get
         {
             if (main.Live() is { IsActiveAndEnabled: true } chosen) return chosen;
-            foreach (var one in running) if (!one.SeesInterface && one.Target is null) return one;
+            foreach (var viewer in running) if (!viewer.SeesInterface && viewer.Target is null) return viewer;
             return null;
         }
         set => main = value;
@@ -51,7 +51,7 @@ public class Viewer : Component
         {
             if (flat.Count == 0) return -1;
             int mask = 0;
-            foreach (var one in flat) if (one.IsActiveAndEnabled) mask |= one.Mask;
+            foreach (var viewer in flat) if (viewer.IsActiveAndEnabled) mask |= viewer.Mask;
             return mask;
         }
     }

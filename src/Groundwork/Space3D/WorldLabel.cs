@@ -24,19 +24,19 @@ public class WorldLabel : Component
         using var edge = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
         using var fill = new SKPaint { IsAntialias = true };
         float unit = ScreenSpace.Height / (2 * MathF.Tan(viewer.FieldOfView * MathF.PI / 360));
-        foreach (var one in shown)
+        foreach (var label in shown)
         {
-            if ((viewer.Mask & RenderLayers.Mask(one.Owner.Layer)) == 0) continue;
-            var at = viewer.ToScreen(one.At.Position);
-            if (at.Z < viewer.Near || at.Z > one.Farthest) continue;
-            font.Size = one.Height * one.At.WorldScale.Y * unit / at.Z;
+            if ((viewer.Mask & RenderLayers.Mask(label.Owner.Layer)) == 0) continue;
+            var at = viewer.ToScreen(label.At.Position);
+            if (at.Z < viewer.Near || at.Z > label.Farthest) continue;
+            font.Size = label.Height * label.At.WorldScale.Y * unit / at.Z;
             if (font.Size < 3) continue;
-            float clear = Math.Clamp((one.Farthest - at.Z) / (one.Farthest * .2f), 0, 1);
+            float clear = Math.Clamp((label.Farthest - at.Z) / (label.Farthest * .2f), 0, 1);
             edge.StrokeWidth = font.Size * .18f;
-            edge.ColorF = new SKColorF(.04f, .08f, .10f, .75f * clear * one.Colour.A);
-            fill.ColorF = new SKColorF(one.Colour.R, one.Colour.G, one.Colour.B, one.Colour.A * clear);
-            canvas.DrawText(one.Text, at.X, ScreenSpace.Height - at.Y, SKTextAlign.Center, font, edge);
-            canvas.DrawText(one.Text, at.X, ScreenSpace.Height - at.Y, SKTextAlign.Center, font, fill);
+            edge.ColorF = new SKColorF(.04f, .08f, .10f, .75f * clear * label.Colour.A);
+            fill.ColorF = new SKColorF(label.Colour.R, label.Colour.G, label.Colour.B, label.Colour.A * clear);
+            canvas.DrawText(label.Text, at.X, ScreenSpace.Height - at.Y, SKTextAlign.Center, font, edge);
+            canvas.DrawText(label.Text, at.X, ScreenSpace.Height - at.Y, SKTextAlign.Center, font, fill);
         }
     }
 }

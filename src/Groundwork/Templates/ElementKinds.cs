@@ -72,8 +72,8 @@ public static class ElementKinds
     static ElementKind CreateGameKind(string name, string[] classes)
     {
         var found = new List<Type>();
-        foreach (var one in classes)
-            if (ClassNames.FindComponent(one) is { } type) found.Add(type); else LogBook.Info("ui/look/kinds.txt: {0} names {1}, which no class is called yet", name, one);
+        foreach (var text in classes)
+            if (ClassNames.FindComponent(text) is { } type) found.Add(type); else LogBook.Info("ui/look/kinds.txt: {0} names {1}, which no class is called yet", name, text);
         var plain = kinds.GetValueOrDefault(name) ?? new ElementKind(name);
         return plain with { HasMissingClasses = found.Count < classes.Length, Classes = [.. plain.Classes.Where(old => !found.Exists(type => type.IsSubclassOf(old))), .. found] };
     }

@@ -27,12 +27,12 @@ public sealed class StoredCall(Component target, string method, string? value = 
     {
         MethodInfo? bare = null;
         for (var type = target.GetType(); type is not null && type != typeof(object); type = type.BaseType)
-            foreach (var one in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var methodInfo in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
-                if (one.Name != method) continue;
-                var wanted = one.GetParameters();
-                if (wanted.Length == 0) bare ??= one;
-                else if (wanted.Length == 1 && (value is not null || wanted[0].ParameterType.IsInstanceOfType(raised))) return one;
+                if (methodInfo.Name != method) continue;
+                var wanted = methodInfo.GetParameters();
+                if (wanted.Length == 0) bare ??= methodInfo;
+                else if (wanted.Length == 1 && (value is not null || wanted[0].ParameterType.IsInstanceOfType(raised))) return methodInfo;
             }
         return bare;
     }
@@ -51,7 +51,7 @@ public abstract class StoredCalls
     protected void RunCalls(object? raised)
     {
         if (calls is null) return;
-        foreach (var one in calls.ToArray()) one.Run(raised);
+        foreach (var call in calls.ToArray()) call.Run(raised);
     }
 
     /// <summary>Copies the calls of another event. They refer to the corresponding components of the copied object.</summary>

@@ -154,9 +154,9 @@ public sealed class TemplateReader : IFillPlace
     /// <summary>Applies a text style, which consists of attributes and components.</summary>
     void ApplyStyle(TreeObject one, ElementKind kind, string style)
     {
-        if (Look.FindStyle(style) is not { } told) { Warn($"there is no text style '{style}'"); return; }
-        foreach (var given in told.Attributes()) SetAttribute(one, kind, given.Name.LocalName, given.Value);
-        foreach (var part in told.Elements()) AddComponent(one, part);
+        if (Look.FindStyle(style) is not { } element) { Warn($"there is no text style '{style}'"); return; }
+        foreach (var given in element.Attributes()) SetAttribute(one, kind, given.Name.LocalName, given.Value);
+        foreach (var part in element.Elements()) AddComponent(one, part);
     }
 
     /// <summary>
@@ -292,7 +292,7 @@ public sealed class TemplateReader : IFillPlace
     string Path()
     {
         var names = new List<string>();
-        for (var one = at?.At; one is not null; one = one.Parent) names.Insert(0, one.Owner.Name);
+        for (var placement = at?.At; placement is not null; placement = placement.Parent) names.Insert(0, placement.Owner.Name);
         return names.Count == 0 ? "root" : string.Join('/', names);
     }
 }

@@ -17,11 +17,11 @@ public static class WindowGenerator
         var lines = whole.DescendantsAndSelf("fields").FirstOrDefault();
         whole.DescendantsAndSelf().Attributes().Where(given => given.Value.Contains("{title}")).ToList().ForEach(given => given.Value = given.Value.Replace("{title}", GetCaption(name)));
         var fields = Members.GetMembers(type).Fields.Where(slot => slot.Field!.DeclaringType!.IsSubclassOf(stop)).Select(Line).OfType<XElement>().ToList();
-        var own = ClassCode.Read(type, stop);
-        foreach (var cells in fields.SelectMany(static line => line.Descendants("cells")).ToList()) cells.ReplaceWith(own.Cells.Select(Cell));
+        var classCode = ClassCode.Read(type, stop);
+        foreach (var cells in fields.SelectMany(static line => line.Descendants("cells")).ToList()) cells.ReplaceWith(classCode.Cells.Select(Cell));
         if (lines is not null) lines.ReplaceWith(fields); else whole.Add(fields);
         // A frame without rows is filled by the window's own code, so objects that the code searches for aren't added.
-        if (lines is not null) AddPaths(whole, own.Paths);
+        if (lines is not null) AddPaths(whole, classCode.Paths);
         return whole;
     }
 
@@ -70,7 +70,7 @@ public static class WindowGenerator
         if (Widget(type, slot.Name) is not { } widget) return null;
         var line = new XElement("PlainLine", new XAttribute("label", GetCaption(slot.Name)));
         for (int i = 0; i < (type == slot.Type ? 1 : 4); i++) line.Add(new XElement(widget));
-        if (type != slot.Type && Is<Control>(type)) foreach (var one in line.Elements()) one.SetAttributeValue("size", "130 40");
+        if (type != slot.Type && Is<Control>(type)) foreach (var element in line.Elements()) element.SetAttributeValue("size", "130 40");
         return line;
     }
 
@@ -78,7 +78,7 @@ public static class WindowGenerator
     {
         XElement CreateElement(string layout, params (string, string)[] values) =>
             new(layout, new XAttribute("bind", field), values.Select(value => new XAttribute(value.Item1, value.Item2)));
-        if (FindDefaultWidget(type) is { } own) return own.Descendants("fields").Any() ? CreateElement(type.Name) : WithBinding(own, field);
+        if (FindDefaultWidget(type) is { } element) return element.Descendants("fields").Any() ? CreateElement(type.Name) : WithBinding(element, field);
         if (Is<PressButton>(type)) return CreateElement("QuietButton", ("text", GetCaption(field)));
         if (Is<TickBox>(type)) return CreateElement("CheckBox");
         if (Is<SlideBar>(type)) return CreateElement("Slider");

@@ -70,8 +70,8 @@ static class TreeCopying
 
     static void CopyCalls(FieldInfo slots, StoredCalls stored, LiveObject copy, Dictionary<LiveObject, LiveObject> twins)
     {
-        if (slots.GetValue(copy) is not StoredCalls own) slots.SetValue(copy, own = (StoredCalls)Activator.CreateInstance(slots.FieldType)!);
-        own.CopyFrom(stored, one => CopyValue(one, twins));
+        if (slots.GetValue(copy) is not StoredCalls calls) slots.SetValue(copy, calls = (StoredCalls)Activator.CreateInstance(slots.FieldType)!);
+        calls.CopyFrom(stored, one => CopyValue(one, twins));
     }
 
     /// <summary>Lists the fields to copy. Event lists are separate: the copy gets a new list with the calls from the layout.</summary>

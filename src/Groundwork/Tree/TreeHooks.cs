@@ -15,7 +15,7 @@ static class TreeHooks
     internal static Overrides GetOverrides(Component part)
     {
         var type = part.GetType();
-        if (overridesByType.TryGetValue(type, out var told)) return told;
+        if (overridesByType.TryGetValue(type, out var overrides)) return overrides;
         bool Has(string hook) => type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
         return overridesByType[type] = new(Has("OnFirstFrame"), Has("OnFixedStep"), Has("OnStep"), Has("OnLateStep"),
             type.GetCustomAttribute<StepOrderAttribute>(true)?.Order ?? 0);

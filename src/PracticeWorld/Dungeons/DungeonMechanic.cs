@@ -22,7 +22,7 @@ class DungeonMechanic(PracticeServer world, Hero hero, int hall) : IBossFight
     internal virtual void OnActivity(HeroActivity deed, int what) { }
     /// <summary>Objects in the dungeon that the hero can gather now.</summary>
     internal virtual IEnumerable<(int Kind, Place At)> GetGatherables => [];
-    internal virtual void FillMission(Dictionary<string, object> told) { }
+    internal virtual void FillMission(Dictionary<string, object> dictionary) { }
 
     public float GetDamageFactor(Hero hero) => 1;
     public void OnDamaged(uint who, uint damage) { }

@@ -57,7 +57,7 @@ record DungeonPlan(int Map, int Line, int Seconds, int Exp, MonsterWave[] Waves)
     /// Called after a victory, before it is counted. The dictionary becomes the result record; entries that are added here reach the client's
     /// result window.
     /// </summary>
-    internal virtual void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) { }
+    internal virtual void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) { }
     /// <summary>Experience for the victory, in addition to that of each monster.</summary>
     internal virtual uint GetExp(Hero hero, int grade) => (uint)(Exp * (hero.Level + 5) / 20 * (grade + 5) / 10);
     /// <summary>Rewards of a victory. Heroes who clear the dungeon without playing it (sweep) get them too.</summary>

@@ -41,7 +41,7 @@ sealed record DemonKingFight(int Line, MonsterWave[] Waves, Func<PracticeServer,
     internal const int HalfPast = 15231, FullCup = 15232, Nearly = 15233;
 
     internal override DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => MechanicFactory(world, hero, hall);
-    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => told["ownerName"] = hero.Name;
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) => dictionary["ownerName"] = hero.Name;
 }
 
 /// <summary>The hen gets stronger with each team member. Players without a hen event of their own can help in a friend's team.</summary>
@@ -54,7 +54,7 @@ sealed record GiantHenFight() : HazyRegionPlan(MapIds.HazyIncident, 0, 480, [new
         || world.Get<Teams>().GetTeam(hero) is { Members.Count: > 1 } team && team.Leader != hero.ID;
     internal override NPCConfig ScaleMonster(NPCConfig row, Hero hero, double heads) => MonsterScaling.ScaleTo(hero.Level, row, 1 + HealthPerExtraPlayer * (heads - 1));
     internal override DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => new(world, hero, hall);
-    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => Notices.Send(hero, "Mist_Morning");
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) => Notices.Send(hero, "Mist_Morning");
 }
 
 /// <summary>A boss that can't be hurt until its condition is met. Each derived class has another condition.</summary>
@@ -94,10 +94,10 @@ abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int k
     /// <summary>Called when the boss can be hurt from now on.</summary>
     protected virtual void Now(Monsters.Monster king) { }
 
-    internal override void FillMission(Dictionary<string, object> told)
+    internal override void FillMission(Dictionary<string, object> dictionary)
     {
-        told["step"] = IsVulnerable ? 2 : 1;
-        told["npc"] = new[] { new Dictionary<string, int> { ["NPCID"] = GoalNpcId, ["killCnt"] = IsVulnerable ? 0 : Count } };
+        dictionary["step"] = IsVulnerable ? 2 : 1;
+        dictionary["npc"] = new[] { new Dictionary<string, int> { ["NPCID"] = GoalNpcId, ["killCnt"] = IsVulnerable ? 0 : Count } };
     }
 }
 

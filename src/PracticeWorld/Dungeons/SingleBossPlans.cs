@@ -15,7 +15,7 @@ sealed record RealmFightPlan() : DungeonPlan(MapIds.RealmFight, 1, 300, 0, [])
 {
     internal override bool CanEnter(PracticeServer world, Hero hero) => Realms.GetBoss(hero) > 0;
     internal override MonsterWave[] GetWaves(PracticeServer world, Hero hero) => SingleBossPlans.CreateWave(Realms.GetBoss(hero));
-    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => world.Get<Realms>().OnBossDefeated(hero);
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) => world.Get<Realms>().OnBossDefeated(hero);
 }
 
 /// <summary>The guardians of a treasure, one after the other. The next one is the first that the hero has not defeated yet.</summary>
@@ -23,7 +23,7 @@ sealed record TreasureHallPlan(int Line) : DungeonPlan(MapIds.TreasureHall, Line
 {
     internal override bool CanEnter(PracticeServer world, Hero hero) => Treasures.GetNextBoss(hero, Line) > 0;
     internal override MonsterWave[] GetWaves(PracticeServer world, Hero hero) => SingleBossPlans.CreateWave(Treasures.GetNextBoss(hero, Line));
-    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told) => told["wheel"] = world.Get<Treasures>().CountDefeatedBoss(hero, Line);
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) => dictionary["wheel"] = world.Get<Treasures>().CountDefeatedBoss(hero, Line);
     internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) => won && CanEnter(world, hero) ? this : null;
     internal override bool IsRequestedBy(CA508_tagCMDoFBAction wish) => true;
 }

@@ -45,11 +45,11 @@ sealed record StackedHouseFloor(int Line, int Exp, MonsterWave[] Waves) : Dungeo
 
     internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) => won && Find(Map, Line + 1) is { } next && next.CanEnter(world, hero) ? next : null;
 
-    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> told)
+    internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary)
     {
         world.ReportActivity(hero, HeroActivity.ClimbedHouse, Line + 1);
         if (Features.Dungeons.GetGrade(hero, Map, Line) > 0) return;
-        told["firstPassItem"] = Features.Dungeons.ToItemInfo([new(FirstClearItem)]);
+        dictionary["firstPassItem"] = Features.Dungeons.ToItemInfo([new(FirstClearItem)]);
         world.Get<Mail>().GiveOrMail(hero, FirstClearItem);
     }
 

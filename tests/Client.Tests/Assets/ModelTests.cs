@@ -28,12 +28,12 @@ public class ModelTests
         var silk = MaterialLoader.LoadClothesMaterial(5, isUI: false, isSuit: false)!;
         Assert.Equal("Silk", silk.Name);
         Assert.Null(MaterialLoader.LoadClothesMaterial(5, isUI: true, isSuit: false));
-        var (own, other) = (silk.Copy(), silk.Copy());
-        own.Name = other.Name = "Silk (Instance)";
-        MaterialLoader.Release(own);
+        var (surface, other) = (silk.Copy(), silk.Copy());
+        surface.Name = other.Name = "Silk (Instance)";
+        MaterialLoader.Release(surface);
         MaterialLoader.Release(other);
         Assert.Same(other, MaterialLoader.LoadClothesMaterial(5, false, false));
-        Assert.Same(own, MaterialLoader.LoadClothesMaterial(5, false, false));
+        Assert.Same(surface, MaterialLoader.LoadClothesMaterial(5, false, false));
         Assert.Same(silk, MaterialLoader.LoadClothesMaterial(5, false, false));
         // There is no separate model for windows, so the normal one is used.
         Assert.Equal("Prefab_Race_robe", InstanceResourcesLoader.LoadModelRes(5, ui: true)!.Name);

@@ -10,7 +10,7 @@ public class VersionListTests
     [InlineData("config/PriorBundle.txt", ".txt", AssetVersion.AssetCategory.Config, "PriorBundle")]
     [InlineData("ui_assetbundle", "", AssetVersion.AssetCategory.Other, "ui_assetbundle")]
     public void The_asset_category_follows_from_the_path(string key, string ending, AssetVersion.AssetCategory category, string name) =>
-        Assert.Equal((category, name), (new AssetVersion($"{key}\t{ending}\t1\tx") is var one ? one.GetAssetCategory() : default, one.fileName));
+        Assert.Equal((category, name), (new AssetVersion($"{key}\t{ending}\t1\tx") is var version ? version.GetAssetCategory() : default, version.fileName));
 
     [Theory]
     [InlineData(".\t\t1\tx")]

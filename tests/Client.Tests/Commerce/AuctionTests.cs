@@ -149,8 +149,8 @@ public class AuctionTests
         var page = world.Last<HB501_tagGCAuctionItemInfo>()!;
         Assert.Equal((3, 5), (page.AuctionItemList.Length, page.QueryRemainlCount));
         // Listings are sorted by closing time.
-        static DateTime Closes(AuctionListing one) => ServerTables<AuctionItemConfig>.Get((int)one.ItemID)!
-            .GetRegularEnd(DateTime.Parse(one.AddTime, System.Globalization.CultureInfo.InvariantCulture), AuctionItemConfig.ServerSale);
+        static DateTime Closes(AuctionListing listing) => ServerTables<AuctionItemConfig>.Get((int)listing.ItemID)!
+            .GetRegularEnd(DateTime.Parse(listing.AddTime, System.Globalization.CultureInfo.InvariantCulture), AuctionItemConfig.ServerSale);
         Assert.Equal(page.AuctionItemList.OrderBy(Closes), page.AuctionItemList);
         world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = page.AuctionItemList[2].ItemGUID, QueryDir = 2, QueryCount = 10 });
         Assert.Equal(page.AuctionItemList[..2].Select(static one => one.ItemGUID), world.Last<HB501_tagGCAuctionItemInfo>()!.AuctionItemList.Select(static one => one.ItemGUID));

@@ -125,8 +125,8 @@ public class OfferRuleTests
             world.Do(() => world.Get<Bags>().TryAdd(world.Hero, card, 2));
             void Use()
             {
-                if (Bags.GetPack(world.Hero, PackType.Item).FirstOrDefault(static one => one.Value?.Item == card) is { Value: not null } one)
-                    world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)one.Key, UseCnt = 1 });
+                if (Bags.GetPack(world.Hero, PackType.Item).FirstOrDefault(static one => one.Value?.Item == card) is { Value: not null } entry)
+                    world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)entry.Key, UseCnt = 1 });
             }
             int before = Vip.GetPrivilege(world.Hero, wishes);
             Use();

@@ -41,8 +41,8 @@ public class PurchaseTests
         var order = Order(world, "practice_2", "30")!;
         world.Do(() => { world.Get<Orders>().OnPaid(order); world.Get<Orders>().OnPaid(order); });
         Assert.Equal((before + 300, 300u, 3000u), (Diamonds(), Bound(), Orders.GetTotalPaid(hero)));
-        var told = world.Last<HA110_tagMCCoinToGoldCountInfo>()!.CTGCountInfoList.Single();
-        Assert.Equal((DiamondsProduct, 1, 1u), (told.RecordID, told.TodayPayCount, told.TotalPayCount));
+        var goldCount = world.Last<HA110_tagMCCoinToGoldCountInfo>()!.CTGCountInfoList.Single();
+        Assert.Equal((DiamondsProduct, 1, 1u), (goldCount.RecordID, goldCount.TodayPayCount, goldCount.TotalPayCount));
         Assert.Equal(3, Vip.Rank(hero));
 
         // The second purchase has no first-purchase bonus. The package is sold once a day and comes by mail if the bag is full.
@@ -126,8 +126,8 @@ public class PurchaseTests
         var hero = world.Hero;
         world.Do(() => world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 1));
         Buy(world, "practice_2", "30");
-        var told = world.Sent.OfType<HAA1C_tagMCTotalRechargePlayerInfo>().Last(static one => one.ActNum == 1);
-        Assert.Equal((3000u, 0u), (told.GoldTotal, told.AwardRecord));
+        var record = world.Sent.OfType<HAA1C_tagMCTotalRechargePlayerInfo>().Last(static one => one.ActNum == 1);
+        Assert.Equal((3000u, 0u), (record.GoldTotal, record.AwardRecord));
         void Claim(uint step) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 18, DataEx = step, DataExStr = "1" });
         Claim(2);
         Claim(0);

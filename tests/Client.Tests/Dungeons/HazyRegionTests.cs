@@ -56,8 +56,8 @@ public class HazyRegionTests
         {
             string Behind()
             {
-                string told = OpenRegion(world);
-                return Region(world) is { } region ? string.Join(' ', region.InfoList.Select(static one => $"{one.EventID}:{one.EventState}")) : told;
+                string text = OpenRegion(world);
+                return Region(world) is { } region ? string.Join(' ', region.InfoList.Select(static one => $"{one.EventID}:{one.EventState}")) : text;
             }
             EarnPoints(world);
             world.Do(() =>

@@ -22,12 +22,12 @@ public class EquipDecomposeTests
             world.Ask(new CA32C_tagCMEquipDecompose { IndexList = [(ushort)grids[0], .. grids.Select(static grid => (ushort)grid), 200], ItemIDList = [.. Enumerable.Repeat((uint)piece.ID, grids.Length + 2)] });
             return world.Last<HA31C_tagMCEquipDecomposeInfo>()!;
         }
-        var told = Break(3);
-        Assert.Equal((3, true), (told.DecomposeCnt, told.LV > 0 || told.Exp == 3 * exp));
+        var record = Break(3);
+        Assert.Equal((3, true), (record.DecomposeCnt, record.LV > 0 || record.Exp == 3 * exp));
         uint before = Wallet.GetAmount(hero, Money.TreasureMarks);
-        for (int left = 47; left > 0; left -= 12) told = Break(Math.Min(12, left));
-        Assert.Equal((0, before + 10), (told.DecomposeCnt, Wallet.GetAmount(hero, Money.TreasureMarks)));
-        Assert.True(told.LV > 0);
+        for (int left = 47; left > 0; left -= 12) record = Break(Math.Min(12, left));
+        Assert.Equal((0, before + 10), (record.DecomposeCnt, Wallet.GetAmount(hero, Money.TreasureMarks)));
+        Assert.True(record.LV > 0);
     });
 }
 

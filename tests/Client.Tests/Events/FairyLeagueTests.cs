@@ -135,10 +135,10 @@ public class FairyLeagueTests
     {
         using var world = new TestWorld(110);
         var (guilds, ben) = (world.Get<Guilds>(), world.Add("Ben", 110));
-        var (own, other) = (guilds.All[0], guilds.All[1]);
-        guilds.AddHero(world.Hero, own, GuildData.MemberDuty);
+        var (guildData, other) = (guilds.All[0], guilds.All[1]);
+        guilds.AddHero(world.Hero, guildData, GuildData.MemberDuty);
         guilds.AddHero(ben, other, GuildData.MemberDuty);
-        own.Level = 3;
+        guildData.Level = 3;
         world.Clock.Start = new(2026, 1, 10, 20, 42, 10);
         world.Wait(2);
         ((List<GuildData>)guilds.All).Remove(other);

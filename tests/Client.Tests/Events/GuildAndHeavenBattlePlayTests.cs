@@ -114,8 +114,8 @@ public class GuildAndHeavenBattlePlayTests
         // Capturing is interrupted when the hero is hit, so it may take several tries.
         for (int tries = 0; tries < 5 && !HasTakenKettle(); tries++)
         {
-            var own = (FairyCampType)PlayerDatas.Instance.baseData.faction;
-            int kettle = League.Rules.fairyLeagueCrystals.First(npc => League.fairyLeagueHelp.GetCrystalBelongCamp(npc) != own);
+            var campType = (FairyCampType)PlayerDatas.Instance.baseData.faction;
+            int kettle = League.Rules.fairyLeagueCrystals.First(npc => League.fairyLeagueHelp.GetCrystalBelongCamp(npc) != campType);
             MapTransferUtility.Instance.MoveToNPC(kettle, 0, false);
             player.Sees(HasTakenKettle, 25);
         }

@@ -152,8 +152,8 @@ public class PartyTests
         for (int i = 0; i < 2; i++) Take(PointsReward, 30);
         Take(PointsReward, 60);
         Take(TaskReward, LoginTask, day: 1);
-        var told = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>();
-        Assert.Equal((2, null), (Dumplings(), told));
+        var record = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>();
+        Assert.Equal((2, null), (Dumplings(), record));
         world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.DidQuest, what: 9501));
         var tasks = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>()!.DayInfoList[0].TaskList;
         Assert.Equal(1u, tasks.Single(static one => one.TemplateID == QuestTask).CurTimes);

@@ -11,8 +11,8 @@ public class WelfareTests
     const double Day = 24 * 3600;
 
     /// <summary>The sign-in state as numbers: days signed, days that can be made up, signed today, first round, total.</summary>
-    static string DescribeSignIn(TestWorld world) => world.Last<HA30D_tagMCDaySignInfo>() is { } told
-        ? $"{told.DaySignCount} {told.ReplenishSignCount} {told.IsSign} {told.IsFrist} {told.TotalSignCount}" : "nothing";
+    static string DescribeSignIn(TestWorld world) => world.Last<HA30D_tagMCDaySignInfo>() is { } record
+        ? $"{record.DaySignCount} {record.ReplenishSignCount} {record.IsSign} {record.IsFrist} {record.TotalSignCount}" : "nothing";
 
     /// <summary>A day can be signed once. Missed days can be made up after today's sign-in, but no more than were missed.</summary>
     [Fact]
@@ -74,7 +74,7 @@ public class WelfareTests
         const byte letters = 2, dice = 12, unknown = 99;
         using var world = new TestWorld(40);
         void Come() => world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
-        string Left(byte id) => world.Last<HA349_tagMCRecoverNum>()?.NumInfo.FirstOrDefault(one => one.Index == id) is { } one ? $"{one.RecoverCnt} {one.HaveRecover}" : "-";
+        string Left(byte id) => world.Last<HA349_tagMCRecoverNum>()?.NumInfo.FirstOrDefault(one => one.Index == id) is { } numInfo ? $"{numInfo.RecoverCnt} {numInfo.HaveRecover}" : "-";
         void Fetch(byte type, byte id, byte times) => world.Ask(new CA553_tagCMRecoverGain { Type = type, IndexList = [id], RecoverCntList = [times] });
 
         Come();

@@ -23,9 +23,9 @@ public class CompanionModelTests
     {
         TestClient.Begin();
         var mounts = Of<MountModel>();
-        var told = new List<string>();
-        mounts.onHorseLVUP += () => told.Add("step");
-        mounts.onMountSkinActive += () => told.Add(string.Join(',', mounts.newMounts));
+        var texts = new List<string>();
+        mounts.onHorseLVUP += () => texts.Add("step");
+        mounts.onMountSkinActive += () => texts.Add(string.Join(',', mounts.newMounts));
         Open(MountModel.RidingFuncId);
         TestClient.Tell(new HA301_tagTrainHorseData { LV = 1, EatItemCount = 11, SkinPlusState = 2 });
         Assert.Equal(1, mounts.GetTrainCount());
@@ -38,7 +38,7 @@ public class CompanionModelTests
         PutIntoBag(6001, 1);
         Assert.Equal(RedPointState.Simple, mounts.DeblockingRedPoint[5].state);
         TestClient.Tell(new HA301_tagTrainHorseData { LV = 2, EatItemCount = 0, SkinPlusState = 2 | 1 << 5 });
-        Assert.Equal(["step", "5"], told);
+        Assert.Equal(["step", "5"], texts);
         Assert.Equal(RedPointState.None, mounts.DeblockingRedPoint[5].state);
         Assert.True(mounts.isMountSkinActive(5) && mounts.IsSkillUnlock(6005) && !mounts.IsSkillUnlock(6002));
 
@@ -139,7 +139,7 @@ public class CompanionModelTests
         TestClient.Data.baseData.LV = 60;
         var treasures = Of<TreasureModel>();
         treasures.OnPlayerLoginOk();
-        TreasureState State(int id) => treasures.TryGetTreasure(id, out var one) ? one.state : default;
+        TreasureState State(int id) => treasures.TryGetTreasure(id, out var treasure) ? treasure.state : default;
         Assert.Equal((101, TreasureState.Locked, TreasureState.Collecting, TreasureState.Locked), (treasures.collectingHuman, State(102), State(201), State(301)));
         TestClient.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = 101, LV = 1 }, new() { MWID = 201, FBPassLV = 2 }, new() { MWID = 301, LV = 1 }] });
         Assert.Equal((102, TreasureState.Collected, TreasureState.Collecting, TreasureState.Collected), (treasures.collectingHuman, State(101), State(102), State(301)));

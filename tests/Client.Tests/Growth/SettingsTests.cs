@@ -108,7 +108,7 @@ public class SettingsTests
         {
             world.Ask(new CB205_tagCMPushNotificationsSetting { OnoffBit = 5, TimeStr = "22:00-06:30" });
             world.Do(() => world.Get<PracticeWorld.Features.PushSettings>().OnLogin(world.Hero));
-            return world.Last<HB202_tagMCPushNotificationsSetting>() is { } told ? (told.OnoffBit, told.TimeStr) : default;
+            return world.Last<HB202_tagMCPushNotificationsSetting>() is { } record ? (record.OnoffBit, record.TimeStr) : default;
         }, (5u, "22:00-06:30")),
         new("a code is good for one letter, however it is written", 30, static world =>
         {
@@ -152,10 +152,10 @@ public class SettingsTests
                 foreach (var (place, item) in ((int[])[old, collar, newer, shield]).Index()) worn[place + 1] = new() { Item = item };
             });
             world.Ask(new CA212_tagCMViewPlayerInfo { PlayerID = ben.ID });
-            var told = world.Last<HA705_tagSCQueryPlayerCacheResult>()!;
-            var shown = RecordReading.Parse(told.PropData)["EquipShowID"]!;
+            var record = world.Last<HA705_tagSCQueryPlayerCacheResult>()!;
+            var shown = RecordReading.Parse(record.PropData)["EquipShowID"]!;
             // Of his best equipment set the hero wears only the shield. For the other slots the newest item is shown.
-            return ((int)shown[0]!, (int)shown[1]!, (int)RecordReading.Parse(told.PlusData)["EquipOrangeCount"]!);
+            return ((int)shown[0]!, (int)shown[1]!, (int)RecordReading.Parse(record.PlusData)["EquipOrangeCount"]!);
         }, (11722, 11301, 1)),
         new("over his head stands what he has earned", 30, static world =>
         {

@@ -280,7 +280,7 @@ public class SkillGrowthTests
         {
             Assert.True(talents.SatisfyLevelUp(talent, out _));
             Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)talent });
-            Assert.True(player.Sees(() => talents.TryGetTalent(talent, out var own) && own.level == level, 5), $"{talent} never reached {level}");
+            Assert.True(player.Sees(() => talents.TryGetTalent(talent, out var skill) && skill.level == level, 5), $"{talent} never reached {level}");
         }
         uint power = Power;
         for (int level = 1; level <= 3; level++) Learn(Hand, level);

@@ -71,8 +71,8 @@ public class SoulTests
     static string Describe(uint soul) => $"{VirtualPackItem.GetItemId(soul)}:{VirtualPackItem.GetLevel(soul)}";
 
     /// <summary>The equipped souls as "hole=soul:level", for example "0=9313:1 6=9422:1".</summary>
-    static string DescribeEquipped(TestWorld world) => world.Last<HA31E_tagMCGatherSoulHoleInfo>() is not { } told ? "no"
-        : string.Join(' ', told.GatherSoulDataList.Index().Where(static one => one.Item != 0).Select(static one => $"{one.Index}={Describe(one.Item)}"));
+    static string DescribeEquipped(TestWorld world) => world.Last<HA31E_tagMCGatherSoulHoleInfo>() is not { } record ? "no"
+        : string.Join(' ', record.GatherSoulDataList.Index().Where(static one => one.Item != 0).Select(static one => $"{one.Index}={Describe(one.Item)}"));
 
     static string DescribePack(TestWorld world) => string.Join(' ', Pack.GetPack(world.Hero, PackType.GatherSoul).Values.Select(Describe));
     static void Pay(TestWorld world, Money money, uint amount) => world.Do(() => world.Get<Wallet>().Add(world.Hero, money, amount));

@@ -67,8 +67,8 @@ public class UpgradeCostTests
     {
         using var world = new TestWorld(120);
         world.Do(() => world.Get<HeroHealth>().SendAttributes(world.Hero));
-        var told = world.Sent.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static some => some.RefreshType);
-        int wings = (int)told.Last(static one => one.RefreshType == (byte)PlayerDataType.SkillAtkRate).Value;
+        var refreshTypes = world.Sent.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static some => some.RefreshType);
+        int wings = (int)refreshTypes.Last(static one => one.RefreshType == (byte)PlayerDataType.SkillAtkRate).Value;
         Assert.Equal(world.Get<HeroHealth>().GetAttributes(world.Hero)[HeroAttributes.SkillDamage], wings);
         Assert.True(wings > 0);
         var strength = new HeroAttributes { [HeroAttributes.Attack] = 1000, [HeroAttributes.AttackShare] = 250 };

@@ -71,7 +71,7 @@ public class CellTests
         int blue = ItemConfig.Get(Sabre)!.ItemColor;
         bool Shines(Action<RareItem, ItemCellModel> fill)
         {
-            foreach (var one in (RareItem[])[cell, plain]) fill(one, new(Sabre));
+            foreach (var item in (RareItem[])[cell, plain]) fill(item, new(Sabre));
             return cell.Owner.FindBelow<UIEffect>(true)!.IsPlaying;
         }
         Assert.Equal([true, false, false, true, false], (bool[])

@@ -130,7 +130,7 @@ public class DownloadPlayTests
         Clock.Init();
         player.Serve(("patch/evil.txt", [1, 2, 3]));
         VersionConfig.Get().assetAccess = InstalledAsset.NullAsset;
-        var own = OutsideServices.Get().publicKey;
+        var text = OutsideServices.Get().publicKey;
         OutsideServices.Get().publicKey = PatchSignature.CreateKeys().Public;
         VersionUtility.Instance.RequestVersionCheck();
         Assert.True(player.Play.WaitUntil(() => VersionUtility.Instance.completed));
@@ -139,7 +139,7 @@ public class DownloadPlayTests
         player.Play.Wait(0.5);
         Assert.True(!AssetVersionUtility.checkAssetCompleted && AssetVersionUtility.GetAssetVersion("patch/evil.txt") is null && ScriptsLoader.patchAssets is null);
         // The client asks for the list again each second, until it gets one with a valid signature.
-        OutsideServices.Get().publicKey = own.ReplaceLineEndings(" ");
+        OutsideServices.Get().publicKey = text.ReplaceLineEndings(" ");
         Assert.True(player.Play.WaitUntil(() => AssetVersionUtility.checkAssetCompleted));
         Assert.NotNull(AssetVersionUtility.GetAssetVersion("patch/evil.txt"));
     });

@@ -16,10 +16,10 @@ public class StartTests
     [Fact]
     public void The_start_leads_from_the_first_frame_to_the_login() => Fresh.Run(static () =>
     {
-        var (told, wrong) = (new List<string>(), new List<string>());
+        var (texts, wrong) = (new List<string>(), new List<string>());
         LogBook.AddListener((line, _, kind) =>
         {
-            if (line.Contains("执行时长")) told.Add(line.Split("Task")[0]);
+            if (line.Contains("执行时长")) texts.Add(line.Split("Task")[0]);
             if (kind is not (LogKind.Log or LogKind.Warning) && !line.Contains("commands have no record")) wrong.Add(line);
         });
         using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
@@ -35,7 +35,7 @@ public class StartTests
 
         Assert.True(play.WaitUntil(() => WindowCenter.Instance.IsOpen<LaunchWin>(), 2));
         Assert.True(play.WaitUntil(End));
-        Assert.Equal("InitSetting SDKInited CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut", string.Join(' ', told));
+        Assert.Equal("InitSetting SDKInited CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut", string.Join(' ', texts));
         Assert.Equal(seen.Select(one => one.totalProgress).Order(), seen.Select(one => one.totalProgress));
         Assert.True(seen[^2].totalProgress <= 0.98f);
         Assert.Equal(new(Launch.LaunchStage.Complete, 1, 1, 1), Launch.progressInfo);

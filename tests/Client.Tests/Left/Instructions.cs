@@ -18,7 +18,7 @@ static class Instructions
     /// <summary>True if the method does nothing, or always returns the same constant.</summary>
     public static bool HasNoEffect(MethodBase method)
     {
-        if (method is not MethodInfo told || told.GetMethodBody() is null) return false;
+        if (method is not MethodInfo methodInfo || methodInfo.GetMethodBody() is null) return false;
         var real = MethodText.ReadInstructions(method).Where(static one => one.Code != OpCodes.Nop).ToArray();
         return real.Length <= 3 && real[^1].Code == OpCodes.Ret && real.SkipLast(1).All(static one =>
             one.Code.Name!.StartsWith("ldc") || one.Code == OpCodes.Ldnull || one.Code == OpCodes.Ldstr && one.Operand != 0);

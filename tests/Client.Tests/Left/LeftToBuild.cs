@@ -68,7 +68,7 @@ static class LeftToBuild
     static IEnumerable<MemberInfo> AccessorsOf(MemberInfo member) => member switch
     {
         PropertyInfo property => property.GetAccessors(true),
-        EventInfo told => [told.AddMethod!],
+        EventInfo eventInfo => [eventInfo.AddMethod!],
         _ => [member],
     };
 

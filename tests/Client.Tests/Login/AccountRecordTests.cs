@@ -21,7 +21,7 @@ public class AccountRecordTests
         var version = VersionConfig.Get();
         (version.versionAuthority, version.buildIndex) = (VersionAuthority.Release, 8);
         var login = LoginModel.Instance;
-        foreach (var (channel, own) in ((Channel, string)[])
+        foreach (var (channel, text) in ((Channel, string)[])
         [
             (Channel.Halvo, ""), (Channel.Kz, ""), (Channel.Xq, "|SES"), (Channel.Brel, "|TOK"), (Channel.Wend, "|wsp|wapp|12"), (Channel.Orna, ""), (Channel.Zf, "|tapp|tver"),
             (Channel.Ostra, "|tapp|TOK"), (Channel.Tez, "|tapp"), (Channel.Tumbra, "|TOK|Änne"), (Channel.Morlet, "|SES|7"), ((Channel)12, ""),
@@ -30,7 +30,7 @@ public class AccountRecordTests
             Enter(channel);
             login.sdkLoginResult = SDKUtility.Instance.HalvoInfo;
             var record = login.Get0101SendPackage(new() { Version = 3 });
-            Assert.Equal($"{version.SpID}|{own}|{version.version}_8", record.Extra);
+            Assert.Equal($"{version.SpID}|{text}|{version.version}_8", record.Extra);
             Assert.Equal(((int)channel % 12, "ann", channel == Channel.Ostra ? "" : "TOK", channel == Channel.Xq ? "55" : "99", 3u),
                 (record.IDType, record.AccID, record.Password, record.TokenExpire, record.Version));
             record.WriteToBytes();

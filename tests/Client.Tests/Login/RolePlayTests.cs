@@ -83,16 +83,16 @@ public class RolePlayTests
     {
         var play = new Stepper();
         var line = new CreateRoleTimeLine();
-        var told = "";
-        line.OnComplete(() => told += "end");
-        line.AddNone(0.5f, () => told += "c ");
-        line.AddNone(0, () => told += "a ");
-        line.AddNone(0, () => { told += "b "; line.AddNone(0.6f, () => told += "d "); });
+        var text = "";
+        line.OnComplete(() => text += "end");
+        line.AddNone(0.5f, () => text += "c ");
+        line.AddNone(0, () => text += "a ");
+        line.AddNone(0, () => { text += "b "; line.AddNone(0.6f, () => text += "d "); });
         play.Wait(0.4);
-        Assert.Equal("a b ", told);
+        Assert.Equal("a b ", text);
         line.Begin();
         play.Wait(1);
-        Assert.Equal("a b c d end", told);
+        Assert.Equal("a b c d end", text);
     });
 
     // The window must accept every random name that it suggests.

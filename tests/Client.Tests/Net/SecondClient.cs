@@ -166,7 +166,7 @@ sealed class SecondClient : IDisposable
     }
 
     /// <summary>Describes what a client shows of another player.</summary>
-    public static string Describe(GActor? one) => one is not GA_Player player ? "nobody"
+    public static string Describe(GActor? actor) => actor is not GA_Player player ? "nobody"
         : $"{player.ActorInfo.PlayerName} wears {player.ClothesItemID} {player.WeaponItemID}, {player.MovingState}, {(player.ActorInfo.serverDie ? "dead" : "alive")}";
 
     public void Dispose()

@@ -81,7 +81,7 @@ public class DailyQuestTests
         (uint, uint, uint) After(int letters)
         {
             world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, letters));
-            return Points(world) is var told ? (told.CurValue, told.UsableActivePoint, told.ExtraPoint) : default;
+            return Points(world) is var record ? (record.CurValue, record.UsableActivePoint, record.ExtraPoint) : default;
         }
         world.Do(() => days.Set(Operation.MultipRealmPoint, 0));
         Assert.Equal((10u, 10u, 0u), After(5));

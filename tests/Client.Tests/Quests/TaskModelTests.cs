@@ -11,7 +11,7 @@ public class TaskModelTests
     [Theory]
     [InlineData("""{"0":"Deep"}""", 5, "Deep")]
     [InlineData("""{"0":"Deep","1":"Wide"}""", 1, "Wide")]
-    public void A_quest_with_one_description_uses_it_for_all_steps(string cell, int step, string told) => Assert.Equal(told, TaskModel.TaskDetails(cell, step));
+    public void A_quest_with_one_description_uses_it_for_all_steps(string cell, int step, string text) => Assert.Equal(text, TaskModel.TaskDetails(cell, step));
 
     // The server sends an NPC's id and whether he is visible as two values, in any order.
     [Fact]

@@ -183,7 +183,7 @@ public class FriendAndTeamTests
         using var world = new TestWorld();
         var (ben, cy, dee) = (world.Add("Ben"), world.Add("Cy"), world.Add("Dee"));
         world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
-        foreach (var one in new[] { ben, cy, dee }) world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = one.ID });
+        foreach (var hero in new[] { ben, cy, dee }) world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = hero.ID });
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, cy);
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });

@@ -24,8 +24,8 @@ public class GuildWorldTests
         Assert.Equal((null, SelectiveGuildId),
             (GuildOf(world, ben), world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo.Single().RequestFamilyID));
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGuildId }, ben);
-        var told = world.Last<H0F03_tagRoleFamilyInfo>()!;
-        Assert.Equal((OpenGuildId, 0, 7), (told.FamilyID, (int)told.Member.Single(one => one.PlayerID == ben.ID).FamilyLV, told.Member.Length));
+        var record = world.Last<H0F03_tagRoleFamilyInfo>()!;
+        Assert.Equal((OpenGuildId, 0, 7), (record.FamilyID, (int)record.Member.Single(one => one.PlayerID == ben.ID).FamilyLV, record.Member.Length));
         Assert.Empty(world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo);
         world.Ask(new C0F0A_tagCLeaveFamily(), ben);
         Assert.Equal((null, ""), (GuildOf(world, ben), world.Sent.OfType<H0430_tagPlayerInFamilyInfoRefresh>().Last().FamilyName));
@@ -45,9 +45,9 @@ public class GuildWorldTests
             world.Hero.IsInWorld = false;
             world.Get<Guilds>().AddHero(world.Hero, world.Get<Guilds>().All[0]);
         });
-        var told = world.Sent.ToList();
-        int number = told.FindIndex(one => one is H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: OpenGuildId } own && own.ObjID == world.Hero.ID);
-        Assert.InRange(number, 0, told.FindIndex(static one => one is H0430_tagPlayerInFamilyInfoRefresh));
+        var basics = world.Sent.ToList();
+        int number = basics.FindIndex(one => one is H0418_tagObjInfoRefresh { RefreshType: (byte)PlayerDataType.Family, Value: OpenGuildId } record && record.ObjID == world.Hero.ID);
+        Assert.InRange(number, 0, basics.FindIndex(static one => one is H0430_tagPlayerInFamilyInfoRefresh));
     });
 
     [Fact]

@@ -15,7 +15,7 @@ public class RankingTests
         Tell(1, 2, 3);
         Assert.True(ranks.TryGetMyRank(4, out int place) && place == 3);
         Tell(3);
-        Assert.Equal("Lin", ranks.TryGetRanks(4, out var one) ? one[0].name1 : "");
+        Assert.Equal("Lin", ranks.TryGetRanks(4, out var rankDatas) ? rankDatas[0].name1 : "");
         Assert.True(ranks.TryGetMyRank(4, out place) && place == 1);
         Tell();
         Assert.True(ranks.TryGetRanks(4, out var rows) && rows.Count == 0 && refreshed == 12);

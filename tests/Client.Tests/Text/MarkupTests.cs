@@ -141,14 +141,14 @@ public class MarkupTests
     {
         Load();
         var sword = new ItemConfig { ID = 7, EquipPlace = 1, JobLimit = 1 };
-        var told = RichViewItemUtility.Describe(sword, new()
+        var equipInfo = RichViewItemUtility.Describe(sword, new()
         {
             Star = 6, PlusLV = 12, Equipped = 1, UserData = "{'17':['8','9'],'19':['300'],'37':['5001']}",
             Stone = [1, 0, 0, 4], suitPlaces = [1, 2], suitLevels = [5, 3, -1], placeStars = [6, 5],
         });
-        Assert.Equal((true, 12, "8 300", 5001), (told.isEquiped, told.strengthenLevel, string.Join(',', told.legendProperties!.Select(pair => $"{pair.x} {pair.y}")), told.equipSkillList[0]));
-        Assert.Equal((5, 3, -1, 6, -1), (told.suitLevels[EquipSuitType.TwoSuit], told.suitLevels[EquipSuitType.FiveSuit], told.suitLevels[EquipSuitType.EightSuit], told.placeStars[1], told.placeStars[8]));
-        Assert.Equal((true, 4), (told.gemHoleActiveStates[3], told.gems[3]));
+        Assert.Equal((true, 12, "8 300", 5001), (equipInfo.isEquiped, equipInfo.strengthenLevel, string.Join(',', equipInfo.legendProperties!.Select(pair => $"{pair.x} {pair.y}")), equipInfo.equipSkillList[0]));
+        Assert.Equal((5, 3, -1, 6, -1), (equipInfo.suitLevels[EquipSuitType.TwoSuit], equipInfo.suitLevels[EquipSuitType.FiveSuit], equipInfo.suitLevels[EquipSuitType.EightSuit], equipInfo.placeStars[1], equipInfo.placeStars[8]));
+        Assert.Equal((true, 4), (equipInfo.gemHoleActiveStates[3], equipInfo.gems[3]));
         var poor = RichViewItemUtility.Describe(sword, new() { Stone = [1], suitPlaces = [1], suitLevels = [5], Equips = [[7], []] });
         Assert.Equal((-1, false), (poor.suitLevels[EquipSuitType.TwoSuit], poor.gemHoleActiveStates.ContainsKey(3)));
 

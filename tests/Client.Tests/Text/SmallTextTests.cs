@@ -7,10 +7,10 @@ public class SmallTextTests
     [Fact]
     public void Language_keys_become_texts() => Fresh.Run(static () =>
     {
-        var told = new List<string>();
-        LogBook.AddListener((message, _, _) => told.Add(message));
+        var texts = new List<string>();
+        LogBook.AddListener((message, _, _) => texts.Add(message));
         Assert.Equal("", Language.Get("Mail101"));
-        Assert.Equal(["LanguageConfig 还未完成初始化。", "缺少语言表配置,id: Mail101"], told);
+        Assert.Equal(["LanguageConfig 还未完成初始化。", "缺少语言表配置,id: Mail101"], texts);
         LanguageConfig.Init(true);
         PriorLanguageConfig.Init(true);
         InitialFunctionConfig.Init(true);

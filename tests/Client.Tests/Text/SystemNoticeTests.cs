@@ -14,10 +14,10 @@ public class SystemNoticeTests
     public void Server_notices_reach_features_windows_and_chat() => Fresh.Run(static () =>
     {
         SysInfoConfig.Init(true);
-        var told = new List<string>();
+        var texts = new List<string>();
         var notices = SysNotifyMgr.Instance;
-        notices.sysNotifyEvent += (key, arguments) => told.Add($"{key}:{string.Join(',', arguments)}");
-        notices.OnSystemNotifyEvent += key => told.Add("shown " + key);
+        notices.sysNotifyEvent += (key, arguments) => texts.Add($"{key}:{string.Join(',', arguments)}");
+        notices.OnSystemNotifyEvent += key => texts.Add("shown " + key);
         notices.RegisterCondition("LockRole", static (_, _) => false);
         notices.RegisterCondition("LockRole", static (_, _) => true);
         notices.RegisterCondition("RepeatName", static (_, _) => throw new InvalidOperationException("on purpose"));
@@ -29,7 +29,7 @@ public class SystemNoticeTests
         Assert.NotNull(ServerTipDetails.RequireNormalHint());
         notices.ShowTip("LockRole");
         Assert.Equal(SysInfoConfig.Get("LockRole")!.richText, ServerTipDetails.RequireNormalHint()!.message);
-        Assert.Equal("NoSuchKey:ab,7 LockRole: RepeatName: shown RepeatName", string.Join(' ', told));
+        Assert.Equal("NoSuchKey:ab,7 LockRole: RepeatName: shown RepeatName", string.Join(' ', texts));
     });
 
     [Fact]

@@ -48,13 +48,13 @@ public class ButtonTests
     public void Single_and_double_clicks_are_distinguished(int clicks, string expected)
     {
         var host = new HeadlessHost();
-        string told = "";
+        string text = "";
         var button = new TreeObject("B").Add<ButtonExtend>();
-        button.onceClick = _ => told += "once";
-        button.doubleClick = () => told += "double";
+        button.onceClick = _ => text += "once";
+        button.doubleClick = () => text += "double";
         for (; clicks > 0; clicks--) { button.OnClick(click); host.Run(2); }
         host.Run(30);
-        Assert.Equal(expected, told);
+        Assert.Equal(expected, text);
         button.Owner.DestroyNow();
     }
 

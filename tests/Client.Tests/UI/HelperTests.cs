@@ -42,16 +42,16 @@ public class HelperTests
     [Fact]
     public void A_red_point_is_passed_on_to_its_parents() => Fresh.Run(static () =>
     {
-        Redpoint top = new(1), middle = new(1, 101), one = new(101, 10101), two = new(101, 10102);
+        Redpoint top = new(1), middle = new(1, 101), redpoint = new(101, 10101), two = new(101, 10102);
         var told = new List<int>();
         RedpointCenter.Instance.redpointValueChangeEvent += told.Add;
-        one.state = RedPointState.Simple;
+        redpoint.state = RedPointState.Simple;
         Assert.Equal([10101, 101, 1], told);
         two.state = RedPointState.Quantity;
         Assert.Equal(RedPointState.Quantity, top.state);
         two.state = RedPointState.None;
         Assert.Equal(RedPointState.Simple, middle.state);
-        one.state = RedPointState.Full;
+        redpoint.state = RedPointState.Full;
         two.state = RedPointState.GetReward;
         Assert.Equal(RedPointState.Full, top.state);
     });
@@ -60,14 +60,14 @@ public class HelperTests
     public void A_new_question_calls_its_own_answer() => Fresh.Run(static () =>
     {
         var play = new Stepper();
-        string told = "";
-        ConfirmCancel.ShowPopConfirm("T", "first", (bool ok) => told += "first" + ok);
+        string text = "";
+        ConfirmCancel.ShowPopConfirm("T", "first", (bool ok) => text += "first" + ok);
         play.Run(3);
-        ConfirmCancel.ShowPopConfirm("T", "second", (bool ok) => told += "second" + ok);
+        ConfirmCancel.ShowPopConfirm("T", "second", (bool ok) => text += "second" + ok);
         play.Run(3);
         Assert.NotNull(ScreenProbe.Find("second"));
         play.Click("popConfirmBtn").Run(2);
-        Assert.Equal("secondTrue", told);
+        Assert.Equal("secondTrue", text);
         Assert.False(WindowCenter.Instance.IsOpen<PopConfirmWin>());
     });
 
@@ -75,17 +75,17 @@ public class HelperTests
     public void An_answer_may_open_the_next_question() => Fresh.Run(static () =>
     {
         var play = new Stepper();
-        string told = "";
+        string text = "";
         ConfirmCancel.ToggleConfirmCancel("T", "first", "again", (ok, _) =>
         {
-            told += "first" + ok;
-            ConfirmCancel.ToggleConfirmCancel("T", "second", "again", (sure, _) => told += "second" + sure);
+            text += "first" + ok;
+            ConfirmCancel.ToggleConfirmCancel("T", "second", "again", (sure, _) => text += "second" + sure);
         });
         play.Run(6);
         play.Click("m_ConfirmBtn").Run(6);
         Assert.NotNull(ScreenProbe.Find("second"));
         play.Click("m_CancelBtn").Run(3);
-        Assert.Equal("firstTruesecondFalse", told);
+        Assert.Equal("firstTruesecondFalse", text);
         Assert.False(WindowCenter.Instance.IsOpen<ToggleConfirmWin>());
     });
 

@@ -10,7 +10,7 @@ public class IconQuestionTests
         ItemConfig.Init(true);
         IconConfig.Init(true);
         var play = new Stepper();
-        string told = "";
+        string text = "";
         Ask(2, 3);
         Assert.Equal("<color=#ff0101>2</color>/3", Count());
         play.Click("m_Toggle").Click("m_ConfirmBtn").Run(2);
@@ -20,11 +20,11 @@ public class IconQuestionTests
         Assert.Equal("7", Count());
         play.Click("m_CancelBtn").Run(2);
         // The tick box of the first question must not stay ticked for the next one.
-        Assert.Equal("2TrueTrue 7FalseFalse ", told);
+        Assert.Equal("2TrueTrue 7FalseFalse ", text);
 
         void Ask(int have, int need)
         {
-            ConfirmCancel.IconConfirmCancel("T", "top", 2101, have, need, "bottom", "again", (ok, ticked) => told += $"{have}{ok}{ticked} ");
+            ConfirmCancel.IconConfirmCancel("T", "top", 2101, have, need, "bottom", "again", (ok, ticked) => text += $"{have}{ok}{ticked} ");
             play.Run(6);
         }
         string Count() => WindowCenter.Instance.Get<IconConfirmWin>()!.Owner.FindBelow<CommonItemBaisc>()!.countText!.Text;

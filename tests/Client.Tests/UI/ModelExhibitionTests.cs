@@ -13,14 +13,14 @@ public class ModelExhibitionTests
         using var player = new Player();
         player.EnterWorld();
         var stage = UI3DModelExhibition.Instance;
-        var (one, other) = (Picture(), Picture());
-        stage.ShowNPC(one, new() { npcId = KeeperId });
+        var (picture, other) = (Picture(), Picture());
+        stage.ShowNPC(picture, new() { npcId = KeeperId });
         var keeper = stage.NpcModelPet;
         Assert.NotNull(keeper);
         stage.ShowNPC(other, new() { npcId = WolfId });
         player.Play.Run(3);
         Assert.True(keeper == null && stage.NpcModelPet != null);
-        Assert.Null(one.Owner.FindBelow<ModelView>());
+        Assert.Null(picture.Owner.FindBelow<ModelView>());
         stage.ShowPlayer(other, 1, isDialogue: true);
         Assert.NotNull(other.Owner.FindBelow<ModelView>()!.Figure);
         stage.StopShow();

@@ -47,9 +47,9 @@ static partial class Sight
 
     static string ShortText(Label label) => ScreenProbe.GetPlainText(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.GetPlainText(label);
 
-    static bool IsBelow(this Placement one, Placement top)
+    static bool IsBelow(this Placement placement, Placement top)
     {
-        for (var at = one; at is not null; at = at.Parent) if (at == top) return true;
+        for (var at = placement; at is not null; at = at.Parent) if (at == top) return true;
         return false;
     }
 

@@ -109,10 +109,10 @@ public class FigureTests
         // Two figures remove each other during the same update. The first to be updated stays, and the others are still updated.
         var seen = new H0406_tagNPCAppear { NPCID = TestClient.GreyWolf, Speed = 250 };
         Rival Enter(uint sid) => Actors.RequestNPCFight<Rival>(sid, seen.NPCID, E_ActorGroup.Enemy, seen);
-        var (one, two) = (Enter(501), Enter(502));
-        (one.Other, two.Other) = (two, one);
+        var (rival, two) = (Enter(501), Enter(502));
+        (rival.Other, two.Other) = (two, rival);
         Actors.DoUpdate();
-        Assert.Equal((0, 1), (one.Updates, two.Updates));
+        Assert.Equal((0, 1), (rival.Updates, two.Updates));
         Assert.Equal([hero, other, third, made, two], Actors.GetAll());
     });
 

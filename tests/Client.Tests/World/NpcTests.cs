@@ -23,9 +23,9 @@ public class NpcTests
         {
             tasks.NPCShowDic.Clear();
             if (says is { } word) tasks.Task0820(new() { MissionID = 1004, DictKey = $"Show_{npc}", DictValue = (uint)word });
-            var one = TestClient.Show(FirstId, npc)!;
-            Assert.Equal((npc, says, there), (npc, says, IsVisible(one)));
-            GAMgr.Instance.Release(one);
+            var actor = TestClient.Show(FirstId, npc)!;
+            Assert.Equal((npc, says, there), (npc, says, IsVisible(actor)));
+            GAMgr.Instance.Release(actor);
             GAMgr.Instance.ServerDie(FirstId);
         }
         var ember = TestClient.Show(FirstId, HiddenNpc)!;
@@ -36,7 +36,7 @@ public class NpcTests
         }
     });
 
-    static bool IsVisible(GActor one) => MathF.Abs(one.Pos.X) < 1000;
+    static bool IsVisible(GActor actor) => MathF.Abs(actor.Pos.X) < 1000;
 
     [Fact]
     public void A_click_starts_a_dialogue_only_within_reach() => Fresh.Run(static () =>

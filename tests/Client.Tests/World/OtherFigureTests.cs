@@ -163,15 +163,15 @@ public class OtherFigureTests
         var row = NPCConfig.Get(TestClient.GreyWolf)!;
         row.IsBoss = 2;
         var boss = (GA_NpcFightBoss)TestClient.Show(TestClient.Wolf)!;
-        var told = new List<string>();
-        GA_NpcFightBoss.s_OnSelect += (_, _, on) => told.Add(on ? "on" : "off");
-        GA_Hero.OnLockTargetChanged += sid => told.Add("lock " + sid);
+        var texts = new List<string>();
+        GA_NpcFightBoss.s_OnSelect += (_, _, on) => texts.Add(on ? "on" : "off");
+        GA_Hero.OnLockTargetChanged += sid => texts.Add("lock " + sid);
         boss.OnClick();
         Assert.Equal((boss, boss), (hero.SelectTarget, hero.LockTarget));
         hero.SelectTarget = null;
         boss.ActorInfo.serverDie = true;
         boss.OnClick();
         boss.OnSelect();
-        Assert.Equal($"on, lock {TestClient.Wolf}, off", string.Join(", ", told));
+        Assert.Equal($"on, lock {TestClient.Wolf}, off", string.Join(", ", texts));
     });
 }

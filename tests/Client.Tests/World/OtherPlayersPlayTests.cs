@@ -26,9 +26,9 @@ public class OtherPlayersPlayTests
         // The other client learns of a change some frames later.
         string Told(string looks)
         {
-            var told = "";
-            for (int i = 0; i < 20 && !told.Contains(looks); i++) told = guest.Ask(player, $"see {Ann}");
-            return told;
+            var text = "";
+            for (int i = 0; i < 20 && !text.Contains(looks); i++) text = guest.Ask(player, $"see {Ann}");
+            return text;
         }
         Assert.True(Sees("alive"), Now());
         Assert.StartsWith("Ann wears", guest.Ask(player, $"see {Ann}"));
@@ -86,14 +86,14 @@ public class OtherPlayersPlayTests
         Drop(pelt, 14);
         Assert.True(player.Sees(() => Guard()!.guardState == GA_Guard.GuardState.PickUp));
         Assert.True(player.Sees(() => bag.GetItemCountByID(PackType.Item, pelt) == had + 1));
-        Assert.True(player.Sees(() => Guard() is { guardState: GA_Guard.GuardState.Idle } one && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < 4));
+        Assert.True(player.Sees(() => Guard() is { guardState: GA_Guard.GuardState.Idle } guard && MathUtility.DistanceSqrtXZ(guard.Pos, hero.Pos) < 4));
         Assert.Equal(stood, hero.Pos);
 
         // When the hero dies, the guard disappears, and he returns when the hero is revived.
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Damage(player.World.Accounts.GetOrCreate("Ann").Hero!, uint.MaxValue, byNpc: 10101));
         Assert.True(player.Sees(() => Guard() is { IsStateActive: false }));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Revive(player.World.Accounts.GetOrCreate("Ann").Hero!));
-        Assert.True(player.Sees(() => Guard() is { IsStateActive: true } one && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < 4));
+        Assert.True(player.Sees(() => Guard() is { IsStateActive: true } guard && MathUtility.DistanceSqrtXZ(guard.Pos, hero.Pos) < 4));
 
         ItemOperateUtility.Instance.PutOffEquip(bag.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(0, 14)))!.guid);
         Assert.True(player.Sees(() => Guard() is null));

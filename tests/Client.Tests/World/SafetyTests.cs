@@ -72,5 +72,5 @@ public class SafetyTests
     [InlineData("Talk to <a>Mei|movenpc=10003</a>", "Talk to <a>Mei|movenpc=10003|flynpc=10003</a>")]
     [InlineData("<a>Mei|movenpc=10003|flynpc=7</a>", "<a>Mei|movenpc=10003|flynpc=7</a>")]
     [InlineData("Open the <a>forge|openui=12</a>", "Open the <a>forge|openui=12</a>")]
-    public void Quest_links_that_lead_to_a_place_can_also_fly_there(string told, string carries) => Assert.Equal(carries, Vexal.UI.TaskAllocation.AddTeleportLink(told));
+    public void Quest_links_that_lead_to_a_place_can_also_fly_there(string text, string carries) => Assert.Equal(carries, Vexal.UI.TaskAllocation.AddTeleportLink(text));
 }

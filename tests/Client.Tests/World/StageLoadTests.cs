@@ -23,10 +23,10 @@ public class StageLoadTests
     public void Maps_load_one_after_another_and_wait_for_their_server() => Fresh.Run(static () =>
     {
         var play = Start();
-        var told = new List<string>();
-        Loader.onStartStageLoadingEvent += from => told.Add($"leaves {from}");
+        var texts = new List<string>();
+        Loader.onStartStageLoadingEvent += from => texts.Add($"leaves {from}");
         Loader.onStageLoadFinish += () => throw new InvalidOperationException("a listener that fails");
-        Loader.onStageLoadFinish += () => told.Add($"on {Loader.currentStage!.mapId}");
+        Loader.onStageLoadFinish += () => texts.Add($"on {Loader.currentStage!.mapId}");
 
         Loader.PushSceneLoadCommand(LoadCommand(1, client: true));
         Loader.PushSceneLoadCommand(LoadCommand(3, client: true));
@@ -45,7 +45,7 @@ public class StageLoadTests
         Assert.Equal((true, Village), (Loader.isLoading, Loader.mapIdRecord));
         Loader.UpdateServerFlag(ServerType.Main, true);
         Assert.True(play.WaitUntil(() => !Loader.isLoading));
-        Assert.Equal(["leaves 0", "on 1", "leaves 1", "on 3", "leaves 3", $"on {Village}", $"leaves {Village}", $"on {Pass}"], told);
+        Assert.Equal(["leaves 0", "on 1", "leaves 1", "on 3", "leaves 3", $"on {Village}", $"leaves {Village}", $"on {Pass}"], texts);
         Assert.Single(TreeRoots.FindComponents<Stage>());
     });
 

@@ -67,6 +67,6 @@ static class TestClient
     }
 
     /// <summary>The health of a figure and whether it stands: "140 stands", "0 fallen", or "gone".</summary>
-    public static string State(uint clientId) => GAMgr.Instance.GetByCID(clientId) is not { } one ? "gone"
-        : $"{one.ActorInfo.RealHp} {(one.NextAction == GAStaticDefine.Act_Dead ? "fallen" : "stands")}";
+    public static string State(uint clientId) => GAMgr.Instance.GetByCID(clientId) is not { } actor ? "gone"
+        : $"{actor.ActorInfo.RealHp} {(actor.NextAction == GAStaticDefine.Act_Dead ? "fallen" : "stands")}";
 }

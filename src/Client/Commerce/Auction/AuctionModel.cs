@@ -92,7 +92,7 @@ public partial class AuctionModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public IEnumerable<string> GetMyFocusAutionItems() => m_MyFocusAuctionItemGuids.Union(FindGuildItems(one => IsMyFocusItem(one.itemId)));
 
     IEnumerable<string> FindGuildItems(Func<AuctionItem, bool> which) =>
-        m_FairyAuctionItemGuids.Where(guid => TryGetAuctionItem(guid, out var one) && which(one));
+        m_FairyAuctionItemGuids.Where(guid => TryGetAuctionItem(guid, out var item) && which(item));
 
     public bool IsParticipateInBidding(string guid) => m_MyBiddingItemGuids.Contains(guid);
     public bool IsMyTopPrice(string guid) => TryGetMyBiddingAuctionItem(guid, out var item) && AuctionLogicUtil.IsMyTopPrice(item);

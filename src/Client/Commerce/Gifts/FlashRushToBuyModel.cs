@@ -102,7 +102,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
 
     public void UpdateFullSeverBuyInfo(HA906_tagGCStoreServerBuyCntInfo record)
     {
-        foreach (var one in record.InfoList ?? []) fullSeverBuyInfoDict[(int)one.GoodsID] = (int)one.BuyCnt;
+        foreach (var info in record.InfoList ?? []) fullSeverBuyInfoDict[(int)info.GoodsID] = (int)info.BuyCnt;
         Signals.RaiseEach(Changed);
     }
 
@@ -116,8 +116,8 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
             SysNotifyMgr.Instance.ShowTip("FlashRushToBuy1");
             KnapsackTimeCDMgr.Instance.Register((int)booked.GoodsMark, CancelDelaySeconds);
         }
-        foreach (var one in record.GoodsList ?? [])
-            foreach (var good in goods) if (good.shopGuid == one.GoodsMark) good.isAppointment = one.State;
+        foreach (var appointmentState in record.GoodsList ?? [])
+            foreach (var good in goods) if (good.shopGuid == appointmentState.GoodsMark) good.isAppointment = appointmentState.State;
         Signals.RaiseEach(Changed);
     }
 

@@ -26,7 +26,7 @@ public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24)
 
     public void UpdateMultiRecharge(HAA28_tagMCRechargePrizePlayerInfo record)
     {
-        foreach (var one in record.PlayerInfoList ?? []) multiRechargeDict[one.CTGID] = one.PrizeCount;
+        foreach (var prizeInfo in record.PlayerInfoList ?? []) multiRechargeDict[prizeInfo.CTGID] = prizeInfo.PrizeCount;
         UpdateRedpoint();
         Signals.RaiseEach(MultiRechargeUpdate);
     }

@@ -48,7 +48,7 @@ public partial class StoreModel
     }
 
     static List<StoreData> In<T>(Dictionary<T, List<StoreData>> all, T key) where T : notnull =>
-        all.TryGetValue(key, out var some) ? some : all[key] = [];
+        all.TryGetValue(key, out var storeDatas) ? storeDatas : all[key] = [];
 
     /// <summary>Updates the visible items for the hero's current level. Sold-out items go to the end of their tab.</summary>
     void UpdateShowStore()
@@ -63,7 +63,7 @@ public partial class StoreModel
             var tabs = showStoreSecondTypeDict[type] = [];
             foreach (var good in shown.OrderBy(IsSellOut))
                 foreach (int tab in good.storeConfig.SecondType ?? [])
-                    if (tabs.TryGetValue(tab, out var some)) some.Add(good); else tabs[tab] = [good];
+                    if (tabs.TryGetValue(tab, out var storeDatas)) storeDatas.Add(good); else tabs[tab] = [good];
         }
     }
 

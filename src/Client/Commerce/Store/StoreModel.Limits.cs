@@ -20,8 +20,8 @@ public partial class StoreModel
     public void RefreshBuyShopLimitModel(HA802_tagMCShopItemDayBuyCntInfo buylimit)
     {
         DebugEx.LogFormat("RefreshBuyShopLimitModel{0}", buylimit.Count);
-        foreach (var one in buylimit.DayBuyCntList ?? [])
-            bought[(int)one.ItemIndex] = new() { ItemIndex = one.ItemIndex, BuyCnt = one.BuyCnt, isReset = one.IsReset };
+        foreach (var buyCount in buylimit.DayBuyCntList ?? [])
+            bought[(int)buyCount.ItemIndex] = new() { ItemIndex = buyCount.ItemIndex, BuyCnt = buyCount.BuyCnt, isReset = buyCount.IsReset };
         if (!isLogin)
         {
             UpdateShowStore();

@@ -24,10 +24,10 @@ public partial class VipModel
 
     public void UpdateRechargeCount(HA110_tagMCCoinToGoldCountInfo record)
     {
-        foreach (var one in record.CTGCountInfoList ?? [])
+        foreach (var goldCount in record.CTGCountInfoList ?? [])
         {
-            m_RechargeCountDict[one.RecordID] = new(one.TodayPayCount, (int)one.TotalPayCount);
-            Signals.RaiseEach(rechargeCountEvent, (int)one.RecordID);
+            m_RechargeCountDict[goldCount.RecordID] = new(goldCount.TodayPayCount, (int)goldCount.TotalPayCount);
+            Signals.RaiseEach(rechargeCountEvent, (int)goldCount.RecordID);
         }
         UpdateRechargeRedpoint();
     }

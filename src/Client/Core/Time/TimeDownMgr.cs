@@ -55,9 +55,9 @@ public class TimeDownMgr : SingletonMonobehaviour<TimeDownMgr>
         // Don't use foreach: a listener may stop or restart any countdown, even this one.
         for (int i = 0; i < coolTimeList.Count; i++)
         {
-            var one = coolTimeList[i];
-            bool ended = one.Step(Clocks.Step);
-            int at = coolTimeList.IndexOf(one);
+            var timeData = coolTimeList[i];
+            bool ended = timeData.Step(Clocks.Step);
+            int at = coolTimeList.IndexOf(timeData);
             if (at < 0) i--;
             else if (ended) { coolTimeList.RemoveAt(at); i = at - 1; }
             else i = at;

@@ -30,13 +30,13 @@ public partial class DungeonAssistModel
 
     public void UpdateAssistInfoByPack(HB001_tagGCAssistInfoList record)
     {
-        foreach (var one in record.AssistInfoList ?? [])
+        foreach (var assistInfo in record.AssistInfoList ?? [])
         {
-            var guid = UIHelper.ServerStringTrim(one.AssistGUID);
+            var guid = UIHelper.ServerStringTrim(assistInfo.AssistGUID);
             assistInfoDict[guid] = new()
             {
-                guid = guid, playerName = UIHelper.ServerStringTrim(one.PlayerName), job = one.Job, lv = one.LV, realmLV = one.RealmLV,
-                mapID = one.MapID, lineID = one.LineID, npcID = one.NPCID, exData = one.ExData, playerID = one.PlayerID,
+                guid = guid, playerName = UIHelper.ServerStringTrim(assistInfo.PlayerName), job = assistInfo.Job, lv = assistInfo.LV, realmLV = assistInfo.RealmLV,
+                mapID = assistInfo.MapID, lineID = assistInfo.LineID, npcID = assistInfo.NPCID, exData = assistInfo.ExData, playerID = assistInfo.PlayerID,
             };
         }
         OnCallsChanged();

@@ -42,10 +42,10 @@ public partial class DungeonAssistModel
         if (!WindowCenter.Instance.IsOpen<DungeonAssistPlayerWin>()) WindowCenter.Instance.Open<DungeonAssistPlayerWin>();
     }
 
-    AssistPlayerInfo Read(HB207_tagMCHelpBattleList.tagHelpPlayer told)
+    AssistPlayerInfo Read(HB207_tagMCHelpBattleList.tagHelpPlayer player)
     {
-        var helper = new AssistPlayerInfo { ObjID = told.ObjID, Job = told.Job, PlayerID = (int)told.PlayerID };
-        if (told.PlayerID <= MaxRobotId)
+        var helper = new AssistPlayerInfo { ObjID = player.ObjID, Job = player.Job, PlayerID = (int)player.PlayerID };
+        if (player.PlayerID <= MaxRobotId)
         {
             var robot = GetHelpBattleConfig(Hero.MapID, Hero.MapID == MapIds.RealmFight ? Hero.realmLevel : Hero.dungeonLineId);
             helper.Name = NPCConfig.Get(assistRobotId)?.charName ?? "";
@@ -54,9 +54,9 @@ public partial class DungeonAssistModel
             helper.FightPower = robot?.RobotFightPower ?? 0;
             return helper;
         }
-        helper.Name = UIHelper.FormatPlayerText(told.Name);
-        (helper.LV, helper.RealmLV, helper.FightPower) = (told.LV, told.RealmLV, (int)told.FightPower);
-        (helper.IsNeedGold, helper.relatedToPlayer) = (told.IsNeedGold, (RelatedToPlayer)told.Relation);
+        helper.Name = UIHelper.FormatPlayerText(player.Name);
+        (helper.LV, helper.RealmLV, helper.FightPower) = (player.LV, player.RealmLV, (int)player.FightPower);
+        (helper.IsNeedGold, helper.relatedToPlayer) = (player.IsNeedGold, (RelatedToPlayer)player.Relation);
         return helper;
     }
 

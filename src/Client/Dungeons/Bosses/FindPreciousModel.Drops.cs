@@ -35,13 +35,13 @@ public partial class FindPreciousModel
         public DateTime time;
         public string playerName, userdata;
 
-        internal static DropRecord Read(HA003_tagUniversalGameRecInfo.tagUniversalGameRec told)
+        internal static DropRecord Read(HA003_tagUniversalGameRecInfo.tagUniversalGameRec rec)
         {
-            var player = (told.StrValue2 ?? "").Split('|');
+            var player = (rec.StrValue2 ?? "").Split('|');
             return new()
             {
-                time = TimeUtility.GetTime(told.Time), playerName = told.StrValue1 ?? "", userdata = told.StrValue3 ?? "", mapId = (int)told.Value1 / 100,
-                lineId = (int)told.Value1 % 100, bossId = (int)told.Value2, itemId = (int)told.Value3, playerId = (int)told.Value4, rarility = (int)told.Value5,
+                time = TimeUtility.GetTime(rec.Time), playerName = rec.StrValue1 ?? "", userdata = rec.StrValue3 ?? "", mapId = (int)rec.Value1 / 100,
+                lineId = (int)rec.Value1 % 100, bossId = (int)rec.Value2, itemId = (int)rec.Value3, playerId = (int)rec.Value4, rarility = (int)rec.Value5,
                 serverGroupId = player.Length > 1 ? Numbers.ReadOr<int>(player[0]) : 0, playerLevel = player.Length > 1 ? Numbers.ReadOr<int>(player[1]) : 0,
             };
         }

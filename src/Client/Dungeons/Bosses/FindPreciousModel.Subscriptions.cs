@@ -39,6 +39,6 @@ public partial class FindPreciousModel
     public void OnUpdateBossSubscribe(HA909_tagGCBossAttentionInfo record)
     {
         bossSubscribes.Clear();
-        foreach (var one in record.BossList ?? []) bossSubscribes[(int)one.BossID] = new((int)one.BossID, one.AddState);
+        foreach (var attention in record.BossList ?? []) bossSubscribes[(int)attention.BossID] = new((int)attention.BossID, attention.AddState);
     }
 }

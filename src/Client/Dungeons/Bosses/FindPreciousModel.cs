@@ -73,8 +73,8 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
 
     public void OnUpdateBossLineInfos(HA901_tagGCBossShuntLineStateInfo record)
     {
-        foreach (var one in record.BossLineStateInfo ?? [])
-            if (bossInfos.TryGetValue((int)one.BossID, out var info)) info.UpdateLines(one.LineIDList ?? [], one.StateList ?? []);
+        foreach (var lineState in record.BossLineStateInfo ?? [])
+            if (bossInfos.TryGetValue((int)lineState.BossID, out var info)) info.UpdateLines(lineState.LineIDList ?? [], lineState.StateList ?? []);
     }
 
     public bool TryGetBossInfo(int bossId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out BossInfo? info) => bossInfos.TryGetValue(bossId, out info);

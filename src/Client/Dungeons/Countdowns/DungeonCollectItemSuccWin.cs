@@ -26,7 +26,7 @@ public class DungeonCollectItemSuccWin : Window
 
     void OnItemsCollected(HA718_tagMCCollectAwardItemInfo gained)
     {
-        foreach (var one in gained.AwardItemList ?? []) displayItems.Enqueue(new((int)one.ItemID, one.Count));
+        foreach (var item in gained.AwardItemList ?? []) displayItems.Enqueue(new((int)item.ItemID, item.Count));
         if (!m_Container.Active) ShowNext();
     }
 

@@ -22,7 +22,7 @@ public partial class HazyDemonKingModel : Model
     {
         int map = (int)record.MapID;
         if (!kingMaps.Contains(map)) return;
-        foreach (var one in record.FBLineInfoList ?? []) playerCounts[(map, one.FBLineID)] = one.PlayerCnt;
+        foreach (var lineInfo in record.FBLineInfoList ?? []) playerCounts[(map, lineInfo.FBLineID)] = lineInfo.PlayerCnt;
         Signals.RaiseEach(onPlayerCountRefresh);
     }
 

@@ -29,7 +29,7 @@ public partial class HazyGrassModel : Model
     {
         if ((int)record.MapID is not (MapIds.MoonMeadowCrossServer or MapIds.LastMeadowCrossServer)) return;
         npcCounts.Clear();
-        foreach (var one in record.NPCInfoList ?? []) npcCounts[(int)one.NPCID] = (int)one.Cnt;
+        foreach (var cntInfo in record.NPCInfoList ?? []) npcCounts[(int)cntInfo.NPCID] = (int)cntInfo.Cnt;
         Signals.RaiseEach(onNpcCountRefresh);
         if (IsInDungeon && !WindowCenter.Instance.IsOpen<HazyGrassDungeonWin>()) WindowCenter.Instance.Open<HazyGrassDungeonWin>();
     }

@@ -69,7 +69,7 @@ public class HazyRegionFrameWin : Window
         m_Incident.Display(chosen);
     }
 
-    static bool Done(int id) => !Model.TryGetIncident(id, out var one) || one.state == HazyRegionModel.IncidentState.Complete;
+    static bool Done(int id) => !Model.TryGetIncident(id, out var incident) || incident.state == HazyRegionModel.IncidentState.Complete;
 
     void SelectIncident(int id)
     {

@@ -43,12 +43,12 @@ public class HazyRegionIncidentPanel : Component
     /// <summary>What the hero needs so that the adventure's story continues.</summary>
     void ShowCondition(HazyRegionConfig row)
     {
-        bool asks = Model.TryGetAdventure(row.id, out var told) && row.ConditionType != 0;
+        bool asks = Model.TryGetAdventure(row.id, out var adventureInfo) && row.ConditionType != 0;
         m_Condition.SetActive(asks);
         if (!asks) return;
         long has = HazyRegionModel.GetHeroValue(row.ConditionType);
-        m_Condition.Text = Language.Get($"Hazy_Asks_{row.ConditionType}", has, told.condition);
-        m_Condition.Colour = UIHelper.GetUIColor(has >= told.condition ? TextColType.Green : TextColType.Red, true);
+        m_Condition.Text = Language.Get($"Hazy_Asks_{row.ConditionType}", has, adventureInfo.condition);
+        m_Condition.Colour = UIHelper.GetUIColor(has >= adventureInfo.condition ? TextColType.Green : TextColType.Red, true);
     }
 
     protected override void OnDisabled() => shownNpc = 0;

@@ -130,7 +130,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
         (hazyRegionOpenTimes, point) = ((int)record.VisitCnt, record.Energy);
         if (record.IsAll == 1) m_Incidents.Clear();
         if (!playing) HazyGrassModel.Instance.ClearGathered();
-        foreach (var one in record.InfoList ?? []) m_Incidents[one.EventID] = new() { id = one.EventID, state = (IncidentState)one.EventState };
+        foreach (var info in record.InfoList ?? []) m_Incidents[info.EventID] = new() { id = info.EventID, state = (IncidentState)info.EventState };
         Signals.RaiseEach(onHazyRegionIncidentRefresh);
         if (!isServerPrepare) Signals.RaiseEach(onHazyRegionStateRefresh, BeforeLogin);
         else if (before != playing) Signals.RaiseEach(onHazyRegionStateRefresh, playing ? Opened : Closed);
@@ -140,7 +140,7 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     public void ReceivePackage(HA307_tagMCFairyAdventuresInfo record)
     {
         m_AdventureInfos.Clear();
-        foreach (var one in record.InfoList ?? []) m_AdventureInfos[one.EventID] = new() { gear = one.Gear, condition = one.Condition };
+        foreach (var info in record.InfoList ?? []) m_AdventureInfos[info.EventID] = new() { gear = info.Gear, condition = info.Condition };
     }
 
     static int TotalRuns => Daily.GetDailyQuestTotalTimes(DailyQuestType.HazyRegion);

@@ -36,18 +36,18 @@ public partial class DungeonModel
 
         var (me, team) = (Data.PlayerId, (uint)TeamModel.Instance.myTeam.teamId);
         var rank = new BossHurtRankInfo { npcObjID = record.ObjID };
-        foreach (var one in record.HurtValueList ?? [])
+        foreach (var hurtValue in record.HurtValueList ?? [])
         {
-            ulong total = one.HurtValueEx * HigherPartFactor + one.HurtValue;
-            rank.bossHurtInfo.Add(new(UIHelper.ServerStringTrim(one.HurtName), one.HurtID, one.HurtType, total));
-            if ((one.HurtType, one.HurtID) != (Player, me) && (one.HurtType != Team || team == 0 || one.HurtID != team)) continue;
+            ulong total = hurtValue.HurtValueEx * HigherPartFactor + hurtValue.HurtValue;
+            rank.bossHurtInfo.Add(new(UIHelper.ServerStringTrim(hurtValue.HurtName), hurtValue.HurtID, hurtValue.HurtType, total));
+            if ((hurtValue.HurtType, hurtValue.HurtID) != (Player, me) && (hurtValue.HurtType != Team || team == 0 || hurtValue.HurtID != team)) continue;
             (rank.hurtRankSelf, rank.hurtValueSelf) = (rank.bossHurtInfo.Count, total);
         }
-        foreach (var one in record.AssistHurtValueList ?? [])
+        foreach (var hurtValue in record.AssistHurtValueList ?? [])
         {
-            ulong total = one.HurtValueEx * HigherPartFactor + one.HurtValue;
-            rank.assistBossHurtInfo.Add(new(UIHelper.ServerStringTrim(one.PlayerName), one.PlayerID, (long)total));
-            if (one.PlayerID == me) rank.hurtValueSelf = total;
+            ulong total = hurtValue.HurtValueEx * HigherPartFactor + hurtValue.HurtValue;
+            rank.assistBossHurtInfo.Add(new(UIHelper.ServerStringTrim(hurtValue.PlayerName), hurtValue.PlayerID, (long)total));
+            if (hurtValue.PlayerID == me) rank.hurtValueSelf = total;
         }
         hurtRank = rank;
         Signals.RaiseEach(UpdateBossHurtRankEvent);

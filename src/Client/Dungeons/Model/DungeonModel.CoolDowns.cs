@@ -20,7 +20,7 @@ public partial class DungeonModel
 
     public void UpdateEnterCoolDown(HA703_tagMCFBEnterTickList.tagMCFBEnterTick[] ticks)
     {
-        foreach (var one in ticks) GetEnterCoolDown((int)one.MapID)?.SetEnterTime(one.LastEnterTick);
+        foreach (var tick in ticks) GetEnterCoolDown((int)tick.MapID)?.SetEnterTime(tick.LastEnterTick);
         Signals.RaiseEach(dungeonEnterCoolDownUpdate);
     }
 

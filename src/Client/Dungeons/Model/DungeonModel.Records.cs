@@ -45,42 +45,42 @@ public partial class DungeonModel
 
     public void UpdateRecords(HA320_tagMCPlayerFBInfoData.tagMCFBInfo[] records)
     {
-        foreach (var one in records)
+        foreach (var mCFBInfo in records)
         {
-            int map = (int)one.FBID;
-            if (dungeonRecords.TryGetValue(map, out var known)) known.UpdateRecord(one); else dungeonRecords[map] = new(one);
+            int map = (int)mCFBInfo.FBID;
+            if (dungeonRecords.TryGetValue(map, out var known)) known.UpdateRecord(mCFBInfo); else dungeonRecords[map] = new(mCFBInfo);
             Signals.RaiseEach(dungeonRecordChangeEvent, map);
         }
     }
 
     public void UpdateRecords(HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo[] bought)
     {
-        foreach (var one in bought)
-            if (dungeonRecords.TryGetValue((int)one.FBID, out var known)) known.UpdateRecord(one); else dungeonRecords[(int)one.FBID] = new(one);
+        foreach (var buyInfo in bought)
+            if (dungeonRecords.TryGetValue((int)buyInfo.FBID, out var known)) known.UpdateRecord(buyInfo); else dungeonRecords[(int)buyInfo.FBID] = new(buyInfo);
         entryPrice.OnAnswer();
         Signals.RaiseEach(updateDungeonBuyCnt);
     }
 
     public void UpdateCountRemaintime(HB209_tagMCFBCntRegainRemainTime record)
     {
-        foreach (var one in record.InfoList ?? [])
+        foreach (var info in record.InfoList ?? [])
         {
-            int map = (int)one.DataMapID;
-            dungeonCountRemainTimes[map] = TimeUtility.ServerNow.AddSeconds(one.RemainTime);
-            dungeonCoverCount[map] = one.RegainCnt;
+            int map = (int)info.DataMapID;
+            dungeonCountRemainTimes[map] = TimeUtility.ServerNow.AddSeconds(info.RemainTime);
+            dungeonCoverCount[map] = info.RegainCnt;
             Signals.RaiseEach(countRemainTimeChangeEvent, map);
         }
     }
 
     public void UpdateDungeonCollectNpcInfo(HA326_tagMCNPCIDCollectionCntInfo record)
     {
-        foreach (var one in record.NPCCollCntList ?? []) dungeonCollectNpcInfos[(int)one.NPCID] = one.CollectionCnt;
+        foreach (var collCount in record.NPCCollCntList ?? []) dungeonCollectNpcInfos[(int)collCount.NPCID] = collCount.CollectionCnt;
         Signals.RaiseEach(onCollectNpcInfoRefresh);
     }
 
     public void UpdateDungeonAttackNpcInfo(HA325_tagMCNPCAttackCountInfo record)
     {
-        foreach (var one in record.NPCAttackCountList ?? []) dungeonNpcAttackInfos[(int)one.NPCID] = one.AttackCount;
+        foreach (var attackCount in record.NPCAttackCountList ?? []) dungeonNpcAttackInfos[(int)attackCount.NPCID] = attackCount.AttackCount;
         Signals.RaiseEach(onAttackNpcInfoRefresh);
     }
 }

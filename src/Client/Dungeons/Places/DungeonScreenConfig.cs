@@ -24,7 +24,7 @@ public class DungeonScreenConfig : TableRow<DungeonScreenConfig>
     public string[] AllAims => Windows(Aims, "DungeonMissionHintWin", HasOwnAims ? MoreAims : UseDefault(MoreAims, "DungeonMissionDetailsWin"));
     public string[] AfterEnd(bool won) => won ? Windows(Victory, "DungeonVictoryWin") : Windows(Defeat, "DungeonDefeatedWin");
 
-    static string[] Windows(string own, string usual, string more = "") =>
-        [.. ((string[])[UseDefault(own, usual), more]).Where(static one => one is not ("" or Nothing))];
-    static string UseDefault(string own, string usual) => own.Length > 0 ? own : usual;
+    static string[] Windows(string text, string usual, string more = "") =>
+        [.. ((string[])[UseDefault(text, usual), more]).Where(static one => one is not ("" or Nothing))];
+    static string UseDefault(string text, string usual) => text.Length > 0 ? text : usual;
 }

@@ -17,22 +17,22 @@ public partial class RuneTowerModel
     public readonly List<TowerSweepResult> towerSweepResults = [];
 
     /// <summary>Sorts by quality, the best first.</summary>
-    public static int RuneCompare(Item one, Item other) => (ItemConfig.Get(other.id)?.ItemColor ?? 0).CompareTo(ItemConfig.Get(one.id)?.ItemColor ?? 0);
+    public static int RuneCompare(Item item, Item other) => (ItemConfig.Get(other.id)?.ItemColor ?? 0).CompareTo(ItemConfig.Get(item.id)?.ItemColor ?? 0);
 
     /// <summary>If the JSON names a tower that the hero hasn't reached, it is rejected and the old results stay.</summary>
     public void OnGetSweepResult(string json)
     {
-        var told = RecordReading.ReadStrict<TowerSweepResultJsonParser>(json);
+        var parser = RecordReading.ReadStrict<TowerSweepResultJsonParser>(json);
         var results = new OrderedDictionary<int, TowerSweepResult>();
         foreach (int floor in sortedFloors.TakeWhile(floor => floor <= yesterdayPassFloor))
         {
             int tower = GetTowerId(floor);
             results[tower] = new(tower, tower == GetTowerId(yesterdayPassFloor) ? yesterdayPassFloor : GetFloorId(tower, GetFloorCount(tower)), 0, 0, []);
         }
-        foreach (var (tower, things) in told.SDTowerItem)
+        foreach (var (tower, things) in parser.SDTowerItem)
             Put(tower, result => result with { items = [.. things.Select(static thing => new Item(thing.ItemID, thing.Count)).Order(Comparer<Item>.Create(RuneCompare))] });
-        foreach (var (tower, essence) in told.SDTowerPoint) Put(tower, result => result with { essence = essence });
-        foreach (var (tower, essence) in told.SDTowerYsog) Put(tower, result => result with { magicEssence = essence });
+        foreach (var (tower, essence) in parser.SDTowerPoint) Put(tower, result => result with { essence = essence });
+        foreach (var (tower, essence) in parser.SDTowerYsog) Put(tower, result => result with { magicEssence = essence });
         towerSweepResults.Clear();
         towerSweepResults.AddRange(results.Values);
         WindowCenter.Instance.Open<RuneTowerSweepResultWin>();

@@ -94,8 +94,8 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     public void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)
     {
         if (record.Type != FirstPassRecordType) return;
-        foreach (var one in record.UniversalGameRec ?? [])
-            ChallengeInfoFloors[(int)one.Value1] = new(one.StrValue1, (int)one.Value2, (int)one.Value3, (int)one.Value4, (int)one.Value5);
+        foreach (var rec in record.UniversalGameRec ?? [])
+            ChallengeInfoFloors[(int)rec.Value1] = new(rec.StrValue1, (int)rec.Value2, (int)rec.Value3, (int)rec.Value4, (int)rec.Value5);
         OnProgressChanged();
     }
 

@@ -55,8 +55,8 @@ public partial class EquipGemModel
     public bool IsBetterGem(int itemId)
     {
         if (ItemConfig.Get(itemId) is not { } gem) return false;
-        foreach (var one in GetHolesForType(gem.EffectValueA1, cacheEquipSets))
-            if (IsEquipGemHoleOpen(one.x, one.y, one.z)) return !TryGetEquipGem(one.x, one.y, one.z, out int there) || gem.EffectValueB1 > GetGemLevel(there);
+        foreach (var int3 in GetHolesForType(gem.EffectValueA1, cacheEquipSets))
+            if (IsEquipGemHoleOpen(int3.x, int3.y, int3.z)) return !TryGetEquipGem(int3.x, int3.y, int3.z, out int there) || gem.EffectValueB1 > GetGemLevel(there);
         return false;
     }
 
@@ -105,6 +105,6 @@ public partial class EquipGemModel
     }
 
     /// <summary>Sorts better gems first.</summary>
-    public int Compare(string one, string other) => Packs.GetItemByGuid(one)?.config is not { } first || Packs.GetItemByGuid(other)?.config is not { } second ? 0
+    public int Compare(string text, string other) => Packs.GetItemByGuid(text)?.config is not { } first || Packs.GetItemByGuid(other)?.config is not { } second ? 0
         : (second.EffectValueB1, first.ID).CompareTo((first.EffectValueB1, second.ID));
 }

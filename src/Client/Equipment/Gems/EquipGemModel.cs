@@ -145,14 +145,14 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     public void ReceivePackage(HA3BC_tagMCStoneInfo record)
     {
         upgradePrice.OnAnswer();
-        foreach (var told in record.InfoList ?? [])
+        foreach (var msg in record.InfoList ?? [])
         {
-            if (EquipPlaceMapConfig.Get(told.EquipPlace) is not { } row) continue;
-            if (!m_EquipGems.TryGetValue(told.EquipPlace, out var gems)) m_EquipGems[told.EquipPlace] = gems = new int[EQUIPGEM_HOLE_COUNT];
-            for (int hole = 0; hole < Math.Min(gems.Length, told.StoneInfo?.Length ?? 0); hole++)
+            if (EquipPlaceMapConfig.Get(msg.EquipPlace) is not { } row) continue;
+            if (!m_EquipGems.TryGetValue(msg.EquipPlace, out var gems)) m_EquipGems[msg.EquipPlace] = gems = new int[EQUIPGEM_HOLE_COUNT];
+            for (int hole = 0; hole < Math.Min(gems.Length, msg.StoneInfo?.Length ?? 0); hole++)
             {
                 int before = gems[hole];
-                gems[hole] = (int)told.StoneInfo![hole];
+                gems[hole] = (int)msg.StoneInfo![hole];
                 if (gems[hole] > before && serverInited) Signals.RaiseEach(equipGemLevelUp, row.LV, row.EquipPlace, hole);
             }
             Signals.RaiseEach(equipGemRefresh, row.LV, row.EquipPlace);

@@ -91,17 +91,17 @@ public class EquipStarEffectTipModel : Model
     {
         int now = Stars.GetStarLevel(position), most = EquipStarModel.GetMaxStarLevel(position.x), next = Math.Min(now + 1, most);
         string star = GetStarNumberCHS(next);
-        var told = new List<string>();
+        var texts = new List<string>();
         if (next == most && now == most || position.y <= (int)EquipSuitType.EightSuit && next % Tier == 0)
-            told.Add(Language.Get("EquipStar2", star, GetStarNumberCHS(next / Tier * Tier)));
+            texts.Add(Language.Get("EquipStar2", star, GetStarNumberCHS(next / Tier * Tier)));
         var (before, then) = (EquipStarConfig.Get(position.x, position.y, now)?.StarAttrInfo, EquipStarConfig.Get(position.x, position.y, next)?.StarAttrInfo);
         if (then is [.., var gain] && (now == most || before is null || before.Length != then.Length))
-            told.Add(Language.Get("EquipStar3", star, PlayerPropertyConfig.GetFullDescription(gain)));
-        if (now == most) return told;
+            texts.Add(Language.Get("EquipStar3", star, PlayerPropertyConfig.GetFullDescription(gain)));
+        if (now == most) return texts;
         foreach (var (hole, opens) in StarsToOpenHoles.Index())
-            if (opens == next) told.Add(Language.Get("EquipStar3", star, Language.Get("StarUpgradeSuccessTip3", GetStarNumberCHS(hole + 1))));
+            if (opens == next) texts.Add(Language.Get("EquipStar3", star, Language.Get("StarUpgradeSuccessTip3", GetStarNumberCHS(hole + 1))));
         if (GetTrainLevelInfos(position).Find(one => one.star == next) is { level: > 0 } training)
-            told.Add(Language.Get("EquipStar3", star, Language.Get("EquipStar4", training.level)));
-        return [.. told.Take(MaxEffects)];
+            texts.Add(Language.Get("EquipStar3", star, Language.Get("EquipStar4", training.level)));
+        return [.. texts.Take(MaxEffects)];
     }
 }

@@ -51,8 +51,8 @@ public partial class EquipStarModel
     }
 
     /// <summary>Slots with a piece come first.</summary>
-    public int EquipStarUpgradeCandidateCompare(EquipStarUpgradeCandidate one, EquipStarUpgradeCandidate other) => Rank(one).CompareTo(Rank(other));
-    static (bool, int) Rank(EquipStarUpgradeCandidate one) => (Sets.GetEquip(one.equipPosition) == "", one.equipPosition.y);
+    public int EquipStarUpgradeCandidateCompare(EquipStarUpgradeCandidate candidate, EquipStarUpgradeCandidate other) => Rank(candidate).CompareTo(Rank(other));
+    static (bool, int) Rank(EquipStarUpgradeCandidate candidate) => (Sets.GetEquip(candidate.equipPosition) == "", candidate.equipPosition.y);
 
     public void SelectPlace(Int2 position)
     {

@@ -25,8 +25,8 @@ public partial class EquipStarModel
     public void UpdateStarRedpoint()
     {
         var best = Places(equipStars.Keys).Where(CanUpgrade).OrderBy(GetStarLevel).FirstOrDefault();
-        foreach (var one in Places(equipStars.Keys.Where(Sets.IsLevelUnLocked)))
-            equipStars[one.x].UpdateRedpoint(one.y, one == best ? RedPointState.Simple : RedPointState.None);
+        foreach (var int2 in Places(equipStars.Keys.Where(Sets.IsLevelUnLocked)))
+            equipStars[int2.x].UpdateRedpoint(int2.y, int2 == best ? RedPointState.Simple : RedPointState.None);
     }
 
     static IEnumerable<Int2> Places(IEnumerable<int> levels) => from level in levels from place in EquipModel.realmEquipTypes select new Int2(level, place);

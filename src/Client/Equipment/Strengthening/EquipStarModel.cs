@@ -48,10 +48,10 @@ public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
     public void UpdateStarLevels(HA3B1_tagMCEquipPartStarInfo record)
     {
         int before = GetEquipStarLevel(Selected);
-        foreach (var told in record.InfoList ?? [])
+        foreach (var info in record.InfoList ?? [])
         {
-            var position = EquipSet.ServerPlaceToClientPlace(told.EquipPackIndex);
-            equipStars.GetValueOrDefault(position.x)?.UpdateEquipStarLevel(position.y, told.Star);
+            var position = EquipSet.ServerPlaceToClientPlace(info.EquipPackIndex);
+            equipStars.GetValueOrDefault(position.x)?.UpdateEquipStarLevel(position.y, info.Star);
         }
         RefreshSelected(before);
         redpointDirty = true;

@@ -73,10 +73,10 @@ public partial class EquipStarWin : Window
         if (Model.GetRecommendEquipPosition() is { } best && best.x == level && Sets.GetEquip(best) != "") Model.SelectPlace(best);
     }
 
-    void OnCostReceived(HB511_tagGCEquipStarAutoBuyCostInfo told)
+    void OnCostReceived(HB511_tagGCEquipStarAutoBuyCostInfo record)
     {
-        if (new Int2(told.ClassLV, told.EquipPlace) != Position || told.CurStar != Model.GetEquipStarLevel(Position)) return;
-        Model.autoBuy.value = told.CurRate < FullRate ? EquipStarModel.AutoBuyNotPossible : (int)told.AutoBuyCostMoney;
+        if (new Int2(record.ClassLV, record.EquipPlace) != Position || record.CurStar != Model.GetEquipStarLevel(Position)) return;
+        Model.autoBuy.value = record.CurRate < FullRate ? EquipStarModel.AutoBuyNotPossible : (int)record.AutoBuyCostMoney;
         Model.autoBuy.dirty = true;
     }
 

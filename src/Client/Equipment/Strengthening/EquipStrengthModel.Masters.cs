@@ -20,7 +20,7 @@ public partial class EquipStrengthModel
 
     public void ActiveMasterPack(HA3C2_tagMCMasterPlusLVInfo record)
     {
-        foreach (var told in record.MasterPlusLVInfoList ?? []) PlusMasterDict[told.ClassLV] = told.MasterPlusLV;
+        foreach (var lVInfo in record.MasterPlusLVInfoList ?? []) PlusMasterDict[lVInfo.ClassLV] = lVInfo.MasterPlusLV;
         Signals.RaiseEach(StrengthMasterFresh);
         UpdateRedpoint();
     }

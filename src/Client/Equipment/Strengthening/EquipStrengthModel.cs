@@ -108,16 +108,16 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
 
     public void UpdateEuipPartPlusInfo(HA3B3_tagMCEquipPartPlusInfo record)
     {
-        foreach (var told in record.InfoList ?? [])
+        foreach (var info in record.InfoList ?? [])
         {
-            bool isKnown = EquipStrengthDic.TryGetValue(told.EquipIndex, out var before);
-            EquipStrengthDic[told.EquipIndex] = new()
+            bool isKnown = EquipStrengthDic.TryGetValue(info.EquipIndex, out var before);
+            EquipStrengthDic[info.EquipIndex] = new()
             {
-                EquipIndex = told.EquipIndex, StrengthLevel = told.EquipPartStarLV, Exp = (int)told.Proficiency, EvolveLV = told.EvolveLV,
-                    Type = told.PackType,
+                EquipIndex = info.EquipIndex, StrengthLevel = info.EquipPartStarLV, Exp = (int)info.Proficiency, EvolveLV = info.EvolveLV,
+                    Type = info.PackType,
             };
-            if (isKnown && before.StrengthLevel != told.EquipPartStarLV) Signals.RaiseEach(EquipStrengthLvUpdate, told.EquipPartStarLV);
-            if (isKnown && before.EvolveLV != told.EvolveLV) Signals.RaiseEach(EquipStrngthEvolutionLv);
+            if (isKnown && before.StrengthLevel != info.EquipPartStarLV) Signals.RaiseEach(EquipStrengthLvUpdate, info.EquipPartStarLV);
+            if (isKnown && before.EvolveLV != info.EvolveLV) Signals.RaiseEach(EquipStrngthEvolutionLv);
         }
         Signals.RaiseEach(EquipStrengthUpdate);
         if (isServerPrepare) UpdateRedpoint();

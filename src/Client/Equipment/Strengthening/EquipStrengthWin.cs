@@ -219,6 +219,6 @@ public partial class EquipStrengthWin : Window
         Model.SelectEquipPlace = next.y;
         if (m_Controller.Live()?.IsDisplay(next.y + next.x * LevelFactor) == false) m_Controller.Live()?.JumpIndex(GetJumpIndex(next));
 
-        static bool IsShining(Int2 one) => Model.TryGetRedpoint(one.x, one.y)?.strengthRedpoint.state == RedPointState.Simple;
+        static bool IsShining(Int2 int2) => Model.TryGetRedpoint(int2.x, int2.y)?.strengthRedpoint.state == RedPointState.Simple;
     }
 }

@@ -64,16 +64,16 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
 
     public void UpdateEquipTrainInfo(HA3BB_tagMCEquipPartXLAttrInfo record)
     {
-        foreach (var told in record.InfoList ?? [])
+        foreach (var attr in record.InfoList ?? [])
         {
-            if (GetTraining(EquipSet.ServerPlaceToClientPlace(told.EquipPlace)) is not { } place) continue;
+            if (GetTraining(EquipSet.ServerPlaceToClientPlace(attr.EquipPlace)) is not { } place) continue;
             var (values, changes) = (new int[ValueCount], new int[ValueCount]);
-            for (int i = 0; i < Math.Min(ValueCount, told.XLAttrList?.Length ?? 0); i++)
+            for (int i = 0; i < Math.Min(ValueCount, attr.XLAttrList?.Length ?? 0); i++)
             {
-                var one = told.XLAttrList![i];
-                (values[i], changes[i]) = ((int)one.XLAttrValue, one.XLAttrChange == 0 ? 0 : (int)one.XLAttrChange - (int)one.XLAttrValue);
+                var attrValue = attr.XLAttrList![i];
+                (values[i], changes[i]) = ((int)attrValue.XLAttrValue, attrValue.XLAttrChange == 0 ? 0 : (int)attrValue.XLAttrChange - (int)attrValue.XLAttrValue);
             }
-            place.trainLevel = told.XLAttrLV;
+            place.trainLevel = attr.XLAttrLV;
             place.trainedProperties = new(values[0], values[1], values[2]);
             place.unSavedProperties = new(changes[0], changes[1], changes[2]);
         }
@@ -142,9 +142,9 @@ public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfte
         int owned = Packs.GetItemCountByID(PackType.Item, Stone, true);
         var best = owned == 0 ? null : All.Where(one => GetEquipPlaceTrainState(new(one.level, one.place)) == TrainState.Allowable
             && GetRow(new(one.level, one.place), one.trainLevel)?.config.costCount <= owned).MinBy(static one => one.trainLevel);
-        foreach (var one in All) one.redpoint.IsOn = one == best;
+        foreach (var train in All) train.redpoint.IsOn = train == best;
     }
 
-    public Int2 GetRecommendEquipPosition() => All.FirstOrDefault(static one => one.redpoint.state != RedPointState.None) is { } one ? new(one.level, one.place)
+    public Int2 GetRecommendEquipPosition() => All.FirstOrDefault(static one => one.redpoint.state != RedPointState.None) is { } train ? new(train.level, train.place)
         : new(Sets.GetSortedSets().FirstOrDefault(level => level >= limitLevel, limitLevel), 1);
 }

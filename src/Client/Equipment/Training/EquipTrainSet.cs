@@ -28,7 +28,7 @@ public class EquipTrainSet
         equipTrains = EquipModel.realmEquipTypes.ToDictionary(static place => place, place => new EquipTrain(level, place));
     }
 
-    public void Reset() { foreach (var one in equipTrains.Values) one.Reset(); }
+    public void Reset() { foreach (var train in equipTrains.Values) train.Reset(); }
 }
 
 /// <summary>One slot of the selected set in the list.</summary>

@@ -81,8 +81,8 @@ public partial class CrossServerOneVsOneModel
     public void OnReceivePackage(HC103_tagMCCrossRealmPKPlayerHisSeasonInfo record)
     {
         oneVsOneHistoryDict.Clear();
-        foreach (var one in record.SeasonList ?? [])
-            oneVsOneHistoryDict[one.SeasonID] = new(one.SeasonID, one.Order, one.DanLV, one.AwardLV, (int)one.Score);
+        foreach (var season in record.SeasonList ?? [])
+            oneVsOneHistoryDict[season.SeasonID] = new(season.SeasonID, season.Order, season.DanLV, season.AwardLV, (int)season.Score);
         Signals.RaiseEach(oneVsOneHistoryRefresh);
     }
 

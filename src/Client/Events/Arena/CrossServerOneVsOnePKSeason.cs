@@ -7,8 +7,8 @@ public sealed record PkZoneInfo(int ZoneID, string ZoneName, List<PkSeasonInfo> 
 /// <summary>An arena season. Both dates belong to it.</summary>
 public sealed record PkSeasonInfo(int SeasonID, OperationDate StartDate, OperationDate EndDate)
 {
-    internal PkSeasonInfo(HC004_tagGCCrossRealmPKSeasonInfo.tagSeason told)
-        : this(told.SeasonID, ParseOperationDate(told.StartDate), ParseOperationDate(told.EndDate)) { }
+    internal PkSeasonInfo(HC004_tagGCCrossRealmPKSeasonInfo.tagSeason season)
+        : this(season.SeasonID, ParseOperationDate(season.StartDate), ParseOperationDate(season.EndDate)) { }
 
     /// <summary>Reads a date such as "2026-3-1". Any other text gives an empty date.</summary>
     static OperationDate ParseOperationDate(string text) => UIHelper.ServerStringTrim(text).Split('-') is [var year, var month, var day]

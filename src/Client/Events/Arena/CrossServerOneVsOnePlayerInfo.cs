@@ -40,12 +40,12 @@ public partial class CrossServerOneVsOnePlayerInfo : Singleton<CrossServerOneVsO
         Signals.RaiseEach(UpdatePlayerInfoEvent);
     }
 
-    void Read(HC101_tagMCCrossRealmPKPlayerInfo told)
+    void Read(HC101_tagMCCrossRealmPKPlayerInfo record)
     {
-        (Score, DanLV) = ((int)told.Score, told.DanLV);
-        (PKCount, WinCount, CWinCount) = (told.PKCount, told.WinCount, told.CWinCount);
-        (DayPKCount, DayWinCount) = (told.DayPKCount, told.DayWinCount);
-        (DayBuyCount, DayItemAddCount) = (told.DayBuyCount, told.DayItemAddCount);
+        (Score, DanLV) = ((int)record.Score, record.DanLV);
+        (PKCount, WinCount, CWinCount) = (record.PKCount, record.WinCount, record.CWinCount);
+        (DayPKCount, DayWinCount) = (record.DayPKCount, record.DayWinCount);
+        (DayBuyCount, DayItemAddCount) = (record.DayBuyCount, record.DayItemAddCount);
     }
 
     public int GetDayRemainNum() => Rules.GetRemainingMatches(DayPKCount, DayBuyCount, DayItemAddCount);

@@ -47,7 +47,7 @@ public partial class DuellistConfig : TableRow<DuellistConfig>
     /// <summary>A random opponent for a class of ranks. The opponent of the last fight is excluded.</summary>
     public static DuellistConfig? Choose(IEnumerable<DuellistConfig> all, int danType, Func<DuellistConfig, bool> wasLast)
     {
-        DuellistConfig[] some = [.. all.Where(one => one.FromClass <= danType && !wasLast(one))];
-        return some.Length == 0 ? null : some[Chance.Int(0, some.Length)];
+        DuellistConfig[] rows = [.. all.Where(one => one.FromClass <= danType && !wasLast(one))];
+        return rows.Length == 0 ? null : rows[Chance.Int(0, rows.Length)];
     }
 }

@@ -78,10 +78,10 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
     {
         bool isOther = claimedAwards != info.AwardRecord;
         (sumHiPoint, claimedAwards) = ((int)info.CurPoint, info.AwardRecord);
-        foreach (var one in info.BuyCountList ?? [])
+        foreach (var partyCount in info.BuyCountList ?? [])
         {
-            peopleTaskRecordDict[(int)one.ActID] = one.CurTimes;
-            Signals.RaiseEach(RefreshHiPointAct, (int)one.ActID);
+            peopleTaskRecordDict[(int)partyCount.ActID] = partyCount.CurTimes;
+            Signals.RaiseEach(RefreshHiPointAct, (int)partyCount.ActID);
         }
         UpdateRedpoint();
         if (isOther) Signals.RaiseEach(RefreshHiAwardStateAct);

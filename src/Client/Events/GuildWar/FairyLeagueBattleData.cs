@@ -12,11 +12,11 @@ public class FairyLeagueBattleData
     public int[] dissolveFairys = [];
     public string fairyName1 = "", fairyName2 = "";
 
-    internal static FairyLeagueBattleData FromRecord(HA003_tagUniversalGameRecInfo.tagUniversalGameRec told) => new()
+    internal static FairyLeagueBattleData FromRecord(HA003_tagUniversalGameRecInfo.tagUniversalGameRec rec) => new()
     {
-        fairyName1 = UIHelper.ServerStringTrim(told.StrValue1 ?? ""), fairyName2 = UIHelper.ServerStringTrim(told.StrValue2 ?? ""),
-        dissolveFairys = RecordReading.TryParse(UIHelper.ServerStringTrim(told.StrValue3 ?? "")) is { } gone ? RecordReading.ReadLenient<int[]>(gone) ?? [] : [],
-        grade = (int)told.Value1, session = (int)told.Value2 - 1, fairyId1 = (int)told.Value3, fairyId2 = (int)told.Value4, winFairyId = (int)told.Value5,
+        fairyName1 = UIHelper.ServerStringTrim(rec.StrValue1 ?? ""), fairyName2 = UIHelper.ServerStringTrim(rec.StrValue2 ?? ""),
+        dissolveFairys = RecordReading.TryParse(UIHelper.ServerStringTrim(rec.StrValue3 ?? "")) is { } gone ? RecordReading.ReadLenient<int[]>(gone) ?? [] : [],
+        grade = (int)rec.Value1, session = (int)rec.Value2 - 1, fairyId1 = (int)rec.Value3, fairyId2 = (int)rec.Value4, winFairyId = (int)rec.Value5,
     };
 
     public bool IsFairyDissolve(int fairyId) => dissolveFairys.Contains(fairyId);

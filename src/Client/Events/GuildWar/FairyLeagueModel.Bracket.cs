@@ -53,10 +53,10 @@ public partial class FairyLeagueModel
     {
         if (record.IsSearching != LeagueSearchType) return;
         frontFairyList.Clear();
-        foreach (var one in record.Family ?? [])
+        foreach (var view in record.Family ?? [])
         {
             frontFairyList.Add(new());
-            PlayerFairyData.SetFairyViewData(frontFairyList[^1], one);
+            PlayerFairyData.SetFairyViewData(frontFairyList[^1], view);
         }
         Signals.RaiseEach(frontFairyUpdate);
     }

@@ -57,8 +57,8 @@ public class KingFairyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     {
         if (record.Type != KING_FAIRY_INFO) return;
         var before = kingFairyData;
-        kingFairyData = record.UniversalGameRec is not [var told, ..] ? new() : new((int)told.Value1, UIHelper.ServerStringTrim(told.StrValue1 ?? ""),
-            (int)told.Value2, (int)told.Value3, (int)told.Value4, (int)told.Value5);
+        kingFairyData = record.UniversalGameRec is not [var rec, ..] ? new() : new((int)rec.Value1, UIHelper.ServerStringTrim(rec.StrValue1 ?? ""),
+            (int)rec.Value2, (int)rec.Value3, (int)rec.Value4, (int)rec.Value5);
         if (kingFairyData.leaderId == before.leaderId) kingFairyData.leaderData = before.leaderData;
         if (hasKingFairy && isServerPrepare && WindowCenter.Instance.IsOpen<KingTempleWin>()) Others.ViewKingFairyLeader(kingFairyData.leaderId);
         Signals.RaiseEach(UpdateKingFairyEvent);

@@ -143,10 +143,10 @@ public class OpenServerActivityWin : Window
 
     void OnActivityClick(int order, int gift)
     {
-        if (Center.GetOwnWindow(order) is { } own)
+        if (Center.GetOwnWindow(order) is { } text)
         {
             CloseImmediately();
-            WindowCenter.Instance.Open(own, false, Center.GetOwnPage(order));
+            WindowCenter.Instance.Open(text, false, Center.GetOwnPage(order));
             return;
         }
         if (order == functionOrder && order != GiftTab)

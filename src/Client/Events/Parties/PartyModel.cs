@@ -32,11 +32,11 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
         LimitLV = info.LimitLV;
         WeekPartyDayDic.Clear();
         WeekPartyActionDic.Clear();
-        foreach (var (day, told) in (info.DayInfoList ?? []).Index())
+        foreach (var (day, dayInfo) in (info.DayInfoList ?? []).Index())
             WeekPartyDayDic[day] = new()
             {
-                TemplateList = Array.ConvertAll(told.TemplateList ?? [], static id => (int)id),
-                WeekPartyItem = Array.ConvertAll(told.PItemInfo ?? [], static one => Read(one, one.NeedPoint)),
+                TemplateList = Array.ConvertAll(dayInfo.TemplateList ?? [], static id => (int)id),
+                WeekPartyItem = Array.ConvertAll(dayInfo.PItemInfo ?? [], static one => Read(one, one.NeedPoint)),
             };
         foreach (var task in info.ActionInfo ?? [])
             WeekPartyActionDic[(int)task.TemplateID] = new()
@@ -49,7 +49,7 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
         RaiseUpdate();
     }
 
-    static WeekPartyItemClass Read(WeekPartyInfo.tagMCWeekPartyItem one, int points) => new((int)one.ItemID, one.ItemCnt, one.IsBind, points);
+    static WeekPartyItemClass Read(WeekPartyInfo.tagMCWeekPartyItem item, int points) => new((int)item.ItemID, item.ItemCnt, item.IsBind, points);
 
     protected void ReadProgress(WeekPartyPlayerInfo info) => UpdateProgress((info.DayInfoList ?? []).Select(static day =>
     {

@@ -121,9 +121,9 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
 
     public void UpdateGetState(HAB17_tagMCOpenServerCampaignAwardList record)
     {
-        foreach (var one in record.OSCAwardList ?? [])
-            impactAwardGetDict[one.CampaignType] = new(one.CampaignType, one.BillAwardRecord != 0, (int)one.TagAwardRecord,
-                (int)(one.CampaignType == Recharge ? one.RecordData / Hundredths : one.RecordData));
+        foreach (var award in record.OSCAwardList ?? [])
+            impactAwardGetDict[award.CampaignType] = new(award.CampaignType, award.BillAwardRecord != 0, (int)award.TagAwardRecord,
+                (int)(award.CampaignType == Recharge ? award.RecordData / Hundredths : award.RecordData));
         Signals.RaiseEach(OnAwardGetEvent);
         UpdateRedpoint();
     }

@@ -37,6 +37,6 @@ public class OffLineOnHookModel : Model, IBeforePlayerDataInitialize
         (told.PurpleEquip, told.OrangeEquip, told.EatPurpleEquip, told.GiveCount) =
             (record.PurpleEquip, record.OrangeEquip, record.EatPurpleEquip, record.GiveCnt);
         DicItem.Clear();
-        foreach (var one in record.Items ?? []) DicItem.TryAdd((int)one.ItemID, one.Count);
+        foreach (var item in record.Items ?? []) DicItem.TryAdd((int)item.ItemID, item.Count);
     }
 }

@@ -101,16 +101,16 @@ public class PrayerModel : Model
 
     public void OnUpdatePrayerData(HA330_tagMCBuySomething record)
     {
-        foreach (var one in record.Infos ?? [])
-            if (one.Type == Exp)
+        foreach (var info in record.Infos ?? [])
+            if (info.Type == Exp)
             {
-                expPrayerCnt = one.BuyCnt;
+                expPrayerCnt = info.BuyCnt;
                 expPriceGuard.OnAnswer();
                 Signals.RaiseEach(OnExpPrayerEvent);
             }
-            else if (one.Type == Copper)
+            else if (info.Type == Copper)
             {
-                (coinPrayerCnt, lastCoinPrayerTime, specialCoinPrayer) = (one.BuyCnt, one.LastFreeTime, one.HistoryBuyCnt);
+                (coinPrayerCnt, lastCoinPrayerTime, specialCoinPrayer) = (info.BuyCnt, info.LastFreeTime, info.HistoryBuyCnt);
                 copperPriceGuard.OnAnswer();
                 if (SecondsToFree > 0) TimeMgr.Instance.Register(TimeMgr.SyntonyType.PrayerRedpoint, SecondsToFree);
                 Signals.RaiseEach(OnCoinPrayerEvent);

@@ -33,7 +33,7 @@ public partial class ResourcesBackConfig
             // The table uses a copper amount of 1 for "none".
             else if (kind == "money") all.Add((Copper, Value(cell["money"], facts) is var coins && (whole || coins > 1) ? coins : 0));
             else if (kind == "item" && cell["item"] is JArray things)
-                foreach (var one in things) all.Add((GetItemForJob(Numbers.ReadOr<int>($"{one["ItemID"]}"), facts.Job), Value(one["ItemCount"], facts)));
+                foreach (var token in things) all.Add((GetItemForJob(Numbers.ReadOr<int>($"{token["ItemID"]}"), facts.Job), Value(token["ItemCount"], facts)));
         return [.. all.Where(static one => one is { Item: > 0, Count: > 0 })];
     }
 

@@ -36,11 +36,11 @@ public class ResourcesBackModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public void ResourcesBackAcceptance(HA349_tagMCRecoverNum record)
     {
         foreach (int old in ResourcesBackDic.Keys.Where(static id => id != ResourcesBackConfig.OfflineHangUp).ToArray()) ResourcesBackDic.Remove(old);
-        foreach (var told in record.NumInfo ?? [])
-            if (told.Index != ResourcesBackConfig.OfflineHangUp && GetOrAddEntry(told.Index) is { } one)
+        foreach (var numInfo in record.NumInfo ?? [])
+            if (numInfo.Index != ResourcesBackConfig.OfflineHangUp && GetOrAddEntry(numInfo.Index) is { } one)
             {
-                (one.RecoverCnt, one.ExtraCnt, one.HaveRecover) = (told.RecoverCnt, told.ExtraCnt, told.HaveRecover);
-                (one.ExtraData, one.ExtraData2) = (told.ExtraData, told.ExtraData2);
+                (one.RecoverCnt, one.ExtraCnt, one.HaveRecover) = (numInfo.RecoverCnt, numInfo.ExtraCnt, numInfo.HaveRecover);
+                (one.ExtraData, one.ExtraData2) = (numInfo.ExtraData, numInfo.ExtraData2);
             }
         OnDataChanged();
     }

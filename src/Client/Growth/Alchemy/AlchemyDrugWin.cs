@@ -104,7 +104,7 @@ public abstract class AlchemyDrugWin : Window
         m_Elixir.Init(new ItemCellModel(elixir.ID, true));
         m_Elixir.button.SetListener(() => ItemTipUtility.Show(elixir.ID));
         m_Name.Write(elixir.ItemName, UIHelper.GetUIColor(elixir.ItemColor, true));
-        m_About.Text = row.description is { Length: > 0 } told ? told : elixir.Description;
+        m_About.Text = row.description is { Length: > 0 } text ? text : elixir.Description;
         bool counts = Model.TryGetAlchemyUseLimit(elixir.ID, out var limit);
         m_EatenBar.SetActive(counts);
         m_Eaten.Text = counts ? Language.Get("Alchemy_Eaten", limit!.eatTimes, limit.GetUseLimit()) : "";

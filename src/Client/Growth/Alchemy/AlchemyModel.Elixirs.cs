@@ -37,9 +37,9 @@ public partial class AlchemyModel
 
     public void ReceivePackage(HA339_tagMCAttrFruitEatCntList record)
     {
-        foreach (var one in record.EatCntList ?? [])
-            if (m_AlchemyDrugUseLimits.TryGetValue((int)one.ItemID, out var limit))
-                limit.SetTimes(one.EatCnt, (int)one.ItemAddCnt, (int)one.ItemBreakCnt);
+        foreach (var eatCount in record.EatCntList ?? [])
+            if (m_AlchemyDrugUseLimits.TryGetValue((int)eatCount.ItemID, out var limit))
+                limit.SetTimes(eatCount.EatCnt, (int)eatCount.ItemAddCnt, (int)eatCount.ItemBreakCnt);
         Signals.RaiseEach(alchemyDrugUseRefresh);
         CheckRedpoint();
     }

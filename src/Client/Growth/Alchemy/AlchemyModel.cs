@@ -92,7 +92,7 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public void ReceivePackage(HA3BF_tagMCPlayerStoveMsg record)
     {
-        foreach (var one in record.InfoList ?? []) m_AlchemyTimes[(int)one.AlchemyID] = new(one.StartTime, one.AlchemyTimes);
+        foreach (var stoveInfo in record.InfoList ?? []) m_AlchemyTimes[(int)stoveInfo.AlchemyID] = new(stoveInfo.StartTime, stoveInfo.AlchemyTimes);
         var (level, progress) = (stoveLevel, Progress);
         int learned = (int)record.StoveExp - stoveExp + Enumerable.Range(level, Math.Max(0, record.StoveLV - level)).Sum(static one => RefineStoveConfig.Get(one)?.Exp ?? 0);
         if (record.ItemID == 0 && learned > 0 && isServerPrepare) SysNotifyMgr.Instance.ShowTip("RecyclingElixir", learned);

@@ -13,8 +13,8 @@ public class AlchemySpecConfig : TableRow<AlchemySpecConfig>
     public OrderedDictionary<int, int> Preview()
     {
         var all = new OrderedDictionary<int, int>();
-        foreach (var one in (RecordReading.TryParse(AlchemPreviewItem) as JArray ?? []).OfType<JArray>())
-            if (one.Count > 0) all.TryAdd((int)one[0], one.Count > 1 ? (int)one[1] : 0);
+        foreach (var array in (RecordReading.TryParse(AlchemPreviewItem) as JArray ?? []).OfType<JArray>())
+            if (array.Count > 0) all.TryAdd((int)array[0], array.Count > 1 ? (int)array[1] : 0);
         return all;
     }
 }
@@ -52,10 +52,10 @@ public class BlastFurnaceModel : Model
     {
         var all = new OrderedDictionary<string, List<ItemModel>>();
         recycleStrlist.Clear();
-        foreach (var some in GetRecycleDanlist().OrderBy(static stack => stack.config?.LV).GroupBy(static stack => $"{stack.itemId}"))
+        foreach (var grouping in GetRecycleDanlist().OrderBy(static stack => stack.config?.LV).GroupBy(static stack => $"{stack.itemId}"))
         {
-            all[some.Key] = [.. some];
-            AddSelectRecycleDan(some.First());
+            all[grouping.Key] = [.. grouping];
+            AddSelectRecycleDan(grouping.First());
         }
         return all;
     }

@@ -30,6 +30,6 @@ public readonly record struct EnhancementGain(int SingleProficiency, int DoubleP
         return before is { } own ? new(plain + own, plain + own, 0) : new(plain, plain * 2, thing.EffectValueB1 * count);
     }
 
-    public static EnhancementGain operator +(EnhancementGain one, EnhancementGain other) =>
-        new(one.SingleProficiency + other.SingleProficiency, one.DoubleProficiency + other.DoubleProficiency, one.Price + other.Price);
+    public static EnhancementGain operator +(EnhancementGain gain, EnhancementGain other) =>
+        new(gain.SingleProficiency + other.SingleProficiency, gain.DoubleProficiency + other.DoubleProficiency, gain.Price + other.Price);
 }

@@ -44,10 +44,10 @@ public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
     /// <summary>The request's item count is a byte, so at most 255 items are sent.</summary>
     public void SendDecomposeFashion()
     {
-        foreach (var some in Selected.Chunk(byte.MaxValue))
+        foreach (var items in Selected.Chunk(byte.MaxValue))
             GameNetSystem.Instance.SendInfo(new CA520_tagCMCoatDecompose
             {
-                Count = (byte)some.Length, IndexList = [.. some.Select(static one => (ushort)one.itemModel.gridIndex)], ItemIDList = [.. some.Select(static one => one.itemModel.itemId)],
+                Count = (byte)items.Length, IndexList = [.. items.Select(static one => (ushort)one.itemModel.gridIndex)], ItemIDList = [.. items.Select(static one => one.itemModel.itemId)],
             });
     }
 }

@@ -143,11 +143,11 @@ public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPl
     {
         (cabinetLevel, cabinetExp) = ((int)record.CoatChestLV, (int)record.CoatChestExp);
         Signals.RaiseEach(cabinetRefresh);
-        foreach (var one in record.CoatInfoList ?? [])
+        foreach (var lVInfo in record.CoatInfoList ?? [])
         {
-            int id = (int)one.CoatIndex;
-            bool isNew = !IsFashionDressUnlock(id) && one.CoatLV > 0;
-            fashionDressLevelDict[id] = one.CoatLV;
+            int id = (int)lVInfo.CoatIndex;
+            bool isNew = !IsFashionDressUnlock(id) && lVInfo.CoatLV > 0;
+            fashionDressLevelDict[id] = lVInfo.CoatLV;
             Signals.RaiseEach(fashionDressRefresh, id);
             if (isNew) SelectUnlocked(id);
         }

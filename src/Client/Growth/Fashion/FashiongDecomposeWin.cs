@@ -70,14 +70,14 @@ public class FashionDecomposeLineBeh : CellView
         var patterns = FashionDecomposeModel.Instance;
         for (int i = 0; i < m_Items.Length; i++)
         {
-            bool there = patterns.TryGetDecomposeItem(patterns.decomposeItemGuids.ElementAtOrDefault(first + i) ?? "", out var one);
+            bool there = patterns.TryGetDecomposeItem(patterns.decomposeItemGuids.ElementAtOrDefault(first + i) ?? "", out var item);
             m_Items[i].SetActive(there);
-            m_Selects.ElementAtOrDefault(i).SetActive(there && one!.isSelect);
+            m_Selects.ElementAtOrDefault(i).SetActive(there && item!.isSelect);
             if (!there) continue;
-            m_Items[i].Live()?.Init(one!.itemModel);
+            m_Items[i].Live()?.Init(item!.itemModel);
             m_Items[i].Live()?.button.SetListener(() =>
             {
-                patterns.UpdateDecomposeItem(one!.guid, !one.isSelect);
+                patterns.UpdateDecomposeItem(item!.guid, !item.isSelect);
                 Display(first);
             });
         }

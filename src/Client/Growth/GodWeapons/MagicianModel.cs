@@ -120,11 +120,11 @@ public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     public void UpdateGodWeaponInfo(HA31D_tagMCGodWeaponLVList package)
     {
-        foreach (var one in package.WeaponInfoList ?? [])
+        foreach (var lVInfo in package.WeaponInfoList ?? [])
         {
-            if (GetGodWeaponInfo(one.WeaponType) is not { } weapon) continue;
+            if (GetGodWeaponInfo(lVInfo.WeaponType) is not { } weapon) continue;
             int before = weapon.level;
-            (weapon.level, weapon.exp) = (one.WeaponLV, one.WeaponExp);
+            (weapon.level, weapon.exp) = (lVInfo.WeaponLV, lVInfo.WeaponExp);
             CheckActivate(weapon.type, before, weapon.level);
         }
         UpdateRedPoint();

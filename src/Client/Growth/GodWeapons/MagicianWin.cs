@@ -141,17 +141,17 @@ public partial class MagicianWin : Window
 
     void ShowProperties(GodWeaponConfig? now, GodWeaponConfig? next)
     {
-        var (own, comes) = (Of(now), Of(next));
-        int[] listed = [.. own.Keys.Union(comes.Keys)];
+        var (dictionary, comes) = (Of(now), Of(next));
+        int[] listed = [.. dictionary.Keys.Union(comes.Keys)];
         for (int i = 0; i < m_Propertys.Length; i++)
         {
             m_Propertys[i].SetActive(i < listed.Length);
             if (i >= listed.Length) continue;
-            int value = own.GetValueOrDefault(listed[i]);
+            int value = dictionary.GetValueOrDefault(listed[i]);
             m_Propertys[i].Live()?.DisplayGodWeaponAdd(listed[i], value, comes.TryGetValue(listed[i], out int later) ? later - value : 0);
         }
-        m_FightPower.Write($"{UIHelper.GetFightPower(own)}");
-        m_Power.SetActive(own.Count > 0);
+        m_FightPower.Write($"{UIHelper.GetFightPower(dictionary)}");
+        m_Power.SetActive(dictionary.Count > 0);
 
         static Dictionary<int, int> Of(GodWeaponConfig? row) => row is null ? [] : row.AttrType.Zip(row.AttrNum).Where(static one => one.Second > 0).ToDictionary(static one => one.First, static one => one.Second);
     }

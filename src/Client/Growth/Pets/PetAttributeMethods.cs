@@ -168,10 +168,10 @@ public class PetAttributeMethods : Component
         var row = petInfoConfig!;
         int rank = Life?.PetClass ?? 0, now = PetModel.GetAttack(row.ID, rank), next = Model.IsPetMaxLevel(row.ID) ? now : PetModel.GetAttack(row.ID, rank + 1);
         m_Properties.FirstOrDefault().Live()?.DisplayGodWeaponAdd(PetAttack, now, next - now);
-        var own = Model._DicPetBack;
-        allAttackText.Write($"{own.Sum(static one => PetModel.GetAttack(one.Key, one.Value.PetClass)) + (int)GainsModel.GetAllPetAddAttack()}");
-        attackSpeed.Write(own.Count > 0 ? AttackSpeedText : "0");
-        allFightText.Write($"{own.Sum(static one => GetFightPower(one.Key, one.Value.PetClass))}");
+        var dictionary = Model._DicPetBack;
+        allAttackText.Write($"{dictionary.Sum(static one => PetModel.GetAttack(one.Key, one.Value.PetClass)) + (int)GainsModel.GetAllPetAddAttack()}");
+        attackSpeed.Write(dictionary.Count > 0 ? AttackSpeedText : "0");
+        allFightText.Write($"{dictionary.Sum(static one => GetFightPower(one.Key, one.Value.PetClass))}");
     }
 
     /// <summary>Attacks per second of the hero. Pets attack at the same speed.</summary>

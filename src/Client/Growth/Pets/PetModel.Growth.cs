@@ -64,9 +64,9 @@ public partial class PetModel
     {
         foreach (var (place, pet) in allPetConfigs.Index())
         {
-            var own = PetRedpoint[pet.ID] = new(MainRedDot.RedPoint_PetKey2, FirstRedpointId + place);
-            var call = DeblockingRedPoint[pet.ID] = new(own.id, own.id * 10 + place + 1);
-            CultivateRedPoint[pet.ID] = new(own.id, call.id * 10 + place + 1);
+            var redpoint = PetRedpoint[pet.ID] = new(MainRedDot.RedPoint_PetKey2, FirstRedpointId + place);
+            var call = DeblockingRedPoint[pet.ID] = new(redpoint.id, redpoint.id * 10 + place + 1);
+            CultivateRedPoint[pet.ID] = new(redpoint.id, call.id * 10 + place + 1);
         }
     }
 
@@ -88,9 +88,9 @@ public partial class PetModel
         pet is { UnLockNeedItemCnt: > 0 } && Packs.GetItemCountByID(PackType.Item, pet.UnLockNeedItemID) >= pet.UnLockNeedItemCnt;
 
     /// <summary>Number of food items needed for the next class.</summary>
-    internal int GetFoodToNextClass(int pet, PetBackpack own)
+    internal int GetFoodToNextClass(int pet, PetBackpack backpack)
     {
-        int lacks = (PetClassCostConfig.GetPetIdAndRank(pet, own.PetClass)?.UpNeedExp ?? 0) - own.petExp;
+        int lacks = (PetClassCostConfig.GetPetIdAndRank(pet, backpack.PetClass)?.UpNeedExp ?? 0) - backpack.petExp;
         return lacks <= 0 ? 0 : (lacks + PetDanExp - 1) / Math.Max(1, PetDanExp);
     }
 
@@ -110,7 +110,7 @@ public partial class PetModel
 
     int FindPetToFeed(int held)
     {
-        foreach (var (young, own) in _DicPetBack) if (DicDefaultPet.TryGetValue(young, out int rank) && own.PetClass < rank) return young;
+        foreach (var (young, backpack) in _DicPetBack) if (DicDefaultPet.TryGetValue(young, out int rank) && backpack.PetClass < rank) return young;
         var able = FilterUpgradable(allPetConfigs.Select(static pet => pet.ID)).Where(pet => held >= GetFoodToNextClass(pet, _DicPetBack[pet])).ToList();
         return GetRedPointPetID([.. able.Where(pet => _DicPetBack[pet].PetClass < GetPetSkillMaxLv(pet))]) is > 0 and var learner ? learner : FindLowestClass(able);
     }

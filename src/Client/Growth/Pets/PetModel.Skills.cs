@@ -62,7 +62,7 @@ public partial class PetModel
     {
         if (SkillConfig.Get(skillId) is not { } row) return false;
         if (TryGetPetSkills(SkillConfig.GetSkillEffectValue(row), out var like) && !like.Contains(skillId)) return like.Exists(IsSkillUnlock);
-        return TryGetPetId(skillId, out int pet) && _DicPetBack.TryGetValue(pet, out var own) && own.PetClass >= GetSkillUnlockLevel(skillId);
+        return TryGetPetId(skillId, out int pet) && _DicPetBack.TryGetValue(pet, out var backpack) && backpack.PetClass >= GetSkillUnlockLevel(skillId);
     }
 
     /// <summary>Implemented by the script that manages awakened pets and mounts.</summary>

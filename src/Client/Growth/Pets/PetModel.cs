@@ -94,15 +94,15 @@ namespace Vexal.UI
         public void PetH0704(ItemModel? item)
         {
             if (item is null || item.GetUseDataFirstValue(ItemUseDataKey.pet_NPCID) is not (> 0 and var pet)) return;
-            bool known = _DicPetBack.TryGetValue(pet, out var own);
-            own ??= _DicPetBack[pet] = new();
-            own.PetSkill = item.GetUseData(ItemUseDataKey.pet_Skill);
-            own.ItemPlace = item.itemInfo.index;
-            own.petExp = item.GetUseDataFirstValue(Experience);
-            (own.PetClass, own.PetStatus) = (item.GetUseData(ItemUseDataKey.pet_ClassLV) is [var rank, ..] ? rank + 1 : 0, item.GetUseDataFirstValue(ItemUseDataKey.pet_State));
-            AddAcquiredSkills(own.PetSkill);
+            bool known = _DicPetBack.TryGetValue(pet, out var backpack);
+            backpack ??= _DicPetBack[pet] = new();
+            backpack.PetSkill = item.GetUseData(ItemUseDataKey.pet_Skill);
+            backpack.ItemPlace = item.itemInfo.index;
+            backpack.petExp = item.GetUseDataFirstValue(Experience);
+            (backpack.PetClass, backpack.PetStatus) = (item.GetUseData(ItemUseDataKey.pet_ClassLV) is [var rank, ..] ? rank + 1 : 0, item.GetUseDataFirstValue(ItemUseDataKey.pet_State));
+            AddAcquiredSkills(backpack.PetSkill);
             GetPetMinAndMaxAttack();
-            bool changes = own.PetStatus == ActiveStatus && PetNow != pet;
+            bool changes = backpack.PetStatus == ActiveStatus && PetNow != pet;
             if (changes) PetNow = pet;
             if (!isServerPrepare) return;
             RefreshRedPoints();
@@ -110,7 +110,7 @@ namespace Vexal.UI
             else
             {
                 Signals.RaiseEach(Event_H0704Update, pet);
-                if (own.PetStatus == ActiveStatus) Signals.RaiseEach(Event_SpiritPetPlay, ActiveStatus);
+                if (backpack.PetStatus == ActiveStatus) Signals.RaiseEach(Event_SpiritPetPlay, ActiveStatus);
             }
             if (changes) ScrollTip.ShowTip(Language.Get("Z1811"));
             Signals.RaiseEach(onPetInfoUpdate);

@@ -59,9 +59,9 @@ public abstract class ViewCompanionWin : Window
 
     void FillCell(ScrollerDataType type, CellView cell)
     {
-        var one = all[cell.index];
+        var companionInfo = all[cell.index];
         int at = cell.index;
-        (cell as CompanionRow)?.Display(one.Name, one.Icon, one.Quality, Language.Get(one.IsFull ? "Z1020" : "Companion_Rank", one.Level), "", isOwn: true, selected == at, 0, () => Select(at));
+        (cell as CompanionRow)?.Display(companionInfo.Name, companionInfo.Icon, companionInfo.Quality, Language.Get(companionInfo.IsFull ? "Z1020" : "Companion_Rank", companionInfo.Level), "", isOwn: true, selected == at, 0, () => Select(at));
     }
 
     void Select(int at)
@@ -70,17 +70,17 @@ public abstract class ViewCompanionWin : Window
         if (m_Page.Live() is not { } page) return;
         page.m_Controller.Live()?.m_Scorller.RefreshVisible();
         if (all.Count == 0) return;
-        var one = all[at];
-        page.m_Name.Write(UIHelper.AppendColor(one.Quality, one.Name, true));
-        page.m_Level.Write(Language.Get(one.IsFull ? "Z1020" : "Companion_Rank", one.Level));
-        if (page.m_RawModel.Live() is { } stage) ShowModel(one.Id, stage);
+        var companionInfo = all[at];
+        page.m_Name.Write(UIHelper.AppendColor(companionInfo.Quality, companionInfo.Name, true));
+        page.m_Level.Write(Language.Get(companionInfo.IsFull ? "Z1020" : "Companion_Rank", companionInfo.Level));
+        if (page.m_RawModel.Live() is { } stage) ShowModel(companionInfo.Id, stage);
         UI3DModelExhibition.Instance.Dance();
         for (int i = 0; i < page.m_Skills.Length; i++)
         {
-            page.m_Skills[i].SetActive(i < one.Skills.Count);
-            if (i >= one.Skills.Count) continue;
-            int unlock = GetUnlockLevel(one.Id, one.Skills[i]);
-            page.m_Skills[i].Live()?.SetModel(one.Skills[i], unlock, one.Level >= unlock, one.Id, SkillKind, isAll: false);
+            page.m_Skills[i].SetActive(i < companionInfo.Skills.Count);
+            if (i >= companionInfo.Skills.Count) continue;
+            int unlock = GetUnlockLevel(companionInfo.Id, companionInfo.Skills[i]);
+            page.m_Skills[i].Live()?.SetModel(companionInfo.Skills[i], unlock, companionInfo.Level >= unlock, companionInfo.Id, SkillKind, isAll: false);
         }
     }
 }

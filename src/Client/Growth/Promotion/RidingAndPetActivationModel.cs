@@ -78,7 +78,7 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
     static List<int> Learned(int pet)
     {
         var skills = new List<int>();
-        if (Pets._DicPetBack.TryGetValue(pet, out var own)) PetInfoConfig.GetPetSkills(pet, own.PetClass, true, skills);
+        if (Pets._DicPetBack.TryGetValue(pet, out var backpack)) PetInfoConfig.GetPetSkills(pet, backpack.PetClass, true, skills);
         return skills;
     }
 

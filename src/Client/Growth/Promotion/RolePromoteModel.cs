@@ -58,7 +58,7 @@ public class RolePromoteModel : Model, IPlayerLoginOk
     {
         PromoteDetailType.BetterEquip => ItemLogicUtility.Instance.CheckBetterEquipByRealm().Count > 0,
         PromoteDetailType.RolePromote => true,
-        var one => points.TryGetValue(one, out var ids) && Array.Exists(ids, static id => RedpointCenter.Instance.GetRedpointState(id) == RedPointState.Simple),
+        var detailType => points.TryGetValue(detailType, out var ids) && Array.Exists(ids, static id => RedpointCenter.Instance.GetRedpointState(id) == RedPointState.Simple),
     };
 
     public void CheckPromoteDetailEffect() =>

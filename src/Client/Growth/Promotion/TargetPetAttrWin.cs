@@ -15,8 +15,8 @@ public class TargetPetAttrWin : Window
 
     void CurPetAttrCtrl(PetModel pets, int id)
     {
-        if (PetInfoConfig.Get(id) is not { } row || !pets._DicPetBack.TryGetValue(id, out var own)) return;
-        Fill(row.Name, own.PetClass, own.PetClass >= row.MaxRank, rank =>
+        if (PetInfoConfig.Get(id) is not { } row || !pets._DicPetBack.TryGetValue(id, out var backpack)) return;
+        Fill(row.Name, backpack.PetClass, backpack.PetClass >= row.MaxRank, rank =>
         [
             ("Companion_Class", $"{rank}"), ("AttackPower_Z", $"{PetModel.GetAttack(id, rank)}"),
             ("RolePropertyName_ATKSPEED", PetAttributeMethods.AttackSpeedText), ("Companion_Power", $"{PetAttributeMethods.GetFightPower(id, rank)}"),

@@ -9,10 +9,10 @@ sealed class RootWord : RequirementWord
 {
     public override string GetDisplay(IReadOnlyDictionary<string, string> values)
     {
-        var (roots, told) = (ReikiRootModel.Instance, values.GetValueOrDefault("myreikiroot"));
-        if (Numbers.TryRead(told, out int asked)) return Compare(roots.GetReikiRootTotalPoint(), asked, null, values);
+        var (roots, text) = (ReikiRootModel.Instance, values.GetValueOrDefault("myreikiroot"));
+        if (Numbers.TryRead(text, out int asked)) return Compare(roots.GetReikiRootTotalPoint(), asked, null, values);
         int job = PlayerDatas.Instance.baseData.Job - 1;
-        if (job < 0 || (RecordReading.TryParse(told) as JArray)?.ElementAtOrDefault(job) is not JArray { Count: > 1 } pair)
+        if (job < 0 || (RecordReading.TryParse(text) as JArray)?.ElementAtOrDefault(job) is not JArray { Count: > 1 } pair)
             return Compare(0, 0, null, values);
         int root = (int)pair[0];
         return Compare(roots.GetReikiRootPoint(root), (int)pair[1], PlayerPropertyConfig.Get(root)?.Name + "：", values);

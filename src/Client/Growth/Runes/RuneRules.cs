@@ -66,7 +66,7 @@ public sealed partial class RuneRules
     /// <summary>Calculates the values of all levels in advance, so that windows don't have to wait for them.</summary>
     public void Precalculate()
     {
-        foreach (var one in attributeFormulas.Values) for (int level = 1; level <= MaxLevel; level++) one.Formula.GetValue(level);
+        foreach (var compute in attributeFormulas.Values) for (int level = 1; level <= MaxLevel; level++) compute.Formula.GetValue(level);
     }
 
     public RuneConfig? GetRow(int id) => runes.GetValueOrDefault(id);

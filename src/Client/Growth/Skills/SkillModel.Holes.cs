@@ -76,8 +76,8 @@ public partial class SkillModel
 
     public int PassOpenHoleCount() => Enumerable.Range(0, passEquipCnt).Count(IsPassSkillHoleOpen);
 
-    static uint GetUnlockedBits(Dictionary<int, Dictionary<string, string>> told) =>
-        told.GetValueOrDefault(HeroValuesKey)?.GetValueOrDefault(TASKHOLEKEY) is { } text ? Numbers.ReadOr<uint>(text) : 0;
+    static uint GetUnlockedBits(Dictionary<int, Dictionary<string, string>> dictionary) =>
+        dictionary.GetValueOrDefault(HeroValuesKey)?.GetValueOrDefault(TASKHOLEKEY) is { } text ? Numbers.ReadOr<uint>(text) : 0;
 
     public bool IsTaskHoleUnlock(int condition) => (GetUnlockedBits(TaskModel.Instance._DicTaskInformation) >> condition & 1) == 1;
 

@@ -97,10 +97,10 @@ public partial class GatheringSoulModel
 
     public static void SendResolvePack(IEnumerable<GatherSoulItem> souls, bool isAuto)
     {
-        foreach (var some in souls.Chunk(MaxPerRequest))
+        foreach (var items in souls.Chunk(MaxPerRequest))
             GameNetSystem.Instance.SendInfo(new CA519_tagCMGatherSoulDecompose
             {
-                IsAuto = (byte)(isAuto ? 1 : 0), PlaceIndexList = [.. some.Select(static soul => (ushort)soul.index)],
+                IsAuto = (byte)(isAuto ? 1 : 0), PlaceIndexList = [.. items.Select(static soul => (ushort)soul.index)],
             });
     }
 

@@ -22,7 +22,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     static AlchemyModel Stove => AlchemyModel.Instance;
     static AchievementModel AchievementsModel => AchievementModel.Instance;
     static List<int> RequiredAchievements => Model.GetFurnacesAchievements();
-    static bool IsDone(int deed) => AchievementsModel.TryGetAchievement(deed, out var one) && one.completed;
+    static bool IsDone(int deed) => AchievementsModel.TryGetAchievement(deed, out var achievement) && achievement.completed;
     int Level => IsOwn ? treasure!.level : 0;
 
     protected override void OnCreated()
@@ -53,7 +53,7 @@ public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
     void Refresh()
     {
         if (treasure is null) return;
-        currentAchievement = RequiredAchievements.Select(static deed => AchievementsModel.TryGetAchievement(deed, out var one) ? one : null).FirstOrDefault(static one => one is { completed: false });
+        currentAchievement = RequiredAchievements.Select(static deed => AchievementsModel.TryGetAchievement(deed, out var achievement) ? achievement : null).FirstOrDefault(static one => one is { completed: false });
         bool works = IsOwn && Level < 2 && currentAchievement is not null;
         m_ContainerLocked.SetActive(!IsOwn);
         m_LockedDescription.Write(Language.Get("BlastFurnaceGet", treasure.Row?.ChallengeLevel ?? 0));

@@ -62,7 +62,7 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
     public List<int> GetDisplayList() => (Treasures.GetTreasureCategory(TreasureCategory.King) ?? [])
         .FindAll(one => TryGetSeason(one, out int season) && (season <= Season.SeasonID + 1 || IsOwned(one)));
 
-    static bool IsOwned(int treasureId) => Treasures.TryGetTreasure(treasureId, out var own) && own.state == TreasureState.Collected;
+    static bool IsOwned(int treasureId) => Treasures.TryGetTreasure(treasureId, out var treasure) && treasure.state == TreasureState.Collected;
 
     public int GetSeasonState(int treasureId)
     {
@@ -103,10 +103,10 @@ public partial class KingTreasureModel : Model, IBeforePlayerDataInitialize, IPl
 
     public void OnReceivePackage(HA352_tagMCMagicWeaponLVInfo record)
     {
-        foreach (var one in record.InfoList ?? [])
+        foreach (var weaponInfo in record.InfoList ?? [])
         {
-            if (TreasureConfig.Get((int)one.MWID) is not { Category: (int)TreasureCategory.King } row) continue;
-            if (one.IsWear == 1) wornTreasures.Add(row.ID); else wornTreasures.Remove(row.ID);
+            if (TreasureConfig.Get((int)weaponInfo.MWID) is not { Category: (int)TreasureCategory.King } row) continue;
+            if (weaponInfo.IsWear == 1) wornTreasures.Add(row.ID); else wornTreasures.Remove(row.ID);
         }
         Signals.RaiseEach(treasureWearRefresh);
     }

@@ -76,8 +76,8 @@ public class KingThreeDimensionsBehaviour : Component
     public void Display(int treasureId)
     {
         displayTreasureId = treasureId;
-        if (Model.TryGetSeason(treasureId, out int season) && TreasureModel.Instance.TryGetTreasure(treasureId, out var own))
-            ShowSeason(treasureId, season, own.state == TreasureState.Collected);
+        if (Model.TryGetSeason(treasureId, out int season) && TreasureModel.Instance.TryGetTreasure(treasureId, out var treasure))
+            ShowSeason(treasureId, season, treasure.state == TreasureState.Collected);
         DisplayWear();
         if (!isListening) Model.treasureWearRefresh += DisplayWear;
         isListening = true;
@@ -100,7 +100,7 @@ public class KingThreeDimensionsBehaviour : Component
 
     void DisplayWear()
     {
-        m_ContainerWearToggle.Active = TreasureModel.Instance.TryGetTreasure(displayTreasureId, out var own) && own.state == TreasureState.Collected;
+        m_ContainerWearToggle.Active = TreasureModel.Instance.TryGetTreasure(displayTreasureId, out var treasure) && treasure.state == TreasureState.Collected;
         m_WearCheck.Active = Model.IsWear(displayTreasureId);
     }
 

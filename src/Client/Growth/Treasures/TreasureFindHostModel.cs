@@ -31,8 +31,8 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
     {
         foreach (var row in TreasureFindHostConfig.GetValues())
         {
-            if (!infos.TryGetValue(row.MagicWeaponID, out var own)) infos[row.MagicWeaponID] = own = [];
-            own.Add(new()
+            if (!infos.TryGetValue(row.MagicWeaponID, out var treasureInfos)) infos[row.MagicWeaponID] = treasureInfos = [];
+            treasureInfos.Add(new()
             {
                 id = row.ID, treasureId = row.MagicWeaponID, type = row.Type, targetNum = row.NeedCnt, jumpId = row.JumpID,
                 findHostEquips = row.Equipment, findHostItems = row.Items, findHostMoneys = row.Moneys,
@@ -61,9 +61,9 @@ public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
     /// <summary>Returns whether all conditions are completed, so that the hero can get the treasure.</summary>
     public bool IsReachUnlock(int treasureId, out int completed)
     {
-        var own = GetFindTreasureInfos(treasureId);
-        completed = own.Count(static info => info.IsCompleted);
-        return own.Count > 0 && completed == own.Count;
+        var treasureInfos = GetFindTreasureInfos(treasureId);
+        completed = treasureInfos.Count(static info => info.IsCompleted);
+        return treasureInfos.Count > 0 && completed == treasureInfos.Count;
     }
 
     /// <summary>Returns whether the treasure's conditions can be viewed. If so, the window will open with this treasure.</summary>

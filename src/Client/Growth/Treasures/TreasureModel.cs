@@ -176,15 +176,15 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, ISwitch
 
     public void ReceivePackage(HA352_tagMCMagicWeaponLVInfo record)
     {
-        foreach (var one in record.InfoList ?? [])
+        foreach (var weaponInfo in record.InfoList ?? [])
         {
-            if (!treasures.TryGetValue((int)one.MWID, out var treasure)) continue;
-            bool grown = one.LV > treasure.level;
-            (treasure.level, treasure.exp) = (one.LV, (int)one.Exp);
+            if (!treasures.TryGetValue((int)weaponInfo.MWID, out var treasure)) continue;
+            bool grown = weaponInfo.LV > treasure.level;
+            (treasure.level, treasure.exp) = (weaponInfo.LV, (int)weaponInfo.Exp);
             if (grown && isServerReady) Signals.RaiseEach(treasureStageUpEvent, treasure.id);
             if (treasure.level > 0 && treasure.state != TreasureState.Collected) Collect(treasure);
             if (!dungeons.TryGetValue(treasure.id, out var dungeon)) continue;
-            dungeon.currentLevel = one.FBPassLV;
+            dungeon.currentLevel = weaponInfo.FBPassLV;
             Signals.RaiseEach(demonTreasureDungeonUpdate, treasure.id);
         }
         UpdateStates();

@@ -69,12 +69,12 @@ public class TreasureRing : Component
     {
         foreach (int i in Enumerable.Range(0, Math.Min(shownTreasures.Count, m_Treasures.Length)).OrderBy(i => Near(i)))
         {
-            if (m_Treasures[i].Live() is not { } one) continue;
+            if (m_Treasures[i].Live() is not { } ring) continue;
             float angle = (i * Step + turned) * MathF.PI / 180, near = Near(i);
-            one.At.LocalPosition = new(MathF.Sin(angle) * HorizontalRadius, (1 - near) * BackHeight, 0);
-            one.At.Scale = new(MinScale + (1 - MinScale) * near);
-            one.At.MoveLast();
-            one.Light(near);
+            ring.At.LocalPosition = new(MathF.Sin(angle) * HorizontalRadius, (1 - near) * BackHeight, 0);
+            ring.At.Scale = new(MinScale + (1 - MinScale) * near);
+            ring.At.MoveLast();
+            ring.Light(near);
         }
         if (FrontTreasure != 0) OnFrontChanged?.Invoke(FrontTreasure);
 

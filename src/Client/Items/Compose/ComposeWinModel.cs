@@ -42,13 +42,13 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
         TunableReader.Fill(this);
         foreach (var piece in composeRedpointCategories)
         {
-            if (!Int3.TryParse(piece, out var one)) continue;
-            int id = RedpointBase + one.x * 10000 + one.y * 100;
-            int above = one.x switch { Tickets => COMPOSETICKET_REDKEY, Tools => COMPOSETOOL_REDKEY, _ => COMPOSE_REDKEY };
-            points.TryAdd(new(one.x, one.y, 0), new(above, id));
-            foreach (int group in ItemCompoundConfig.GetValues().Where(row => row.firstType == one.x && row.secondType == one.y && row.thirdType != 0)
+            if (!Int3.TryParse(piece, out var int3)) continue;
+            int id = RedpointBase + int3.x * 10000 + int3.y * 100;
+            int above = int3.x switch { Tickets => COMPOSETICKET_REDKEY, Tools => COMPOSETOOL_REDKEY, _ => COMPOSE_REDKEY };
+            points.TryAdd(new(int3.x, int3.y, 0), new(above, id));
+            foreach (int group in ItemCompoundConfig.GetValues().Where(row => row.firstType == int3.x && row.secondType == int3.y && row.thirdType != 0)
                 .Select(static row => row.thirdType).Distinct())
-                points.TryAdd(new(one.x, one.y, group), new(id, id + group));
+                points.TryAdd(new(int3.x, int3.y, group), new(id, id + group));
         }
     }
 

@@ -37,13 +37,13 @@ public class SpiritWeaponTipWin : Window
     protected override void OnPreClose() => m_BuyItemWidget.Live()?.Dispose();
 
     /// <summary>Shows the attributes. If the base attributes and the individual ones are the same, they are listed only once.</summary>
-    internal static void DisplayProperties(ItemTipUtility.TipData data, TipBasePropertyWidget? basics, TipSpiritWeaponPropertyWidget? own)
+    internal static void DisplayProperties(ItemTipUtility.TipData data, TipBasePropertyWidget? basics, TipSpiritWeaponPropertyWidget? widget)
     {
         var special = data.spiritWeaponProperty.properties;
         var others = data.baseProperty.baseProperties?.FindAll(one => special?.Exists(same => same.x == one.x && same.y == one.y) != true);
         basics.SetActive(others is { Count: > 0 });
         basics.Live()?.Display(data.baseProperty with { baseProperties = others });
-        own.SetActive(special is not null);
-        if (special is not null) own.Live()?.Display(data.spiritWeaponProperty);
+        widget.SetActive(special is not null);
+        if (special is not null) widget.Live()?.Display(data.spiritWeaponProperty);
     }
 }

@@ -59,7 +59,7 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
         var files = DownloadMgr.Instance;
         DownloadMgr.MaxDownLoadTask = MaxParallelFiles;
         files.Prepare();
-        foreach (var one in tasks) files.AddTask(AssetVersionUtility.CreateDownload(one));
+        foreach (var version in tasks) files.AddTask(AssetVersionUtility.CreateDownload(version));
         files.Begin(OnFileFinished);
         while (!files.IsFinished && !hasFailed) yield return null;
         if (hasFailed) OnFailed(); else Complete();
@@ -68,8 +68,8 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
     /// <summary>Called when a file is finished or has failed. Its content was already compared with the list.</summary>
     bool OnFileFinished(bool finished, DownloadTask task)
     {
-        var one = (AssetVersion)task.obj!;
-        one.localValid = task.IsDone;
+        var version = (AssetVersion)task.obj!;
+        version.localValid = task.IsDone;
         hasFailed |= !task.IsDone && task.damagedTimes >= DownloadMgr.MaxRetryTimes;
         return false;
     }

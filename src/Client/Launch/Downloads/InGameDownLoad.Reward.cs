@@ -24,8 +24,8 @@ public partial class InGameDownLoad
     public void ParseRewardConfig()
     {
         rewards.Clear();
-        foreach (Match one in RewardPattern.Matches(FuncConfigConfig.Get("DownReward")?.Numerical1 ?? ""))
-            rewards.Add(new(int.Parse(one.Groups[1].ValueSpan), int.Parse(one.Groups[2].ValueSpan), one.Groups[3].Value == "1"));
+        foreach (Match match in RewardPattern.Matches(FuncConfigConfig.Get("DownReward")?.Numerical1 ?? ""))
+            rewards.Add(new(int.Parse(match.Groups[1].ValueSpan), int.Parse(match.Groups[2].ValueSpan), match.Groups[3].Value == "1"));
     }
 
     /// <param name="manual">True if the player has pressed the button.</param>

@@ -59,7 +59,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
         (totalSize, totalCount, okCount) = (assets.Sum(one => (long)one.size), assets.Count, 0);
         DownloadMgr.MaxDownLoadTask = GetMaxTask();
         DownloadMgr.Instance.Prepare();
-        foreach (var one in this.assets) DownloadMgr.Instance.AddTask(AssetVersionUtility.CreateDownload(one));
+        foreach (var version in this.assets) DownloadMgr.Instance.AddTask(AssetVersionUtility.CreateDownload(version));
         GroupByMap();
         state = State.None;
         SetListeningToPlayer(true);
@@ -103,9 +103,9 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
     /// <summary>Returns true if a failed file should be tried again at once. Files that arrived damaged are moved to the end of the queue.</summary>
     public bool OnFileDownLoadCompleted(bool finished, DownloadTask task)
     {
-        if (task is { IsDone: true, obj: AssetVersion one })
+        if (task is { IsDone: true, obj: AssetVersion version })
         {
-            one.localValid = true;
+            version.localValid = true;
             okCount++;
         }
         if (finished) Complete();

@@ -75,8 +75,8 @@ public partial class Launch
         /// <summary>True if the copy exists. Its size is compared with the original if that can be read.</summary>
         static bool HasArrived(string path)
         {
-            var (own, copy) = (new FileInfo(Paths.StreamingAssetPath + path), new FileInfo(Paths.ExternalStorePath + path));
-            return copy.Exists && (!own.Exists || own.Length == copy.Length);
+            var (fileInfo, copy) = (new FileInfo(Paths.StreamingAssetPath + path), new FileInfo(Paths.ExternalStorePath + path));
+            return copy.Exists && (!fileInfo.Exists || fileInfo.Length == copy.Length);
         }
 
         public override void End()

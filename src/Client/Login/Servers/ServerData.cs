@@ -34,8 +34,8 @@ public class ServerGroup
 
     public bool FindServerData(int id, out ServerData data)
     {
-        foreach (var one in group_list ?? [])
-            if (one.region_flag == id) { data = one; return true; }
+        foreach (var serverData in group_list ?? [])
+            if (serverData.region_flag == id) { data = serverData; return true; }
         data = default;
         return false;
     }

@@ -31,8 +31,8 @@ public partial class ServerListCenter
 
     bool OnJumpUrl(string answer)
     {
-        if (answer.Split("||", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [var all, var own, ..]) return false;
-        (SERVERLIST_URL_COMMON, SERVERLIST_URL_PLAYER) = (all, own);
+        if (answer.Split("||", StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) is not [var all, var text, ..]) return false;
+        (SERVERLIST_URL_COMMON, SERVERLIST_URL_PLAYER) = (all, text);
         RequestServerList();
         return true;
     }

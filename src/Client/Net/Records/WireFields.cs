@@ -23,17 +23,17 @@ static class WireFields<T>
         var part = Expression.Parameter(typeof(T).MakeByRefType(), "part");
         var reader = Expression.Parameter(typeof(WireReader).MakeByRefType(), "reader");
         // A class instance is copied to a local variable; a struct has to be filled through the reference.
-        var own = typeof(T).IsValueType ? part : Expression.Variable(typeof(T), "own");
+        var expression = typeof(T).IsValueType ? part : Expression.Variable(typeof(T), "own");
         var steps = new List<Expression>();
-        if (own != part) steps.Add(Expression.Assign(own, part));
+        if (expression != part) steps.Add(Expression.Assign(expression, part));
         for (int i = 0; i < fields.Length; i++)
         {
             var numbers = fields.Skip(i).TakeWhile(field => field.IsSingleNumber).ToArray();
-            if (numbers.Length == 0) steps.Add(fields[i].Read(own, reader));
-            else steps.Add(BuildNumberBlock(i, numbers, own, reader));
+            if (numbers.Length == 0) steps.Add(fields[i].Read(expression, reader));
+            else steps.Add(BuildNumberBlock(i, numbers, expression, reader));
             i += Math.Max(0, numbers.Length - 1);
         }
-        return Expression.Lambda<Reading>(Body(steps, own == part ? [] : [own]), part, reader).Compile();
+        return Expression.Lambda<Reading>(Body(steps, expression == part ? [] : [expression]), part, reader).Compile();
     }
 
     /// <summary>Reads consecutive numbers with a single length check.</summary>

@@ -98,12 +98,12 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     public void OnRevRoleEquip(HA705_tagSCQueryPlayerCacheResult record)
     {
         if (record.PlayerID != (uint)viewPlayer || viewPlayerType == NoView) return;
-        var told = RecordReading.ReadLenient<RolePropData>(UIHelper.ServerStringTrim(record.PropData))
+        var propData = RecordReading.ReadLenient<RolePropData>(UIHelper.ServerStringTrim(record.PropData))
             ?? throw new FormatException("No player in " + record.PropData);
         var more = new RolePlusData();
         more.AnalysisRolePlusData(record.PlusData);
         if (GetViewPlayerData(viewPlayer) is not { } data) viewPlayerDataDic[viewPlayer] = data = new();
-        (data.getTime, data.rolePropData, data.rolePlusData) = (Clocks.Device, told, more);
+        (data.getTime, data.rolePropData, data.rolePlusData) = (Clocks.Device, propData, more);
         ShowRoleParticulars(data);
     }
 

@@ -8,13 +8,13 @@ public static partial class GeneralDefine
 
     public static Dictionary<int, Dictionary<int, string>> jobHeadPortrait { get; } = [];
     public static Dictionary<int, Dictionary<int, string>> otherjobHeadPortrait { get; } = [];
-    [Tunable("Job1Head")] static void ReadHeads1(string own, string others) => SetPortraits(1, own, others);
-    [Tunable("Job2Head")] static void ReadHeads2(string own, string others) => SetPortraits(2, own, others);
-    [Tunable("Job3Head")] static void ReadHeads3(string own, string others) => SetPortraits(3, own, others);
+    [Tunable("Job1Head")] static void ReadHeads1(string text, string others) => SetPortraits(1, text, others);
+    [Tunable("Job2Head")] static void ReadHeads2(string text, string others) => SetPortraits(2, text, others);
+    [Tunable("Job3Head")] static void ReadHeads3(string text, string others) => SetPortraits(3, text, others);
 
-    static void SetPortraits(int job, string own, string others)
+    static void SetPortraits(int job, string text, string others)
     {
-        jobHeadPortrait[job] = ConfigParse.GetDic<int, string>(own) ?? [];
+        jobHeadPortrait[job] = ConfigParse.GetDic<int, string>(text) ?? [];
         otherjobHeadPortrait[job] = ConfigParse.GetDic<int, string>(others) ?? [];
     }
 

@@ -46,7 +46,7 @@ public class AchievementDesc : Component
 
     public void Display(List<int> chain)
     {
-        var next = chain.Select(static id => Model.TryGetAchievement(id, out var one) ? one : null)
+        var next = chain.Select(static id => Model.TryGetAchievement(id, out var achievement) ? achievement : null)
             .FirstOrDefault(static one => one is { IsReached: false, completed: false });
         (m_ContainerUnComplete.Active, m_ContainerComplete.Active) = (next is not null, next is null);
         if (next is null || SuccessConfig.Get(next.id) is not { } row) return;

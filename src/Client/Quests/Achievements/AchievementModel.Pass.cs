@@ -65,5 +65,5 @@ public partial class AchievementModel
         }
     }
 
-    internal bool HasReward(Achievement one) => one.completed ? isBuyBP() && !one.completedBP : one.IsReached;
+    internal bool HasReward(Achievement achievement) => achievement.completed ? isBuyBP() && !achievement.completedBP : achievement.IsReached;
 }

@@ -40,7 +40,7 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
         InitPass();
     }
 
-    public void OnBeforePlayerDataInitialize() { foreach (var one in achievements.Values) one.ResetAchievementState(); }
+    public void OnBeforePlayerDataInitialize() { foreach (var achievement in achievements.Values) achievement.ResetAchievementState(); }
 
     public bool TryGetAchievement(int achievementId, [NotNullWhen(true)] out Achievement? achievement) =>
         achievements.TryGetValue(achievementId, out achievement);
@@ -54,24 +54,24 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
 
     public void UpdateAchievementProgress(int achievementId, int progress)
     {
-        if (!TryGetAchievement(achievementId, out var one) || one.progress == progress) return;
-        one.progress = progress;
-        if (one.completed) return;
+        if (!TryGetAchievement(achievementId, out var achievement) || achievement.progress == progress) return;
+        achievement.progress = progress;
+        if (achievement.completed) return;
         Signals.RaiseEach(achievementProgressUpdateEvent, achievementId);
-        if (one.IsReached) Signals.RaiseEach(achievementAwardableEvent, achievementId);
+        if (achievement.IsReached) Signals.RaiseEach(achievementAwardableEvent, achievementId);
     }
 
     public void UpdateAchievementCompleteState(int achievementId, bool completed, bool completedBP)
     {
-        if (!TryGetAchievement(achievementId, out var one)) return;
-        if (one.completed != completed)
+        if (!TryGetAchievement(achievementId, out var achievement)) return;
+        if (achievement.completed != completed)
         {
-            one.completed = completed;
+            achievement.completed = completed;
             Signals.RaiseEach(achievementCompletedEvent, achievementId);
         }
-        if (one.completedBP != completedBP)
+        if (achievement.completedBP != completedBP)
         {
-            one.completedBP = completedBP;
+            achievement.completedBP = completedBP;
             Signals.RaiseEach(achievementCompletedEvent, achievementId);
         }
         UpdateSuccessBPRedpoint(achievementId, 0);

@@ -27,7 +27,7 @@ public class SuccessBattlePassWin : Window
         if (Model.selectSuccessType == type) OnSelectSuccessTypeRefresh();
         Model.selectSuccessType = type;
         m_Types.Refresh();
-        foreach (var one in Model.SuccessBPArray) m_Types.AddCell(ScrollerDataType.Header, Numbers.ReadOr<int>(one));
+        foreach (var text in Model.SuccessBPArray) m_Types.AddCell(ScrollerDataType.Header, Numbers.ReadOr<int>(text));
         m_Types.Restart();
         m_Types.JumpIndex(Math.Max(0, Array.IndexOf(Model.SuccessBPArray, $"{type}")));
         ShowBuyButton();
@@ -69,11 +69,11 @@ public class SuccessBattlePassWin : Window
     {
         m_Types.m_Scorller.RefreshVisible();
         var ids = (Model.GetAchievementsByCategory(Model.selectSuccessType) ?? [])
-            .OrderBy(static id => Model.TryGetAchievement(id, out var one) && one.completedBP).ThenBy(static id => id).ToList();
+            .OrderBy(static id => Model.TryGetAchievement(id, out var achievement) && achievement.completedBP).ThenBy(static id => id).ToList();
         m_Achievements.Refresh();
         foreach (int id in ids) m_Achievements.AddCell(ScrollerDataType.Header, id);
         m_Achievements.Restart();
-        m_Achievements.JumpIndex(Math.Max(0, ids.FindIndex(static id => Model.TryGetAchievement(id, out var one) && Model.HasReward(one)) - 1));
+        m_Achievements.JumpIndex(Math.Max(0, ids.FindIndex(static id => Model.TryGetAchievement(id, out var achievement) && Model.HasReward(achievement)) - 1));
     }
 }
 

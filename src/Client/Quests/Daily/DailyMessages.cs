@@ -55,14 +55,14 @@ public class DTCA340_tagMCSuccessInfoInfoList : DtcBasic<HA340_tagMCSuccessInfoL
     public override void Done(HA340_tagMCSuccessInfoList record)
     {
         var achievements = AchievementModel.Instance;
-        foreach (var one in record.SuccessInfoList ?? [])
+        foreach (var successInfo in record.SuccessInfoList ?? [])
         {
-            if (RecordReading.TryParse(one.Condition) is not { } text
+            if (RecordReading.TryParse(successInfo.Condition) is not { } text
                 || RecordReading.ReadLenient<int[]>(text) is not { } condition
-                || !achievements.GetAchievementIdByTypeCondition(one.SuccType, condition, out var ids))
+                || !achievements.GetAchievementIdByTypeCondition(successInfo.SuccType, condition, out var ids))
                 continue;
-            foreach (int id in ids) achievements.UpdateAchievementProgress(id, (int)one.CntValue);
-            achievements.UpdateSuccessBPRedpoint(0, one.SuccType);
+            foreach (int id in ids) achievements.UpdateAchievementProgress(id, (int)successInfo.CntValue);
+            achievements.UpdateSuccessBPRedpoint(0, successInfo.SuccType);
         }
     }
 }

@@ -104,11 +104,11 @@ public partial class DailyQuestModel
 
     public void OnDailyQuestCompletedTimesUpdate(HA315_tagMCDailyActionCnt record)
     {
-        foreach (var one in record.ActionInfo ?? [])
+        foreach (var actionInfo in record.ActionInfo ?? [])
         {
-            int action = (int)one.ActionID;
-            dailyQuestTimes[action] = one.DayFinishCnt == 0 ? new((int)one.WeekFinishCnt, 0, 0)
-                : new(one.DayFinishCnt, one.DayBuyTimes, one.DayItemTimes);
+            int action = (int)actionInfo.ActionID;
+            dailyQuestTimes[action] = actionInfo.DayFinishCnt == 0 ? new((int)actionInfo.WeekFinishCnt, 0, 0)
+                : new(actionInfo.DayFinishCnt, actionInfo.DayBuyTimes, actionInfo.DayItemTimes);
             if (dailyActionToDailyQuestTable.TryGetValue(action, out int id)) UpdateDailyActionRedpoint(id);
             Signals.RaiseEach(dailyQuestProgressUpdateEvent, action);
         }

@@ -77,10 +77,10 @@ public partial class FuncOpen : Singleton<FuncOpen>
 
     public void UpdateFuncState(HA302_tagMCFuncOpenStateList vNetData)
     {
-        foreach (var one in vNetData.FuncStateList ?? [])
+        foreach (var openState in vNetData.FuncStateList ?? [])
         {
-            funcOpenState[one.FuncID] = one.State == Open;
-            RaiseChanged(one.FuncID);
+            funcOpenState[openState.FuncID] = openState.State == Open;
+            RaiseChanged(openState.FuncID);
         }
     }
 

@@ -65,9 +65,9 @@ static class GuideTarget
         ? target.At.ToWorld(new(box.Inner.Center, 0)) : target.At.Position;
 
     /// <summary>If a step has no size, the size of the control plus a margin is used.</summary>
-    internal static Vector2 GetSize(TreeObject target, Vector2 told)
+    internal static Vector2 GetSize(TreeObject target, Vector2 vector2)
     {
         const float air = 8;
-        return told != default || target.Get<Box>() is not { } box ? told : box.Size + new Vector2(air);
+        return vector2 != default || target.Get<Box>() is not { } box ? vector2 : box.Size + new Vector2(air);
     }
 }

@@ -51,8 +51,8 @@ public class CoinTaskTipModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         IsinDungeon = IsinDungeon1 = false;
     }
 
-    static bool IsBusy(string own) => CrossServerUtility.IsCrossServer() || NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing
-        || Windows.IsOpen("TreasureBaseWin") || Windows.IsOpen(own);
+    static bool IsBusy(string text) => CrossServerUtility.IsCrossServer() || NewBieCenter.Instance.inGuiding || TreasureModel.Instance.newGotShowing
+        || Windows.IsOpen("TreasureBaseWin") || Windows.IsOpen(text);
 
     IEnumerator PopupPanel()
     {

@@ -29,7 +29,7 @@ public partial class StoryMissionsModel : Model, IBeforePlayerDataInitialize
 
     public void StoryMissionStateInfo(HB104_tagMCStoryMissionStateInfo record)
     {
-        foreach (var one in record.StoryMissionStateList ?? []) StoryMissionsDic[one.StoryNum] = one.IsAllFinish;
+        foreach (var missionState in record.StoryMissionStateList ?? []) StoryMissionsDic[missionState.StoryNum] = missionState.IsAllFinish;
     }
 
     public void TaskMain()

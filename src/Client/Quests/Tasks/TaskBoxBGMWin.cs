@@ -72,7 +72,7 @@ public partial class TaskBoxBGMWin : TalkWin
     {
         if (!Tasks.TryGetTaskData(_TaskId, out var task))
         {
-            foreach (var one in Tasks.allMissionDict.Values) if (one.NPC_ID == _NpcID || one.LightList.Exists(light => light.NpcId == _NpcID)) task = one;
+            foreach (var dates in Tasks.allMissionDict.Values) if (dates.NPC_ID == _NpcID || dates.LightList.Exists(light => light.NpcId == _NpcID)) task = dates;
             _TaskId = task?.ID ?? 0;
         }
         bool letter = task is { Type: 13 or 14 };

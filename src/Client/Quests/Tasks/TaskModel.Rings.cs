@@ -22,19 +22,19 @@ public partial class TaskModel
 
     public void RunTaskAwarInfo(HA708_tagMCRunTaskAwardInfo record)
     {
-        foreach (var one in record.InfoList ?? [])
+        foreach (var info in record.InfoList ?? [])
         {
-            int amount = (int)one.Num;
-            AwardRecordDic[one.Type] = new() { Num = amount, AwardState = one.AwardState };
-            if (one.Type == GuildQuestType)
+            int amount = (int)info.Num;
+            AwardRecordDic[info.Type] = new() { Num = amount, AwardState = info.AwardState };
+            if (info.Type == GuildQuestType)
             {
                 OnFairyAuNumber = amount;
-                Signals.RaiseEach(Event_FairyAuReward, amount, one.AwardState);
+                Signals.RaiseEach(Event_FairyAuReward, amount, info.AwardState);
             }
-            else if (one.Type == BountyQuestType)
+            else if (info.Type == BountyQuestType)
             {
                 BountyRewardsNumber = amount;
-                Signals.RaiseEach(Event_BountyRewards, amount, one.AwardState);
+                Signals.RaiseEach(Event_BountyRewards, amount, info.AwardState);
             }
         }
     }

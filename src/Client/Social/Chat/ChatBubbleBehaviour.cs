@@ -18,10 +18,10 @@ public class ChatBubbleBehaviour : Component
     public float Display(ChatData line, int bubble, bool left)
     {
         var row = ChatBubbleBoxConfig.Get(bubble) ?? ChatBubbleBoxConfig.GetValues()[0];
-        var own = left ? row.leftBubbleIcon : row.rightBubbleIcon;
+        var text = left ? row.leftBubbleIcon : row.rightBubbleIcon;
         // If the style has a sprite for one side only, it is mirrored for the other.
-        m_BubbleIcon.SetSprite(own != "" ? own : left ? row.rightBubbleIcon : row.leftBubbleIcon);
-        m_BubbleIcon.At.Scale = new(own != "" ? 1 : -1, 1, 1);
+        m_BubbleIcon.SetSprite(text != "" ? text : left ? row.rightBubbleIcon : row.leftBubbleIcon);
+        m_BubbleIcon.At.Scale = new(text != "" ? 1 : -1, 1, 1);
         var around = left ? row.leftOffset : row.rightOffset;
         int Free(int side) => around.ElementAtOrDefault(side);
         var words = ShowText(line, row.color);

@@ -77,8 +77,8 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
             (banCheckSecond, repeatCountLimit) = (Numbers.ReadOr(ban.Numerical1, banCheckSecond), Numbers.ReadOr(ban.Numerical2, repeatCountLimit));
             (maliceCheckCount, maliceLimitCount) = (Numbers.ReadOr(ban.Numerical3, maliceCheckCount),
                 Numbers.ReadOr(ban.Numerical4, maliceLimitCount));
-            if (ban.Numerical5.Split('|') is [var one, var most])
-                (singleBanSecond, maxBanSecond) = (Numbers.ReadOr(one, singleBanSecond), Numbers.ReadOr(most, maxBanSecond));
+            if (ban.Numerical5.Split('|') is [var text, var most])
+                (singleBanSecond, maxBanSecond) = (Numbers.ReadOr(text, singleBanSecond), Numbers.ReadOr(most, maxBanSecond));
         }
         if (FuncConfigConfig.Get("LocalChatHistoryCount") is not { } history) return;
         LocalChatHistory.localSaveCount = Numbers.ReadOr(history.Numerical1, LocalChatHistory.localSaveCount);

@@ -29,7 +29,7 @@ public partial class ChatCtrl
             foreach (var (kind, words) in kinds)
                 m_TaskRandomChats[Numbers.ReadOr<int>(kind)] = [.. (words ?? new Newtonsoft.Json.Linq.JArray()).Select(static word => $"{word}")];
         assistThankLanguages.AddRange(SplitList(row.Numerical4));
-        if (SplitList(row.Numerical5) is [var own, var other]) assistThankLevelLimit = new(Numbers.ReadOr<int>(own), Numbers.ReadOr<int>(other));
+        if (SplitList(row.Numerical5) is [var text, var other]) assistThankLevelLimit = new(Numbers.ReadOr<int>(text), Numbers.ReadOr<int>(other));
     }
 
     static T? PickRandom<T>(IReadOnlyList<T>? some) => some is { Count: > 0 } ? some[Chance.Int(0, some.Count)] : default;

@@ -42,7 +42,7 @@ public partial class ChatCtrl
             return;
         }
         // The receiver is fixed now, because the player may choose another partner before the message is checked.
-        var to = extra is { } told && (told.infoint1 != 0 || channel == ChatInfoType.Trumpet) ? told
+        var to = extra is { } extraData && (extraData.infoint1 != 0 || channel == ChatInfoType.Trumpet) ? extraData
             : channel == ChatInfoType.Friend ? new(PteChatID) { Name = PteChatName } : new(NoSlot);
         bool voice = ChatCenter.s_VoiceRegex.IsMatch(text), free = voice || IsInviteChat(text) || text.Contains(KILL_IDENTIFY), dirty = false;
         ChatReport(channel, text, to.Name);

@@ -39,7 +39,7 @@ public class ChatRecently : Component
         var known = Model.GetFriendInfoDict(GroupType.RecentContact)?.Values.AsEnumerable() ?? [];
         if (Model.tempFriendData is { } stranger && !Model.IsInGroup(stranger.PlayerID, GroupType.RecentContact)) known = known.Prepend(stranger);
         m_RecentlyControl.Refresh();
-        foreach (var one in known) m_RecentlyControl.AddCell(ScrollerDataType.Normal, (int)one.PlayerID, OnClickFriend);
+        foreach (var player in known) m_RecentlyControl.AddCell(ScrollerDataType.Normal, (int)player.PlayerID, OnClickFriend);
         m_RecentlyControl.Restart();
     }
 

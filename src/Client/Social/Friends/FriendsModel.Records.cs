@@ -17,17 +17,17 @@ public partial class FriendsModel
         return !known;
     }
 
-    public void ReFreshGroupInfo(HB308_tagGCGroupPlayers told)
+    public void ReFreshGroupInfo(HB308_tagGCGroupPlayers record)
     {
-        var group = (GroupType)told.GroupType;
+        var group = (GroupType)record.GroupType;
         if (group is GroupType.Friend or GroupType.Balcklist && GetFriendDictByType(group) is { } now && now.Count >= GetMaxMembers(group)) return;
-        foreach (var one in told.Players ?? []) AddOrUpdate(group, one.PlayerID, one.SortValue);
+        foreach (var player in record.Players ?? []) AddOrUpdate(group, player.PlayerID, player.SortValue);
         SetFriendRedPointKey(group);
     }
 
-    public void ReFreshFriendlist(HB304_tagGCSocialPlayers told)
+    public void ReFreshFriendlist(HB304_tagGCSocialPlayers record)
     {
-        if (told.Player is not { Length: > 0 } players) return;
+        if (record.Player is not { Length: > 0 } players) return;
         foreach (var one in players)
         {
             if (!_socialPlayerDict.TryGetValue(one.PlayerID, out var player))
@@ -45,39 +45,39 @@ public partial class FriendsModel
         Signals.RaiseEach(RefreshFriendModel);
     }
 
-    public void GetPlayerName(HB305_tagGCSocialName told) => ChangePlayer(told.PlayerID, player => player.PlayerName = UIHelper.FormatPlayerText(told.Name));
-    public void RefreshOnlineType(HB306_tagGCSocialOnline told) => ChangePlayer(told.PlayerID, player => player.OnlineType = told.OnlineType);
-    public void RefreshPlayerAttr(HB307_tagGCSocialRefreshType told) => ChangePlayer(told.PlayerID, player =>
+    public void GetPlayerName(HB305_tagGCSocialName record) => ChangePlayer(record.PlayerID, player => player.PlayerName = UIHelper.FormatPlayerText(record.Name));
+    public void RefreshOnlineType(HB306_tagGCSocialOnline record) => ChangePlayer(record.PlayerID, player => player.OnlineType = record.OnlineType);
+    public void RefreshPlayerAttr(HB307_tagGCSocialRefreshType record) => ChangePlayer(record.PlayerID, player =>
     {
-        if ((PlayerDataType)told.RefreshType == PlayerDataType.RealmLevel) player.RealmLV = (ushort)told.Value;
-        else if ((PlayerDataType)told.RefreshType == PlayerDataType.LV) player.LV = (ushort)told.Value;
+        if ((PlayerDataType)record.RefreshType == PlayerDataType.RealmLevel) player.RealmLV = (ushort)record.Value;
+        else if ((PlayerDataType)record.RefreshType == PlayerDataType.LV) player.LV = (ushort)record.Value;
     });
 
-    public void AddFriend(HB301_tagGCAddSocialPlayer told)
+    public void AddFriend(HB301_tagGCAddSocialPlayer record)
     {
-        if (AddOrUpdate((GroupType)told.GroupType, told.PlayerID, told.SortValue)) Signals.RaiseEach(RefreshFriendCntEvent, (GroupType)told.GroupType, true);
-        SetFriendRedPointKey((GroupType)told.GroupType);
+        if (AddOrUpdate((GroupType)record.GroupType, record.PlayerID, record.SortValue)) Signals.RaiseEach(RefreshFriendCntEvent, (GroupType)record.GroupType, true);
+        SetFriendRedPointKey((GroupType)record.GroupType);
     }
 
-    public void DeleteFriend(HB302_tagGCDelSocialPlayer told)
+    public void DeleteFriend(HB302_tagGCDelSocialPlayer record)
     {
-        var group = (GroupType)told.GroupType;
-        RemoveFriendRed(group, (int)told.PlayerID);
+        var group = (GroupType)record.GroupType;
+        RemoveFriendRed(group, (int)record.PlayerID);
         if (GetFriendDictByType(group) is { } members)
         {
-            members.Remove(told.PlayerID);
+            members.Remove(record.PlayerID);
             Signals.RaiseEach(RefreshFriendCntEvent, group, false);
         }
         SetFriendRedPointKey(group);
     }
 
     /// <summary>The recommended players, or the results of a search.</summary>
-    public void GetRecommendFriendInfo(HA9A8_tagGCRecommendFriendsInfo told)
+    public void GetRecommendFriendInfo(HA9A8_tagGCRecommendFriendsInfo record)
     {
         _friendRecommendDict.Clear();
-        foreach (var one in told.FriendsList ?? [])
-            _friendRecommendDict[one.ID] = new() { PlayerID = one.ID, PlayerName = UIHelper.FormatPlayerText(one.Name), Job = one.Job, LV = (ushort)one.LV,
-                RealmLV = one.RealmLV };
+        foreach (var friendsData in record.FriendsList ?? [])
+            _friendRecommendDict[friendsData.ID] = new() { PlayerID = friendsData.ID, PlayerName = UIHelper.FormatPlayerText(friendsData.Name), Job = friendsData.Job, LV = (ushort)friendsData.LV,
+                RealmLV = friendsData.RealmLV };
         Signals.RaiseEach(RefreshRecommendFriendEvent);
     }
 

@@ -45,12 +45,12 @@ public partial class MailAllModel : Singleton<MailAllModel>
     [Spare] public string GetMailTitle(MailInfo mail) => mail.Title;
     [Spare] public string GetMailType(MailInfo mail) => mail.Type;
 
-    public void ReFreshModel(HA9A1_tagGCQueryCompensationResult told)
+    public void ReFreshModel(HA9A1_tagGCQueryCompensationResult record)
     {
-        DebugEx.Log($"刷新邮件数据{told.Count}");
-        if (told.PackList is not { Length: > 0 } letters) return;
+        DebugEx.Log($"刷新邮件数据{record.Count}");
+        if (record.PackList is not { Length: > 0 } letters) return;
         int before = mailModelDict.Count;
-        foreach (var one in letters) AddOrUpdate(one);
+        foreach (var pack in letters) AddOrUpdate(pack);
         addMailCnt = mailModelDict.Count - before;
         MailRedPointCtrl();
         timeOrderMailInfo.Clear();
@@ -59,12 +59,12 @@ public partial class MailAllModel : Singleton<MailAllModel>
         Signals.RaiseEach(MailCntChangeEvent);
     }
 
-    void AddOrUpdate(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack told)
+    void AddOrUpdate(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack pack)
     {
-        var id = UIHelper.ServerStringTrim(told.GUID);
+        var id = UIHelper.ServerStringTrim(pack.GUID);
         bool known = mailModelDict.TryGetValue(id, out var mail);
         mail ??= mailModelDict[id] = new();
-        mail.CopyFrom(told);
+        mail.CopyFrom(pack);
         if (!known && mail.Type == DailyMailType) DeleteTodayDailyMail();
         if (!mailModelDict.ContainsKey(id)) return;
         if (mail.Title.Contains(CodeMark) || mail.Type == CodeMailType)
@@ -110,9 +110,9 @@ public partial class MailAllModel : Singleton<MailAllModel>
             select (row, hours);
         var text = new StringBuilder();
         foreach (var (row, hours) in days)
-            foreach (var (number, one) in hours.Index())
+            foreach (var (number, minute) in hours.Index())
                 text.Append($"【{(row.ID == FeastActivity && number > 0 ? Language.Get("FairyFeastQuestion") : row.Title)}】")
-                    .Append($"{one.hourBegin:00}:{one.minuteBegin:00}-{one.hourEnd:00}:{one.minuteEnd:00}\n");
+                    .Append($"{minute.hourBegin:00}:{minute.minuteBegin:00}-{minute.hourEnd:00}:{minute.minuteEnd:00}\n");
         return text.ToString();
     }
 
@@ -125,13 +125,13 @@ public partial class MailAllModel : Singleton<MailAllModel>
 
     public void SendMailDelete(string GUID) => GameNetSystem.Instance.SendInfo(new CA9A7_tagCGDelCompensation { GUID = GUID });
 
-    public void RecieveMail(HA31A_tagMCGiveCompensationResult told) =>
-        Signals.RaiseEach(CallBackReceiveEvent, UIHelper.ServerStringTrim(told.GUID), told.Result);
+    public void RecieveMail(HA31A_tagMCGiveCompensationResult record) =>
+        Signals.RaiseEach(CallBackReceiveEvent, UIHelper.ServerStringTrim(record.GUID), record.Result);
 
-    public void DeleteMail(HA9AA_tagGCDelCompensationResult told)
+    public void DeleteMail(HA9AA_tagGCDelCompensationResult record)
     {
-        if (told.Result != Done) return;
-        DeleteMailData(UIHelper.ServerStringTrim(told.GUID));
+        if (record.Result != Done) return;
+        DeleteMailData(UIHelper.ServerStringTrim(record.GUID));
         Signals.RaiseEach(DeleteMailEvent);
         Signals.RaiseEach(MailCntChangeEvent);
     }

@@ -34,18 +34,18 @@ public partial class MailInfo
     /// <summary>True if the mail is deleted with the next cleanup. A mail with attachments is only deleted if it is selected.</summary>
     internal bool ShouldDelete(bool isShown) => isChoose || isShown && !HasAttachments;
 
-    internal void CopyFrom(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack told)
+    internal void CopyFrom(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack pack)
     {
-        (GUID, CreateTime, Text) = (UIHelper.ServerStringTrim(told.GUID), UIHelper.ServerStringTrim(told.CreateTime),
-            EscapedSlashes.Replace(told.Text, "/"));
-        Count = told.Count;
-        IsRead = told.IsRead;
-        Gold = told.Gold;
-        GoldPaper = told.GoldPaper;
-        Silver = told.Silver;
+        (GUID, CreateTime, Text) = (UIHelper.ServerStringTrim(pack.GUID), UIHelper.ServerStringTrim(pack.CreateTime),
+            EscapedSlashes.Replace(pack.Text, "/"));
+        Count = pack.Count;
+        IsRead = pack.IsRead;
+        Gold = pack.Gold;
+        GoldPaper = pack.GoldPaper;
+        Silver = pack.Silver;
         // A mail with an invalid date is sorted as the oldest.
         mailGetTime = DateTime.TryParse(UIHelper.GetTime(CreateTime), CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue;
-        Items = [.. (told.Items ?? []).Select(static one =>
+        Items = [.. (pack.Items ?? []).Select(static one =>
             new MailItemModel { ItemID = one.ItemID, Count = (int)one.Count, IsBind = one.IsBind, UserData = one.UserData })];
     }
 

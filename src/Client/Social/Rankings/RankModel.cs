@@ -80,13 +80,13 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         int type = billboard.Type;
         if (!m_RankDatas.TryGetValue(type, out var rows)) m_RankDatas[type] = rows = [];
-        var told = billboard.Billboard ?? [];
-        for (int i = 0; i < told.Length; i++)
+        var lists = billboard.Billboard ?? [];
+        for (int i = 0; i < lists.Length; i++)
         {
             if (i == rows.Count) rows.Add(m_RankDataPool.inactivedCount > 0 ? m_RankDataPool.Get()! : new());
-            rows[i].CopyFrom(type, told[i]);
+            rows[i].CopyFrom(type, lists[i]);
         }
-        TrimRows(rows, told.Length);
+        TrimRows(rows, lists.Length);
         Signals.RaiseEach(onRankRefresh, type);
     }
 

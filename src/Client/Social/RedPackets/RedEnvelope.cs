@@ -19,12 +19,12 @@ public class RedEnvelope(int id)
     public string Text => Wish != "" ? Wish : !IsFromGuild ? Language.Get("Z1057")
         : type == RedPackConfig.PaidByPlayer ? Language.Get("AnswerThree_Z") : RedPackConfig.GetName(type);
 
-    internal void Read(HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo told)
+    internal void Read(HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo packetInfo)
     {
-        (player, job, time) = ((int)told.PlayerID, told.PlayeJob, told.Time);
-        (playerName, Wish) = (UIHelper.FormatPlayerText(told.Name), UIHelper.FormatPlayerText(told.Wish));
-        (moneyType, moneyNum, type) = (told.MoneyType, told.MoneyNum, told.GetWay);
-        (packCount, state) = (told.PacketCnt, told.State);
+        (player, job, time) = ((int)packetInfo.PlayerID, packetInfo.PlayeJob, packetInfo.Time);
+        (playerName, Wish) = (UIHelper.FormatPlayerText(packetInfo.Name), UIHelper.FormatPlayerText(packetInfo.Wish));
+        (moneyType, moneyNum, type) = (packetInfo.MoneyType, packetInfo.MoneyNum, packetInfo.GetWay);
+        (packCount, state) = (packetInfo.PacketCnt, packetInfo.State);
     }
 
     /// <summary>Red packets that can be opened come first, then the newest.</summary>

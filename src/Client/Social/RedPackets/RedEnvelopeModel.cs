@@ -44,11 +44,11 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
     {
         // A full list only contains the red packets of the guild.
         if (record.IsAll == 1) RemoveWhere(static one => one.IsFromGuild);
-        foreach (var told in record.RedPacketInfo ?? [])
+        foreach (var packetInfo in record.RedPacketInfo ?? [])
         {
-            int id = (int)told.RedPacketID;
+            int id = (int)packetInfo.RedPacketID;
             if (!m_RedEnvelopeDict.TryGetValue(id, out var letter)) m_RedEnvelopeDict[id] = letter = new(id);
-            letter.Read(told);
+            letter.Read(packetInfo);
             if (letter.state == RedEnvelope.Open && id == redpackDetailId && Shares.Any(static one => one.IsMine)) letter.state = RedEnvelope.Taken;
             Signals.RaiseEach(EnvelopeGetEvent, id);
             // A red packet that the hero has earned and given is opened automatically.
@@ -85,7 +85,7 @@ public partial class RedEnvelopeModel : Model, IBeforePlayerDataInitialize, IPla
         Signals.RaiseEach(EnvelopeUpdateEvent);
     }
 
-    void RemoveWhere(Func<RedEnvelope, bool> which) { foreach (var one in All.Where(which).ToArray()) m_RedEnvelopeDict.Remove(one.id); }
+    void RemoveWhere(Func<RedEnvelope, bool> which) { foreach (var envelope in All.Where(which).ToArray()) m_RedEnvelopeDict.Remove(envelope.id); }
 
     /// <summary>Called when the hero has left his guild.</summary>
     internal void RemoveGuildRedpacks()

@@ -16,11 +16,11 @@ public partial class TeamPrepare
     public bool OnlyCaptainerPrepared(int captainerId) => GetPlayerPrepareSate(captainerId) == TeammatePrepareState.Prepared
         && playerStates.Values.Count(static state => state == TeammatePrepareState.Prepared) == 1;
 
-    public void UpdatePrepareState(HB911_tagGCTeamEnterFBPrepare told)
+    public void UpdatePrepareState(HB911_tagGCTeamEnterFBPrepare record)
     {
-        (mapId, mapEx, isError) = ((int)told.TagMapID, told.TagMapEx, told.IsPrepareErr == 1);
+        (mapId, mapEx, isError) = ((int)record.TagMapID, record.TagMapEx, record.IsPrepareErr == 1);
         playerStates.Clear();
-        foreach (var member in told.MemStateList ?? []) playerStates[(int)member.PlayerID] = (TeammatePrepareState)member.PrepareState;
+        foreach (var member in record.MemStateList ?? []) playerStates[(int)member.PlayerID] = (TeammatePrepareState)member.PrepareState;
     }
 }
 
@@ -42,7 +42,7 @@ public partial class TeamModel
         Send(new CB909_tagCGTeamMemberPrepare { PrepareState = (byte)(prepare ? TeammatePrepareState.Prepared : TeammatePrepareState.Rejected) });
     }
 
-    public void OnUpdateDungeonPrepareState(HB911_tagGCTeamEnterFBPrepare told)
+    public void OnUpdateDungeonPrepareState(HB911_tagGCTeamEnterFBPrepare record)
     {
         // A player whose client hasn't downloaded all assets yet can't enter.
         if (!AssetVersionUtility.IsUnpriorAssetDownLoadOk())
@@ -50,7 +50,7 @@ public partial class TeamModel
             RequestPrepareEnterDungeon(false);
             return;
         }
-        teamPrepare.UpdatePrepareState(told);
+        teamPrepare.UpdatePrepareState(record);
         if (!teamPrepare.isError) Signals.RaiseEach(memberPrepareStateChangeEvent);
         if (!teamPrepare.isPreparing)
         {

@@ -31,33 +31,33 @@ public class TeamPersonCell : CellView
         (m_Mission.Text, m_Selected.Active) = (aim, selected);
     }
 
-    public void Show(TeamApplication one)
+    public void Show(TeamApplication application)
     {
-        Show(one.playerName, one.job, one.playerLevel, one.realm);
-        SetButtons(() => Model.RequestAcceptApplication(one.playerId), () => Model.RequestRejectApplication(one.playerId), null);
+        Show(application.playerName, application.job, application.playerLevel, application.realm);
+        SetButtons(() => Model.RequestAcceptApplication(application.playerId), () => Model.RequestRejectApplication(application.playerId), null);
     }
 
-    public void Show(TeamInvitation one)
+    public void Show(TeamInvitation invitation)
     {
-        Show(one.playerName, one.job, one.level, one.realm);
-        SetButtons(null, null, null, TeamTargets.GetName(one.mission), one.playerId == Model.currentSelectedInvitation);
+        Show(invitation.playerName, invitation.job, invitation.level, invitation.realm);
+        SetButtons(null, null, null, TeamTargets.GetName(invitation.mission), invitation.playerId == Model.currentSelectedInvitation);
     }
 
-    public void Show(FriendPlayer one, Action ask)
+    public void Show(FriendPlayer player, Action ask)
     {
-        Show(one.PlayerName, one.Job, one.LV, one.RealmLV);
+        Show(player.PlayerName, player.Job, player.LV, player.RealmLV);
         SetButtons(null, null, ask);
     }
 
-    public void Show(FriendPlayer one, Action yes, Action no)
+    public void Show(FriendPlayer player, Action yes, Action no)
     {
-        Show(one.PlayerName, one.Job, one.LV, one.RealmLV);
+        Show(player.PlayerName, player.Job, player.LV, player.RealmLV);
         SetButtons(yes, no, null);
     }
 
-    public void Show(TeamInvite one)
+    public void Show(TeamInvite invite)
     {
-        Show(one.playerName, one.job, one.playerLevel, one.realm);
-        SetButtons(null, null, () => Model.RequestInviteJoinTeam(one.playerId));
+        Show(invite.playerName, invite.job, invite.playerLevel, invite.realm);
+        SetButtons(null, null, () => Model.RequestInviteJoinTeam(invite.playerId));
     }
 }

@@ -12,5 +12,5 @@ public class HA001_tagBroadCastInfo : GameNetPackBasic
 
 public class DTCA001_tagBroadCastInfo : DtcBasic<HA001_tagBroadCastInfo>
 {
-    public override void Done(HA001_tagBroadCastInfo told) => GMNotify.Instance.Notify(told);
+    public override void Done(HA001_tagBroadCastInfo record) => GMNotify.Instance.Notify(record);
 }

@@ -33,14 +33,14 @@ public class GMNotify : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 
     public void OnPlayerLoginOk() => serverInited = true;
 
-    public void Notify(HA001_tagBroadCastInfo told)
+    public void Notify(HA001_tagBroadCastInfo record)
     {
-        if (told.IsDelOthers == 1) gmNotifies.Clear();
-        var start = TimeUtility.GetTime(told.StartTime);
+        if (record.IsDelOthers == 1) gmNotifies.Clear();
+        var start = TimeUtility.GetTime(record.StartTime);
         gmNotifies.Add(new()
         {
-            start = start, nextNotifyTime = start, end = TimeUtility.GetTime(told.EndTime), interval = told.Interval,
-            message = UIHelper.ServerStringTrim(told.Msg).Replace("\\", ""),
+            start = start, nextNotifyTime = start, end = TimeUtility.GetTime(record.EndTime), interval = record.Interval,
+            message = UIHelper.ServerStringTrim(record.Msg).Replace("\\", ""),
         });
     }
 
@@ -49,12 +49,12 @@ public class GMNotify : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
         if (!serverInited) return;
         var now = TimeUtility.ServerNow;
         gmNotifies.RemoveAll(one => now > one.end);
-        foreach (var one in gmNotifies.ToArray())
+        foreach (var messgae in gmNotifies.ToArray())
         {
-            if (now < one.nextNotifyTime || !CanShow) continue;
-            one.ScheduleNext(now);
-            ServerTipDetails.ShowMarquee(one.message, null, Order);
-            ChatCtrl.Inst.RevChatInfo(one.message, null, ChatInfoType.System);
+            if (now < messgae.nextNotifyTime || !CanShow) continue;
+            messgae.ScheduleNext(now);
+            ServerTipDetails.ShowMarquee(messgae.message, null, Order);
+            ChatCtrl.Inst.RevChatInfo(messgae.message, null, ChatInfoType.System);
         }
     }
 }

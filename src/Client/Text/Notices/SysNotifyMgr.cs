@@ -37,7 +37,7 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
     {
         if (notice is null) return;
         tipInfoList.Clear();
-        foreach (var one in notice.Pars ?? []) tipInfoList.Add(one.Len != 0 ? UIHelper.FormatPlayerText(one.Msg).Replace(" ", "") : one.MsgInt);
+        foreach (var str in notice.Pars ?? []) tipInfoList.Add(str.Len != 0 ? UIHelper.FormatPlayerText(str.Msg).Replace(" ", "") : str.MsgInt);
         Signals.RaiseEach(sysNotifyEvent, notice.Msg, tipInfoList);
         GetSysMsg(notice.Msg);
     }

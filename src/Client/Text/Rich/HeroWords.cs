@@ -25,7 +25,7 @@ sealed class FightPointWord : RequirementWord
         Compare((long)PlayerDatas.Instance.baseData.FightPoint, GetRequiredPower(values.GetValueOrDefault("myfightpoint", "")), null, values, green: true);
 
     /// <summary>Reads the required power: a number, or a floor of the sky tower such as "skytower_12".</summary>
-    static long GetRequiredPower(string told) => told.Split('_') switch
+    static long GetRequiredPower(string text) => text.Split('_') switch
     {
         [var number] => Numbers.ReadOr<int>(number),
         ["skytower", var floor, ..] => TableClass.Find("SkyTower")?.Cell(floor, "fightPower") as int? ?? 0,

@@ -42,10 +42,10 @@ public static partial class HrefAnalysis
         });
     }
 
-    static void Read(string one, HrefInfo link, StringBuilder? shown)
+    static void Read(string text, HrefInfo link, StringBuilder? shown)
     {
         bool afterText = false;
-        foreach (var (item, blank) in MarkupItems.SplitLinkText(one))
+        foreach (var (item, blank) in MarkupItems.SplitLinkText(text))
         {
             var (key, value) = MarkupItems.SplitPair(item);
             if (key is not null) ReadItem(link, key, value);

@@ -126,7 +126,7 @@ sealed class ItemLink : TRichTextEvent
     {
         if (href.Number("showitem") is not { } id || !ItemConfig.Has(id)) return false;
         var userData = href.Text("userdata");
-        if (href.Text("itemplus") is { Length: > 0 } told) RichViewItemUtility.DisplayItem(id, Read(told));
+        if (href.Text("itemplus") is { Length: > 0 } text) RichViewItemUtility.DisplayItem(id, Read(text));
         else if (href.Text("guid") is { Length: > 0 } guid) RichViewItemUtility.SendViewNotifyItem(guid, userData ?? "");
         else RichViewItemUtility.DisplayItem(id, new() { Preview = 1, UserData = userData });
         return false;

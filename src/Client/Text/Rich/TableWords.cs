@@ -79,7 +79,7 @@ sealed class TableWords : TRichTextEvent
     static int GetQuality(ItemConfig item, IReadOnlyDictionary<string, string> values)
     {
         if (!ItemLogicUtility.Instance.IsWing(item.ID)) return item.ItemColor;
-        var userData = values.TryGetValue("itemplus", out var told) ? (string?)(RecordReading.TryParse(told) as Newtonsoft.Json.Linq.JObject)?["UserData"] : values.GetValueOrDefault("userdata");
+        var userData = values.TryGetValue("itemplus", out var text) ? (string?)(RecordReading.TryParse(text) as Newtonsoft.Json.Linq.JObject)?["UserData"] : values.GetValueOrDefault("userdata");
         return string.IsNullOrEmpty(userData) ? item.ItemColor : ItemLogicUtility.Instance.GetItemQuality(item.ID, ConfigParse.Analysis(userData));
     }
 }

@@ -96,10 +96,10 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         var lying = BuffModel.Instance._BuffDic.Values;
         m_BuffBtn.SetActive(lying.Count > 0);
         int shown = 0;
-        foreach (var one in lying.TakeLast(MaxVisibleBuffs))
+        foreach (var buff in lying.TakeLast(MaxVisibleBuffs))
         {
             m_Buffs[shown].SetActive(true);
-            m_Buffs[shown++].SetSprite(one.ImagKey);
+            m_Buffs[shown++].SetSprite(buff.ImagKey);
         }
         for (; shown < m_Buffs.Length; shown++) m_Buffs[shown].SetActive(false);
     }

@@ -69,7 +69,7 @@ public partial class ActorShadowCaster : Component
         activeCasters.Sort((a, b) => Far(a).CompareTo(Far(b)));
         for (int i = 0; i < activeCasters.Count; i++) activeCasters[i].Shape(i < MaxShapedShadows);
 
-        float Far(ActorShadowCaster one) => Vector3.DistanceSquared(one.figure!.At.Position, here);
+        float Far(ActorShadowCaster caster) => Vector3.DistanceSquared(caster.figure!.At.Position, here);
     }
 
     void Shape(bool whole)

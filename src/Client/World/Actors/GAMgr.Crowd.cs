@@ -18,25 +18,25 @@ public partial class GAMgr
     /// <summary>Chooses which players are drawn: first those who fight with the hero, then his team, his guild, and the nearest others.</summary>
     public void OnPlayerSyncCountChange()
     {
-        if (PlayerDatas.Instance.hero is not { ActorInfo: var own } hero || GetTypeList(E_ActorClassType.Player) is not { Count: > 0 } players) return;
+        if (PlayerDatas.Instance.hero is not { ActorInfo: var actorInfo } hero || GetTypeList(E_ActorClassType.Player) is not { Count: > 0 } players) return;
         int left = SystemSetting.GetPlayerSyncCount();
         left -= ShowMatching(players, left, static (one, _) => Instance.IsFightingHero(one));
-        int mates = own.teamID == 0 ? 0 : ShowMatching(players, left, static (one, own) => one.teamID == own.teamID);
-        int friends = own.familyID == 0 ? 0 : ShowMatching(players, left - mates, static (one, own) => one.familyID == own.familyID && !InTeam(one, own));
+        int mates = actorInfo.teamID == 0 ? 0 : ShowMatching(players, left, static (one, own) => one.teamID == own.teamID);
+        int friends = actorInfo.familyID == 0 ? 0 : ShowMatching(players, left - mates, static (one, own) => one.familyID == own.familyID && !InTeam(one, own));
         ShowStrangers(players, hero, left - mates - friends);
     }
 
-    bool IsFightingHero(GActorInfo one) => otherPlayerAtkHeroDict.ContainsKey(one.sid) || atkOtherPlayerDict.ContainsKey(one.sid);
-    static bool InTeam(GActorInfo one, GActorInfo own) => own.teamID != 0 && one.teamID == own.teamID;
+    bool IsFightingHero(GActorInfo actorInfo) => otherPlayerAtkHeroDict.ContainsKey(actorInfo.sid) || atkOtherPlayerDict.ContainsKey(actorInfo.sid);
+    static bool InTeam(GActorInfo player, GActorInfo hero) => player.teamID != 0 && player.teamID == hero.teamID;
 
     /// <summary>Shows at most <c>most</c> of the matching players, hides the other matching ones, and returns how many it has shown.</summary>
     int ShowMatching(List<GActor> players, int most, Func<GActorInfo, GActorInfo, bool> belongs)
     {
-        var own = PlayerDatas.Instance.hero!.ActorInfo;
+        var actorInfo = PlayerDatas.Instance.hero!.ActorInfo;
         int shown = 0;
         for (int i = players.Count - 1; i >= 0; i--)
         {
-            if (!belongs(players[i].ActorInfo, own)) continue;
+            if (!belongs(players[i].ActorInfo, actorInfo)) continue;
             bool admitted = shown < most;
             players[i].ShowOrHideModel(admitted);
             if (admitted) shown++;
@@ -46,10 +46,10 @@ public partial class GAMgr
 
     void ShowStrangers(List<GActor> players, GA_Hero hero, int most)
     {
-        var own = hero.ActorInfo;
+        var actorInfo = hero.ActorInfo;
         m_CheckPlayerList.Clear();
-        foreach (var one in players)
-            if (!InTeam(one.ActorInfo, own) && (own.familyID == 0 || one.ActorInfo.familyID != own.familyID) && !IsFightingHero(one.ActorInfo)) m_CheckPlayerList.Add(one);
+        foreach (var actor in players)
+            if (!InTeam(actor.ActorInfo, actorInfo) && (actorInfo.familyID == 0 || actor.ActorInfo.familyID != actorInfo.familyID) && !IsFightingHero(actor.ActorInfo)) m_CheckPlayerList.Add(actor);
         var middle = hero.Pos;
         m_CheckPlayerList.Sort((one, other) => MathUtility.DistanceSqrtXZ(one.Pos, middle).CompareTo(MathUtility.DistanceSqrtXZ(other.Pos, middle)));
         for (int i = 0; i < m_CheckPlayerList.Count; i++) m_CheckPlayerList[i].ShowOrHideModel(i < most);
@@ -67,9 +67,9 @@ public partial class GAMgr
             pet.ShowOrHideModel(place >= 0 && place < rule.petLimit);
             if (place >= 0 && place < rule.petEffectLimit) pet.ShowEffect(); else pet.HideEffect();
         }
-        foreach (var one in GetTypeList(E_ActorClassType.Player)?.ToArray() ?? [])
+        foreach (var actor in GetTypeList(E_ActorClassType.Player)?.ToArray() ?? [])
         {
-            if (one is not GA_Player player) continue;
+            if (actor is not GA_Player player) continue;
             int place = player.ShowOrHide ? rule.GetIndex(player.ServerInstID) : -1;
             player.SwitchGuard(place >= 0 && place < rule.petLimit ? player.serverGuardId : 0);
             player.ShowOrHideEffects(place >= 0 && place < rule.horseEffectLimit);

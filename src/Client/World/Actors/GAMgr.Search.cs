@@ -25,21 +25,21 @@ public partial class GAMgr
         GActorFight? best = null;
         float nearest = r * r;
         var ahead = PlayerDatas.Instance.hero?.destForward ?? default;
-        foreach (var one in list)
+        foreach (var actor in list)
         {
-            float far = MathUtility.DistanceSqrtXZ(one.Pos, chkPos);
-            if (far > nearest || best is not null && far == nearest || one.ActorInfo.serverDie || one is not GActorFight foe || !foe.CanAtked()) continue;
-            if (one is IOtherSelectable choice && !choice.CanBeSelected()) continue;
-            if (lockNpcID > 0 && (one as GActorNpcFight)?.NpcConfig?.NPCID != lockNpcID || AngleBetween(one.Pos - chkPos, ahead) > angle / 2) continue;
+            float far = MathUtility.DistanceSqrtXZ(actor.Pos, chkPos);
+            if (far > nearest || best is not null && far == nearest || actor.ActorInfo.serverDie || actor is not GActorFight foe || !foe.CanAtked()) continue;
+            if (actor is IOtherSelectable choice && !choice.CanBeSelected()) continue;
+            if (lockNpcID > 0 && (actor as GActorNpcFight)?.NpcConfig?.NPCID != lockNpcID || AngleBetween(actor.Pos - chkPos, ahead) > angle / 2) continue;
             (best, nearest) = (foe, far);
         }
         return best;
     }
 
     /// <summary>Angle on the ground plane in degrees. It is 0 if a direction has no length.</summary>
-    static float AngleBetween(Vector3 one, Vector3 other)
+    static float AngleBetween(Vector3 vector3, Vector3 other)
     {
-        var (a, b) = (new Vector2(one.X, one.Z), new Vector2(other.X, other.Z));
+        var (a, b) = (new Vector2(vector3.X, vector3.Z), new Vector2(other.X, other.Z));
         float lengths = a.Length() * b.Length();
         return lengths == 0 ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector2.Dot(a, b) / lengths, -1, 1)));
     }
@@ -50,13 +50,13 @@ public partial class GAMgr
         if (list is null) return null;
         GActor? nearest = null;
         float near = float.PositiveInfinity;
-        foreach (var one in list)
-            if (MathUtility.DistanceSqrtXZ(one.Pos, place) is var far && far < near && (kind == 0 || GetNpcId(one) == kind && !one.ActorInfo.serverDie))
-                (nearest, near) = (one, far);
+        foreach (var actor in list)
+            if (MathUtility.DistanceSqrtXZ(actor.Pos, place) is var far && far < near && (kind == 0 || GetNpcId(actor) == kind && !actor.ActorInfo.serverDie))
+                (nearest, near) = (actor, far);
         return nearest;
     }
 
-    static int GetNpcId(GActor one) => one switch
+    static int GetNpcId(GActor actor) => actor switch
     {
         GActorNpcFight { NpcConfig: { } row } => row.NPCID,
         GActorNpcNoFight { NpcConfig: { } row } => row.NPCID,

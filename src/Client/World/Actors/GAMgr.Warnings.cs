@@ -10,7 +10,7 @@ public partial class GAMgr
         internal bool Update(List<GActor> all)
         {
             if (delayUpdate) { delayUpdate = false; return false; }
-            foreach (var one in all) if (one is GA_NpcSummonFight) return false;
+            foreach (var actor in all) if (actor is GA_NpcSummonFight) return false;
             BossNotify.Instance.Release(skillID);
             return true;
         }

@@ -120,8 +120,8 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     public void Release(GActor actor)
     {
         uint npc = (uint)((actor as GActorNpcFight)?.NpcConfig?.NPCID ?? 0);
-        bool friend = actor is GA_Player && PlayerDatas.Instance.hero is { ActorInfo: var own }
-            && (own.teamID == actor.ActorInfo.teamID || own.familyID == actor.ActorInfo.familyID);
+        bool friend = actor is GA_Player && PlayerDatas.Instance.hero is { ActorInfo: var actorInfo }
+            && (actorInfo.teamID == actor.ActorInfo.teamID || actorInfo.familyID == actor.ActorInfo.familyID);
         actor.UnInit();
         if (!m_Free.TryGetValue(actor.ClassType, out var free)) m_Free[actor.ClassType] = free = [];
         if (free.Contains(actor)) DebugEx.LogWarningFormat("执行角色回收, 对象已在回收池里了...");

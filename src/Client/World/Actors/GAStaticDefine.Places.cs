@@ -33,8 +33,8 @@ public static partial class GAStaticDefine
         if (MonsterRefreshPointConfig.Get(npcId) is { } haunt)
             return new(haunt.MapId, haunt.turned, new Vector2(haunt.Position.X, haunt.Position.Y) * Cell, haunt.scope * Cell);
         if (s_MapNpcConfigs is null && mapnpcConfig.inited) s_MapNpcConfigs = mapnpcConfig.GetValues();
-        return s_MapNpcConfigs?.Find(row => row.NPCID == npcId && (mapId == 0 || row.MapID == mapId)) is { } one
-            ? new(one.MapID, one.NPCFace, GetClientPostionFromHex(one.HexPosNPCRefreshAreaChaseArea), 1) : null;
+        return s_MapNpcConfigs?.Find(row => row.NPCID == npcId && (mapId == 0 || row.MapID == mapId)) is { } config
+            ? new(config.MapID, config.NPCFace, GetClientPostionFromHex(config.HexPosNPCRefreshAreaChaseArea), 1) : null;
     }
 
     public static int GetMapIdByNpcId(int npcId) => TryGetMapNPCLocation(npcId, out var location) ? location.mapId : 0;

@@ -50,7 +50,7 @@ public static partial class GAStaticDefine
         return heal ? target.ActorType == GameObjType.gotNPC : caster is null && target.ActorInfo.ownerSID == 0;
     }
 
-    static bool IsOwnedByHero(GA_Hero hero, GActor? one) => one is { ActorInfo.ownerSID: not 0 } && one.ActorInfo.ownerSID == hero.ServerInstID;
+    static bool IsOwnedByHero(GA_Hero hero, GActor? actor) => actor is { ActorInfo.ownerSID: not 0 } && actor.ActorInfo.ownerSID == hero.ServerInstID;
 
     /// <summary>Returns 1 for players and the hero's summons, 2 for pets, and 3 for all others and for hits on the hero.</summary>
     static int GetSourceKind(GA_Hero hero, GActor? caster, GActor target) => caster switch

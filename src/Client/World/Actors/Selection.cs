@@ -12,5 +12,5 @@ public partial class Evt_PlayerClick : Component, ITakesClick
 {
     public uint ownerSID;
 
-    void ITakesClick.OnClick(PointerEvent at) { if (GAMgr.Instance.GetBySID(ownerSID) is IOtherSelectable one && one.CanBeSelected()) one.OnClick(); }
+    void ITakesClick.OnClick(PointerEvent at) { if (GAMgr.Instance.GetBySID(ownerSID) is IOtherSelectable selectable && selectable.CanBeSelected()) selectable.OnClick(); }
 }

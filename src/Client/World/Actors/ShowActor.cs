@@ -137,7 +137,7 @@ public partial class ShowActor
         {
             machine.Play("Idle");
             machine.Enabled = false;
-            if (m_CacheAnimator is { } own) machine.Asset = own;
+            if (m_CacheAnimator is { } asset) machine.Asset = asset;
         }
         (m_CacheAnimator, m_Animator) = (null, null);
         ReleaseEffect();

@@ -184,11 +184,11 @@ public static partial class AttackHandler
             Add(info, ref blow);
             foreach (var special in SkillHelper.Instance.GetSpSkill(row.SkillID)) Add(special, ref blow);
         }
-        if (CalculateSkillGetAttrHurtUtility.Instance.TryGetAttrDictBySkill(info.config?.SkillID ?? 0, out var own))
-            foreach (int value in own.Values) blow.DamageRate += value * TenThousandth;
+        if (CalculateSkillGetAttrHurtUtility.Instance.TryGetAttrDictBySkill(info.config?.SkillID ?? 0, out var dictionary))
+            foreach (int value in dictionary.Values) blow.DamageRate += value * TenThousandth;
         blow.DamageRate *= TenThousandth;
 
-        void Add(SkillInfo one, ref DamageValues to) => CalculateSkillEffect(attacker, target, one, ref to.DamageRate, ref to.Value, ref to.RealAttack, ref to.FinalBonus,
+        void Add(SkillInfo skillInfo, ref DamageValues to) => CalculateSkillEffect(attacker, target, skillInfo, ref to.DamageRate, ref to.Value, ref to.RealAttack, ref to.FinalBonus,
             ref to.CriticalRate, ref to.MonsterBonus, hard);
     }
 

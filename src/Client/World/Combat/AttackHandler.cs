@@ -76,7 +76,7 @@ public static partial class AttackHandler
         if (hurts && kind is not (HurtAttackType.Recovery or HurtAttackType.Miss)) target.DoFlashWhite();
         if (hit is not { hitEffectId: not 0 }) return;
         SFXPlayUtility.Instance.PlayBattleEffect(hit.hitEffectId, place, Vector3.UnitZ, 1);
-        if (target is GA_NpcClientFightNorm { hitSoundId: > 0 } own) target.PlaySkillAudio(own.hitSoundId);
+        if (target is GA_NpcClientFightNorm { hitSoundId: > 0 } norm) target.PlaySkillAudio(norm.hitSoundId);
         else if (target.ActorType == GameObjType.gotNPC) target.PlayHurtAudio(attacker);
     }
 

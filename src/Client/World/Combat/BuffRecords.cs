@@ -46,12 +46,12 @@ public class DTC0617_tagObjAddBuffPack : DtcBasic<H0617_tagObjAddBuffPack>
 {
     public override void Done(H0617_tagObjAddBuffPack pack)
     {
-        foreach (var one in pack.Items ?? [])
+        foreach (var item in pack.Items ?? [])
             DTC0605_tagObjAddBuff.Add(new()
             {
-                socketType = pack.socketType, ObjType = pack.ObjType, ObjID = pack.ObjID, BuffType = one.BuffType, SkillID = one.SkillID,
-                LastTime = one.LastTime,
-                Value = one.Value, Value1 = one.Value1, Value2 = one.Value2, Layer = one.Layer, OwnerID = one.OwnerID, OwnerType = one.OwnerType,
+                socketType = pack.socketType, ObjType = pack.ObjType, ObjID = pack.ObjID, BuffType = item.BuffType, SkillID = item.SkillID,
+                LastTime = item.LastTime,
+                Value = item.Value, Value1 = item.Value1, Value2 = item.Value2, Layer = item.Layer, OwnerID = item.OwnerID, OwnerType = item.OwnerType,
             });
     }
 }

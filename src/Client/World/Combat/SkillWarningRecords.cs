@@ -39,8 +39,8 @@ public class DTCB404_tagMCNPCSkillWarn : DtcBasic<HB404_tagMCNPCSkillWarn>
 
     static void ShowPlayerWarning(HB404_tagMCNPCSkillWarn record)
     {
-        foreach (var one in record.WarnPosList ?? [])
-            WarnEffectController.ShowCircle(GA_PVPClientPlayer.WarningEffect, GActor.ToWorld(one.PosX, one.PosY), GA_PVPClientPlayer.WarningRadius, record.RemainTime, (int)record.SkillID);
+        foreach (var pos in record.WarnPosList ?? [])
+            WarnEffectController.ShowCircle(GA_PVPClientPlayer.WarningEffect, GActor.ToWorld(pos.PosX, pos.PosY), GA_PVPClientPlayer.WarningRadius, record.RemainTime, (int)record.SkillID);
     }
 
     static void NotifyBossSkill(int skillId)

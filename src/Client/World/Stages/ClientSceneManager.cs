@@ -77,11 +77,11 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
     {
         if (events.Remove(number, out var running)) running.UnInit();
         if (!eventActors.Remove(number, out var actors)) return;
-        foreach (var one in actors)
-            if (!one.ActorInfo.serverDie)
+        foreach (var actor in actors)
+            if (!actor.ActorInfo.serverDie)
             {
-                GAMgr.Instance.ServerDie(one.ServerInstID);
-                GAMgr.Instance.Release(one);
+                GAMgr.Instance.ServerDie(actor.ServerInstID);
+                GAMgr.Instance.Release(actor);
             }
     }
 

@@ -56,11 +56,11 @@ sealed class MessageSchema
             else if (part.Number == 5) ReadEnum(part.Bytes, package);
     }
 
-    void ReadMessage(ReadOnlySpan<byte> told, string within, bool isNewer)
+    void ReadMessage(ReadOnlySpan<byte> span, string within, bool isNewer)
     {
         var type = new MessageType { IsProto3 = isNewer };
-        foreach (var part in new WireReader(told)) if (part.Number == 1) type.Name = within + part.Text;
-        foreach (var part in new WireReader(told))
+        foreach (var part in new WireReader(span)) if (part.Number == 1) type.Name = within + part.Text;
+        foreach (var part in new WireReader(span))
             switch (part.Number)
             {
                 case 2:
@@ -74,10 +74,10 @@ sealed class MessageSchema
         Messages[type.Name] = type;
     }
 
-    static MessageField ReadField(ReadOnlySpan<byte> told)
+    static MessageField ReadField(ReadOnlySpan<byte> span)
     {
         var field = new MessageField();
-        foreach (var part in new WireReader(told))
+        foreach (var part in new WireReader(span))
             switch (part.Number)
             {
                 case 1: field.Name = part.Text; break;
@@ -92,10 +92,10 @@ sealed class MessageSchema
         return field;
     }
 
-    void ReadEnum(ReadOnlySpan<byte> told, string within)
+    void ReadEnum(ReadOnlySpan<byte> span, string within)
     {
         var (type, name) = (new EnumType(), "");
-        foreach (var part in new WireReader(told))
+        foreach (var part in new WireReader(span))
         {
             if (part.Number == 1) name = within + part.Text;
             if (part.Number != 2) continue;

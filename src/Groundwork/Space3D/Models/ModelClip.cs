@@ -21,16 +21,16 @@ public sealed class ModelClip
         var name = Word(text, "name") ?? throw new FormatException("a clip has no name");
         bool loops = Word(text, "loop") is "true";
         var tracks = new List<ModelTrack>();
-        foreach (var one in text.Elements())
+        foreach (var element in text.Elements())
         {
-            if (!Enum.TryParse<TrackKind>(one.Name.LocalName, ignoreCase: true, out var kind)) throw new FormatException($"a clip knows no '{one.Name.LocalName}'");
-            var title = Word(one, "bone") ?? "";
+            if (!Enum.TryParse<TrackKind>(element.Name.LocalName, ignoreCase: true, out var kind)) throw new FormatException($"a clip knows no '{element.Name.LocalName}'");
+            var title = Word(element, "bone") ?? "";
             int bone = ModelAsset.IndexOfBone(bones, title);
             if (bone < 0) throw new FormatException($"clip {name} moves '{title}', which the model lacks");
-            var keys = (Word(one, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries)
+            var keys = (Word(element, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries)
                 .Select(part => ValueText.Numbers(part, 4)).Select(n => (At: n[0], Value: new Vector3(n[1], n[2], n[3]))).ToArray();
             tracks.Add(new(bone, kind, keys, loops));
-            if (Word(one, "opposite") is { } later) tracks.Add(CreateMirroredTrack(bones, bone, kind, keys, loops, ValueText.Number(later)));
+            if (Word(element, "opposite") is { } later) tracks.Add(CreateMirroredTrack(bones, bone, kind, keys, loops, ValueText.Number(later)));
         }
         return new() { Name = name, Length = Number(text, "length", 1), Loops = loops, Tracks = tracks };
     }

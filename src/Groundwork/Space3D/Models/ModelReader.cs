@@ -55,28 +55,28 @@ sealed class ModelReader
         foreach (var child in text.Elements()) Read(child, spot);
     }
 
-    void Read(XElement one, Spot spot)
+    void Read(XElement element, Spot spot)
     {
-        switch (one.Name.LocalName)
+        switch (element.Name.LocalName)
         {
             case "palette":
-                foreach (var given in one.Attributes()) SetColour(given.Name.LocalName, Tint.Parse(given.Value));
+                foreach (var given in element.Attributes()) SetColour(given.Name.LocalName, Tint.Parse(given.Value));
                 break;
-            case "bone" or "node": ReadChildren(one, ReadBone(one, spot)); break;
-            case "like": ReadChildren(one, spot); break;
-            case "clip": clipTexts.Add(one); break;
-            case "part": ReadChildren(one, Combine(one, spot)); break;
-            case "ring": ReadRing(one, Combine(one, spot)); break;
-            case "row": ReadRow(one, Combine(one, spot)); break;
+            case "bone" or "node": ReadChildren(element, ReadBone(element, spot)); break;
+            case "like": ReadChildren(element, spot); break;
+            case "clip": clipTexts.Add(element); break;
+            case "part": ReadChildren(element, Combine(element, spot)); break;
+            case "ring": ReadRing(element, Combine(element, spot)); break;
+            case "row": ReadRow(element, Combine(element, spot)); break;
             case "use":
                 nestedUses++;
-                ReadChildren(one, Combine(one, spot));
+                ReadChildren(element, Combine(element, spot));
                 nestedUses--;
                 break;
-            case "solid": ReadSolid(one, spot); break;
-            case "litter": litter = (Colour(one, "colour", "#FFFFFF"), Number(one, "radius", 2)); break;
-            case "light": lights.Add(new(GetTransform(one, spot.Transform).Translation, Colour(one, "colour", "#FFB861"), Number(one, "reach", 6), Number(one, "power", 1), Number(one, "flicker", .15f))); break;
-            default: sketch.Add(one, GetTransform(one, spot.Transform), spot.Bone, spot.Mirrored || one.Attribute("mirror") is not null); break;
+            case "solid": ReadSolid(element, spot); break;
+            case "litter": litter = (Colour(element, "colour", "#FFFFFF"), Number(element, "radius", 2)); break;
+            case "light": lights.Add(new(GetTransform(element, spot.Transform).Translation, Colour(element, "colour", "#FFB861"), Number(element, "reach", 6), Number(element, "power", 1), Number(element, "flicker", .15f))); break;
+            default: sketch.Add(element, GetTransform(element, spot.Transform), spot.Bone, spot.Mirrored || element.Attribute("mirror") is not null); break;
         }
     }
 
@@ -86,27 +86,27 @@ sealed class ModelReader
         if (at < 0) palette.Add((slot, colour)); else if (nestedUses == 0) palette[at] = (slot, colour);
     }
 
-    Spot ReadBone(XElement one, Spot spot)
+    Spot ReadBone(XElement element, Spot spot)
     {
-        var title = Word(one, "name") ?? throw new FormatException("a bone has no name");
+        var title = Word(element, "name") ?? throw new FormatException("a bone has no name");
         int known = ModelAsset.IndexOfBone(bones, title);
         if (known < 0)
         {
-            var bone = new ModelBone(title, spot.Bone, ReadVector3(one, "at", default), ReadVector3(one, "turn", default), ReadVector3(one, "size", Vector3.One));
+            var bone = new ModelBone(title, spot.Bone, ReadVector3(element, "at", default), ReadVector3(element, "turn", default), ReadVector3(element, "size", Vector3.One));
             var rest = bone.Local * bones[spot.Bone].ToModel;
             Matrix4x4.Invert(rest, out var back);
             bones.Add(bone with { ToModel = rest, FromModel = back });
             known = bones.Count - 1;
         }
-        else if (one.Attribute("at") is not null || one.Attribute("size") is not null) ChangeBone(known, one);
-        return new(bones[known].ToModel, known, spot.Mirrored || one.Attribute("mirror") is not null);
+        else if (element.Attribute("at") is not null || element.Attribute("size") is not null) ChangeBone(known, element);
+        return new(bones[known].ToModel, known, spot.Mirrored || element.Attribute("mirror") is not null);
     }
 
     /// <summary>Changes the proportions of an inherited skeleton. The bones below move along.</summary>
-    void ChangeBone(int changed, XElement one)
+    void ChangeBone(int changed, XElement element)
     {
         var before = bones[changed];
-        bones[changed] = new(before.Name, before.Parent, ReadVector3(one, "at", before.At), ReadVector3(one, "turn", before.Turn), ReadVector3(one, "size", before.Size));
+        bones[changed] = new(before.Name, before.Parent, ReadVector3(element, "at", before.At), ReadVector3(element, "turn", before.Turn), ReadVector3(element, "size", before.Size));
         for (int i = changed; i < bones.Count; i++)
         {
             var rest = bones[i].Parent < 0 ? Matrix4x4.Identity : bones[i].Local * bones[bones[i].Parent].ToModel;
@@ -115,33 +115,33 @@ sealed class ModelReader
         }
     }
 
-    static Spot Combine(XElement one, Spot spot) => spot with { Transform = GetTransform(one, spot.Transform), Mirrored = spot.Mirrored || one.Attribute("mirror") is not null };
+    static Spot Combine(XElement element, Spot spot) => spot with { Transform = GetTransform(element, spot.Transform), Mirrored = spot.Mirrored || element.Attribute("mirror") is not null };
 
     /// <summary>Repeats its shapes several times around the vertical axis.</summary>
-    void ReadRing(XElement one, Spot spot)
+    void ReadRing(XElement element, Spot spot)
     {
-        int count = (int)Number(one, "count", 4);
-        float radius = Number(one, "radius", 0), start = Number(one, "start", 0), arc = Number(one, "arc", 360);
+        int count = (int)Number(element, "count", 4);
+        float radius = Number(element, "radius", 0), start = Number(element, "start", 0), arc = Number(element, "arc", 360);
         for (int i = 0; i < count; i++)
-            ReadChildren(one, spot with { Transform = Matrix4x4.CreateTranslation(0, 0, radius) * Matrix4x4.CreateRotationY((start + arc * i / count) * MathF.PI / 180) * spot.Transform });
+            ReadChildren(element, spot with { Transform = Matrix4x4.CreateTranslation(0, 0, radius) * Matrix4x4.CreateRotationY((start + arc * i / count) * MathF.PI / 180) * spot.Transform });
     }
 
-    void ReadRow(XElement one, Spot spot)
+    void ReadRow(XElement element, Spot spot)
     {
-        int count = (int)Number(one, "count", 2);
-        var step = ReadVector3(one, "step", Vector3.UnitX);
-        for (int i = 0; i < count; i++) ReadChildren(one, spot with { Transform = Matrix4x4.CreateTranslation(step * (i - (count - 1) / 2f)) * spot.Transform });
+        int count = (int)Number(element, "count", 2);
+        var step = ReadVector3(element, "step", Vector3.UnitX);
+        for (int i = 0; i < count; i++) ReadChildren(element, spot with { Transform = Matrix4x4.CreateTranslation(step * (i - (count - 1) / 2f)) * spot.Transform });
     }
 
-    void ReadSolid(XElement one, Spot spot)
+    void ReadSolid(XElement element, Spot spot)
     {
-        var at = GetTransform(one, spot.Transform);
+        var at = GetTransform(element, spot.Transform);
         var forward = Vector3.TransformNormal(Vector3.UnitZ, at);
         var length = new Vector3(Vector3.TransformNormal(Vector3.UnitX, at).Length(), Vector3.TransformNormal(Vector3.UnitY, at).Length(), forward.Length());
-        solids.Add(new(Word(one, "kind") == "round", at.Translation, length, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI));
+        solids.Add(new(Word(element, "kind") == "round", at.Translation, length, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI));
     }
 
-    static Matrix4x4 GetTransform(XElement one, Matrix4x4 within) =>
-        Matrix4x4.CreateScale(ReadVector3(one, "size", Vector3.One)) * Matrix4x4.CreateFromQuaternion(Angle.ToRotation(ReadVector3(one, "turn", default)))
-            * Matrix4x4.CreateTranslation(ReadVector3(one, "at", default)) * within;
+    static Matrix4x4 GetTransform(XElement element, Matrix4x4 within) =>
+        Matrix4x4.CreateScale(ReadVector3(element, "size", Vector3.One)) * Matrix4x4.CreateFromQuaternion(Angle.ToRotation(ReadVector3(element, "turn", default)))
+            * Matrix4x4.CreateTranslation(ReadVector3(element, "at", default)) * within;
 }

@@ -31,7 +31,7 @@ public class ModelRenderer : Drawn3D
         get => materials;
         set { materials = [.. value]; own = false; }
     }
-    public Surface? SharedMaterial { get => materials.Count > 0 ? materials[0].Live() : null; set => SharedMaterials = value.Live() is { } one ? [one] : []; }
+    public Surface? SharedMaterial { get => materials.Count > 0 ? materials[0].Live() : null; set => SharedMaterials = value.Live() is { } surface ? [surface] : []; }
 
     /// <summary>Copies of the materials that only this renderer uses, so that changes don't affect others. Created on first access.</summary>
     public IReadOnlyList<Surface> Materials
@@ -44,7 +44,7 @@ public class ModelRenderer : Drawn3D
         }
         set { materials = [.. value]; own = true; }
     }
-    public Surface? Material { get => Materials.Count > 0 ? Materials[0].Live() : null; set => Materials = value.Live() is { } one ? [one] : []; }
+    public Surface? Material { get => Materials.Count > 0 ? Materials[0].Live() : null; set => Materials = value.Live() is { } surface ? [surface] : []; }
 
     static Surface CopyMaterial(Surface shared)
     {

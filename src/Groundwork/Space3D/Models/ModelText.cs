@@ -57,7 +57,7 @@ public class ModelPart : Component
     {
         Built = ModelAsset.Find(Model)?.CreateCopy(At);
         if (Built is null) return;
-        foreach (var one in Built.FindAllBelow<ModelRenderer>(true)) (one.Owner.Layer, one.Tint, one.CastsShadow) = (Owner.Layer, Colour, CastsShadow);
+        foreach (var renderer in Built.FindAllBelow<ModelRenderer>(true)) (renderer.Owner.Layer, renderer.Tint, renderer.CastsShadow) = (Owner.Layer, Colour, CastsShadow);
     }
 
     protected internal override void OnStep()

@@ -67,7 +67,7 @@ public sealed class SolidMesh : LiveObject
     {
         if (vertices.Length == 0) return default;
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
-        foreach (var one in vertices) (min, max) = (Vector3.Min(min, one.Position), Vector3.Max(max, one.Position));
+        foreach (var vertex in vertices) (min, max) = (Vector3.Min(min, vertex.Position), Vector3.Max(max, vertex.Position));
         var centre = (min + max) / 2;
         return (centre, MathF.Sqrt(vertices.Max(one => Vector3.DistanceSquared(one.Position, centre))));
     }

@@ -17,24 +17,24 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
     internal SolidMesh CreateMesh(string name) => new(name, fine) { CoarseVersion = moves ? new(name + ", coarse", coarse) : null };
     internal int[] Carriers => carriers.Count == 0 ? [0] : [.. carriers];
 
-    internal void Add(XElement one, Matrix4x4 at, int bone, bool mirrored)
+    internal void Add(XElement element, Matrix4x4 at, int bone, bool mirrored)
     {
-        Add(one, at, bone, mirrored, fine, 1);
-        if (moves) Add(one, at, bone, mirrored, coarse, CoarseDetail);
+        Add(element, at, bone, mirrored, fine, 1);
+        if (moves) Add(element, at, bone, mirrored, coarse, CoarseDetail);
     }
 
-    void Add(XElement one, Matrix4x4 at, int bone, bool mirrored, List<SolidVertex> into, float detail)
+    void Add(XElement element, Matrix4x4 at, int bone, bool mirrored, List<SolidVertex> into, float detail)
     {
-        var points = CreateShape(one, detail, out float crease);
-        if (Number(one, "rough", 0) is > 0 and var rough) Roughen(points, rough, Number(one, "seed", at.M41 * 3 + at.M42 * 5 + at.M43 * 7));
+        var points = CreateShape(element, detail, out float crease);
+        if (Number(element, "rough", 0) is > 0 and var rough) Roughen(points, rough, Number(element, "seed", at.M41 * 3 + at.M42 * 5 + at.M43 * 7));
         for (int i = 0; i < points.Count; i++) points[i] = Vector3.Transform(points[i], at);
         if (at.GetDeterminant() < 0) ReverseTriangles(points);
-        AddVertices(one, points, Number(one, "smooth", crease), bone, into);
-        if (Word(one, "walk") is "true" && detail == 1) Floors.AddRange(points);
+        AddVertices(element, points, Number(element, "smooth", crease), bone, into);
+        if (Word(element, "walk") is "true" && detail == 1) Floors.AddRange(points);
         if (!mirrored) return;
         for (int i = 0; i < points.Count; i++) points[i] = points[i] with { X = -points[i].X };
         ReverseTriangles(points);
-        AddVertices(one, points, Number(one, "smooth", crease), GetOppositeBone(bone), into);
+        AddVertices(element, points, Number(element, "smooth", crease), GetOppositeBone(bone), into);
     }
 
     /// <summary>Moves vertices in and out at random. Vertices at the same position move equally, so that there are no gaps.</summary>
@@ -63,55 +63,55 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
     /// <summary>
     /// Creates the triangles of an element. <c>crease</c> is the largest angle between two triangles at which their edge looks smooth.
     /// </summary>
-    static List<Vector3> CreateShape(XElement one, float detail, out float crease)
+    static List<Vector3> CreateShape(XElement element, float detail, out float crease)
     {
-        int sides = (int)Number(one, "sides", 0);
+        int sides = (int)Number(element, "sides", 0);
         int Sides(int usual) => sides == 0 ? (int)(usual * detail + .5f) : sides > 4 ? Math.Max(4, (int)(sides * detail + .5f)) : sides;
         crease = 0;
-        switch (one.Name.LocalName)
+        switch (element.Name.LocalName)
         {
             case "ball":
                 crease = 70;
-                var span = Word(one, "span") is { } text ? ValueText.Numbers(text, 2) : [-1, 1];
+                var span = Word(element, "span") is { } text ? ValueText.Numbers(text, 2) : [-1, 1];
                 return SolidShapes.Ball(Sides(10), span[0], span[1]);
             case "box":
-                var top = Word(one, "top") is { } narrowed ? ValueText.Read<Vector2>(narrowed) : Vector2.One;
-                return SolidShapes.Box(top, Number(one, "cut", 0));
-            case "post": return SolidShapes.Lathe([new(0, 0), new(.5f, 0), new(.5f * Number(one, "top", 1), 1), new(0, 1)], Sides(10));
+                var top = Word(element, "top") is { } narrowed ? ValueText.Read<Vector2>(narrowed) : Vector2.One;
+                return SolidShapes.Box(top, Number(element, "cut", 0));
+            case "post": return SolidShapes.Lathe([new(0, 0), new(.5f, 0), new(.5f * Number(element, "top", 1), 1), new(0, 1)], Sides(10));
             case "cone": return SolidShapes.Lathe([new(0, 0), new(.5f, 0), new(0, 1)], Sides(8));
-            case "turned": return SolidShapes.Lathe(ReadPairs(one, "profile"), Sides(12), Number(one, "from", 0), Number(one, "arc", 360));
+            case "turned": return SolidShapes.Lathe(ReadPairs(element, "profile"), Sides(12), Number(element, "from", 0), Number(element, "arc", 360));
             case "tube":
                 crease = 60;
-                var flatness = Word(one, "flat") is { } flat ? ValueText.Read<Vector2>(flat) : Vector2.One;
-                return SolidShapes.Tube([.. ReadGroups(one, "path", 4).Select(n => new Vector4(n[0], n[1], n[2], n[3]))], Sides(6), detail < 1 ? 1 : (int)Number(one, "steps", 2), flatness);
-            case "roof": return SolidShapes.Roof(Number(one, "ridge", 0), Number(one, "curl", .25f), Number(one, "sag", .45f), Number(one, "thick", .06f));
-            case "plate": return SolidShapes.Extrude(ReadPairs(one, "outline"), Number(one, "thick", .05f), Number(one, "edge", 0));
+                var flatness = Word(element, "flat") is { } flat ? ValueText.Read<Vector2>(flat) : Vector2.One;
+                return SolidShapes.Tube([.. ReadGroups(element, "path", 4).Select(n => new Vector4(n[0], n[1], n[2], n[3]))], Sides(6), detail < 1 ? 1 : (int)Number(element, "steps", 2), flatness);
+            case "roof": return SolidShapes.Roof(Number(element, "ridge", 0), Number(element, "curl", .25f), Number(element, "sag", .45f), Number(element, "thick", .06f));
+            case "plate": return SolidShapes.Extrude(ReadPairs(element, "outline"), Number(element, "thick", .05f), Number(element, "edge", 0));
             case "mesh":
-                var points = ReadGroups(one, "points", 3).Select(n => new Vector3(n[0], n[1], n[2])).ToArray();
-                return [.. ReadGroups(one, "faces", 3).SelectMany(n => n).Select(n => points[(int)n])];
-            default: throw new FormatException($"no solid is called '{one.Name.LocalName}'");
+                var points = ReadGroups(element, "points", 3).Select(n => new Vector3(n[0], n[1], n[2])).ToArray();
+                return [.. ReadGroups(element, "faces", 3).SelectMany(n => n).Select(n => points[(int)n])];
+            default: throw new FormatException($"no solid is called '{element.Name.LocalName}'");
         }
     }
 
     /// <summary>Parses groups of numbers such as "1 2, 3 4".</summary>
-    static IEnumerable<float[]> ReadGroups(XElement one, string name, int length)
+    static IEnumerable<float[]> ReadGroups(XElement element, string name, int length)
     {
-        var text = Word(one, name) ?? throw new FormatException($"a {one.Name.LocalName} needs '{name}'");
+        var text = Word(element, name) ?? throw new FormatException($"a {element.Name.LocalName} needs '{name}'");
         return text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(part => ValueText.Numbers(part, length));
     }
 
-    static List<Vector2> ReadPairs(XElement one, string name) => [.. ReadGroups(one, name, 2).Select(n => new Vector2(n[0], n[1]))];
+    static List<Vector2> ReadPairs(XElement element, string name) => [.. ReadGroups(element, name, 2).Select(n => new Vector2(n[0], n[1]))];
 
-    void AddVertices(XElement one, List<Vector3> points, float crease, int bone, List<SolidVertex> into)
+    void AddVertices(XElement element, List<Vector3> points, float crease, int bone, List<SolidVertex> into)
     {
-        var (slot, colour) = Colour(Word(one, "colour") ?? "white");
-        var upper = Word(one, "to") is { } to ? Colour(to).Colour : colour;
-        var shade = Word(one, "shade") is { } shaded ? ValueText.Numbers(shaded, 2) : [1, 1];
-        float mix = Number(one, "mix", 0), tile = Number(one, "tile", 1), alpha = Number(one, "alpha", 1);
-        var feel = new Bytes4(Bytes4.ToByte(Number(one, "sway", 0)), Bytes4.ToByte(Number(one, "glow", 0)), Bytes4.ToByte(Number(one, "gloss", 0)), 0);
+        var (slot, colour) = Colour(Word(element, "colour") ?? "white");
+        var upper = Word(element, "to") is { } to ? Colour(to).Colour : colour;
+        var shade = Word(element, "shade") is { } shaded ? ValueText.Numbers(shaded, 2) : [1, 1];
+        float mix = Number(element, "mix", 0), tile = Number(element, "tile", 1), alpha = Number(element, "alpha", 1);
+        var feel = new Bytes4(Bytes4.ToByte(Number(element, "sway", 0)), Bytes4.ToByte(Number(element, "glow", 0)), Bytes4.ToByte(Number(element, "gloss", 0)), 0);
         // Grass is lit like the ground below it.
-        bool upright = Word(one, "upright") is "true";
-        var drape = Drape.Read(one, bones);
+        bool upright = Word(element, "upright") is "true";
+        var drape = Drape.Read(element, bones);
         byte carrier = GetMeshBone(bone);
         float low = points.Min(point => point.Y), high = points.Max(point => point.Y), height = Math.Max(high - low, 1e-4f);
         var normals = GetNormals(points, crease);
@@ -167,15 +167,15 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
             }
         for (int i = 0; i < points.Count; i++)
         {
-            var own = Unit(faces[i / 3]);
+            var vector3 = Unit(faces[i / 3]);
             var sum = faces[i / 3];
-            if (crease > 0) foreach (int other in around[Quantize(points[i])]) if (other != i / 3 && Vector3.Dot(own, Unit(faces[other])) > limit) sum += faces[other];
+            if (crease > 0) foreach (int other in around[Quantize(points[i])]) if (other != i / 3 && Vector3.Dot(vector3, Unit(faces[other])) > limit) sum += faces[other];
             normals[i] = Unit(sum);
         }
         return normals;
 
         static (int, int, int) Quantize(Vector3 point) => ((int)MathF.Round(point.X * 2000), (int)MathF.Round(point.Y * 2000), (int)MathF.Round(point.Z * 2000));
-        static Vector3 Unit(Vector3 one) => one.LengthSquared() < 1e-20f ? Vector3.UnitY : Vector3.Normalize(one);
+        static Vector3 Unit(Vector3 vector3) => vector3.LengthSquared() < 1e-20f ? Vector3.UnitY : Vector3.Normalize(vector3);
     }
 
     static Vector2 Project(Vector3 point, Vector3 normal)
@@ -195,9 +195,9 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
 /// <summary>Cloth that hangs over two limbs. The lower a vertex is, the more it moves with the nearer limb.</summary>
 sealed record Drape(int Left, int Right, float Share)
 {
-    internal static Drape? Read(XElement one, List<ModelBone> bones)
+    internal static Drape? Read(XElement element, List<ModelBone> bones)
     {
-        if (Word(one, "drape") is not { } text) return null;
+        if (Word(element, "drape") is not { } text) return null;
         var words = text.Split(',', StringSplitOptions.TrimEntries);
         if (words.Length != 3) throw new FormatException("drape names two bones and a share");
         return new(ModelAsset.IndexOfBone(bones, words[0]), ModelAsset.IndexOfBone(bones, words[1]), ValueText.Number(words[2]));

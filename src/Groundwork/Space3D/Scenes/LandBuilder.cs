@@ -30,11 +30,11 @@ sealed class LandBuilder
         float edge = Number(land, "edge", 0);
         ground.Open = new(ground.Extent.X + edge, ground.Extent.Y + edge, ground.Extent.Width - edge * 2, ground.Extent.Height - edge * 2);
         if (land.Element("water") is { } wet) ground.Water = Number(wet, "level", -.4f);
-        foreach (var one in land.Elements("place")) Place(one);
-        foreach (var one in land.Elements("along")) PlaceAlong(one);
-        foreach (var one in land.Elements("glade")) glades.Add((ValueText.Read<Vector2>(Word(one, "at")!), Number(one, "radius", 8)));
+        foreach (var element in land.Elements("place")) Place(element);
+        foreach (var element in land.Elements("along")) PlaceAlong(element);
+        foreach (var element in land.Elements("glade")) glades.Add((ValueText.Read<Vector2>(Word(element, "at")!), Number(element, "radius", 8)));
         occupiedAreas.AddRange(glades);
-        foreach (var one in land.Elements("scatter")) Scatter(one);
+        foreach (var element in land.Elements("scatter")) Scatter(element);
         (ground.Solids, ground.Floors) = (solids, floors);
         // Without a window only the data for walking and collisions are needed, which are complete here.
         if (WindowHost.Current is null) return;
@@ -48,46 +48,46 @@ sealed class LandBuilder
         Picture = picture.GetAwaiter().GetResult();
         foreach (var piece in pieces) Meshes.Add((piece, Picture, SceneryKind.Solid, float.MaxValue));
         if (ground.Water is not null) AddWater(land.Element("water")!);
-        foreach (var one in land.Elements("mountains")) AddMountains(one, mood);
+        foreach (var element in land.Elements("mountains")) AddMountains(element, mood);
     }
 
     /// <summary>Adds a single model. If the model doesn't exist, that is logged and it is left out.</summary>
-    void Place(XElement one)
+    void Place(XElement element)
     {
-        var at = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
-        float size = Number(one, "size", 1);
-        if (ModelAsset.Find(Word(one, "model") ?? "") is not { } model) return;
-        Stand(model, at, Number(one, "turn", 0), size, Number(one, "up", 0), Tint.White);
-        occupiedAreas.Add((at, MathF.Max(Number(one, "level", 0), model.Mesh.Radius * size * .8f)));
+        var at = ValueText.Read<Vector2>(Word(element, "at") ?? "0 0");
+        float size = Number(element, "size", 1);
+        if (ModelAsset.Find(Word(element, "model") ?? "") is not { } model) return;
+        Stand(model, at, Number(element, "turn", 0), size, Number(element, "up", 0), Tint.White);
+        occupiedAreas.Add((at, MathF.Max(Number(element, "level", 0), model.Mesh.Radius * size * .8f)));
     }
 
     /// <summary>Places copies of a model along a line, such as lanterns or fence posts.</summary>
-    void PlaceAlong(XElement one)
+    void PlaceAlong(XElement element)
     {
-        if (ModelAsset.Find(Word(one, "model") ?? "") is not { } model) return;
-        float every = Number(one, "every", 6), off = Number(one, "side", 0), turn = Number(one, "turn", 0);
+        if (ModelAsset.Find(Word(element, "model") ?? "") is not { } model) return;
+        float every = Number(element, "every", 6), off = Number(element, "side", 0), turn = Number(element, "turn", 0);
         int sign = 1;
-        foreach (var (at, along) in new LandLine(Word(one, "line") ?? "0 0").Steps(every))
+        foreach (var (at, along) in new LandLine(Word(element, "line") ?? "0 0").Steps(every))
         {
             var place = at + new Vector2(-along.Y, along.X) * off * sign;
-            Stand(model, place, MathF.Atan2(along.X, along.Y) * 180 / MathF.PI + turn, Number(one, "size", 1), Number(one, "up", 0), Tint.White);
+            Stand(model, place, MathF.Atan2(along.X, along.Y) * 180 / MathF.PI + turn, Number(element, "size", 1), Number(element, "up", 0), Tint.White);
             occupiedAreas.Add((place, .6f));
-            if (Word(one, "swap") is "true") sign = -sign;
+            if (Word(element, "swap") is "true") sign = -sign;
         }
     }
 
-    void Scatter(XElement one)
+    void Scatter(XElement element)
     {
-        var models = ValueText.SplitWords(Word(one, "model") ?? "").Select(ModelAsset.Find).OfType<ModelAsset>().ToArray();
+        var models = ValueText.SplitWords(Word(element, "model") ?? "").Select(ModelAsset.Find).OfType<ModelAsset>().ToArray();
         if (models.Length == 0) return;
-        var size = Word(one, "size") is { } told ? ValueText.Numbers(told, 2) : [.85f, 1.25f];
-        var around = Word(one, "around") is { } area ? ValueText.Numbers(area, 3) : [shape.Middle.X, shape.Middle.Y, ground.Extent.Width * .48f];
-        float clear = Number(one, "clear", 1.4f), clump = Number(one, "clump", 0), steep = Number(one, "steep", .3f);
-        float apart = Number(one, "apart", 1.2f), inner = Number(one, "inner", 0);
-        bool wet = Word(one, "wet") is "true";
-        int seed = (int)Number(one, "seed", standing.Count + 1), count = (int)Number(one, "count", 20);
+        var size = Word(element, "size") is { } text ? ValueText.Numbers(text, 2) : [.85f, 1.25f];
+        var around = Word(element, "around") is { } area ? ValueText.Numbers(area, 3) : [shape.Middle.X, shape.Middle.Y, ground.Extent.Width * .48f];
+        float clear = Number(element, "clear", 1.4f), clump = Number(element, "clump", 0), steep = Number(element, "steep", .3f);
+        float apart = Number(element, "apart", 1.2f), inner = Number(element, "inner", 0);
+        bool wet = Word(element, "wet") is "true";
+        int seed = (int)Number(element, "seed", standing.Count + 1), count = (int)Number(element, "count", 20);
         var chance = new Random(seed);
-        float sink = Number(one, "sink", .06f), vary = Number(one, "vary", .12f);
+        float sink = Number(element, "sink", .06f), vary = Number(element, "vary", .12f);
         for (int tries = 0; count > 0 && tries < 4000 + count * 30; tries++)
         {
             float angle = chance.NextSingle() * MathF.Tau, far = inner + (around[2] - inner) * MathF.Sqrt(chance.NextSingle());
@@ -190,10 +190,10 @@ sealed class LandBuilder
             }
     }
 
-    void AddWater(XElement one)
+    void AddWater(XElement element)
     {
         float level = ground.Water!.Value;
-        var colour = Bytes4.FromTint(Tint.Parse(Word(one, "colour") ?? "#4E9AA0").WithAlpha(Number(one, "alpha", .72f)));
+        var colour = Bytes4.FromTint(Tint.Parse(Word(element, "colour") ?? "#4E9AA0").WithAlpha(Number(element, "alpha", .72f)));
         var corners = new List<SolidVertex>();
         for (int z = 0; z < ground.Count; z++)
             for (int x = 0; x < ground.Count; x++)
@@ -207,12 +207,12 @@ sealed class LandBuilder
     }
 
     /// <summary>Adds several mountain ranges behind each other. The farther they are, the paler their colours; no fog is added later.</summary>
-    void AddMountains(XElement one, SceneMood mood)
+    void AddMountains(XElement element, SceneMood mood)
     {
-        float near = Number(one, "near", 120), far = Number(one, "far", 260), height = Number(one, "height", 46);
-        int rows = (int)Number(one, "rows", 4), seed = (int)Number(one, "seed", 3);
-        var colour = Tint.Parse(Word(one, "colour") ?? "#6E97A6");
-        float peaks = Number(one, "peaks", 1);
+        float near = Number(element, "near", 120), far = Number(element, "far", 260), height = Number(element, "height", 46);
+        int rows = (int)Number(element, "rows", 4), seed = (int)Number(element, "seed", 3);
+        var colour = Tint.Parse(Word(element, "colour") ?? "#6E97A6");
+        float peaks = Number(element, "peaks", 1);
         var corners = new List<SolidVertex>();
         for (int row = 0; row < rows; row++)
         {

@@ -40,7 +40,7 @@ public static class LandMap
         DrawWater(canvas, land.Ground);
         // White, because the paint's colour is multiplied with those of the triangles.
         using var paint = new SKPaint { Color = SKColors.White };
-        foreach (var one in land.Standing.OrderBy(static one => one.Transform.M42)) Draw(canvas, one, paint);
+        foreach (var standing in land.Standing.OrderBy(static one => one.Transform.M42)) Draw(canvas, standing, paint);
         return surface.Snapshot();
     }
 
@@ -56,16 +56,16 @@ public static class LandMap
     }
 
     /// <summary>Draws a model's triangles from the lowest to the highest, lit from above.</summary>
-    static void Draw(SKCanvas canvas, Standing one, SKPaint paint)
+    static void Draw(SKCanvas canvas, Standing standing, SKPaint paint)
     {
-        var (mesh, palette) = (one.Model.Mesh, one.Model.Palette);
+        var (mesh, palette) = (standing.Model.Mesh, standing.Model.Palette);
         var order = Enumerable.Range(0, mesh.Indexes.Length / 3).OrderBy(face => mesh.Vertices[mesh.Indexes[face * 3]].Position.Y).ToArray();
         var (points, colours) = (new SKPoint[order.Length * 3], new SKColor[order.Length * 3]);
         for (int i = 0; i < points.Length; i++)
         {
             var vertex = mesh.Vertices[mesh.Indexes[order[i / 3] * 3 + i % 3]];
-            var at = Vector3.Transform(vertex.Position, one.Transform);
-            var ink = palette[vertex.Bones.D].Colour * one.Tint;
+            var at = Vector3.Transform(vertex.Position, standing.Transform);
+            var ink = palette[vertex.Bones.D].Colour * standing.Tint;
             float light = .72f + .4f * MathF.Max(0, vertex.Normal.Y);
             points[i] = new(at.X, at.Z);
             colours[i] = new(Byte(vertex.Colour.A, ink.R), Byte(vertex.Colour.B, ink.G), Byte(vertex.Colour.C, ink.B));

@@ -10,9 +10,9 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     const int Side = 2048, ShadeSide = 1024;
     readonly float scale = Side / ground.Extent.Width;
 
-    SKColor GetColour(XElement one, string name, string usual, float light = 1)
+    SKColor GetColour(XElement element, string name, string usual, float light = 1)
     {
-        var tint = Colour(one, name, usual);
+        var tint = Colour(element, name, usual);
         return new SKColor(Bytes4.ToByte(tint.R * light), Bytes4.ToByte(tint.G * light), Bytes4.ToByte(tint.B * light));
     }
 
@@ -229,16 +229,16 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         return surface.Snapshot();
     }
 
-    void DrawShadow(Standing one, SKCanvas dark, SKCanvas close, float fine)
+    void DrawShadow(Standing standing, SKCanvas dark, SKCanvas close, float fine)
     {
-        var mesh = one.Model.Mesh;
+        var mesh = standing.Model.Mesh;
         var along = new Vector2(sun.X, sun.Z) / MathF.Max(sun.Y, .35f);
-        float foot = one.Transform.M42;
+        float foot = standing.Transform.M42;
         var thrown = new SKPoint[mesh.Indexes.Length];
         var below = new SKPoint[mesh.Indexes.Length];
         for (int i = 0; i < thrown.Length; i++)
         {
-            var point = Vector3.Transform(mesh.Vertices[mesh.Indexes[i]].Position, one.Transform);
+            var point = Vector3.Transform(mesh.Vertices[mesh.Indexes[i]].Position, standing.Transform);
             float x = (point.X - ground.Extent.X) * fine, z = (point.Z - ground.Extent.Y) * fine, up = MathF.Max(point.Y - foot, 0) * fine;
             thrown[i] = new(x - along.X * up, z - along.Y * up);
             below[i] = new(x, z);

@@ -21,10 +21,10 @@ sealed class LandShape
     {
         Middle = ValueText.Read<Vector2>(Word(land, "middle") ?? "0 0");
         seed = (int)Number(land, "seed", 1);
-        foreach (var one in land.Elements()) Read(one);
+        foreach (var element in land.Elements()) Read(element);
         // Large models need level ground.
-        foreach (var one in land.Elements("place"))
-            if (Number(one, "level", 0) is > 0 and var radius) AddLevel(one, radius, Number(one, "fade", radius * .8f), null);
+        foreach (var element in land.Elements("place"))
+            if (Number(element, "level", 0) is > 0 and var radius) AddLevel(element, radius, Number(element, "fade", radius * .8f), null);
     }
 
     internal float GetHeight(Vector2 place)
@@ -34,31 +34,31 @@ sealed class LandShape
         return height;
     }
 
-    void Read(XElement one)
+    void Read(XElement element)
     {
-        float height = Number(one, "height", 0);
-        switch (one.Name.LocalName)
+        float height = Number(element, "height", 0);
+        switch (element.Name.LocalName)
         {
-            case "hills": AddHills(one, height); break;
-            case "rim": AddRim(one, height); break;
-            case "mound": AddMound(one, height); break;
-            case "level": AddLevel(one, Number(one, "radius", 8), Number(one, "fade", 6), one.Attribute("height") is null ? null : height); break;
-            case "way": AddWay(one, height); break;
-            case "stream": AddStream(one); break;
+            case "hills": AddHills(element, height); break;
+            case "rim": AddRim(element, height); break;
+            case "mound": AddMound(element, height); break;
+            case "level": AddLevel(element, Number(element, "radius", 8), Number(element, "fade", 6), element.Attribute("height") is null ? null : height); break;
+            case "way": AddWay(element, height); break;
+            case "stream": AddStream(element); break;
         }
     }
 
-    void AddHills(XElement one, float height)
+    void AddHills(XElement element, float height)
     {
         // Hollows are partly filled, because otherwise each would become a pond.
-        float wave = Number(one, "wave", 40), floor = Number(one, "floor", -1000);
+        float wave = Number(element, "wave", 40), floor = Number(element, "floor", -1000);
         int own = seed + heightSteps.Count * 17;
         heightSteps.Add((at, before) => before + Noise.Rough(at.X / wave, at.Y / wave, own) * height is var high && high < floor ? floor + (high - floor) * .12f : high);
     }
 
-    void AddRim(XElement one, float height)
+    void AddRim(XElement element, float height)
     {
-        float from = Number(one, "from", 50), to = Number(one, "to", from + 30), rough = Number(one, "wave", 24);
+        float from = Number(element, "from", 50), to = Number(element, "to", from + 30), rough = Number(element, "wave", 24);
         heightSteps.Add((at, before) =>
         {
             float risen = Noise.Step(from, to, Vector2.Distance(at, Middle) + Noise.Rough(at.X / 30, at.Y / 30, seed) * 9);
@@ -66,22 +66,22 @@ sealed class LandShape
         });
     }
 
-    void AddMound(XElement one, float height)
+    void AddMound(XElement element, float height)
     {
-        var middle = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
-        float radius = Number(one, "radius", 8);
+        var middle = ValueText.Read<Vector2>(Word(element, "at") ?? "0 0");
+        float radius = Number(element, "radius", 8);
         heightSteps.Add((at, before) => before + height * Noise.Step(radius, 0, Vector2.Distance(at, middle)));
     }
 
-    void AddWay(XElement one, float height)
+    void AddWay(XElement element, float height)
     {
-        var way = new LandLine(Word(one, "line") ?? "0 0");
-        float width = Number(one, "width", 2.5f);
-        Ways.Add((way, width, one));
+        var way = new LandLine(Word(element, "line") ?? "0 0");
+        float width = Number(element, "width", 2.5f);
+        Ways.Add((way, width, element));
         // A path with its own height forms a valley through the hills.
-        if (one.Attribute("height") is not null)
+        if (element.Attribute("height") is not null)
         {
-            float valley = Number(one, "valley", 6);
+            float valley = Number(element, "valley", 6);
             heightSteps.Add((at, before) =>
             {
                 float far = way.Distance(at) + Noise.Rough(at.X / 7, at.Y / 7, seed + 5) * 1.5f;
@@ -92,11 +92,11 @@ sealed class LandShape
         heightSteps.Add((at, before) => before - .09f * Noise.Step(width * .75f, width * .35f, way.Distance(at)));
     }
 
-    void AddStream(XElement one)
+    void AddStream(XElement element)
     {
-        var stream = new LandLine(Word(one, "line") ?? "0 0");
-        float wide = Number(one, "width", 4), depth = Number(one, "depth", 1.2f);
-        Streams.Add((stream, wide, one));
+        var stream = new LandLine(Word(element, "line") ?? "0 0");
+        float wide = Number(element, "width", 4), depth = Number(element, "depth", 1.2f);
+        Streams.Add((stream, wide, element));
         heightSteps.Add((at, before) =>
         {
             float far = stream.Distance(at) + Noise.Rough(at.X / 6, at.Y / 6, seed + 9) * .5f;
@@ -104,10 +104,10 @@ sealed class LandShape
         });
     }
 
-    void AddLevel(XElement one, float radius, float fade, float? height)
+    void AddLevel(XElement element, float radius, float fade, float? height)
     {
-        var middle = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
-        Levels.Add((middle, radius, one));
+        var middle = ValueText.Read<Vector2>(Word(element, "at") ?? "0 0");
+        Levels.Add((middle, radius, element));
         float? level = height;
         int place = heightSteps.Count;
         heightSteps.Add((at, before) =>

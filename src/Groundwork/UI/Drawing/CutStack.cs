@@ -24,20 +24,20 @@ static class CutStack
     static void Open(SKCanvas canvas, int cut)
     {
         if (cut < 0 || (open.Count > 0 && open[^1].Cut == cut)) return;
-        var one = SheetOrder.Cuts[cut];
-        Open(canvas, one.Parent);
+        var area = SheetOrder.Cuts[cut];
+        Open(canvas, area.Parent);
         open.Add((cut, canvas.Save()));
-        var matrix = PixelSpace.ToPixels(one.At.World);
-        if (one.Shape is null && matrix is not { SkewX: 0, SkewY: 0 })
+        var matrix = PixelSpace.ToPixels(area.At.World);
+        if (area.Shape is null && matrix is not { SkewX: 0, SkewY: 0 })
         {
             canvas.SetMatrix(in matrix);
-            canvas.ClipRect(PixelSpace.Corners(one.At.Box!.Inner));
+            canvas.ClipRect(PixelSpace.Corners(area.At.Box!.Inner));
             return;
         }
         canvas.SetMatrix(SKMatrix.Identity);
-        canvas.ClipRect(SKRect.Create(MathF.Round(one.Bounds.Left), MathF.Round(one.Bounds.Top),
-            MathF.Round(one.Bounds.Right) - MathF.Round(one.Bounds.Left), MathF.Round(one.Bounds.Bottom) - MathF.Round(one.Bounds.Top)));
-        if (one.Shape is not null) canvas.SaveLayer();
+        canvas.ClipRect(SKRect.Create(MathF.Round(area.Bounds.Left), MathF.Round(area.Bounds.Top),
+            MathF.Round(area.Bounds.Right) - MathF.Round(area.Bounds.Left), MathF.Round(area.Bounds.Bottom) - MathF.Round(area.Bounds.Top)));
+        if (area.Shape is not null) canvas.SaveLayer();
     }
 
     static void Leave(SKCanvas canvas)

@@ -60,7 +60,7 @@ static class SheetOrder
         return count;
     }
 
-    static bool IsAbove(Layer one, Layer other) => one.Order > other.Order || (one.Order == other.Order && one.Pieces && !other.Pieces);
+    static bool IsAbove(Layer layer, Layer other) => layer.Order > other.Order || (layer.Order == other.Order && layer.Pieces && !other.Pieces);
 
     static Layer Begin(int order, bool pieces)
     {
@@ -93,9 +93,9 @@ static class SheetOrder
         if (on is null) return;
         for (int i = first; i >= 0 && i < parts.Length; i++)
         {
-            if (parts[i] is not Drawable { IsDestroyed: false, Enabled: true } one) continue;
-            if (stencil is not null) inside = Push(at, one, inside);
-            if (stencil is not { ShowsShape: false }) (one.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { What = one, Alpha = alpha, Cut = cut });
+            if (parts[i] is not Drawable { IsDestroyed: false, Enabled: true } drawable) continue;
+            if (stencil is not null) inside = Push(at, drawable, inside);
+            if (stencil is not { ShowsShape: false }) (drawable.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { What = drawable, Alpha = alpha, Cut = cut });
         }
         foreach (var child in at.Children) if (child.Owner.Active) Collect(child, on, alpha, inside);
     }
@@ -109,14 +109,14 @@ static class SheetOrder
     }
 
     /// <summary>Compares which of two objects comes first in the tree.</summary>
-    static int Compare(Placement one, Placement other)
+    static int Compare(Placement placement, Placement other)
     {
-        if (ReferenceEquals(one, other)) return 0;
-        int deep = Depth(one), deepOther = Depth(other);
-        for (; deep > deepOther; deep--) one = one.Parent!;
+        if (ReferenceEquals(placement, other)) return 0;
+        int deep = Depth(placement), deepOther = Depth(other);
+        for (; deep > deepOther; deep--) placement = placement.Parent!;
         for (; deepOther > deep; deepOther--) other = other.Parent!;
-        while (!ReferenceEquals(one.Parent, other.Parent)) (one, other) = (one.Parent!, other.Parent!);
-        return one.Parent is null ? TreeRoots.IndexOf(one.Owner) - TreeRoots.IndexOf(other.Owner) : one.Order - other.Order;
+        while (!ReferenceEquals(placement.Parent, other.Parent)) (placement, other) = (placement.Parent!, other.Parent!);
+        return placement.Parent is null ? TreeRoots.IndexOf(placement.Owner) - TreeRoots.IndexOf(other.Owner) : placement.Order - other.Order;
     }
 
     static int Depth(Placement at)

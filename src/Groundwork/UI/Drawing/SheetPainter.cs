@@ -40,7 +40,7 @@ public static class SheetPainter
     {
         SheetOrder.Gather(seen);
         order.Clear();
-        foreach (ref var one in CollectionsMarshal.AsSpan(seen)) order.Add(one.What);
+        foreach (ref var widget in CollectionsMarshal.AsSpan(seen)) order.Add(widget.What);
         return order;
     }
 
@@ -49,9 +49,9 @@ public static class SheetPainter
     {
         for (int i = 0; i < seen.Count; i++)
         {
-            var one = seen[i];
-            var part = PixelSpace.Intersect(one.What.MeshCache.Bounds, one.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[one.Cut].Bounds);
-            if (one.Alpha > 0 && one.What.Colour.A > 0 && part.Right > 0) yield return (one.What, part);
+            var widget = seen[i];
+            var part = PixelSpace.Intersect(widget.What.MeshCache.Bounds, widget.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[widget.Cut].Bounds);
+            if (widget.Alpha > 0 && widget.What.Colour.A > 0 && part.Right > 0) yield return (widget.What, part);
         }
     }
 
@@ -61,9 +61,9 @@ public static class SheetPainter
         float factor = ScreenSpace.ScaleFactor;
         for (int i = SheetOrder.CountBelow(fromOrder); i < seen.Count; i++)
         {
-            var one = seen[i];
-            if (one.What is not Picture { IsDestroyed: false, Shown: not null } picture || one.Alpha * picture.Colour.A < MinCoveringAlpha) continue;
-            var part = PixelSpace.Intersect(picture.MeshCache.Bounds, one.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[one.Cut].Bounds);
+            var widget = seen[i];
+            if (widget.What is not Picture { IsDestroyed: false, Shown: not null } picture || widget.Alpha * picture.Colour.A < MinCoveringAlpha) continue;
+            var part = PixelSpace.Intersect(picture.MeshCache.Bounds, widget.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[widget.Cut].Bounds);
             if (part.Right <= 0) continue;
             into.Add(new((part.Left - ScreenSpace.Width / 2f) / factor, (ScreenSpace.Height / 2f - part.Bottom) / factor, part.Width / factor, part.Height / factor));
         }
@@ -74,23 +74,23 @@ public static class SheetPainter
     {
         int before = canvas.Save();
         var screen = PixelSpace.Screen;
-        foreach (ref var one in CollectionsMarshal.AsSpan(seen))
+        foreach (ref var widget in CollectionsMarshal.AsSpan(seen))
         {
-            if (one.Alpha <= 0 || one.What.IsDestroyed) continue;
-            var bounds = one.What.MeshCache.Bounds;
-            if (!bounds.IntersectsWith(one.Cut < 0 ? screen : SheetOrder.Cuts[one.Cut].Bounds)) continue;
-            CutStack.Enter(canvas, one.Cut);
-            Draw(canvas, one);
+            if (widget.Alpha <= 0 || widget.What.IsDestroyed) continue;
+            var bounds = widget.What.MeshCache.Bounds;
+            if (!bounds.IntersectsWith(widget.Cut < 0 ? screen : SheetOrder.Cuts[widget.Cut].Bounds)) continue;
+            CutStack.Enter(canvas, widget.Cut);
+            Draw(canvas, widget);
         }
         CutStack.Enter(canvas, -1);
         canvas.RestoreToCount(before);
     }
 
-    static void Draw(SKCanvas canvas, in DrawnWidget one)
+    static void Draw(SKCanvas canvas, in DrawnWidget widget)
     {
-        var drawn = one.What.MeshCache;
+        var drawn = widget.What.MeshCache;
         if (drawn.FindLook() is not { } look) return;
-        if (look.IsPlain) { drawn.Draw(canvas, one.Alpha, look); return; }
+        if (look.IsPlain) { drawn.Draw(canvas, widget.Alpha, look); return; }
         var bounds = drawn.Bounds;
         bool fades = look.FadedBox is not null && !PixelSpace.ToPixels(look.Clear).Contains(bounds);
         canvas.Save();
@@ -101,7 +101,7 @@ public static class SheetPainter
             canvas.ClipRect(PixelSpace.ToPixels(look.FadedBox!.Value));
             canvas.SaveLayer(bounds, null);
         }
-        drawn.Draw(canvas, one.Alpha, look);
+        drawn.Draw(canvas, widget.Alpha, look);
         if (fades)
         {
             canvas.SetMatrix(PixelSpace.ToPixels(Matrix4x4.Identity));

@@ -113,15 +113,15 @@ public class StackGroup : LayoutGroup
         float least = 0, liked = 0, flexible = 0;
         for (int i = 0; i < Children.Count; i++)
         {
-            var one = GetChildSize(Children[i], axis);
+            var wish = GetChildSize(Children[i], axis);
             if (IsMainAxis(axis))
             {
                 float gap = i > 0 ? spacing : 0;
-                least = least + one.Minimum + gap;
-                liked = liked + one.Preferred + gap;
-                flexible = flexible + one.Flexible;
+                least = least + wish.Minimum + gap;
+                liked = liked + wish.Preferred + gap;
+                flexible = flexible + wish.Flexible;
             }
-            else (least, liked, flexible) = (MathF.Max(least, one.Minimum), MathF.Max(liked, one.Preferred), MathF.Max(flexible, one.Flexible));
+            else (least, liked, flexible) = (MathF.Max(least, wish.Minimum), MathF.Max(liked, wish.Preferred), MathF.Max(flexible, wish.Flexible));
         }
         return new(least + PaddingTotal(axis), liked + PaddingTotal(axis), flexible);
     }

@@ -24,9 +24,9 @@ static class PixelSpace
     internal static SKRect Corners(Extent local) => new(local.X, local.Y, local.Right, local.Top);
 
     /// <summary>The intersection of two rectangles. If there is none, the result is far outside the screen.</summary>
-    internal static SKRect Intersect(SKRect one, SKRect other)
+    internal static SKRect Intersect(SKRect rect, SKRect other)
     {
-        var both = new SKRect(MathF.Max(one.Left, other.Left), MathF.Max(one.Top, other.Top), MathF.Min(one.Right, other.Right), MathF.Min(one.Bottom, other.Bottom));
+        var both = new SKRect(MathF.Max(rect.Left, other.Left), MathF.Max(rect.Top, other.Top), MathF.Min(rect.Right, other.Right), MathF.Min(rect.Bottom, other.Bottom));
         return both.Left < both.Right && both.Top < both.Bottom ? both : new(-1e9f, -1e9f, -1e9f, -1e9f);
     }
 }

@@ -15,7 +15,7 @@ sealed partial class Auctions
     public override void OnLogin(Hero hero)
     {
         SendWatchedItems(hero);
-        if (Lots.Where(lot => lot.Seller == hero.ID).ToArray() is { Length: > 0 } own) hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. own.Select(ToRecord)] });
+        if (Lots.Where(lot => lot.Seller == hero.ID).ToArray() is { Length: > 0 } listings) hero.Send(new HB502_tagGCPlayerAuctionItemInfo { AuctionItemList = [.. listings.Select(ToRecord)] });
         SendGuildListings(hero, GetGuildListings(hero));
         SendBids(hero, Lots.Where(lot => lot.Bidders.Contains(hero.ID)));
     }
@@ -49,9 +49,9 @@ sealed partial class Auctions
 
     static void SendGuildListings(Hero hero, IEnumerable<Listing> lots)
     {
-        foreach (var some in lots.Chunk(50)) hero.Send(new HB505_tagGCFamilyAuctionItemInfo
+        foreach (var listings in lots.Chunk(50)) hero.Send(new HB505_tagGCFamilyAuctionItemInfo
         {
-            AuctionItemList = [.. some.Select(static lot => FillListing(new HB505_tagGCFamilyAuctionItemInfo.tagAuctionItem
+            AuctionItemList = [.. listings.Select(static lot => FillListing(new HB505_tagGCFamilyAuctionItemInfo.tagAuctionItem
             {
                 FamilyPlayerIDInfo = $"[{string.Join(',', lot.Sharers)}]", AuctionType = (byte)lot.To,
             }, lot))],
@@ -60,9 +60,9 @@ sealed partial class Auctions
 
     static void SendBids(Hero hero, IEnumerable<Listing> lots)
     {
-        foreach (var some in lots.Chunk(50)) hero.Send(new HB510_tagGCBiddingItemInfo
+        foreach (var listings in lots.Chunk(50)) hero.Send(new HB510_tagGCBiddingItemInfo
         {
-            AuctionItemList = [.. some.Select(static lot => new HB510_tagGCBiddingItemInfo.tagAuctionItem
+            AuctionItemList = [.. listings.Select(static lot => new HB510_tagGCBiddingItemInfo.tagAuctionItem
             {
                 ItemGUID = lot.Guid, FamilyID = lot.Guild, ItemID = (uint)lot.Thing.Item, ItemCount = (ushort)lot.Thing.Count, UserData = lot.Thing.Data,
                 AddTime = lot.Offered.ToString(TimeFormat), BidderID = lot.Bidder, BidderPrice = lot.Price, BiddingTime = lot.BidAt?.ToString(TimeFormat) ?? "",

@@ -32,8 +32,8 @@ sealed partial class BossAssist
 
     void SendOpenRequests(Hero hero)
     {
-        HelpRequest[] some = [.. Requests.Where(one => open.ContainsKey(one.Guid) && CanSeeRequestOf(hero, one.Player))];
-        if (some.Length > 0) hero.Send(new HB001_tagGCAssistInfoList { AssistInfoList = Array.ConvertAll(some, ToRecord) });
+        HelpRequest[] requests = [.. Requests.Where(one => open.ContainsKey(one.Guid) && CanSeeRequestOf(hero, one.Player))];
+        if (requests.Length > 0) hero.Send(new HB001_tagGCAssistInfoList { AssistInfoList = Array.ConvertAll(requests, ToRecord) });
     }
 
     void Answer(Hero hero, CB010_tagCMRequestAssistBoss wish)

@@ -76,10 +76,10 @@ sealed partial class BossAssist : Feature
         });
     }
 
-    static HB001_tagGCAssistInfoList.tagAssistInfo ToRecord(HelpRequest one) => new()
+    static HB001_tagGCAssistInfoList.tagAssistInfo ToRecord(HelpRequest request) => new()
     {
-        AssistGUID = one.Guid, PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level, MapID = one.Map, LineID = (uint)one.Line,
-        NPCID = (uint)one.Beast, ExData = "",
+        AssistGUID = request.Guid, PlayerID = request.Player, PlayerName = request.Name, Job = request.Job, LV = request.Level, MapID = request.Map, LineID = (uint)request.Line,
+        NPCID = (uint)request.Beast, ExData = "",
     };
 
     void Answer(Hero hero, CB105_tagCMHelpBattleCheckIn wish)

@@ -40,44 +40,44 @@ sealed class BossAssistNpcs : Feature
     IEnumerable<PersonInfo> Free(Hero caller) => World.Get<PlayerDirectory>().GetAll(caller).Where(one => one is { IsSimulated: true, IsOnline: true } && !all.Exists(other => other.Person.ID == one.ID)
         && (Friends.Is(caller, GroupType.Friend, one.ID) || World.Get<Guilds>().GetGuild(caller)?.GetMember(one.ID) is not null));
 
-    public override void OnMapEntered(Hero hero) { foreach (var one in all) if (one.IsHere && one.Position.Map == hero.MapID && one.Position.InstanceId == hero.InstanceId) Show(hero, one); }
+    public override void OnMapEntered(Hero hero) { foreach (var npc in all) if (npc.IsHere && npc.Position.Map == hero.MapID && npc.Position.InstanceId == hero.InstanceId) Show(hero, npc); }
 
-    static void Show(Hero hero, AssistNpc one) =>
-        hero.Send(NearbyPlayers.CreatePlayerRecord(one.ID, one.Person.Name, one.Person.Job, one.Caller.Level, HeroHealth.PowerAtLevel(one.Caller.Level), Run, one.Position, GuildDungeon.DefaultEquipment(one.Person.Job)));
+    static void Show(Hero hero, AssistNpc npc) =>
+        hero.Send(NearbyPlayers.CreatePlayerRecord(npc.ID, npc.Person.Name, npc.Person.Job, npc.Caller.Level, HeroHealth.PowerAtLevel(npc.Caller.Level), Run, npc.Position, GuildDungeon.DefaultEquipment(npc.Person.Job)));
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var one in all.ToArray())
+        foreach (var npc in all.ToArray())
         {
-            var beast = World.Get<Monsters>().Find(one.BossObjectId);
-            if (beast is null || !one.Caller.IsInWorld || Place.Of(one.Caller).DistanceTo(beast.Position) > MaxStartDistance * 2) RemoveHelper(one);
-            else if (one.IsHere) Act(one, beast, (float)seconds, now);
-            else if (now >= one.ArrivesAt)
+            var beast = World.Get<Monsters>().Find(npc.BossObjectId);
+            if (beast is null || !npc.Caller.IsInWorld || Place.Of(npc.Caller).DistanceTo(beast.Position) > MaxStartDistance * 2) RemoveHelper(npc);
+            else if (npc.IsHere) Act(npc, beast, (float)seconds, now);
+            else if (now >= npc.ArrivesAt)
             {
-                (one.IsHere, one.Position) = (true, Place.Of(one.Caller).RandomNear(MaxStartDistance / 2));
-                one.Destination = one.Position;
-                foreach (var hero in World.HeroesOn(one.Position)) Show(hero, one);
+                (npc.IsHere, npc.Position) = (true, Place.Of(npc.Caller).RandomNear(MaxStartDistance / 2));
+                npc.Destination = npc.Position;
+                foreach (var hero in World.HeroesOn(npc.Position)) Show(hero, npc);
             }
         }
     }
 
-    void Act(AssistNpc one, Monsters.Monster beast, float seconds, double now)
+    void Act(AssistNpc npc, Monsters.Monster beast, float seconds, double now)
     {
-        one.Position = one.Position.MoveTowards(one.Destination, 1000f / Run * seconds);
-        if (now < one.NextActionAt) return;
-        one.NextActionAt = now + Chance.Float(1, 1.8f);
-        if (one.Position.DistanceTo(beast.Position) <= Close + 1) World.Get<Monsters>().AttackTarget(one.Caller, beast, one.ID, DamageFactor);
+        npc.Position = npc.Position.MoveTowards(npc.Destination, 1000f / Run * seconds);
+        if (now < npc.NextActionAt) return;
+        npc.NextActionAt = now + Chance.Float(1, 1.8f);
+        if (npc.Position.DistanceTo(beast.Position) <= Close + 1) World.Get<Monsters>().AttackTarget(npc.Caller, beast, npc.ID, DamageFactor);
         else
         {
-            one.Destination = one.Position.MoveTowards(beast.Position, one.Position.DistanceTo(beast.Position) - Close);
-            foreach (var hero in World.HeroesOn(one.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(one.ID, Run, one.Position, one.Destination));
+            npc.Destination = npc.Position.MoveTowards(beast.Position, npc.Position.DistanceTo(beast.Position) - Close);
+            foreach (var hero in World.HeroesOn(npc.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(npc.ID, Run, npc.Position, npc.Destination));
         }
     }
 
-    void RemoveHelper(AssistNpc one)
+    void RemoveHelper(AssistNpc npc)
     {
-        all.Remove(one);
-        if (one.IsHere) foreach (var hero in World.HeroesOn(one.Position)) hero.Send(new H0405_tagPlayerDisappear { Players = [one.ID] });
+        all.Remove(npc);
+        if (npc.IsHere) foreach (var hero in World.HeroesOn(npc.Position)) hero.Send(new H0405_tagPlayerDisappear { Players = [npc.ID] });
     }
 }

@@ -62,7 +62,7 @@ sealed partial class CrossServerHazyRegion
     void RemovePlant(int map, Plant plant)
     {
         plant.RegrowsAt = plant.Kind == UniquePlant ? double.PositiveInfinity : Clocks.ExactReal + GetRegrowSeconds(map);
-        foreach (var one in In(map).ToArray()) World.Get<Gatherings>().UpdateFor(one);
+        foreach (var hero in In(map).ToArray()) World.Get<Gatherings>().UpdateFor(hero);
         SendPlantCounts(map);
     }
 
@@ -88,7 +88,7 @@ sealed partial class CrossServerHazyRegion
             bool empty = !In(map).Any();
             var grown = plants.Where(plant => plant.RegrowsAt > 0 && (empty || now >= plant.RegrowsAt)).ToArray();
             foreach (var plant in grown) plant.RegrowsAt = 0;
-            if (grown.Length > 0) foreach (var one in In(map).ToArray()) World.Get<Gatherings>().UpdateFor(one);
+            if (grown.Length > 0) foreach (var hero in In(map).ToArray()) World.Get<Gatherings>().UpdateFor(hero);
             if (grown.Length > 0) SendPlantCounts(map);
         }
         if (now < nextNpcGathering) return;
@@ -104,22 +104,22 @@ sealed partial class CrossServerHazyRegion
             .SelectMany(static some => some.Where(static plant => plant.RegrowsAt == 0)).ToArray();
         if (free.Length == 0) return;
         var (people, plant) = (GetNpcs(map), free[Chance.Int(0, free.Length)]);
-        var one = people.All.MinBy(who => who.Position.DistanceTo(plant.At))!;
-        people.MoveNpc(one, plant.At, CrossServerNpcs.WalkSpeed, now + NpcGatherSeconds);
-        double way = one.Position.DistanceTo(plant.At) * CrossServerNpcs.WalkSpeed / 1000;
+        var npc = people.All.MinBy(who => who.Position.DistanceTo(plant.At))!;
+        people.MoveNpc(npc, plant.At, CrossServerNpcs.WalkSpeed, now + NpcGatherSeconds);
+        double way = npc.Position.DistanceTo(plant.At) * CrossServerNpcs.WalkSpeed / 1000;
         bool IsLast() => plants.Count(other => other.Kind == plant.Kind && other.RegrowsAt == 0) == 1;
         World.RunAfter(way + 1, () => { if (plant.RegrowsAt == 0 && !IsLast()) RemovePlant(map, plant); });
     }
 
     void SendPlantCounts(int map)
     {
-        var told = new HA714_tagMCNPCCntList
+        var record = new HA714_tagMCNPCCntList
         {
             MapID = (uint)map,
             NPCInfoList = [.. meadows[map].GroupBy(static plant => plant.Kind).Select(static some =>
                 new HA714_tagMCNPCCntList.tagMCNPCCntInfo { NPCID = (uint)some.Key, Cnt = (uint)some.Count(static plant => plant.RegrowsAt == 0) })],
         };
-        foreach (var hero in In(map)) hero.Send(told);
+        foreach (var hero in In(map)) hero.Send(record);
     }
 
     void SendGatheredCounts(Hero hero, Visit stay) => hero.Send(new HA326_tagMCNPCIDCollectionCntInfo

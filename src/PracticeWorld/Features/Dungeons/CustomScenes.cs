@@ -221,13 +221,13 @@ sealed partial class CustomScenes : Feature
     void SendResult(Hero hero, Scene room, Gift[] left, uint exp, uint rank, bool swept = false)
     {
         var gifts = Dungeons.ToItemInfo([.. left, .. room.ReceivedItems]);
-        var told = new Dictionary<string, object>
+        var dictionary = new Dictionary<string, object>
         {
             ["dataMapID"] = room.Map == MapIds.GourdCourt ? MapIds.TreasureHall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1,
             ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["exp"] = exp, ["rank"] = rank,
         };
-        if (swept) told["isSweep"] = 1;
-        hero.SendResult(told);
+        if (swept) dictionary["isSweep"] = 1;
+        hero.SendResult(dictionary);
         World.Get<Mail>().GiveOrMail(hero, left);
     }
 }

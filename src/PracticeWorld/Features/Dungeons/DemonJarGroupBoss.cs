@@ -112,16 +112,16 @@ sealed class DemonJarGroupBoss : GroupBossFight
         return (World.Get<DemonJar>().GetRewards(hero, (int)meeting.Key, rank == 1, times), []);
     }
 
-    protected override Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared)
+    protected override Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] gifts, Gift[] shared)
     {
-        var told = base.GetResultData(meeting, hero, rank, won, own, shared);
+        var dictionary = base.GetResultData(meeting, hero, rank, won, gifts, shared);
         bool helped = GetSide(meeting, hero.ID) != hero.ID;
-        told["isAssist"] = helped ? 1 : 0;
-        if (!helped || !won) return told;
+        dictionary["isAssist"] = helped ? 1 : 0;
+        if (!helped || !won) return dictionary;
         uint honour = Wallet.GetAmount(hero, Money.Thanks);
         World.Get<BossAssist>().OnNpcKilled(hero, BossIds[meeting.Key]);
         honour = Wallet.GetAmount(hero, Money.Thanks) - honour;
-        if (honour > 0) told["money"] = (Dictionary<string, long>[])[new() { ["moneyType"] = (int)Money.Thanks, ["moneyValue"] = honour }];
-        return told;
+        if (honour > 0) dictionary["money"] = (Dictionary<string, long>[])[new() { ["moneyType"] = (int)Money.Thanks, ["moneyValue"] = honour }];
+        return dictionary;
     }
 }

@@ -108,7 +108,7 @@ sealed class DungeonAssist : Feature
     {
         if (!parties.TryGetValue(hero.ID, out var party)) return;
         if (call.IsOneKeyCall == 0) { if (Array.Find(party.OfferedPlayers, one => one.Player == call.PlayerID) is { } wanted) HireHelper(hero, party, wanted); }
-        else foreach (var one in party.OfferedPlayers.Where(static one => !one.NeedsPayment)) HireHelper(hero, party, one);
+        else foreach (var player in party.OfferedPlayers.Where(static one => !one.NeedsPayment)) HireHelper(hero, party, player);
         if (call.IsOneKeyCall == 1 || party.Helpers.Count == MaxHelpers) World.Get<Dungeons>().StartCountdown(hero, SecondsToStart);
     }
 
@@ -131,17 +131,17 @@ sealed class DungeonAssist : Feature
         double now = Clocks.ExactReal;
         foreach (var (id, party) in parties)
             if (World.Heroes.FirstOrDefault(one => one.ID == id) is { IsInWorld: true } hero && hero.InstanceId == party.InstanceId)
-                foreach (var one in party.Helpers) UpdateHelper(hero, one, now);
+                foreach (var npc in party.Helpers) UpdateHelper(hero, npc, now);
     }
 
-    void UpdateHelper(Hero hero, AssistNpc one, double now)
+    void UpdateHelper(Hero hero, AssistNpc npc, double now)
     {
-        if (now < one.NextAttackAt) return;
-        one.NextAttackAt = now + Chance.Float(1.2f, 2);
-        if (World.Get<Monsters>().AttackTarget(hero, one.Object, DamageFactor) || one.Position.DistanceTo(Place.Of(hero)) <= FollowDistance * 2) return;
+        if (now < npc.NextAttackAt) return;
+        npc.NextAttackAt = now + Chance.Float(1.2f, 2);
+        if (World.Get<Monsters>().AttackTarget(hero, npc.Object, DamageFactor) || npc.Position.DistanceTo(Place.Of(hero)) <= FollowDistance * 2) return;
         var goal = Place.Of(hero).RandomNear(FollowDistance);
-        foreach (var other in World.HeroesOn(one.Position)) other.Send(NearbyPlayers.CreateMoveRecord(one.Object, Run, one.Position, goal));
-        one.Position = goal;
+        foreach (var other in World.HeroesOn(npc.Position)) other.Send(NearbyPlayers.CreateMoveRecord(npc.Object, Run, npc.Position, goal));
+        npc.Position = goal;
     }
 
     /// <summary>Called after a victory. A hero with helpers gets an item with which he can thank them.</summary>

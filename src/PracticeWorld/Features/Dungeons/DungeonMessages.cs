@@ -9,9 +9,9 @@ static class DungeonMessages
         hero.Send(new H0431_tagTimeTick { Type = (byte)what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
 
     /// <summary>The keys are the members of <see cref="DungeonMissionData"/>.</summary>
-    internal static void SendMission(this Hero hero, Dictionary<string, object> told) =>
-        hero.Send(new H0319_tagFBHelp { Msg = JsonSerializer.Serialize(told) });
+    internal static void SendMission(this Hero hero, Dictionary<string, object> dictionary) =>
+        hero.Send(new H0319_tagFBHelp { Msg = JsonSerializer.Serialize(dictionary) });
 
     /// <summary>The keys are the members of <see cref="DungeonResult"/>.</summary>
-    internal static void SendResult(this Hero hero, Dictionary<string, object> told) => hero.Send(new H0320_tagFBEnd { Msg = JsonSerializer.Serialize(told) });
+    internal static void SendResult(this Hero hero, Dictionary<string, object> dictionary) => hero.Send(new H0320_tagFBEnd { Msg = JsonSerializer.Serialize(dictionary) });
 }

@@ -9,7 +9,7 @@ sealed partial class Dungeons
     const int Listed = 5, ExpBonus = 2000;
 
     Place PlaceAt(Run run, int x, int y) => new(run.Hero.MapID, x, y) { InstanceId = run.InstanceId };
-    Place PlaceAt(Run run, GuardedNpc one) => PlaceAt(run, one.X, one.Y);
+    Place PlaceAt(Run run, GuardedNpc npc) => PlaceAt(run, npc.X, npc.Y);
 
     /// <summary>Adds a wave of monsters. Each monster goes to one of the protected NPCs that are still alive.</summary>
     void SpawnAttackers(Run run, MonsterWave wave)
@@ -46,11 +46,11 @@ sealed partial class Dungeons
 
     static Dictionary<string, int> CreateNpcEntry(int npc, string what, int value) => new() { ["NPCID"] = npc, [what] = value };
 
-    void FillGuardedNpcs(Run run, Dictionary<string, object> told)
+    void FillGuardedNpcs(Run run, Dictionary<string, object> dictionary)
     {
         const int higher = 100_000_000;
-        told["npc"] = run.Plan.Guarded.Select((one, i) => CreateNpcEntry(one.Npc, "HPPer", (int)MathF.Ceiling(run.GuardedHealth[i]))).ToArray();
-        told["hurtInfo"] = GetDamageRanking(run).Take(Listed).Select((one, i) => new Dictionary<string, object>
+        dictionary["npc"] = run.Plan.Guarded.Select((one, i) => CreateNpcEntry(one.Npc, "HPPer", (int)MathF.Ceiling(run.GuardedHealth[i]))).ToArray();
+        dictionary["hurtInfo"] = GetDamageRanking(run).Take(Listed).Select((one, i) => new Dictionary<string, object>
         {
             ["playerName"] = one.Key == 0 ? run.Hero.Name : World.Get<DungeonAssist>().GetName(run.Hero, one.Key), ["rank"] = i + 1,
             ["hurt"] = (int)(one.Value % higher), ["hurtEx"] = (int)(one.Value / higher),
@@ -58,10 +58,10 @@ sealed partial class Dungeons
     }
 
     /// <summary>Experience for the health that the protected NPCs have left.</summary>
-    void RewardGuards(Run run, Dictionary<string, object> told)
+    void RewardGuards(Run run, Dictionary<string, object> dictionary)
     {
         int thanks = (int)(run.GuardedHealth.Sum() * run.Hero.Level / 2);
-        (told["rank"], told["scoreExp"]) = (GetDamageRanking(run).Select(static one => one.Key).ToList().IndexOf(0) + 1, thanks);
+        (dictionary["rank"], dictionary["scoreExp"]) = (GetDamageRanking(run).Select(static one => one.Key).ToList().IndexOf(0) + 1, thanks);
         World.Get<Experience>().AddExp(run.Hero, (uint)thanks);
     }
 }

@@ -17,22 +17,22 @@ sealed partial class Dungeons
     /// <summary>With equal scores the one who was king stays king.</summary>
     static void UpdateKing(Run run) => run.IsKing = run.Score > run.RivalScore || run.IsKing && run.Score == run.RivalScore;
 
-    static void FillScores(Run run, Dictionary<string, object> told)
+    static void FillScores(Run run, Dictionary<string, object> dictionary)
     {
         UpdateKing(run);
-        told["score"] = run.Score;
+        dictionary["score"] = run.Score;
         // Empty, because no NPC has to look like a player here.
-        told["robotJob"] = new Dictionary<string, int>();
+        dictionary["robotJob"] = new Dictionary<string, int>();
         if (run.Score + run.RivalScore == 0) return;
-        (told["topName"], told["topScore"]) = run.IsKing ? (run.Hero.Name, run.Score) : (OldBattlefieldPlan.RivalName, run.RivalScore);
-        told["topPlayerID"] = run.IsKing ? (int)run.Hero.ID : OldBattlefieldPlan.RivalId;
+        (dictionary["topName"], dictionary["topScore"]) = run.IsKing ? (run.Hero.Name, run.Score) : (OldBattlefieldPlan.RivalName, run.RivalScore);
+        dictionary["topPlayerID"] = run.IsKing ? (int)run.Hero.ID : OldBattlefieldPlan.RivalId;
     }
 
-    void RewardKing(Run run, Dictionary<string, object> told)
+    void RewardKing(Run run, Dictionary<string, object> dictionary)
     {
         if (!run.IsKing || ServerTables<FuncConfigConfig>.Get("ElderBattlefieldTopAward") is not { } row) return;
         var gifts = RecordReading.ReadStrict<int[][]>(row.Numerical1);
-        told["succItemInfo"] = Array.ConvertAll(gifts, static gift => new Dictionary<string, int> { ["ItemID"] = gift[0], ["Count"] = gift[1] });
+        dictionary["succItemInfo"] = Array.ConvertAll(gifts, static gift => new Dictionary<string, int> { ["ItemID"] = gift[0], ["Count"] = gift[1] });
         World.Get<Mail>().GiveOrMail(run.Hero, Gift.FromItems(gifts));
     }
 }

@@ -21,12 +21,12 @@ sealed partial class Dungeons
     }
 
     /// <summary>Gives as much copper as a boss of the hero's level drops.</summary>
-    void GiveCopper(Hero hero, Dictionary<string, object> told)
+    void GiveCopper(Hero hero, Dictionary<string, object> dictionary)
     {
         uint coins = HeroHealth.PowerAtLevel(hero.Level) / 5;
         World.Get<Wallet>().Add(hero, Money.Copper, coins);
-        var found = told.GetValueOrDefault("money") as Dictionary<string, long>[] ?? [];
-        told["money"] = (Dictionary<string, long>[])[.. found, new() { ["moneyType"] = (int)Money.Copper, ["moneyValue"] = coins }];
+        var found = dictionary.GetValueOrDefault("money") as Dictionary<string, long>[] ?? [];
+        dictionary["money"] = (Dictionary<string, long>[])[.. found, new() { ["moneyType"] = (int)Money.Copper, ["moneyValue"] = coins }];
     }
 
     /// <summary>Drops the rewards on the ground, separately for each team member. The heroes have 25 seconds to pick them up.</summary>

@@ -144,7 +144,7 @@ sealed partial class Dungeons
         if (run.SoulsDungeon is not { } kiln) return;
         if (!kiln.Gathered.TryGetValue(run.Wave, out var found)) kiln.Gathered[run.Wave] = found = [];
         int glaze = npc == SoulsDungeonPlan.Memory ? 3238 : Chance.Int(0, 4) == 0 ? 3233 : 3149;
-        foreach (var one in RollSouls(run, kiln, npc).Prepend(new(glaze)).ToArray()) found[one.Item] = found.GetValueOrDefault(one.Item) + one.Count;
+        foreach (var gift in RollSouls(run, kiln, npc).Prepend(new(glaze)).ToArray()) found[gift.Item] = found.GetValueOrDefault(gift.Item) + gift.Count;
     }
 
     const int SoulDust = 2128, SoulSplinters = 2129, SoulCore = 2130, Blue = 2, Purple = 3, Orange = 4, Red = 5;
@@ -179,12 +179,12 @@ sealed partial class Dungeons
         return all;
     }
 
-    static void FillSoulsDungeon(Run run, SoulsDungeonState kiln, Dictionary<string, object> told)
+    static void FillSoulsDungeon(Run run, SoulsDungeonState kiln, Dictionary<string, object> dictionary)
     {
-        (told["step"], told["wheel"]) = (kiln.IsFighting ? 2 : 1, Math.Min(run.Plan.Waves.Length, run.Wave + (kiln.IsFighting ? 0 : 1)));
-        (told["isAuto"], told["hasRefreshBoss"]) = (kiln.CallsBossEachWave ? 1 : 0, kiln.Boss ? 1 : 0);
-        told["npc"] = GuardKinds.Select(one => CreateNpcEntry(one.Kind, "killCnt", kiln.Guards.Count(man => man.Kind == one.Kind))).ToArray();
-        told["gsItemInfo"] = kiln.Gathered.ToDictionary(static wave => $"{wave.Key}",
+        (dictionary["step"], dictionary["wheel"]) = (kiln.IsFighting ? 2 : 1, Math.Min(run.Plan.Waves.Length, run.Wave + (kiln.IsFighting ? 0 : 1)));
+        (dictionary["isAuto"], dictionary["hasRefreshBoss"]) = (kiln.CallsBossEachWave ? 1 : 0, kiln.Boss ? 1 : 0);
+        dictionary["npc"] = GuardKinds.Select(one => CreateNpcEntry(one.Kind, "killCnt", kiln.Guards.Count(man => man.Kind == one.Kind))).ToArray();
+        dictionary["gsItemInfo"] = kiln.Gathered.ToDictionary(static wave => $"{wave.Key}",
             static wave => ToItemInfo(wave.Value.Select(static one => new Gift(one.Key, one.Value))));
     }
 }

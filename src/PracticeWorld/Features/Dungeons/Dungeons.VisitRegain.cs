@@ -22,17 +22,17 @@ sealed partial class Dungeons
         foreach (var (map, rule) in RegainRules)
         {
             var regained = Of(hero).Regained;
-            var one = regained.TryGetValue(map, out var known) ? known : regained[map] = new();
-            var (count, next, wait) = (one.Count, one.Next, TimeSpan.FromSeconds(rule[1]));
-            bool IsVisitMissing() => one.Count < rule[0] && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
+            var regain = regained.TryGetValue(map, out var known) ? known : regained[map] = new();
+            var (count, next, wait) = (regain.Count, regain.Next, TimeSpan.FromSeconds(rule[1]));
+            bool IsVisitMissing() => regain.Count < rule[0] && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
                 && Left(hero, map) < row.DayTimes + Extra(hero, row);
-            while (one.Next <= Clocks.Device)
+            while (regain.Next <= Clocks.Device)
             {
-                if (IsVisitMissing()) one.Count++;
-                one.Next = IsVisitMissing() ? one.Next + wait : null;
+                if (IsVisitMissing()) regain.Count++;
+                regain.Next = IsVisitMissing() ? regain.Next + wait : null;
             }
-            if (one.Next is null && IsVisitMissing()) one.Next = Clocks.Device + wait;
-            changes |= one.Count != count || one.Next != next;
+            if (regain.Next is null && IsVisitMissing()) regain.Next = Clocks.Device + wait;
+            changes |= regain.Count != count || regain.Next != next;
         }
         return changes;
     }

@@ -245,19 +245,19 @@ sealed partial class Dungeons : Feature
     /// <summary>Sends the state of the run to the mission windows.</summary>
     void Tell(Run run)
     {
-        var told = new Dictionary<string, object>
+        var dictionary = new Dictionary<string, object>
         {
             ["lineID"] = run.Plan.Line, ["step"] = Math.Max(1, run.Wave), ["wheel"] = run.Wave, ["passAllCnt"] = run.Plan.Waves.Length,
             ["npcTotal"] = run.Kills, ["npcTotalNeed"] = run.MonsterCount, ["grade"] = run.Grade,
         };
-        if (run.Plan.Guarded.Length > 0) FillGuardedNpcs(run, told);
-        if (run.SoulsDungeon is { } kiln) FillSoulsDungeon(run, kiln, told);
-        if (run.Plan.HasRival) FillScores(run, told);
-        run.Mechanic?.FillMission(told);
+        if (run.Plan.Guarded.Length > 0) FillGuardedNpcs(run, dictionary);
+        if (run.SoulsDungeon is { } kiln) FillSoulsDungeon(run, kiln, dictionary);
+        if (run.Plan.HasRival) FillScores(run, dictionary);
+        run.Mechanic?.FillMission(dictionary);
         foreach (var hero in run.Heroes)
         {
-            told["exp"] = run.Exp.GetValueOrDefault(hero.ID);
-            hero.SendMission(told);
+            dictionary["exp"] = run.Exp.GetValueOrDefault(hero.ID);
+            hero.SendMission(dictionary);
         }
     }
 
@@ -275,26 +275,26 @@ sealed partial class Dungeons : Feature
     void EndForHero(Hero hero, Run run, double took, double leaves)
     {
         var (plan, grade) = (run.Plan, run.Plan.GetGrade(took));
-        var told = new Dictionary<string, object>
+        var dictionary = new Dictionary<string, object>
         {
             ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Kills, ["enterLV"] = hero == run.Hero ? run.Level : hero.Level,
             ["isPass"] = run.Won ? 1 : 0,
         };
         if (run.Won)
         {
-            plan.OnWon(World, hero, told);
+            plan.OnWon(World, hero, dictionary);
             SaveGrade(hero, plan, grade);
         }
         // In the Stacked House this countdown leads to the next floor. Elsewhere it ends with leaving the dungeon.
         if (GetNextPlan(run) is { RoomCentre: not null }) hero.SendCountdown(DungeonCoolDownType.FBAddTime, NextFloorSeconds); else hero.SendCountdown(DungeonCoolDownType.LeaveMap, leaves);
-        if (hero == run.Hero && plan.Guarded.Length > 0) RewardGuards(run, told);
-        if (hero == run.Hero && plan.HasRival) RewardKing(run, told);
-        if (!run.Won) { SendResult(hero, plan, told); return; }
+        if (hero == run.Hero && plan.Guarded.Length > 0) RewardGuards(run, dictionary);
+        if (hero == run.Hero && plan.HasRival) RewardKing(run, dictionary);
+        if (!run.Won) { SendResult(hero, plan, dictionary); return; }
         ReportVictory(hero, plan, grade);
         // The other members helped the captain.
         if (hero != run.Hero) World.ReportActivity(hero, HeroActivity.Helped);
-        told["upPer"] = UpdateBestTime(hero, plan, took);
-        if (!plan.DropsRewards) Reward(hero, plan, grade, told);
+        dictionary["upPer"] = UpdateBestTime(hero, plan, took);
+        if (!plan.DropsRewards) Reward(hero, plan, grade, dictionary);
         if (plan.Name.Length > 0) World.Get<Quests>().OnTaskDone(hero, "dungeon", plan.Name);
     }
 
@@ -307,7 +307,7 @@ sealed partial class Dungeons : Feature
     }
 
     /// <summary>Gives the rewards of the plan, and experience by grade.</summary>
-    void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> told)
+    void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> dictionary)
     {
         int exp = (int)plan.GetExp(hero, grade);
         var run = runs.GetValueOrDefault(hero.ID);
@@ -315,10 +315,10 @@ sealed partial class Dungeons : Feature
         if (run is not null && hero == run.Hero)
             run.FloorRewards = ToItemInfo(run.FloorRewards.Concat(gifts).Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
         // The windows between floors show no rewards, so the last one lists those of all floors.
-        (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.RoomCentre: not null } ? run.FloorRewards : gifts);
-        told["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.GetExp(hero, 0);
-        GiveCopper(hero, told);
-        SendResult(hero, plan, told);
+        (dictionary["grade"], dictionary["exp"], dictionary["itemInfo"]) = (grade, exp, run is { Plan.RoomCentre: not null } ? run.FloorRewards : gifts);
+        dictionary["gradeExp"] = grade == 0 ? 0 : exp - (int)plan.GetExp(hero, 0);
+        GiveCopper(hero, dictionary);
+        SendResult(hero, plan, dictionary);
         Gift[] things = [.. gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"]))];
         // A hero who was cut off doesn't see the result, but he can read a mail.
         if (hero.IsOnline) World.Get<Mail>().GiveOrMail(hero, things); else World.Get<Mail>().MailLeftItems(hero, things);
@@ -342,9 +342,9 @@ sealed partial class Dungeons : Feature
         : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
             ? count : sometimes && Chance.Int(0, 100) < OptionalItemChance ? 1 : 0)).Where(static one => one.Item2 > 0);
 
-    internal static void SendResult(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
+    internal static void SendResult(Hero hero, DungeonPlan plan, Dictionary<string, object> dictionary)
     {
-        (told["dataMapID"], told["lineID"], told["leaderID"]) = (plan.Map, plan.Line, hero.ID);
-        hero.SendResult(told);
+        (dictionary["dataMapID"], dictionary["lineID"], dictionary["leaderID"]) = (plan.Map, plan.Line, hero.ID);
+        hero.SendResult(dictionary);
     }
 }

@@ -100,13 +100,13 @@ abstract partial class GroupBossFight : GroupDungeon
         {
             int rank = GetRank(meeting, hero);
             bool there = hero.IsInWorld && hero.InstanceId == meeting.InstanceId, fought = rank > 0 && fights[meeting.Key].DamageByPlayer.ContainsKey(hero.ID);
-            var (own, shared) = won && fought ? GetRewards(meeting, hero, rank) : ([], []);
-            World.Get<Mail>().GiveBossReward(hero, there, kind, own);
+            var (gifts, shared) = won && fought ? GetRewards(meeting, hero, rank) : ([], []);
+            World.Get<Mail>().GiveBossReward(hero, there, kind, gifts);
             if (shared.Length > 0) sold.Add((hero.ID, shared));
             CountVisit(meeting, hero);
             if (won && fought) World.ReportActivity(hero, HeroActivity.FelledGreat, what: kind);
-            var told = GetResultData(meeting, hero, rank, won, own, shared);
-            if (there) hero.SendResult(told);
+            var dictionary = GetResultData(meeting, hero, rank, won, gifts, shared);
+            if (there) hero.SendResult(dictionary);
         }
         foreach (var side in sold.GroupBy(one => GetSide(meeting, one.Hero))) AuctionRewards(meeting, side.Key, [.. side.Select(static one => one.Hero)], side.First().Things);
         EndInstance(meeting, SecondsAfterFight);
@@ -124,9 +124,9 @@ abstract partial class GroupBossFight : GroupDungeon
     void AuctionRewards(Instance meeting, uint side, uint[] heroes, Gift[] things) => World.Get<Auctions>().OfferLoot(GetGuildId(side), heroes[0],
         [.. heroes, .. meeting.Guests.Select(static guest => guest.Who.ID).Where(who => GetSide(meeting, who) == side)], things);
 
-    protected virtual Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared) => new()
+    protected virtual Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] gifts, Gift[] shared) => new()
     {
         ["dataMapID"] = Map, ["lineID"] = meeting.Key, ["isPass"] = won ? 1 : 0, ["rank"] = rank,
-        ["itemInfo"] = ToClientItems(own), ["AuctionItem"] = ToClientItems(shared),
+        ["itemInfo"] = ToClientItems(gifts), ["AuctionItem"] = ToClientItems(shared),
     };
 }

@@ -49,7 +49,7 @@ sealed class RuneTower : Feature
     internal static Gift[] GetItems(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor) is { } row ? [new(row.RuneDrop), new(SplinterItemId, SplintersPerFloor)] : [];
 
     /// <summary>Saves a victory. The client needs the new floor before the result record, which lists the essence as money.</summary>
-    internal void Win(Hero hero, int id, Dictionary<string, object> told)
+    internal void Win(Hero hero, int id, Dictionary<string, object> dictionary)
     {
         if (GetNextFloor(hero) is not { } floor || floor.ID != id) return;
         GetData(hero).Passed = floor.ID;
@@ -59,7 +59,7 @@ sealed class RuneTower : Feature
         (Money Kind, int Amount)[] money = floor.RuneMagicEssence > 0
             ? [(Money.RuneEssence, floor.RuneEssence), (Money.MagicEssence, floor.RuneMagicEssence)] : [(Money.RuneEssence, floor.RuneEssence)];
         foreach (var (kind, amount) in money) World.Get<Wallet>().Add(hero, kind, (uint)amount);
-        told["money"] = Array.ConvertAll(money, static one => new Dictionary<string, long> { ["moneyType"] = (int)one.Kind, ["moneyValue"] = one.Amount });
+        dictionary["money"] = Array.ConvertAll(money, static one => new Dictionary<string, long> { ["moneyType"] = (int)one.Kind, ["moneyValue"] = one.Amount });
     }
 
     /// <summary>Sweeps the towers. The first sweep of a day is free.</summary>
@@ -68,18 +68,18 @@ sealed class RuneTower : Feature
         int done = DailyQuests.Done(hero, SweepActionId);
         if (GetData(hero).Yesterday < 1 || !Functions.IsOpen(hero, FuncIds.RuneTower)) return;
         if (done > 0 && (RuneTowerFloorConfig.GetPurchasesLeft(done, GetSweepSetting(1)) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)GetSweepSetting(2)))) return;
-        var told = new Dictionary<string, object> { ["isSweep"] = 1, ["isPass"] = 1 };
+        var dictionary = new Dictionary<string, object> { ["isSweep"] = 1, ["isPass"] = 1 };
         var read = floors.Value.TakeWhile(row => row.ID <= GetData(hero).Yesterday).GroupBy(static row => row.TowerId).ToArray();
         var found = read.ToDictionary(static tower => tower.Key, tower => RollSweepItems(hero, tower.Key, tower.Key == 1 && done == 0));
         var essence = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepEssence));
         var magic = read.ToDictionary(static tower => $"{tower.Key}", static tower => tower.Sum(static row => row.SweepMagicEssence));
-        (told["SDTowerPoint"], told["SDTowerYsog"]) = (essence, magic);
-        told["SDTowerItem"] = found.ToDictionary(static one => $"{one.Key}", static one => one.Value.Select(static gift => new { ItemID = gift.Item, gift.Count, IsAuctionItem = 0, UserData = "" }));
+        (dictionary["SDTowerPoint"], dictionary["SDTowerYsog"]) = (essence, magic);
+        dictionary["SDTowerItem"] = found.ToDictionary(static one => $"{one.Key}", static one => one.Value.Select(static gift => new { ItemID = gift.Item, gift.Count, IsAuctionItem = 0, UserData = "" }));
         World.Get<Wallet>().Add(hero, Money.RuneEssence, (uint)essence.Values.Sum());
         World.Get<Wallet>().Add(hero, Money.MagicEssence, (uint)magic.Values.Sum());
         World.Get<Mail>().GiveOrMail(hero, found.Values.SelectMany(static gifts => gifts));
         World.ReportActivity(hero, HeroActivity.ReadAgain);
-        Dungeons.SendResult(hero, PracticeWorld.Dungeons.DungeonPlan.Find(MapIds.RuneTower, 0)!, told);
+        Dungeons.SendResult(hero, PracticeWorld.Dungeons.DungeonPlan.Find(MapIds.RuneTower, 0)!, dictionary);
     }
 
     static int GetSweepSetting(int cell) => ServerTables<FuncConfigConfig>.Get("RuneTowerSweepBuy") is { } row ? Numbers.ReadOr<int>(cell == 1 ? row.Numerical1 : row.Numerical2) : 0;

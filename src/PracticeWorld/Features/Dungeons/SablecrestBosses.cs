@@ -98,7 +98,7 @@ sealed partial class SablecrestBosses : SharedBossFeature
     void Tell(Hero[] heroes, BossRoom room)
     {
         if (heroes.Length == 0) return;
-        var told = new Dictionary<string, object>
+        var dictionary = new Dictionary<string, object>
         {
             ["lineID"] = room.Row.LineID, ["step"] = 1,
             ["hurtInfo"] = GetDamageRanking(room).Select(static (one, place) => new Dictionary<string, object>
@@ -106,7 +106,7 @@ sealed partial class SablecrestBosses : SharedBossFeature
                 ["playerName"] = one.Name, ["rank"] = place + 1, ["hurt"] = (int)(one.Hurt % HighPartUnit), ["hurtEx"] = (int)(one.Hurt / HighPartUnit),
             }).ToArray(),
         };
-        foreach (var hero in heroes) hero.SendMission(told);
+        foreach (var hero in heroes) hero.SendMission(dictionary);
     }
 
     /// <summary>Sends the number of players in each room, and who leads its damage ranking.</summary>

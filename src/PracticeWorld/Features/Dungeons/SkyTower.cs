@@ -26,7 +26,7 @@ sealed class SkyTower : Feature
 
     void SendFirstClears(IEnumerable<Hero> heroes)
     {
-        var told = new HA003_tagUniversalGameRecInfo
+        var record = new HA003_tagUniversalGameRecInfo
         {
             Type = RecordType,
             UniversalGameRec = [.. World.Saved<FirstClears>().ByFloor.OrderBy(static one => one.Key)
@@ -37,7 +37,7 @@ sealed class SkyTower : Feature
                 Value4 = (uint)one.Value.Job, Value5 = (uint)one.Value.Realm,
             })],
         };
-        foreach (var hero in heroes) hero.Send(told);
+        foreach (var hero in heroes) hero.Send(record);
     }
 
     /// <summary>Saves a victory. The client needs the new floor before the result record.</summary>

@@ -33,7 +33,7 @@ sealed class EquipStars : Feature
         if (now >= GetMaxStars(piece.Row) || GetRow(piece.Row, now + 1) is not { } row) return;
         // The bag may have changed since the player chose the pieces, so check their item ids too.
         int[] used = [.. (wish.CostEquipIndex ?? []).Zip(wish.CostEquipID ?? [], static (grid, item) => (Grid: (int)grid, Item: (int)item)).Distinct()
-            .Where(chosen => Packs.GetPack(hero, PackType.Item).TryGetValue(chosen.Grid, out var one) && one.Item == chosen.Item && CanBeUsed(hero, one.Row, row))
+            .Where(chosen => Packs.GetPack(hero, PackType.Item).TryGetValue(chosen.Grid, out var stack) && stack.Item == chosen.Item && CanBeUsed(hero, stack.Row, row))
             .Select(static chosen => chosen.Grid)];
         int rate = row.CostEquipCnt == 0 ? FullRate : used.Sum(grid => GetRate(Packs.GetPack(hero, PackType.Item)[grid].Row, piece.Row.LV, row));
         if (rate >= RoundedUpRate) rate = FullRate;

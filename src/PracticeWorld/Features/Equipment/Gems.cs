@@ -86,7 +86,7 @@ sealed class Gems : Feature
         if (ServerTables<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row) return;
         var more = Newtonsoft.Json.Linq.JObject.Parse(GetSetting("GemUpCostFormula", 3) ?? "{}");
         var needs = GemItemConfig.GetNeeds(row.EffectValueB1, Numbers.ReadOr<int>(GetSetting("GemUpCostFormula", 2)), GetGemId,
-            level => more[$"{level}"] is { } one ? new((int)one[0]!, (int)one[1]!) : default, item => Packs.Count(hero, item));
+            level => more[$"{level}"] is { } token ? new((int)token[0]!, (int)token[1]!) : default, item => Packs.Count(hero, item));
         bool buys = wish.UpWay == UpgradeWithDiamonds;
         if (World.Get<Shop>().TryTakeOrBuy(hero, [.. needs.Select(one => (one.Key, one.Value, buys ? Shop.GetDiamondPrice(one.Key) : 0))]))
             SetGem(hero, wish.EquipIndex, hole, next);

@@ -59,12 +59,12 @@ sealed partial class BossReborn
     /// <summary>Simulated players run to the boss and attack it while a hero is near.</summary>
     void UpdateNpcs(double now, Place spot)
     {
-        foreach (var one in World.Get<SimulatedPlayers>().People.Where(static one => one.Position.Map == BossPosition.Map))
+        foreach (var person in World.Get<SimulatedPlayers>().People.Where(static one => one.Position.Map == BossPosition.Map))
         {
-            if (one.Goal.DistanceTo(spot) > NpcAttackDistance * 2) World.Get<SimulatedPlayers>().Run(one, spot.RandomNear(NpcAttackDistance));
-            one.NextMoveAt = now + NpcAttackDistance;
-            if (one.Position.DistanceTo(spot) > NpcAttackDistance * 2 || now < npcRestsUntil.GetValueOrDefault(one.Id)) continue;
-            if (World.HeroesOn(BossPosition).Any(hero => World.Get<Monsters>().AttackTarget(hero, one.Id, NpcDamageFactor))) npcRestsUntil[one.Id] = now + Chance.Float(1.2f, 2);
+            if (person.Goal.DistanceTo(spot) > NpcAttackDistance * 2) World.Get<SimulatedPlayers>().Run(person, spot.RandomNear(NpcAttackDistance));
+            person.NextMoveAt = now + NpcAttackDistance;
+            if (person.Position.DistanceTo(spot) > NpcAttackDistance * 2 || now < npcRestsUntil.GetValueOrDefault(person.Id)) continue;
+            if (World.HeroesOn(BossPosition).Any(hero => World.Get<Monsters>().AttackTarget(hero, person.Id, NpcDamageFactor))) npcRestsUntil[person.Id] = now + Chance.Float(1.2f, 2);
         }
     }
 

@@ -150,33 +150,33 @@ sealed partial class FairyLeagueField
     /// Where a simulated fighter goes: to a kettle or pickup that his side wants and that few others are going to. If there is none, he stays
     /// near a kettle of his side.
     /// </summary>
-    Place? GetNpcGoal(Instance meeting, Battle war, SimulatedFighter one)
+    Place? GetNpcGoal(Instance meeting, Battle war, SimulatedFighter fighter)
     {
         double now = Clocks.ExactReal;
         if (meeting.Over || !meeting.HasBegun) return null;
-        var wanted = war.NpcTargets.GetValueOrDefault(one.ID) is var (kept, until) && now < until && IsStillWanted(war, one, kept) ? (FieldObject)kept : ChooseTarget(war, one);
+        var wanted = war.NpcTargets.GetValueOrDefault(fighter.ID) is var (kept, until) && now < until && IsStillWanted(war, fighter, kept) ? (FieldObject)kept : ChooseTarget(war, fighter);
         if (wanted is null) return null;
-        if (!war.NpcTargets.TryGetValue(one.ID, out var errand) || errand.To != wanted) war.NpcTargets[one.ID] = (wanted, now + Chance.Float(10, 20));
-        if (one.Position.DistanceTo(wanted.At) > NpcTakeDistance + 1) return one.Position.MoveTowards(wanted.At, one.Position.DistanceTo(wanted.At) - NpcTakeDistance);
-        Start(meeting, war, one.ID, one.Side, wanted, one.Position);
+        if (!war.NpcTargets.TryGetValue(fighter.ID, out var errand) || errand.To != wanted) war.NpcTargets[fighter.ID] = (wanted, now + Chance.Float(10, 20));
+        if (fighter.Position.DistanceTo(wanted.At) > NpcTakeDistance + 1) return fighter.Position.MoveTowards(wanted.At, fighter.Position.DistanceTo(wanted.At) - NpcTakeDistance);
+        Start(meeting, war, fighter.ID, fighter.Side, wanted, fighter.Position);
         return null;
     }
 
-    static bool IsStillWanted(Battle war, SimulatedFighter one, object thing) => thing is FieldItem find ? war.Pickups.Contains(find) : thing is Kettle kettle && kettle.Side != one.Side;
+    static bool IsStillWanted(Battle war, SimulatedFighter fighter, object thing) => thing is FieldItem find ? war.Pickups.Contains(find) : thing is Kettle kettle && kettle.Side != fighter.Side;
 
-    static FieldObject? ChooseTarget(Battle war, SimulatedFighter one)
+    static FieldObject? ChooseTarget(Battle war, SimulatedFighter fighter)
     {
         const int crowd = 30;
-        var things = war.Kettles.Where(kettle => kettle.Side != one.Side).Concat<FieldObject>(war.Pickups).ToArray();
+        var things = war.Kettles.Where(kettle => kettle.Side != fighter.Side).Concat<FieldObject>(war.Pickups).ToArray();
         if (things.Length == 0) things = [.. war.Kettles];
-        return things.MinBy(thing => thing.At.DistanceTo(one.Position) + Chance.Float(0, 20) + crowd * war.NpcTargets.Count(other => other.Key != one.ID && other.Value.To == thing && war.Scores[other.Key].Side == one.Side));
+        return things.MinBy(thing => thing.At.DistanceTo(fighter.Position) + Chance.Float(0, 20) + crowd * war.NpcTargets.Count(other => other.Key != fighter.ID && other.Value.To == thing && war.Scores[other.Key].Side == fighter.Side));
     }
 
     /// <summary>Counts a kill. The dead fighter respawns after some seconds at his side's camp.</summary>
     void OnFighterKilled(Instance meeting, Battle war, uint who, uint by)
     {
         if (war.Scores.TryGetValue(by, out var score) && score.ID != who) { score.Kills++; Count(war, score, KillScore); }
-        if (Fighters.Find(who) is { } one) World.RunAfter(RespawnSeconds, () => { if (!meeting.Over && !one.Alive && Fighters.Find(who) is not null) Fighters.Respawn(one, Camp(one.Side).RandomNear(4) with { InstanceId = meeting.InstanceId }); });
+        if (Fighters.Find(who) is { } fighter) World.RunAfter(RespawnSeconds, () => { if (!meeting.Over && !fighter.Alive && Fighters.Find(who) is not null) Fighters.Respawn(fighter, Camp(fighter.Side).RandomNear(4) with { InstanceId = meeting.InstanceId }); });
         else if (World.Heroes.FirstOrDefault(hero => hero.ID == who) is { } fallen) World.RunAfter(RespawnSeconds, () => { if (fallen.InstanceId == meeting.InstanceId) RespawnInCamp(fallen); });
     }
 

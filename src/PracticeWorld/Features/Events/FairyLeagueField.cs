@@ -54,9 +54,9 @@ sealed partial class FairyLeagueField : GroupDungeon
 
         internal GuildScore this[byte side] => GuildScores[side - 1];
 
-        public Place? GetGoal(SimulatedFighter one) => fields.GetNpcGoal(meeting, this, one);
+        public Place? GetGoal(SimulatedFighter fighter) => fields.GetNpcGoal(meeting, this, fighter);
         public Place LimitToField(Place goal) => (FieldCentre with { InstanceId = meeting.InstanceId }).MoveTowards(goal, Wide);
-        public bool IsBusy(SimulatedFighter one) => PickUps.Exists(taking => taking.PlayerId == one.ID);
+        public bool IsBusy(SimulatedFighter fighter) => PickUps.Exists(taking => taking.PlayerId == fighter.ID);
         public float GetDamageFactor(byte side) => fields.GetDamageFactor(this, side);
         public void OnKilled(uint who, uint by) => fields.OnFighterKilled(meeting, this, who, by);
     }
@@ -136,17 +136,17 @@ sealed partial class FairyLeagueField : GroupDungeon
     {
         var like = GetHeroes(meeting).MaxBy(hero => World.Get<HeroHealth>().GetAttributes(hero).Power);
         if (like is null) return;
-        var one = new SimulatedFighter(Features.SimulatedFighters.NextId, name, job, like.Level, side, GetStyle(name, job), war) { GuildId = guild, GuildName = League.GetName(guild) };
-        war.Scores[one.ID] = new(one.ID, name, side, Clocks.ExactReal);
-        Fighters.AddFighter(one, Camp(side).RandomNear(5) with { InstanceId = meeting.InstanceId }, FighterStrength.Calculate(World.Get<HeroHealth>(), like, NpcStrength + war.Match.Group * NpcStrengthPerGroup));
+        var fighter = new SimulatedFighter(Features.SimulatedFighters.NextId, name, job, like.Level, side, GetStyle(name, job), war) { GuildId = guild, GuildName = League.GetName(guild) };
+        war.Scores[fighter.ID] = new(fighter.ID, name, side, Clocks.ExactReal);
+        Fighters.AddFighter(fighter, Camp(side).RandomNear(5) with { InstanceId = meeting.InstanceId }, FighterStrength.Calculate(World.Get<HeroHealth>(), like, NpcStrength + war.Match.Group * NpcStrengthPerGroup));
     }
 
     /// <summary>The fighting style of a simulated fighter. It depends on his name, so it is always the same.</summary>
     static DuellistConfig GetStyle(string name, byte job)
     {
         string[] habits = ["-", "Charges", "Bows", "Eats", "Rises", "Counts", "Tides"];
-        DuellistConfig[] some = [.. ServerTables<DuellistConfig>.All.Where(one => one.Job == job && habits.Contains(one.Habit))];
-        return some[name.Sum(static letter => letter) % some.Length];
+        DuellistConfig[] rows = [.. ServerTables<DuellistConfig>.All.Where(one => one.Job == job && habits.Contains(one.Habit))];
+        return rows[name.Sum(static letter => letter) % rows.Length];
     }
 
     /// <summary>Damage factor of a side: the attack buff, and a handicap against the reigning champion.</summary>
@@ -250,9 +250,9 @@ sealed partial class FairyLeagueField : GroupDungeon
         int place = Array.FindIndex(ranking, one => one.ID == hero.ID) + 1;
         if (place == 0 || Rules.GetPlayerAward(place, war.Match.Group) is not { } gift) return;
         World.Get<Mail>().GiveOrMail(hero, gift.id, gift.count);
-        var own = ranking[place - 1];
-        bool first = war.Match.Group == FairyLeague.BestGroup && Array.Find(ranking, one => one.Side == own.Side) == own;
-        if (first && Rules.GetBestPlayerAward(own.Side == won, IsLast(war), World.Get<WorldLevel>().Level) is { } more) World.Get<Mail>().GiveOrMail(hero, more.id);
+        var score = ranking[place - 1];
+        bool first = war.Match.Group == FairyLeague.BestGroup && Array.Find(ranking, one => one.Side == score.Side) == score;
+        if (first && Rules.GetBestPlayerAward(score.Side == won, IsLast(war), World.Get<WorldLevel>().Level) is { } more) World.Get<Mail>().GiveOrMail(hero, more.id);
     }
 
     /// <summary>True for the final match, which decides the champion.</summary>
@@ -278,13 +278,13 @@ sealed partial class FairyLeagueField : GroupDungeon
     protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
     {
         var war = battles[meeting.Key];
-        var told = new Dictionary<string, object> { ["lineID"] = 0, ["step"] = 1 };
+        var dictionary = new Dictionary<string, object> { ["lineID"] = 0, ["step"] = 1 };
         void AddIfChanged(string part, object what)
         {
             string text = JsonSerializer.Serialize(what);
             if (war.SentParts.GetValueOrDefault((hero.ID, part)) == text) return;
             war.SentParts[(hero.ID, part)] = text;
-            told[part] = what;
+            dictionary[part] = what;
         }
         int Run(uint guild) => guild == League.League.Champion ? League.League.Run : 0;
         AddIfChanged("familyWar_Enter", new { WinCount = (int[])[Run(war.Match.One), Run(war.Match.Other)], IsFinalMatch = IsLast(war) ? 1 : 0 });
@@ -296,6 +296,6 @@ sealed partial class FairyLeagueField : GroupDungeon
             ResPoint = Math.Floor(war[side].Points), MemCount = GetHeroes(meeting).Count(one => one.Side == side) + Fighters.In(meeting.InstanceId).Count(one => one.Side == side),
             BuffResPoint = war[side].PickupPoints, BuffResPointPer = Clocks.ExactReal < war[side].FasterPointsUntil ? (int)(FasterPointsBonus * 10000) : 0, BuffAttrLV = war[side].AttackBuffLevel,
         }).ToArray());
-        return told;
+        return dictionary;
     }
 }

@@ -32,10 +32,10 @@ sealed partial class HeavenBattle
         internal int LastOpponentNpc;
         internal bool Over => LeavesAt > 0;
 
-        public Place? GetGoal(SimulatedFighter one) => ArenaCentre with { InstanceId = InstanceId };
+        public Place? GetGoal(SimulatedFighter fighter) => ArenaCentre with { InstanceId = InstanceId };
         public Place LimitToField(Place goal) => (ArenaCentre with { InstanceId = InstanceId }).MoveTowards(goal, Wide);
         public bool IsOpen => Clocks.ExactReal >= BeginsAt;
-        public bool IsBusy(SimulatedFighter one) => !IsOpen;
+        public bool IsBusy(SimulatedFighter fighter) => !IsOpen;
         public float GetDamageFactor(byte side) => 1;
         public void OnKilled(uint who, uint by) { if (who == Hero.ID) banks.Lose(this, NpcOpponent?.Name ?? "", 0); else if (NpcOpponent?.ID == who) banks.Win(this, NpcOpponent.Name, 0); }
     }
@@ -154,15 +154,15 @@ sealed partial class HeavenBattle
     {
         if (matches.Find(other => other != court && other is { Over: false, NpcOpponent: null, OpponentMatch: null, NextOpponentAt: > 0 } && other.Side != court.Side && other.Hero.IsInWorld) is { } hero) StartPlayerDuel(court, hero);
         else AddNpcOpponent(court);
-        foreach (var one in (Match?[])[court, court.OpponentMatch])
+        foreach (var match in (Match?[])[court, court.OpponentMatch])
         {
-            if (one is null) continue;
-            (one.BeginsAt, one.EndsAt) = (now + SecondsBeforeDuel, now + SecondsBeforeDuel + MaxDuelSeconds);
-            World.Get<HeroHealth>().Guard(one.Hero, 1, SecondsBeforeDuel);
-            one.Hero.SendCountdown(DungeonCoolDownType.WaitStart, SecondsBeforeDuel);
-            Tell(one);
+            if (match is null) continue;
+            (match.BeginsAt, match.EndsAt) = (now + SecondsBeforeDuel, now + SecondsBeforeDuel + MaxDuelSeconds);
+            World.Get<HeroHealth>().Guard(match.Hero, 1, SecondsBeforeDuel);
+            match.Hero.SendCountdown(DungeonCoolDownType.WaitStart, SecondsBeforeDuel);
+            Tell(match);
         }
-        World.RunAfter(SecondsBeforeDuel, () => { foreach (var one in matches.Where(one => one.InstanceId == court.InstanceId && !one.Over)) one.Hero.SendCountdown(DungeonCoolDownType.FightStart, MaxDuelSeconds); });
+        World.RunAfter(SecondsBeforeDuel, () => { foreach (var match in matches.Where(one => one.InstanceId == court.InstanceId && !one.Over)) match.Hero.SendCountdown(DungeonCoolDownType.FightStart, MaxDuelSeconds); });
     }
 
     /// <summary>Moves the second hero into the first one's instance, opposite him.</summary>

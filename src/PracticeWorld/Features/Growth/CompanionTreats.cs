@@ -14,8 +14,8 @@ sealed class CompanionTreats : Feature
     /// <summary>A random item that the hero could still use; 0 if there is none.</summary>
     internal static int Any(Hero hero)
     {
-        var some = kinds.Value.Where(row => row.UseLV <= hero.Level && GetUsed(hero, row.ID) < GetLimit(row.ID)).ToArray();
-        return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].ID;
+        var rows = kinds.Value.Where(row => row.UseLV <= hero.Level && GetUsed(hero, row.ID) < GetLimit(row.ID)).ToArray();
+        return rows.Length == 0 ? 0 : rows[Chance.Int(0, rows.Length)].ID;
     }
 
     /// <summary>A hero who starts at a higher level has used four items for each day that his level takes, the simplest kinds first.</summary>

@@ -23,8 +23,8 @@ sealed class Fashion : Feature
     /// <summary>A random pattern of a piece that the hero can still add stars to; 0 if there is none.</summary>
     internal static int Pattern(Hero hero)
     {
-        var some = ServerTables<FashionDressConfig>.All.Where(piece => GetData(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV && FashionPatternGifts.HasSuit(hero, piece)).ToArray();
-        return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].UnlockItemID;
+        var rows = ServerTables<FashionDressConfig>.All.Where(piece => GetData(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV && FashionPatternGifts.HasSuit(hero, piece)).ToArray();
+        return rows.Length == 0 ? 0 : rows[Chance.Int(0, rows.Length)].UnlockItemID;
     }
 
     public override void OnLogin(Hero hero) => Tell(hero, GetData(hero).Stars);
@@ -58,9 +58,9 @@ sealed class Fashion : Feature
             Packs.TakeFromPlace(hero, PackType.Item, place, stack.Count);
         }
         if (gained == 0) return;
-        var own = GetData(hero);
-        own.Exp += gained;
-        while (ServerTables<FashionDressCabinetConfig>.Get(own.Level + 1) is { } next && own.Exp >= next.NeedExp) (own.Level, own.Exp) = (own.Level + 1, own.Exp - next.NeedExp);
+        var heroData = GetData(hero);
+        heroData.Exp += gained;
+        while (ServerTables<FashionDressCabinetConfig>.Get(heroData.Level + 1) is { } next && heroData.Exp >= next.NeedExp) (heroData.Level, heroData.Exp) = (heroData.Level + 1, heroData.Exp - next.NeedExp);
         Tell(hero, []);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
@@ -85,9 +85,9 @@ sealed class Fashion : Feature
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        var own = GetData(hero);
-        foreach (var (id, stars) in own.Stars)
+        var heroData = GetData(hero);
+        foreach (var (id, stars) in heroData.Stars)
             foreach (var (property, value) in ServerTables<FashionDressConfig>.Get(id)?.AttributesByStar.GetValueOrDefault(stars) ?? []) sum.Add(property, value);
-        foreach (var (property, value) in ServerTables<FashionDressCabinetConfig>.Get(own.Level)?.Attributes ?? []) sum.Add(property, value);
+        foreach (var (property, value) in ServerTables<FashionDressCabinetConfig>.Get(heroData.Level)?.Attributes ?? []) sum.Add(property, value);
     }
 }

@@ -32,17 +32,17 @@ sealed class KingTreasures : Feature
 
     void Answer(Hero hero, CA51D_tagCMWearMagicWeapon wish)
     {
-        var (treasure, own) = ((int)wish.MWID, hero.Saved<HeroData>());
-        if (!own.Grades.ContainsKey(treasure) || wish.State == 1 && (own.Worn.Count >= MaxEquipped || !own.Worn.Add(treasure))) return;
-        if (wish.State == 0) own.Worn.Remove(treasure);
+        var (treasure, heroData) = ((int)wish.MWID, hero.Saved<HeroData>());
+        if (!heroData.Grades.ContainsKey(treasure) || wish.State == 1 && (heroData.Worn.Count >= MaxEquipped || !heroData.Worn.Add(treasure))) return;
+        if (wish.State == 0) heroData.Worn.Remove(treasure);
         Treasures.Tell(hero, [treasure]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        var own = hero.Saved<HeroData>();
-        var worn = ServerTables<KingTreasureConfig>.All.Where(row => own.Worn.Contains(row.MWID) && own.Grades.GetValueOrDefault(row.MWID) == row.LV);
+        var heroData = hero.Saved<HeroData>();
+        var worn = ServerTables<KingTreasureConfig>.All.Where(row => heroData.Worn.Contains(row.MWID) && heroData.Grades.GetValueOrDefault(row.MWID) == row.LV);
         foreach (var row in worn)
             foreach (var (property, value) in row.Attributes) sum.Add(property, value);
     }

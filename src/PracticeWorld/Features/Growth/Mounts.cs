@@ -101,14 +101,14 @@ sealed class Mounts : Feature
     /// <summary>One request never feeds beyond the next level. Missing items are bought if the player allows it.</summary>
     void Answer(Hero hero, CA527_tagCMHorseUp wish)
     {
-        var (own, step, packs) = (GetData(hero), GetLevelRow(hero), World.Get<Packs>());
-        int count = Math.Min(wish.UseItemCnt, step.NeedEatCount - own.Eaten), held = Packs.Count(hero, FeedItem.Item);
+        var (heroData, step, packs) = (GetData(hero), GetLevelRow(hero), World.Get<Packs>());
+        int count = Math.Min(wish.UseItemCnt, step.NeedEatCount - heroData.Eaten), held = Packs.Count(hero, FeedItem.Item);
         if (count <= 0 || !Functions.IsOpen(hero, Function)) return;
         int bought = Math.Max(0, count - held);
         if (bought > 0 && (wish.IsAutoBuy == 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(bought * Price)))) return;
-        var (before, from) = (step.HorseID, own.Step);
-        AddFood(own, count);
-        World.ReportActivity(hero, HeroActivity.RaisedMount, own.Step - from);
+        var (before, from) = (step.HorseID, heroData.Step);
+        AddFood(heroData, count);
+        World.ReportActivity(hero, HeroActivity.RaisedMount, heroData.Step - from);
         World.ReportActivity(hero, HeroActivity.Fed, count);
         Tell(hero);
         packs.TryTake(hero, FeedItem.Item, count - bought);
@@ -119,20 +119,20 @@ sealed class Mounts : Feature
 
     static int Price => ServerTables<StoreConfig>.All.FirstOrDefault(static good => good.ItemID == FeedItem.Item && good is { MoneyType: 1, ShopType: 1 })?.MoneyNumber ?? 10;
 
-    static void AddFood(HeroData own, int count)
+    static void AddFood(HeroData heroData, int count)
     {
-        own.Eaten += count;
-        while (ServerTables<HorseLVUpConfig>.Get(own.Step) is { NeedEatCount: > 0 and var needs } && own.Eaten >= needs) (own.Step, own.Eaten) = (own.Step + 1, own.Eaten - needs);
-        if (ServerTables<HorseLVUpConfig>.Get(own.Step)?.NeedEatCount == 0) own.Eaten = 0;
+        heroData.Eaten += count;
+        while (ServerTables<HorseLVUpConfig>.Get(heroData.Step) is { NeedEatCount: > 0 and var needs } && heroData.Eaten >= needs) (heroData.Step, heroData.Eaten) = (heroData.Step + 1, heroData.Eaten - needs);
+        if (ServerTables<HorseLVUpConfig>.Get(heroData.Step)?.NeedEatCount == 0) heroData.Eaten = 0;
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        if (GetData(hero) is not { Has: > 0 } own) return;
-        int eaten = own.Eaten;
-        foreach (var step in ServerTables<HorseLVUpConfig>.All.Where(step => step.HorseLV <= own.Step))
+        if (GetData(hero) is not { Has: > 0 } heroData) return;
+        int eaten = heroData.Eaten;
+        foreach (var step in ServerTables<HorseLVUpConfig>.All.Where(step => step.HorseLV <= heroData.Step))
         {
-            if (step.HorseLV < own.Step) eaten += step.NeedEatCount;
+            if (step.HorseLV < heroData.Step) eaten += step.NeedEatCount;
             foreach (var (property, value) in step.LVAttrType.Zip(step.LVAttrValue)) sum.Add(property, value);
         }
         foreach (var gives in FeedItem.Gives) sum.Add(gives[0], gives[1] * eaten);
@@ -147,8 +147,8 @@ sealed class Mounts : Feature
         bool up = wish.Ride == 1;
         if (up && (GetCurrentMount(hero) is null || ServerTables<MapConfig>.Get(hero.MapID) is not { CanRide: not 0 })) return;
         if (!up) riders.Remove(hero.ID); else if (riders.Add(hero.ID)) World.ReportActivity(hero, HeroActivity.Rode);
-        var told = new H0428_tagPlayerRideHorse { PlayerID = hero.ID, Ride = wish.Ride };
-        foreach (var one in World.HeroesOn(PracticeWorld.Place.Of(hero))) one.Send(told);
+        var record = new H0428_tagPlayerRideHorse { PlayerID = hero.ID, Ride = wish.Ride };
+        foreach (var one in World.HeroesOn(PracticeWorld.Place.Of(hero))) one.Send(record);
     }
 }
 

@@ -5,10 +5,10 @@ namespace PracticeWorld.Features;
 // Raising skills with items, and passive skills.
 sealed partial class Skills
 {
-    internal const int RaisingFunction = 177;
+    internal const int RaisingFunction = FuncIds.RaisingSkills;
     /// <summary>The item that raises skills. The hero gets the first few for free.</summary>
     internal const int Page = 89001;
-    const int CrestFunction = 167, FreeRaisingItems = 4;
+    const int CrestFunction = FuncIds.Crests, FreeRaisingItems = 4;
     /// <summary>
     /// Passive skill effects: shields, a stronger fourth attack, healing at low health, shorter cooldowns, healing by kills, and higher
     /// attributes.

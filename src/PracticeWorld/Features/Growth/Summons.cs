@@ -35,14 +35,14 @@ sealed class Summons : Feature
     void RemoveSummon(Summon helper)
     {
         all.Remove(helper);
-        foreach (var one in World.HeroesOn(Place.Of(helper.Master))) one.Send(new H0407_tagNPCDisappear { NPCID = [helper.ID] });
+        foreach (var hero in World.HeroesOn(Place.Of(helper.Master))) hero.Send(new H0407_tagNPCDisappear { NPCID = [helper.ID] });
     }
 
-    public override void OnDisconnected(Hero hero) { foreach (var one in all.Where(one => one.Master == hero).ToArray()) RemoveSummon(one); }
+    public override void OnDisconnected(Hero hero) { foreach (var summon in all.Where(one => one.Master == hero).ToArray()) RemoveSummon(summon); }
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var one in all.ToArray()) if (now >= one.EndsAt) RemoveSummon(one); else one.Companion.Update(World, (float)seconds, now);
+        foreach (var summon in all.ToArray()) if (now >= summon.EndsAt) RemoveSummon(summon); else summon.Companion.Update(World, (float)seconds, now);
     }
 }

@@ -29,7 +29,7 @@ sealed class Treasures : Feature
 
     readonly HashSet<uint> abacusWatchers = [];
 
-    static TreasureProgress GetProgress(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.TryGetValue(treasure, out var own) ? own : hero.Saved<HeroData>().Treasures[treasure] = new();
+    static TreasureProgress GetProgress(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.TryGetValue(treasure, out var progress) ? progress : hero.Saved<HeroData>().Treasures[treasure] = new();
     internal static bool Has(Hero hero, int treasure) => hero.Saved<HeroData>().Treasures.GetValueOrDefault(treasure) is { Level: > 0 };
     /// <summary>Number of the hero's treasures by category.</summary>
     internal static IEnumerable<KeyValuePair<int, int>> CountByCategory(Hero hero) => hero.Saved<HeroData>().Treasures.Where(static one => one.Value.Level > 0)
@@ -155,23 +155,23 @@ sealed class Treasures : Feature
     public override void OnNpcKilled(Hero hero, int npc)
     {
         if (!Has(hero, Abacus) || ServerTables<NPCConfig>.Get(npc) is not { } beast) return;
-        var (own, before) = (hero.Saved<HeroData>(), hero.Saved<HeroData>().Strike);
-        own.Counted += beast.SP;
-        while (ServerTables<VIPKillNPCConfig>.Get(own.Strike + 1) is not null && ServerTables<VIPKillNPCConfig>.Get(own.Strike) is { NeedExp: > 0 and var needs } && own.Counted >= needs)
-            (own.Strike, own.Counted) = (own.Strike + 1, own.Counted - needs);
-        if (own.Strike > before || abacusWatchers.Contains(hero.ID)) SendAbacus(hero);
-        if (own.Strike > before) World.Get<HeroHealth>().SendAttributes(hero);
+        var (heroData, before) = (hero.Saved<HeroData>(), hero.Saved<HeroData>().Strike);
+        heroData.Counted += beast.SP;
+        while (ServerTables<VIPKillNPCConfig>.Get(heroData.Strike + 1) is not null && ServerTables<VIPKillNPCConfig>.Get(heroData.Strike) is { NeedExp: > 0 and var needs } && heroData.Counted >= needs)
+            (heroData.Strike, heroData.Counted) = (heroData.Strike + 1, heroData.Counted - needs);
+        if (heroData.Strike > before || abacusWatchers.Contains(hero.ID)) SendAbacus(hero);
+        if (heroData.Strike > before) World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     public override void OnDisconnected(Hero hero) => abacusWatchers.Remove(hero.ID);
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)
     {
-        foreach (var (id, own) in hero.Saved<HeroData>().Treasures)
+        foreach (var (id, progress) in hero.Saved<HeroData>().Treasures)
         {
-            foreach (var step in ServerTables<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= own.Level && id is not (Abacus or Calendar)))
+            foreach (var step in ServerTables<TreasureUpConfig>.All.Where(row => row.MWID == id && row.LV <= progress.Level && id is not (Abacus or Calendar)))
                 foreach (var (property, value) in step.Attributes) sum.Add(property, value);
-            foreach (var lodger in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= own.Passed))
+            foreach (var lodger in ServerTables<TreasureDungeonConfig>.All.Where(row => row.MWID == id && row.Level <= progress.Passed))
                 foreach (var (property, value) in lodger.Attributes) sum.Add(property, value);
         }
         if (Has(hero, Abacus) && ServerTables<VIPKillNPCConfig>.Get(hero.Saved<HeroData>().Strike) is { } strike) sum.Add(HeroAttributes.MonsterDamage, strike.MinAtk);

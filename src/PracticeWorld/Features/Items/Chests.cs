@@ -28,8 +28,8 @@ sealed class Chests : Feature
         if (chest.OpenMoney > 0 && !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(chest.OpenMoney * count))) return false;
         packs.TryTake(hero, chest.ExpendItemID, keys);
         World.Get<Mail>().GiveOrMail(hero, found.Select(static one => new Gift(one.ItemID, one.Count)));
-        var told = JsonConvert.SerializeObject(found);
-        hero.Send(new HA810_tagMCNotifyUseItemGetItem { UseItemID = (uint)stack.Item, UseCount = (ushort)count, GetItemData = told });
+        var text = JsonConvert.SerializeObject(found);
+        hero.Send(new HA810_tagMCNotifyUseItemGetItem { UseItemID = (uint)stack.Item, UseCount = (ushort)count, GetItemData = text });
         return true;
     }
 
@@ -43,8 +43,8 @@ sealed class Chests : Feature
         var sums = new OrderedDictionary<int, int>();
         if (ServerTables<NewDropItemGroupConfig>.Get(chest)?.items is not { Length: > 0 } may) return [];
         for (int i = 0; i < count; i++)
-            foreach (var one in may.OrderBy(static _ => Chance.Int(0, 1000)).Take(Math.Min(may.Length, MinDifferentItems + Chance.Int(0, 2))))
-                sums[one.x] = sums.GetValueOrDefault(one.x) + Math.Max(1, one.y);
+            foreach (var int2 in may.OrderBy(static _ => Chance.Int(0, 1000)).Take(Math.Min(may.Length, MinDifferentItems + Chance.Int(0, 2))))
+                sums[int2.x] = sums.GetValueOrDefault(int2.x) + Math.Max(1, int2.y);
         return [.. sums.Select(static one => new ChestItem(one.Key, one.Value))];
     }
 

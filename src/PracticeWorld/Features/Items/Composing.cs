@@ -35,7 +35,7 @@ sealed class Composing : Feature
         if (recipe.money > 0 && !World.Get<Wallet>().Pay(hero, Money.Copper, (uint)(recipe.money * times))) return;
 
         foreach (int grid in chosen) Packs.TakeFromPlace(hero, PackType.Item, grid, 1);
-        foreach (var one in always.Concat(help)) World.Get<Packs>().TryTake(hero, one.Item, one.Count);
+        foreach (var gift in always.Concat(help)) World.Get<Packs>().TryTake(hero, gift.Item, gift.Count);
         int made = recipe.makeID[Chance.Int(0, recipe.makeID.Length)];
         bool holds = RollSuccess(hero, recipe, help.Length > 0 ? recipe.successRateIncrease[2] : 0);
         if (holds)

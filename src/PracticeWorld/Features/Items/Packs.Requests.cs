@@ -196,10 +196,10 @@ public sealed partial class Packs
     }
 
     /// <summary>The client reports expired items. Only those that have really expired are removed.</summary>
-    void Answer(Hero hero, CA308_tagCMItemTimeout told)
+    void Answer(Hero hero, CA308_tagCMItemTimeout record)
     {
-        var pack = (PackType)told.PackType;
-        foreach (int place in GetPack(hero, pack).Where(one => (told.IsAll == 1 || one.Key == told.ItemIndex) && one.Value.Ends < Clocks.Device).Select(static one => one.Key).ToArray())
+        var pack = (PackType)record.PackType;
+        foreach (int place in GetPack(hero, pack).Where(one => (record.IsAll == 1 || one.Key == record.ItemIndex) && one.Value.Ends < Clocks.Device).Select(static one => one.Key).ToArray())
             TakeFromPlace(hero, pack, place, GetPack(hero, pack)[place].Count);
         if (pack == PackType.Equip) OnEquipmentChanged(hero);
     }

@@ -94,7 +94,7 @@ public sealed partial class Packs : Feature
 
     /// <summary>True if there is room for all these items together, each in the pack where it belongs.</summary>
     internal bool HasRoomFor(Hero hero, IEnumerable<Gift> things) => things.GroupBy(static one => (Own: VirtualPacks.GetPackFor(one.Item), Home: GetPackFor(one.Item, PackType.Item)))
-        .All(some => some.Key.Own is { } own ? VirtualPacks.GetFreePlaces(hero, own) >= some.Sum(static one => one.Count)
+        .All(some => some.Key.Own is { } packType ? VirtualPacks.GetFreePlaces(hero, packType) >= some.Sum(static one => one.Count)
             : HasRoom(hero, some.Sum(static one => PlacesNeeded(one.Item, one.Count)), some.Key.Home));
 
     /// <summary>The greatest number of free places that these items can need.</summary>
@@ -106,7 +106,7 @@ public sealed partial class Packs : Feature
     {
         if (ServerTables<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
         if (World.Get<Wallet>().TryAddItem(hero, item, count) || World.Get<KingTreasures>().TryAddTreasure(hero, item)) return true;
-        if (pack == PackType.Item && VirtualPacks.GetPackFor(item) is { } own) return VirtualPacks.TryAdd(hero, own, item, count);
+        if (pack == PackType.Item && VirtualPacks.GetPackFor(item) is { } packType) return VirtualPacks.TryAdd(hero, packType, item, count);
         int most = Math.Max(1, row.PackCount);
         pack = GetPackFor(item, pack);
         var (made, stacks) = (like ?? new ItemStack { Item = item }, GetPack(hero, pack));

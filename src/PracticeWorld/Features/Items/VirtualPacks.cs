@@ -36,7 +36,7 @@ sealed class VirtualPacks : Feature
     {
         var bag = Packs.GetPack(hero, PackType.Item);
         foreach (var (place, stack) in bag.ToArray())
-            if (GetPackFor(stack.Item) is { } own && TryAdd(hero, own, stack.Item, stack.Count)) bag.Remove(place);
+            if (GetPackFor(stack.Item) is { } packType && TryAdd(hero, packType, stack.Item, stack.Count)) bag.Remove(place);
         foreach (var pack in allPacks) Tell(hero, pack, GetPack(hero, pack).Keys);
     }
 

@@ -19,15 +19,15 @@ sealed class PlayerDirectory : Feature
     internal static PersonInfo ToPersonInfo(Hero hero) =>
         new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.GetRealm(hero), HeroHealth.PowerAtLevel(hero.Level), hero.IsOnline, hero.MapID) { Hero = hero };
 
-    static PersonInfo ToPersonInfo(Travellers.Traveller one, Hero seenBy)
+    static PersonInfo ToPersonInfo(Travellers.Traveller traveller, Hero seenBy)
     {
-        ushort level = DungeonAssist.GetLevel(one.ID, seenBy);
-        return new(one.ID, one.Name, one.Job, level, GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), true, seenBy.MapID);
+        ushort level = DungeonAssist.GetLevel(traveller.ID, seenBy);
+        return new(traveller.ID, traveller.Name, traveller.Job, level, GetRealmAtLevel(level), HeroHealth.PowerAtLevel(level), true, seenBy.MapID);
     }
 
-    static PersonInfo ToPersonInfo(SimulatedPlayers.Person one) => new(one.Id, one.Name, one.Job, one.Level, GetRealmAtLevel(one.Level), one.Power, true, one.WalkPoints[0].Map);
+    static PersonInfo ToPersonInfo(SimulatedPlayers.Person person) => new(person.Id, person.Name, person.Job, person.Level, GetRealmAtLevel(person.Level), person.Power, true, person.WalkPoints[0].Map);
 
-    internal static PersonInfo ToPersonInfo(GuildData.Member one) => new(one.Id, one.Name, one.Job, one.Level, GetRealmAtLevel(one.Level), HeroHealth.PowerAtLevel(one.Level), !Guilds.IsOffline(one), 0);
+    internal static PersonInfo ToPersonInfo(GuildData.Member member) => new(member.Id, member.Name, member.Job, member.Level, GetRealmAtLevel(member.Level), HeroHealth.PowerAtLevel(member.Level), !Guilds.IsOffline(member), 0);
 
     internal IEnumerable<PersonInfo> GetAll(Hero seenBy) =>
         World.Accounts.Heroes.Select(ToPersonInfo).Concat(Travellers.All.Select(one => ToPersonInfo(one, seenBy))).Concat(World.Get<SimulatedPlayers>().People.Select(ToPersonInfo))
@@ -36,7 +36,7 @@ sealed class PlayerDirectory : Feature
     /// <summary>Null if no player has this id.</summary>
     internal PersonInfo? Find(uint id, Hero seenBy)
     {
-        foreach (var one in GetAll(seenBy)) if (one.ID == id) return one;
+        foreach (var personInfo in GetAll(seenBy)) if (personInfo.ID == id) return personInfo;
         return FairyLeague.GetNpcCaptain(id);
     }
 

@@ -121,8 +121,8 @@ sealed class Titles : Feature
     void Wear(Hero hero, int title)
     {
         hero.Saved<HeroData>().Worn = title;
-        var told = new H0439_tagPlayerChangeDienstgrad { PlayerID = hero.ID, GradID = (uint)title };
-        foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(told);
+        var record = new H0439_tagPlayerChangeDienstgrad { PlayerID = hero.ID, GradID = (uint)title };
+        foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record);
     }
 
     public override void OnUpdate(double seconds)

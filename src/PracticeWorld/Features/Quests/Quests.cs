@@ -33,9 +33,9 @@ sealed partial class Quests : Feature
 
     internal static HeroQuests Of(Hero hero)
     {
-        var told = hero.Saved<HeroQuests>();
-        for (; told.Quest > 0 && told.Quest <= QuestCatalog.Main.Length; told.Quest--) told.Done.Add(QuestCatalog.Main[told.Quest - 1]);
-        return told;
+        var quests = hero.Saved<HeroQuests>();
+        for (; quests.Quest > 0 && quests.Quest <= QuestCatalog.Main.Length; quests.Quest--) quests.Done.Add(QuestCatalog.Main[quests.Quest - 1]);
+        return quests;
     }
 
     static int GetLevel(int quest) => ServerTables<PyTaskConfig>.Get(quest)?.lv ?? 1;
@@ -43,9 +43,9 @@ sealed partial class Quests : Feature
     /// <summary>The hero's current main quest and step. NPCs appear and disappear with it.</summary>
     internal static (int Quest, int Step) GetMainQuest(Hero hero)
     {
-        var told = Of(hero);
-        int quest = QuestCatalog.Main.FirstOrDefault(one => !told.Done.Contains(one), QuestCatalog.Main[^1] + 1);
-        return (quest, told.Running.GetValueOrDefault(quest)?.Step ?? 0);
+        var quests = Of(hero);
+        int quest = QuestCatalog.Main.FirstOrDefault(one => !quests.Done.Contains(one), QuestCatalog.Main[^1] + 1);
+        return (quest, quests.Running.GetValueOrDefault(quest)?.Step ?? 0);
     }
 
     internal static bool IsNpcPresent(Hero hero, int npc)
@@ -86,11 +86,11 @@ sealed partial class Quests : Feature
     /// <summary>Starts the next main quest, and offers side quests when their conditions are met.</summary>
     void StartAvailableQuests(Hero hero)
     {
-        var told = Of(hero);
-        int next = QuestCatalog.Main.FirstOrDefault(quest => !told.Done.Contains(quest));
-        foreach (int quest in QuestCatalog.SideQuests.Where(one => told.Done.Contains(one.Value) && !told.Done.Contains(one.Key) && GetLevel(one.Key) <= hero.Level
+        var quests = Of(hero);
+        int next = QuestCatalog.Main.FirstOrDefault(quest => !quests.Done.Contains(quest));
+        foreach (int quest in QuestCatalog.SideQuests.Where(one => quests.Done.Contains(one.Value) && !quests.Done.Contains(one.Key) && GetLevel(one.Key) <= hero.Level
             && !World.AnyFeature(feature => feature.IsQuestHidden(hero, one.Key))).Select(one => one.Key).Prepend(next))
-            if (quest != 0 && !told.Running.ContainsKey(quest)) { told.Running[quest] = new(); Tell(hero, quest); }
+            if (quest != 0 && !quests.Running.ContainsKey(quest)) { quests.Running[quest] = new(); Tell(hero, quest); }
     }
 
     static QuestStep GetStep(Hero hero, int quest) => QuestCatalog.Quests[quest][Math.Min(Of(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)];
@@ -217,16 +217,16 @@ sealed partial class Quests : Feature
 
     void AdvanceQuest(Hero hero, int quest)
     {
-        var (told, steps) = (Of(hero), QuestCatalog.Quests[quest]);
-        var run = told.Running[quest];
+        var (quests, steps) = (Of(hero), QuestCatalog.Quests[quest]);
+        var run = quests.Running[quest];
         // A notice that belongs to the finished step, if there is one.
         if ($"Story_{quest}_{run.Step}" is var seen && ServerTables<SysInfoConfig>.Get(seen) is not null) hero.Send(new H0212_tagNotifyCode { Msg = seen });
         (run.Step, run.Count) = (run.Step + 1, 0);
         if (run.Step < steps.Length) Tell(hero, quest);
         else
         {
-            told.Running.Remove(quest);
-            told.Done.Add(quest);
+            quests.Running.Remove(quest);
+            quests.Done.Add(quest);
             hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = Done, DiscriptionIndex = (ushort)(steps.Length - 1) });
             Pay(hero, quest);
             World.ReportActivity(hero, HeroActivity.DidQuest, what: quest);

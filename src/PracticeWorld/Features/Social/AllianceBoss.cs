@@ -34,22 +34,22 @@ sealed class AllianceBoss : GroupBossFight
     {
         var things = ConfigParse.GetMultipleStr<int>(ServerTables.Text("AllianceBoss", 2 + (int)meeting.Key));
         if (things is not [var token, var chest, var whetstone, var stone]) return ([], []);
-        Gift[] own = [new(token, Math.Max(MinTokens, MaxTokens - TokensPerRank * (rank - 1))), new(stone, Math.Max(1, 4 - rank))];
-        return (own, Members(meeting, hero) < MinMembersForAuction ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
+        Gift[] gifts = [new(token, Math.Max(MinTokens, MaxTokens - TokensPerRank * (rank - 1))), new(stone, Math.Max(1, 4 - rank))];
+        return (gifts, Members(meeting, hero) < MinMembersForAuction ? [] : [new(chest), new(whetstone, Math.Max(1, Stones - rank))]);
     }
 
     protected override Dictionary<string, object> GetMissionData(Instance meeting, Hero hero)
     {
-        var told = base.GetMissionData(meeting, hero);
-        (told["myMenberCnt"], told["IsEncourage"]) = (Members(meeting, hero), fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID));
-        return told;
+        var dictionary = base.GetMissionData(meeting, hero);
+        (dictionary["myMenberCnt"], dictionary["IsEncourage"]) = (Members(meeting, hero), fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID));
+        return dictionary;
     }
 
-    protected override Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared)
+    protected override Dictionary<string, object> GetResultData(Instance meeting, Hero hero, int rank, bool won, Gift[] gifts, Gift[] shared)
     {
-        var told = base.GetResultData(meeting, hero, rank, won, own, shared);
-        told["memberCnt"] = Members(meeting, hero);
-        return told;
+        var dictionary = base.GetResultData(meeting, hero, rank, won, gifts, shared);
+        dictionary["memberCnt"] = Members(meeting, hero);
+        return dictionary;
     }
 
     protected override bool CanInspire(Instance meeting, Hero hero) => fights[meeting.Key].InspireCounts.GetValueOrDefault(hero.ID) < MaxInspires;

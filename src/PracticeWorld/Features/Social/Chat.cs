@@ -107,12 +107,12 @@ sealed class Chat : Feature
     /// <summary>Delivers a private message, also from a simulated player.</summary>
     internal void SendPrivate(PersonInfo from, PersonInfo to, string about, string text)
     {
-        foreach (var one in new[] { from, to })
+        foreach (var personInfo in new[] { from, to })
         {
-            if (one.Hero is not { IsOnline: true } hero) continue;
+            if (personInfo.Hero is not { IsOnline: true } hero) continue;
             hero.Send(new H0206_tagTalkMi { TalkType = 1, SrcName = from.Name, PlayerID = from.ID, ToName = to.Name, ToPlayerID = to.ID,
                 Content = text, Extras = about });
-            World.Get<Friends>().AddRecentContact(hero, one.ID == from.ID ? to.ID : from.ID);
+            World.Get<Friends>().AddRecentContact(hero, personInfo.ID == from.ID ? to.ID : from.ID);
         }
     }
 
@@ -129,7 +129,7 @@ sealed class Chat : Feature
 
     static void SendToAll<T>(IEnumerable<Hero> to, uint id, string name, string about, string text) where T : TalkRecord, new()
     {
-        foreach (var one in to) one.Send(new T { Name = name, PlayerID = id, Content = text, Extras = about });
+        foreach (var hero in to) hero.Send(new T { Name = name, PlayerID = id, Content = text, Extras = about });
     }
 
     void SaveLine(uint guild, uint id, string name, string about, string text)

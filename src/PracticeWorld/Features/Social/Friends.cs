@@ -50,7 +50,7 @@ sealed class Friends : Feature
     /// <summary>Sends a record to everybody who has this hero in one of his lists.</summary>
     void Tell(Hero about, GameNetPackBasic record)
     {
-        foreach (var one in World.OnlineHeroes) if (one != about && groups.Any(group => Is(one, group, about.ID))) one.Send(record);
+        foreach (var hero in World.OnlineHeroes) if (hero != about && groups.Any(group => Is(hero, group, about.ID))) hero.Send(record);
     }
 
     void Introduce(Hero hero, IEnumerable<uint> players)

@@ -49,7 +49,7 @@ sealed class GuildData
         var monday = now.Date.AddDays(-((int)now.DayOfWeek + 6) % 7);
         if (Week >= monday && !ClockChanges.IsFromWrongClock(Week, now.Date)) return;
         LastWeekGiven = (uint)Members.Sum(static one => one.Given - one.LastWeek);
-        foreach (var one in Members) one.LastWeek = one.Given;
+        foreach (var member in Members) member.LastWeek = member.Given;
         (Week, WeekFunds, NoticesWritten, Dinners, DinnerCalled, DinnerOver) = (monday, 0, 0, 0, null, null);
     }
 }

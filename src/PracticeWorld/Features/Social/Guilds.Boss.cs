@@ -49,10 +49,10 @@ sealed partial class Guilds
         house.Food -= (uint)DishesPerBoss;
         house.Dinners++;
         (house.DinnerCalled, house.DinnerOver) = (Now, null);
-        foreach (var one in GetOnlineMembers(house))
+        foreach (var hero in GetOnlineMembers(house))
         {
-            SendBossState(one, house);
-            SendNotice(one, "Guild_DinnerBegins");
+            SendBossState(hero, house);
+            SendNotice(hero, "Guild_DinnerBegins");
         }
         OnChanged(house);
     }
@@ -61,7 +61,7 @@ sealed partial class Guilds
     internal void OnBossFightEnded(GuildData house)
     {
         house.DinnerOver = Now;
-        foreach (var one in GetOnlineMembers(house)) SendBossState(one, house);
+        foreach (var hero in GetOnlineMembers(house)) SendBossState(hero, house);
         OnChanged(house);
     }
 }

@@ -79,7 +79,7 @@ sealed partial class Guilds
     internal void AddHero(Hero hero, GuildData house, byte duty = GuildData.MemberDuty)
     {
         house.Members.Add(new() { Id = hero.ID, Duty = duty, Left = hero.IsOnline ? null : Now });
-        foreach (var one in SavedGuilds.Houses) one.Wishes.RemoveAll(wish => wish.Id == hero.ID);
+        foreach (var guildData in SavedGuilds.Houses) guildData.Wishes.RemoveAll(wish => wish.Id == hero.ID);
         invitations.RemoveWhere(one => one.Hero == hero.ID);
         if (hero.IsOnline)
         {

@@ -65,13 +65,13 @@ sealed partial class Guilds
     }
 
     /// <summary>Since when a simulated member is offline today, or null if he is online. Each has other hours; leaders are rarely offline.</summary>
-    static DateTime? GetOfflineSince(GuildData.Member one)
+    static DateTime? GetOfflineSince(GuildData.Member member)
     {
-        int hour = (int)((Now.Hour + one.Id * 7) % 24), away = one.Duty == GuildData.Leader ? 2 : 8;
+        int hour = (int)((Now.Hour + member.Id * 7) % 24), away = member.Duty == GuildData.Leader ? 2 : 8;
         return hour < away ? Now.Date.AddHours(Now.Hour - hour) : null;
     }
 
-    internal static bool IsOffline(GuildData.Member one) => GetOfflineSince(one) is not null;
+    internal static bool IsOffline(GuildData.Member member) => GetOfflineSince(member) is not null;
 
     static GuildData.Member? GetRandomSpeaker(GuildData house) =>
         house.Members.Where(static one => one.IsSimulated && GetOfflineSince(one) is null).OrderBy(static _ => Chance.Int(0, 1000)).FirstOrDefault();

@@ -8,8 +8,8 @@ sealed partial class Guilds
     const int MaxNoticeBytes = 200, RenameCardId = 947;
     const byte Failed = 0, Renamed = 1, Forbidden = 2, Taken = 4;
 
-    void MailDuty(GuildData.Member one) =>
-        SendMail(one.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildTexts.GetDutyKey(one.Duty))?.content ?? "");
+    void MailDuty(GuildData.Member member) =>
+        SendMail(member.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildTexts.GetDutyKey(member.Duty))?.content ?? "");
 
     void Answer(Hero hero, C0F06_tagCFamilyChangeMember wish)
     {
@@ -68,7 +68,7 @@ sealed partial class Guilds
         house.Funds -= (uint)house.Row.needMoney;
         house.Level++;
         World.Get<RedPackets>().CreateForGuild(house, RedPackets.GuildLevelUp);
-        foreach (var one in house.Members) SendMail(one.Id, "Family_LevelUp", $"{house.Level}");
+        foreach (var member in house.Members) SendMail(member.Id, "Family_LevelUp", $"{house.Level}");
     }
 
     /// <summary>Adds funds from tasks, up to a weekly limit. A guild with a simulated leader rises to the next level automatically.</summary>
@@ -105,12 +105,12 @@ sealed partial class Guilds
     void Promote(Hero hero, GuildData house)
     {
         const uint reliable = 300;
-        var own = house.GetMember(hero.ID)!;
-        if (house.LeadingMember is not { IsSimulated: true } head || own.Duty != GuildData.MemberDuty || own.Given < reliable
+        var member = house.GetMember(hero.ID)!;
+        if (house.LeadingMember is not { IsSimulated: true } head || member.Duty != GuildData.MemberDuty || member.Given < reliable
             || house.Members.Count(static one => one.Duty == GuildData.Elite) >= house.Row.eliteCnt) return;
-        own.Duty = GuildData.Elite;
+        member.Duty = GuildData.Elite;
         SendDuty(hero, house);
-        MailDuty(own);
+        MailDuty(member);
         SendNpcMessage(house, head, $"{hero.Name} has a key to the pantry now.");
     }
 }

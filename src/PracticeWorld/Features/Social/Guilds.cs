@@ -106,8 +106,8 @@ sealed partial class Guilds : Feature
     /// </summary>
     void OnChanged(GuildData house, Hero? by = null)
     {
-        foreach (var one in GetOnlineMembers(house))
-            if (one == by) one.Send(ToRecord(house)); else one.Send(new H0F05_tagFamilyChange());
+        foreach (var hero in GetOnlineMembers(house))
+            if (hero == by) hero.Send(ToRecord(house)); else hero.Send(new H0F05_tagFamilyChange());
     }
 
     H0F03_tagRoleFamilyInfo ToRecord(GuildData house) => new()
@@ -119,25 +119,25 @@ sealed partial class Guilds : Feature
         Member = [.. house.Members.Select(one => ToRecord(house, one))],
     };
 
-    H0F03_tagRoleFamilyInfo.tagRoleFamilyMember ToRecord(GuildData house, GuildData.Member one)
+    H0F03_tagRoleFamilyInfo.tagRoleFamilyMember ToRecord(GuildData house, GuildData.Member member)
     {
-        var (name, job, level) = GetMemberInfo(one);
+        var (name, job, level) = GetMemberInfo(member);
         return new()
         {
-            PlayerID = one.Id, Name = name, Job = job, LV = level, FamilyLV = one.Duty, FamilyName = house.Name, FamilyActiveValue = one.Given,
-            LastWeekFamilyActiveValue = one.LastWeek, OfficialRank = GetRealmAtLevel(level), Exattr2 = GetOfflineTime(one),
+            PlayerID = member.Id, Name = name, Job = job, LV = level, FamilyLV = member.Duty, FamilyName = house.Name, FamilyActiveValue = member.Given,
+            LastWeekFamilyActiveValue = member.LastWeek, OfficialRank = GetRealmAtLevel(level), Exattr2 = GetOfflineTime(member),
         };
     }
 
-    (string Name, byte Job, ushort Level) GetMemberInfo(GuildData.Member one) => one.IsSimulated ? (one.Name, one.Job, one.Level)
-        : FindHero(one.Id) is { } hero ? (hero.Name, hero.Job, hero.Level) : ("?", (byte)1, (ushort)1);
+    (string Name, byte Job, ushort Level) GetMemberInfo(GuildData.Member member) => member.IsSimulated ? (member.Name, member.Job, member.Level)
+        : FindHero(member.Id) is { } hero ? (hero.Name, hero.Job, hero.Level) : ("?", (byte)1, (ushort)1);
 
     /// <summary>The usual realm of a hero at this level.</summary>
     static byte GetRealmAtLevel(int level) => (byte)ServerTables<RealmConfig>.All.Count(row => row.NeedLV > 0 && row.NeedLV <= level);
 
     /// <summary>0 if the member is online, else the timestamp at which he went offline.</summary>
-    uint GetOfflineTime(GuildData.Member one) => one.IsSimulated ? GetOfflineSince(one) is { } since ? ServerTime.ToTimestamp(since) : 0
-        : World.OnlineHeroes.Any(hero => hero.ID == one.Id) ? 0 : one.Left is { } left ? ServerTime.ToTimestamp(left) : 1;
+    uint GetOfflineTime(GuildData.Member member) => member.IsSimulated ? GetOfflineSince(member) is { } since ? ServerTime.ToTimestamp(since) : 0
+        : World.OnlineHeroes.Any(hero => hero.ID == member.Id) ? 0 : member.Left is { } left ? ServerTime.ToTimestamp(left) : 1;
 
     void Answer(Hero hero, CA401_tagCGViewFamilyPage ask)
     {
@@ -163,7 +163,7 @@ sealed partial class Guilds : Feature
             FamilyIndex = (ushort)i, FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level,
             FamilyMemberCount = (ushort)house.Members.Count,
             LeaderID = house.LeadingMember?.Id ?? 0, LeaderName = house.LeadingMember is { } head ? GetMemberInfo(head).Name : "",
-            LeaderOfficialRank = house.LeadingMember is { } one ? GetRealmAtLevel(GetMemberInfo(one).Level) : (byte)0,
+            LeaderOfficialRank = house.LeadingMember is { } member ? GetRealmAtLevel(GetMemberInfo(member).Level) : (byte)0,
             JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(GetPower(house) % 100_000_000), WarRank = (byte)World.Get<FairyLeague>().GetRank(house.Id),
             TotalFightPowerEx = (uint)(GetPower(house) / 100_000_000),
         })],

@@ -10,11 +10,11 @@ sealed class VoiceMessages : Feature
     readonly OrderedDictionary<(string Player, string Voice), string> kept = [];
 
     [Page("/voice/upload")]
-    string Keep(WebServiceRequest told)
+    string Keep(WebServiceRequest request)
     {
-        if (told["content"] is not { Length: > 0 and <= MaxContentLength } content) return "";
+        if (request["content"] is not { Length: > 0 and <= MaxContentLength } content) return "";
         if (kept.Count >= MaxMessages) kept.RemoveAt(0);
-        kept[(told["playerID"], told["voiceID"])] = content;
+        kept[(request["playerID"], request["voiceID"])] = content;
         return "";
     }
 

@@ -21,41 +21,41 @@ sealed class CrossServerNpcs(PracticeServer world, params CrossServerNpc[] all)
 
     internal void Show(Hero hero)
     {
-        foreach (var one in all) hero.Send(NearbyPlayers.CreatePlayerRecord(one.Id, one.Name, one.Job, one.Level, HeroHealth.PowerAtLevel(one.Level), one.MoveSpeed, one.Position, one.Equipment));
+        foreach (var npc in all) hero.Send(NearbyPlayers.CreatePlayerRecord(npc.Id, npc.Name, npc.Job, npc.Level, HeroHealth.PowerAtLevel(npc.Level), npc.MoveSpeed, npc.Position, npc.Equipment));
     }
 
     /// <summary>Moves them only while a hero is on their map.</summary>
     internal void Move(double seconds)
     {
         if (!world.HeroesOn(all[0].Home).Any()) return;
-        foreach (var one in all) UpdateNpc(one, (float)seconds, Clocks.ExactReal);
+        foreach (var npc in all) UpdateNpc(npc, (float)seconds, Clocks.ExactReal);
     }
 
-    void UpdateNpc(CrossServerNpc one, float seconds, double now)
+    void UpdateNpc(CrossServerNpc npc, float seconds, double now)
     {
-        one.Position = one.Position.MoveTowards(one.Goal, 1000f / one.MoveSpeed * seconds);
+        npc.Position = npc.Position.MoveTowards(npc.Goal, 1000f / npc.MoveSpeed * seconds);
         var beasts = world.Get<Monsters>();
-        if (world.HeroesOn(one.Position).FirstOrDefault(hero => beasts.BossTargetOf(hero) is { } prey && prey.DistanceTo(one.Home) <= HelpDistance) is { } friend)
-            Help(one, friend, beasts.BossTargetOf(friend)!.Value, now);
-        else if (now >= one.NextMoveAt) MoveNpc(one, one.Home.RandomNear(WalkRadius), WalkSpeed, now + Chance.Float(6, 14));
+        if (world.HeroesOn(npc.Position).FirstOrDefault(hero => beasts.BossTargetOf(hero) is { } prey && prey.DistanceTo(npc.Home) <= HelpDistance) is { } friend)
+            Help(npc, friend, beasts.BossTargetOf(friend)!.Value, now);
+        else if (now >= npc.NextMoveAt) MoveNpc(npc, npc.Home.RandomNear(WalkRadius), WalkSpeed, now + Chance.Float(6, 14));
     }
 
-    void Help(CrossServerNpc one, Hero friend, Place prey, double now)
+    void Help(CrossServerNpc npc, Hero friend, Place prey, double now)
     {
-        if (one.Position.DistanceTo(prey) > AttackDistance)
+        if (npc.Position.DistanceTo(prey) > AttackDistance)
         {
-            if (now >= one.NextMoveAt || one.MoveSpeed == WalkSpeed) MoveNpc(one, one.Position.MoveTowards(prey, one.Position.DistanceTo(prey) - AttackDistance * 0.7f), Run, now + 0.5);
+            if (now >= npc.NextMoveAt || npc.MoveSpeed == WalkSpeed) MoveNpc(npc, npc.Position.MoveTowards(prey, npc.Position.DistanceTo(prey) - AttackDistance * 0.7f), Run, now + 0.5);
         }
-        else if (now >= one.NextAttackAt)
+        else if (now >= npc.NextAttackAt)
         {
-            one.NextAttackAt = now + SecondsPerAttack;
-            world.Get<Monsters>().AttackTarget(friend, one.Id, DamageFactor);
+            npc.NextAttackAt = now + SecondsPerAttack;
+            world.Get<Monsters>().AttackTarget(friend, npc.Id, DamageFactor);
         }
     }
 
-    internal void MoveNpc(CrossServerNpc one, Place goal, ushort pace, double until)
+    internal void MoveNpc(CrossServerNpc npc, Place goal, ushort pace, double until)
     {
-        (one.Goal, one.MoveSpeed, one.NextMoveAt) = (goal, pace, until);
-        foreach (var hero in world.HeroesOn(one.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(one.Id, pace, one.Position, goal));
+        (npc.Goal, npc.MoveSpeed, npc.NextMoveAt) = (goal, pace, until);
+        foreach (var hero in world.HeroesOn(npc.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(npc.Id, pace, npc.Position, goal));
     }
 }

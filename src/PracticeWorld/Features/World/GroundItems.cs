@@ -43,7 +43,7 @@ public sealed class GroundItems : Feature
     {
         var over = items.Where(one => one.Value.Until <= Clocks.ExactReal).ToArray();
         foreach (var (id, find) in over) Remove(id, find);
-        foreach (var some in over.Select(static one => one.Value).Where(static find => find.IsBossLoot).GroupBy(static find => find.Owner)) MailBossLoot(some.Key, some);
+        foreach (var grouping in over.Select(static one => one.Value).Where(static find => find.IsBossLoot).GroupBy(static find => find.Owner)) MailBossLoot(grouping.Key, grouping);
     }
 
     /// <summary>Mails boss loot to its owner. If he was there and had room for it, he didn't want it.</summary>

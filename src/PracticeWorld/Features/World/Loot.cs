@@ -96,7 +96,7 @@ sealed class Loot : Feature
         if (fits.Length == 0) return 0;
         int newest = fits.Max(static row => row.LV);
         bool mine = suit || Chance.Int(0, 5) > 0;
-        var some = fits.Where(row => row.LV == newest && (row.JobLimit == 0 || row.JobLimit == hero.Job == mine)).ToArray();
-        return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].ID;
+        var rows = fits.Where(row => row.LV == newest && (row.JobLimit == 0 || row.JobLimit == hero.Job == mine)).ToArray();
+        return rows.Length == 0 ? 0 : rows[Chance.Int(0, rows.Length)].ID;
     }
 }

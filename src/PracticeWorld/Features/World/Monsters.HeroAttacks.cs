@@ -109,7 +109,7 @@ sealed partial class Monsters
         if (aims.Length > 0 && skill.Effect1 == DamageEffect) share *= FightingStyles.GetAttackFactor(hero);
         int more = skill.Effect1 == DamageEffect ? (Effect(skill, MaxTargetsEffect)?.Value1 ?? 1) - hit.Length : 0;
         Hurt[] foes = [.. World.Get<AttackModes>().CalculateHits(hero, skill, aims, share, more)], hurts = [.. hit.Select(beast => HitMonster(hero, beast, share, now)), .. foes];
-        if (twice) foreach (var one in hurts.Where(static one => one.AttackType == (byte)HurtAttackType.Normal)) one.AttackType = (byte)HurtAttackType.DoubleHit;
+        if (twice) foreach (var obj in hurts.Where(static one => one.AttackType == (byte)HurtAttackType.Normal)) obj.AttackType = (byte)HurtAttackType.DoubleHit;
         var goal = hit.Length > 0 ? hit[0].Position : Place.Of(hero);
         SendToNearby(hero, new H0614_tagUseSkillPos
         {
@@ -214,8 +214,8 @@ sealed partial class Monsters
     {
         Monster? nearest = null;
         float far = MaxChaseDistance;
-        foreach (var one in all)
-            if (one.Alive && one.Target == hero && one.Position.DistanceTo(Place.Of(hero)) is var way && way < far) (nearest, far) = (one, way);
+        foreach (var monster in all)
+            if (monster.Alive && monster.Target == hero && monster.Position.DistanceTo(Place.Of(hero)) is var way && way < far) (nearest, far) = (monster, way);
         return nearest;
     }
 
@@ -288,11 +288,11 @@ sealed partial class Monsters
     /// <summary>A skill has pushed or pulled monsters. The client reports their new positions.</summary>
     void Answer(Hero hero, CB402_tagCMNPCBeatBack pushed)
     {
-        foreach (var one in pushed.NPCPosList ?? [])
+        foreach (var pos in pushed.NPCPosList ?? [])
         {
-            if (pushed.ObjType == (byte)GameObjType.gotPlayer) { World.Get<HeroMovement>().Move(hero, one.PosX, one.PosY); continue; }
-            if (all.Find(beast => beast.ID == one.ObjID) is not { Alive: true } beast || beast.Target is null) continue;
-            var place = beast.Position with { X = one.PosX, Y = one.PosY };
+            if (pushed.ObjType == (byte)GameObjType.gotPlayer) { World.Get<HeroMovement>().Move(hero, pos.PosX, pos.PosY); continue; }
+            if (all.Find(beast => beast.ID == pos.ObjID) is not { Alive: true } beast || beast.Target is null) continue;
+            var place = beast.Position with { X = pos.PosX, Y = pos.PosY };
             if (place.DistanceTo(beast.Position) <= MaxPushDistance && place.DistanceTo(Place.Of(hero)) <= MaxPushDistance * 2) beast.Position = beast.Goal = place;
         }
     }

@@ -128,7 +128,7 @@ sealed partial class Monsters
         beast.Cooldowns[skill.SkillID] = now + skill.CoolDownTime / 1000.0;
         if (Effect(skill, CallHelpEffect) is { } reach) CallHelp(beast, move.Target, reach.Value2, now);
         if (Effect(skill, SummonEffect) is { } called) CallHelp(beast, move.Target, called.Value1, called.Value2, now);
-        if (Effect(skill, StrengthenEffect) is { } roused) foreach (var one in GetMonstersNear(beast, roused.Value2)) Statuses.Add(one.ID, GameObjType.gotNPC, one.Home.Map, Statuses.StrengthenedBuff, 8, beast.ID);
+        if (Effect(skill, StrengthenEffect) is { } roused) foreach (var monster in GetMonstersNear(beast, roused.Value2)) Statuses.Add(monster.ID, GameObjType.gotNPC, monster.Home.Map, Statuses.StrengthenedBuff, 8, beast.ID);
         if (Effect(skill, HealEffect) is { } healed) HealMonster(GetMonstersNear(beast, healed.Value2).MinBy(static one => one.Health / (float)one.Config.DHP) ?? beast, healed.Value1);
         if (Effect(skill, ShieldEffect) is not null) Statuses.Add(beast.ID, GameObjType.gotNPC, beast.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
         var hurts = Effect(skill, DamageEffect) is { } share
@@ -171,11 +171,11 @@ sealed partial class Monsters
         if (ServerTables<NPCConfig>.Get(kind) is not { } row) return;
         for (int i = 0; i < count; i++)
         {
-            var one = ResetMonster(new() { Config = row, Home = beast.Home, CalledBy = beast, Once = true });
-            one.Position = one.Goal = beast.Position.RandomNear(4);
-            all.Add(one);
-            foreach (var hero in World.HeroesOn(one.Home)) Show(hero, one);
-            StartFight(one, foe, now);
+            var monster = ResetMonster(new() { Config = row, Home = beast.Home, CalledBy = beast, Once = true });
+            monster.Position = monster.Goal = beast.Position.RandomNear(4);
+            all.Add(monster);
+            foreach (var hero in World.HeroesOn(monster.Home)) Show(hero, monster);
+            StartFight(monster, foe, now);
         }
     }
 }

@@ -43,12 +43,12 @@ sealed class Prologue : Feature
             hero.Send(new H0827_tagMissionDesc { MissionID = GuardianMission, MissionState = step == PrologueStep.MeetsGuardian ? Begun : Done });
     }
 
-    void Answer(Hero hero, CA225_tagCMClientTaskCount told)
+    void Answer(Hero hero, CA225_tagCMClientTaskCount record)
     {
         if (!IsActive(hero)) return;
-        if (told.CountID == Over) { End(hero); return; }
+        if (record.CountID == Over) { End(hero); return; }
         var way = hero.Saved<PrologueProgress>();
-        var next = (told.CountID, way.Step) switch
+        var next = (record.CountID, way.Step) switch
         {
             (FirstTalkOver, PrologueStep.Wakes) => PrologueStep.BreaksStones,
             (StoneBroken, PrologueStep.BreaksStones) => PrologueStep.StonesBroken,

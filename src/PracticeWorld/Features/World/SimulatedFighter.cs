@@ -4,9 +4,9 @@ namespace PracticeWorld.Features;
 interface IBattlefield
 {
     /// <summary>Where a fighter goes while no opponent is near, or null.</summary>
-    Place? GetGoal(SimulatedFighter one);
+    Place? GetGoal(SimulatedFighter fighter);
     /// <summary>True if the fighter is doing something that he doesn't interrupt for a fight.</summary>
-    bool IsBusy(SimulatedFighter one);
+    bool IsBusy(SimulatedFighter fighter);
     /// <summary>False before the fight has begun. Nobody can be hurt then.</summary>
     bool IsOpen => true;
     /// <summary>Limits a position to the battlefield.</summary>

@@ -21,119 +21,119 @@ sealed partial class SimulatedFighters
     /// <summary>When each hero last used a skill, and which one.</summary>
     readonly Dictionary<uint, (double At, int Skill)> used = [];
 
-    Foe? FindNearestFoe(SimulatedFighter one)
+    Foe? FindNearestFoe(SimulatedFighter fighter)
     {
-        var heroes = World.HeroesOn(one.Position).Where(hero => hero.Side != one.Side && !HeroHealth.IsDead(hero)).Select(static hero => new Foe(Place.Of(hero), hero, null));
-        var others = In(one.Position.InstanceId).Where(other => other.Side != one.Side && other.Alive).Select(static other => new Foe(other.Position, null, other));
-        return heroes.Concat(others).Where(foe => foe.At.DistanceTo(one.Position) <= Sight).Cast<Foe?>().MinBy(foe => foe!.Value.At.DistanceTo(one.Position));
+        var heroes = World.HeroesOn(fighter.Position).Where(hero => hero.Side != fighter.Side && !HeroHealth.IsDead(hero)).Select(static hero => new Foe(Place.Of(hero), hero, null));
+        var others = In(fighter.Position.InstanceId).Where(other => other.Side != fighter.Side && other.Alive).Select(static other => new Foe(other.Position, null, other));
+        return heroes.Concat(others).Where(foe => foe.At.DistanceTo(fighter.Position) <= Sight).Cast<Foe?>().MinBy(foe => foe!.Value.At.DistanceTo(fighter.Position));
     }
 
-    void UpdateFighter(SimulatedFighter one, double now)
+    void UpdateFighter(SimulatedFighter fighter, double now)
     {
-        bool dazed = Statuses.Has(one.ID, Statuses.StunnedBuff);
-        if (dazed) { Stop(one); return; }
-        if (one.Field.IsBusy(one)) return;
-        if (FindNearestFoe(one) is { } foe) Fight(one, foe, now);
-        else if (one.Field.GetGoal(one) is { } errand && one.Goal.DistanceTo(errand) > DistanceTolerance) MoveTo(one, errand);
+        bool dazed = Statuses.Has(fighter.ID, Statuses.StunnedBuff);
+        if (dazed) { Stop(fighter); return; }
+        if (fighter.Field.IsBusy(fighter)) return;
+        if (FindNearestFoe(fighter) is { } foe) Fight(fighter, foe, now);
+        else if (fighter.Field.GetGoal(fighter) is { } errand && fighter.Goal.DistanceTo(errand) > DistanceTolerance) MoveTo(fighter, errand);
     }
 
-    DuelSight CreateSight(SimulatedFighter one, Foe foe, double now)
+    DuelSight CreateSight(SimulatedFighter fighter, Foe foe, double now)
     {
         var (struck, skill) = foe.Hero is { } hero ? used.GetValueOrDefault(hero.ID) : (now, 0);
-        return new(now, foe.At.DistanceTo(one.Position) / CellsPerUnit, one.HealthShare, struck, skill, Statuses.Has(one.ID, Statuses.StunnedBuff), World.Get<Monsters>().Find(one.Helper) is not null);
+        return new(now, foe.At.DistanceTo(fighter.Position) / CellsPerUnit, fighter.HealthShare, struck, skill, Statuses.Has(fighter.ID, Statuses.StunnedBuff), World.Get<Monsters>().Find(fighter.Helper) is not null);
     }
 
-    void Fight(SimulatedFighter one, Foe foe, double now)
+    void Fight(SimulatedFighter fighter, Foe foe, double now)
     {
-        var sight = CreateSight(one, foe, now);
-        if (one.Mind.GetHealShare(sight) is > 0 and var share)
+        var sight = CreateSight(fighter, foe, now);
+        if (fighter.Mind.GetHealShare(sight) is > 0 and var share)
         {
-            one.Health = (uint)Math.Min(one.MaxHealth, one.Health + one.MaxHealth * share);
-            SendHealth(one);
+            fighter.Health = (uint)Math.Min(fighter.MaxHealth, fighter.Health + fighter.MaxHealth * share);
+            SendHealth(fighter);
         }
-        if (one.Mind.Stands(now) || one.Mind.IsHidden(now)) { Stop(one); return; }
-        int next = one.Mind.ChooseSkill(sight, id => ServerTables<SkillConfig>.Get(id) is not null && now >= one.Cooldowns.GetValueOrDefault(id));
-        if (next == DuellistMind.Nothing) Keep(one, foe, now);
-        else if ((next == DuellistMind.NormalAttack ? GetNextBasicAttack(one) : ServerTables<SkillConfig>.Get(next)) is { } skill) ApproachAndAttack(one, foe, skill, now);
+        if (fighter.Mind.Stands(now) || fighter.Mind.IsHidden(now)) { Stop(fighter); return; }
+        int next = fighter.Mind.ChooseSkill(sight, id => ServerTables<SkillConfig>.Get(id) is not null && now >= fighter.Cooldowns.GetValueOrDefault(id));
+        if (next == DuellistMind.Nothing) Keep(fighter, foe, now);
+        else if ((next == DuellistMind.NormalAttack ? GetNextBasicAttack(fighter) : ServerTables<SkillConfig>.Get(next)) is { } skill) ApproachAndAttack(fighter, foe, skill, now);
     }
 
-    static SkillConfig? GetNextBasicAttack(SimulatedFighter one) =>
-        ServerTables<JobSetupConfig>.Get(one.Job)?.ComAtkIdList is { Length: > 0 } chain ? ServerTables<SkillConfig>.Get(chain[one.BasicAttackCount % chain.Length]) : null;
+    static SkillConfig? GetNextBasicAttack(SimulatedFighter fighter) =>
+        ServerTables<JobSetupConfig>.Get(fighter.Job)?.ComAtkIdList is { Length: > 0 } chain ? ServerTables<SkillConfig>.Get(chain[fighter.BasicAttackCount % chain.Length]) : null;
 
     static bool IsBasicAttack(SkillConfig skill) => skill.FuncType == Skills.BasicAttack;
 
-    void ApproachAndAttack(SimulatedFighter one, Foe foe, SkillConfig skill, double now)
+    void ApproachAndAttack(SimulatedFighter fighter, Foe foe, SkillConfig skill, double now)
     {
-        float reach = skill.AtkDist == 0 ? float.MaxValue : skill.AtkDist + DistanceTolerance, far = one.Position.DistanceTo(foe.At);
+        float reach = skill.AtkDist == 0 ? float.MaxValue : skill.AtkDist + DistanceTolerance, far = fighter.Position.DistanceTo(foe.At);
         if (far > reach)
         {
-            if (one.Mind.MaxDistanceFromCentre == 0) MoveTo(one, one.Position.MoveTowards(foe.At, far - skill.AtkDist * ApproachFactor));
+            if (fighter.Mind.MaxDistanceFromCentre == 0) MoveTo(fighter, fighter.Position.MoveTowards(foe.At, far - skill.AtkDist * ApproachFactor));
             return;
         }
-        Stop(one);
-        double takes = IsBasicAttack(skill) ? 0 : Math.Max(one.Mind.PrepareSeconds, skill.CastTime / 1000.0);
-        if (takes == 0) { ExecuteSkill(one, skill, foe.At, now); return; }
-        one.PreparedSkill = (skill, foe.At, now + takes);
-        Tell(one, new H0812_tagBeginPrepare { PlayerID = one.ID, PrepareState = Charging, MaxTime = (uint)(takes * 1000), PrepareID = (uint)skill.SkillID });
+        Stop(fighter);
+        double takes = IsBasicAttack(skill) ? 0 : Math.Max(fighter.Mind.PrepareSeconds, skill.CastTime / 1000.0);
+        if (takes == 0) { ExecuteSkill(fighter, skill, foe.At, now); return; }
+        fighter.PreparedSkill = (skill, foe.At, now + takes);
+        Tell(fighter, new H0812_tagBeginPrepare { PlayerID = fighter.ID, PrepareState = Charging, MaxTime = (uint)(takes * 1000), PrepareID = (uint)skill.SkillID });
         var warning = new HB404_tagMCNPCSkillWarn
         {
-            ObjID = one.ID, NPCID = (uint)one.NpcId, SkillID = (uint)skill.SkillID, WarnTime = (ushort)(takes * 1000), RemainTime = (ushort)(takes * 1000),
+            ObjID = fighter.ID, NPCID = (uint)fighter.NpcId, SkillID = (uint)skill.SkillID, WarnTime = (ushort)(takes * 1000), RemainTime = (ushort)(takes * 1000),
             WarnPosList = [new() { PosX = foe.At.CellX, PosY = foe.At.CellY }],
         };
-        foreach (var hero in World.HeroesOn(one.Position).Where(hero => hero.Side != one.Side)) hero.Send(warning);
+        foreach (var hero in World.HeroesOn(fighter.Position).Where(hero => hero.Side != fighter.Side)) hero.Send(warning);
     }
 
     /// <summary>Moves to the distance that his fighting style prefers.</summary>
-    void Keep(SimulatedFighter one, Foe foe, double now)
+    void Keep(SimulatedFighter fighter, Foe foe, double now)
     {
-        if (now < one.NextMoveAt) return;
-        float wants = one.Mind.GetPreferredDistance(now) * CellsPerUnit, far = one.Position.DistanceTo(foe.At);
-        if (one.Mind.MaxDistanceFromCentre > 0) { if (one.Field.GetGoal(one) is { } middle && one.Position.DistanceTo(middle) > DistanceTolerance) MoveTo(one, middle); }
-        else if (far > wants + DistanceTolerance) MoveTo(one, one.Position.MoveTowards(foe.At, far - wants));
-        else if (far < wants - MinDistanceTolerance) MoveTo(one, foe.At.MoveThrough(one.Position, wants));
-        one.NextMoveAt = now + 0.5;
+        if (now < fighter.NextMoveAt) return;
+        float wants = fighter.Mind.GetPreferredDistance(now) * CellsPerUnit, far = fighter.Position.DistanceTo(foe.At);
+        if (fighter.Mind.MaxDistanceFromCentre > 0) { if (fighter.Field.GetGoal(fighter) is { } middle && fighter.Position.DistanceTo(middle) > DistanceTolerance) MoveTo(fighter, middle); }
+        else if (far > wants + DistanceTolerance) MoveTo(fighter, fighter.Position.MoveTowards(foe.At, far - wants));
+        else if (far < wants - MinDistanceTolerance) MoveTo(fighter, foe.At.MoveThrough(fighter.Position, wants));
+        fighter.NextMoveAt = now + 0.5;
     }
 
     /// <summary>Executes a skill. It hits everybody who is still in its area.</summary>
-    void ExecuteSkill(SimulatedFighter one, SkillConfig skill, Place aim, double now)
+    void ExecuteSkill(SimulatedFighter fighter, SkillConfig skill, Place aim, double now)
     {
-        if (one.PreparedSkill is not null) Tell(one, new H0813_tagPrepareEnd { PlayerID = one.ID, Type = Completed });
-        bool aimed = one.PreparedSkill is not null;
-        (one.PreparedSkill, one.Cooldowns[skill.SkillID]) = (null, now + skill.CoolDownTime / 1000.0);
-        if (IsBasicAttack(skill)) one.BasicAttackCount++;
+        if (fighter.PreparedSkill is not null) Tell(fighter, new H0813_tagPrepareEnd { PlayerID = fighter.ID, Type = Completed });
+        bool aimed = fighter.PreparedSkill is not null;
+        (fighter.PreparedSkill, fighter.Cooldowns[skill.SkillID]) = (null, now + skill.CoolDownTime / 1000.0);
+        if (IsBasicAttack(skill)) fighter.BasicAttackCount++;
         float share = (Monsters.Effect(skill, Monsters.DamageEffect)?.Value1 ?? 0) / Whole;
         int most = skill.AtkRadius > 0 || aimed ? int.MaxValue : 1;
         float wide = aimed ? WarningRadius : Math.Max(DistanceTolerance, skill.AtkRadius);
-        Foe[] hit = share <= 0 ? [] : [.. FindFoesNear(one, aim, wide).Take(most)];
+        Foe[] hit = share <= 0 ? [] : [.. FindFoesNear(fighter, aim, wide).Take(most)];
         var hurts = new List<Hurt>();
-        foreach (var foe in hit) if (CalculateHit(one, foe, share) is { } hurt) hurts.Add(hurt);
-        Tell(one, new H0614_tagUseSkillPos { ObjID = one.ID, ObjType = (byte)one.Type, SkillID = (ushort)skill.SkillID, PosX = aim.CellX, PosY = aim.CellY, HurtList = [.. hurts] });
-        one.Mind.OnSkillUsed(now, IsBasicAttack(skill) ? DuellistMind.NormalAttack : skill.SkillID, hurts.Count > 0);
-        if (Monsters.Effect(skill, Monsters.SummonEffect) is { } friend) SummonHelper(one, friend.Value1);
-        foreach (var (foe, hurt) in hit.Zip(hurts)) ApplyHit(one, foe, hurt, skill);
+        foreach (var foe in hit) if (CalculateHit(fighter, foe, share) is { } hurt) hurts.Add(hurt);
+        Tell(fighter, new H0614_tagUseSkillPos { ObjID = fighter.ID, ObjType = (byte)fighter.Type, SkillID = (ushort)skill.SkillID, PosX = aim.CellX, PosY = aim.CellY, HurtList = [.. hurts] });
+        fighter.Mind.OnSkillUsed(now, IsBasicAttack(skill) ? DuellistMind.NormalAttack : skill.SkillID, hurts.Count > 0);
+        if (Monsters.Effect(skill, Monsters.SummonEffect) is { } friend) SummonHelper(fighter, friend.Value1);
+        foreach (var (foe, hurt) in hit.Zip(hurts)) ApplyHit(fighter, foe, hurt, skill);
     }
 
     /// <summary>Summons a helper. The fighter waits until it is dead.</summary>
-    void SummonHelper(SimulatedFighter one, int friend)
+    void SummonHelper(SimulatedFighter fighter, int friend)
     {
-        if (World.HeroesOn(one.Position).FirstOrDefault(hero => hero.Side != one.Side) is not { } hero || ServerTables<NPCConfig>.Get(friend) is not { } kind) return;
-        var beast = World.Get<Monsters>().SpawnFor(MonsterScaling.ScaleTo(hero.Level, kind, one.Style.Attack), one.Position, null);
-        one.Helper = beast.ID;
+        if (World.HeroesOn(fighter.Position).FirstOrDefault(hero => hero.Side != fighter.Side) is not { } hero || ServerTables<NPCConfig>.Get(friend) is not { } kind) return;
+        var beast = World.Get<Monsters>().SpawnFor(MonsterScaling.ScaleTo(hero.Level, kind, fighter.Style.Attack), fighter.Position, null);
+        fighter.Helper = beast.ID;
         World.Get<Monsters>().AttackNearby(hero, Sight * 2);
     }
 
-    IEnumerable<Foe> FindFoesNear(SimulatedFighter one, Place aim, float wide) =>
-        World.HeroesOn(one.Position).Where(hero => hero.Side != one.Side && !HeroHealth.IsDead(hero) && !World.Get<Monsters>().IsRolling(hero)).Select(static hero => new Foe(Place.Of(hero), hero, null))
-            .Concat(In(one.Position.InstanceId).Where(other => other.Side != one.Side && other.Alive).Select(static other => new Foe(other.Position, null, other)))
+    IEnumerable<Foe> FindFoesNear(SimulatedFighter fighter, Place aim, float wide) =>
+        World.HeroesOn(fighter.Position).Where(hero => hero.Side != fighter.Side && !HeroHealth.IsDead(hero) && !World.Get<Monsters>().IsRolling(hero)).Select(static hero => new Foe(Place.Of(hero), hero, null))
+            .Concat(In(fighter.Position.InstanceId).Where(other => other.Side != fighter.Side && other.Alive).Select(static other => new Foe(other.Position, null, other)))
             .Where(foe => foe.At.DistanceTo(aim) <= wide).OrderBy(foe => foe.At.DistanceTo(aim));
 
-    Hurt? CalculateHit(SimulatedFighter one, Foe foe, float share)
+    Hurt? CalculateHit(SimulatedFighter fighter, Foe foe, float share)
     {
-        share *= one.Style.Attack * one.Mind.GetDamageFactor(one.HealthShare) * one.Field.GetDamageFactor(one.Side) * Chance.Float(0.85f, 1.15f);
+        share *= fighter.Style.Attack * fighter.Mind.GetDamageFactor(fighter.HealthShare) * fighter.Field.GetDamageFactor(fighter.Side) * Chance.Float(0.85f, 1.15f);
         bool hard = Chance.Int(0, 8) == 0;
         if (hard) share *= CriticalFactor;
         uint health = foe.Hero is { } hero ? HeroHealth.GetHealth(hero) : foe.Fighter!.Health;
-        uint damage = foe.Hero is { } he ? (uint)Math.Max(1, HeroHealth.ReduceDamage(he, one.AttackDamage, one.AttackDamage) * share) : (uint)Math.Max(1, foe.Fighter!.MaxHealth / 26f * share * NpcDamageFactor);
+        uint damage = foe.Hero is { } he ? (uint)Math.Max(1, HeroHealth.ReduceDamage(he, fighter.AttackDamage, fighter.AttackDamage) * share) : (uint)Math.Max(1, foe.Fighter!.MaxHealth / 26f * share * NpcDamageFactor);
         damage = Math.Min(damage, health);
         return new()
         {
@@ -142,23 +142,23 @@ sealed partial class SimulatedFighters
         };
     }
 
-    void ApplyHit(SimulatedFighter one, Foe foe, Hurt hurt, SkillConfig skill)
+    void ApplyHit(SimulatedFighter fighter, Foe foe, Hurt hurt, SkillConfig skill)
     {
-        if (foe.Fighter is { } other) { Hurt(other, hurt.HurtHP, one.ID); return; }
+        if (foe.Fighter is { } other) { Hurt(other, hurt.HurtHP, fighter.ID); return; }
         var hero = foe.Hero!;
-        if (HeroHealth.Damage(hero, hurt.HurtHP, byWhom: one.Name)) one.Field.OnKilled(hero.ID, one.ID);
-        else if (Monsters.Effect(skill, Monsters.StatusEffect) is { } left) Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, one.ID);
+        if (HeroHealth.Damage(hero, hurt.HurtHP, byWhom: fighter.Name)) fighter.Field.OnKilled(hero.ID, fighter.ID);
+        else if (Monsters.Effect(skill, Monsters.StatusEffect) is { } left) Statuses.Add(hero.ID, GameObjType.gotPlayer, hero.MapID, left.Value1, left.Value2 / 1000.0, fighter.ID);
     }
 
-    void Hurt(SimulatedFighter one, uint damage, uint by)
+    void Hurt(SimulatedFighter fighter, uint damage, uint by)
     {
-        if (!one.Alive) return;
-        one.Health -= Math.Min(damage, one.Health);
-        if (one.Alive) return;
-        (one.PreparedSkill, one.Goal) = (null, one.Position);
-        Statuses.RemoveAllOf(one.ID);
-        Tell(one, one.NpcId > 0 ? new H0608_tagNPCDie { ObjID = one.ID, KillerType = (byte)GameObjType.gotPlayer, KillerID = by } : new H0609_tagPlayerDie { PlayerID = one.ID, KillerID = by });
-        one.Field.OnKilled(one.ID, by);
+        if (!fighter.Alive) return;
+        fighter.Health -= Math.Min(damage, fighter.Health);
+        if (fighter.Alive) return;
+        (fighter.PreparedSkill, fighter.Goal) = (null, fighter.Position);
+        Statuses.RemoveAllOf(fighter.ID);
+        Tell(fighter, fighter.NpcId > 0 ? new H0608_tagNPCDie { ObjID = fighter.ID, KillerType = (byte)GameObjType.gotPlayer, KillerID = by } : new H0609_tagPlayerDie { PlayerID = fighter.ID, KillerID = by });
+        fighter.Field.OnKilled(fighter.ID, by);
     }
 
     /// <summary>Calculates the damage of a hero's skill to the fighters among its targets. They may dodge it.</summary>
@@ -167,15 +167,15 @@ sealed partial class SimulatedFighters
         double now = Clocks.ExactReal;
         if (!IsBasicAttack(skill)) used[hero.ID] = (now, skill.SkillID);
         float reach = skill.AtkDist + skill.AtkRadius + CellsPerUnit * 2;
-        foreach (var one in all.Where(one => aims.Contains(one.ID) && one.Alive && one.Field.IsOpen && one.Side != hero.Side && one.Position.DistanceTo(Place.Of(hero)) <= reach).Take(Math.Max(0, most)).ToArray())
+        foreach (var fighter in all.Where(one => aims.Contains(one.ID) && one.Alive && one.Field.IsOpen && one.Side != hero.Side && one.Position.DistanceTo(Place.Of(hero)) <= reach).Take(Math.Max(0, most)).ToArray())
         {
-            bool aside = now < one.RollsUntil || !IsBasicAttack(skill) && one.Mind.TryDodge(now);
-            if (aside && now >= one.RollsUntil) Roll(one, Place.Of(hero), now);
-            uint damage = aside || one.Mind.IsHidden(now) ? 0 : (uint)Math.Max(1, HeroHealth.RollDamage(hero, 0, out _) * share * one.Field.GetDamageFactor(hero.Side));
-            damage = Math.Min(damage, one.Health);
+            bool aside = now < fighter.RollsUntil || !IsBasicAttack(skill) && fighter.Mind.TryDodge(now);
+            if (aside && now >= fighter.RollsUntil) Roll(fighter, Place.Of(hero), now);
+            uint damage = aside || fighter.Mind.IsHidden(now) ? 0 : (uint)Math.Max(1, HeroHealth.RollDamage(hero, 0, out _) * share * fighter.Field.GetDamageFactor(hero.Side));
+            damage = Math.Min(damage, fighter.Health);
             yield return new()
             {
-                ObjType = (byte)one.Type, ObjID = one.ID, HurtHP = damage, CurHP = one.Health - damage,
+                ObjType = (byte)fighter.Type, ObjID = fighter.ID, HurtHP = damage, CurHP = fighter.Health - damage,
                 AttackType = (byte)(damage == 0 ? HurtAttackType.Miss : HurtAttackType.Normal),
             };
         }
@@ -184,20 +184,20 @@ sealed partial class SimulatedFighters
     /// <summary>Applies the damage. Called after the attack was shown to all clients.</summary>
     internal void ApplyHit(Hero by, Hurt hurt, SkillConfig skill)
     {
-        if (Find(hurt.ObjID) is not { } one || hurt.HurtHP == 0) return;
-        Hurt(one, hurt.HurtHP, by.ID);
-        if (!one.Alive || Monsters.Effect(skill, Monsters.StatusEffect) is not { } left) return;
-        Statuses.Add(one.ID, one.Type, one.Position.Map, left.Value1, left.Value2 / 1000.0, by.ID);
-        if (left.Value1 != Statuses.StunnedBuff || one.PreparedSkill is null) return;
-        one.PreparedSkill = null;
+        if (Find(hurt.ObjID) is not { } fighter || hurt.HurtHP == 0) return;
+        Hurt(fighter, hurt.HurtHP, by.ID);
+        if (!fighter.Alive || Monsters.Effect(skill, Monsters.StatusEffect) is not { } left) return;
+        Statuses.Add(fighter.ID, fighter.Type, fighter.Position.Map, left.Value1, left.Value2 / 1000.0, by.ID);
+        if (left.Value1 != Statuses.StunnedBuff || fighter.PreparedSkill is null) return;
+        fighter.PreparedSkill = null;
         World.ReportActivity(by, HeroActivity.Interrupted);
     }
 
     /// <summary>Rolls to one side of the attack's direction.</summary>
-    void Roll(SimulatedFighter one, Place from, double now)
+    void Roll(SimulatedFighter fighter, Place from, double now)
     {
-        (one.RollsUntil, one.PreparedSkill) = (now + RollSeconds, null);
-        float x = one.Position.X - from.X, y = one.Position.Y - from.Y, length = Math.Max(0.1f, MathF.Sqrt(x * x + y * y)), way = RollDistance * (Chance.Int(0, 2) * 2 - 1) / length;
-        MoveTo(one, one.Position with { X = one.Position.X + y * way, Y = one.Position.Y - x * way }, RollSpeed);
+        (fighter.RollsUntil, fighter.PreparedSkill) = (now + RollSeconds, null);
+        float x = fighter.Position.X - from.X, y = fighter.Position.Y - from.Y, length = Math.Max(0.1f, MathF.Sqrt(x * x + y * y)), way = RollDistance * (Chance.Int(0, 2) * 2 - 1) / length;
+        MoveTo(fighter, fighter.Position with { X = fighter.Position.X + y * way, Y = fighter.Position.Y - x * way }, RollSpeed);
     }
 }

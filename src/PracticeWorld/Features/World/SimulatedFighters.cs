@@ -24,76 +24,76 @@ sealed partial class SimulatedFighters : Feature
     internal IEnumerable<SimulatedFighter> In(int hall) => all.Where(one => one.Position.InstanceId == hall);
 
     /// <summary>Adds a fighter with full health.</summary>
-    internal void AddFighter(SimulatedFighter one, Place at, FighterStrength strength)
+    internal void AddFighter(SimulatedFighter fighter, Place at, FighterStrength strength)
     {
-        one.MaxHealth = one.Health = (uint)Math.Max(1, strength.Health * one.Style.Health);
-        (one.AttackDamage, one.Position, one.Goal, one.PreparedSkill, one.RollsUntil) = (strength.Damage, at, at, null, 0);
-        if (!all.Contains(one)) all.Add(one);
-        foreach (var hero in World.HeroesOn(at)) Show(hero, one);
+        fighter.MaxHealth = fighter.Health = (uint)Math.Max(1, strength.Health * fighter.Style.Health);
+        (fighter.AttackDamage, fighter.Position, fighter.Goal, fighter.PreparedSkill, fighter.RollsUntil) = (strength.Damage, at, at, null, 0);
+        if (!all.Contains(fighter)) all.Add(fighter);
+        foreach (var hero in World.HeroesOn(at)) Show(hero, fighter);
     }
 
     /// <summary>Respawns a dead fighter.</summary>
-    internal void Respawn(SimulatedFighter one, Place at)
+    internal void Respawn(SimulatedFighter fighter, Place at)
     {
-        (one.Health, one.Position, one.Goal, one.PreparedSkill, one.RollsUntil) = (one.MaxHealth, at, at, null, 0);
-        one.Cooldowns.Clear();
-        Tell(one, new H0419_tagPlayerReborn { PlayerID = one.ID, PosX = at.CellX, PosY = at.CellY });
-        SendHealth(one);
+        (fighter.Health, fighter.Position, fighter.Goal, fighter.PreparedSkill, fighter.RollsUntil) = (fighter.MaxHealth, at, at, null, 0);
+        fighter.Cooldowns.Clear();
+        Tell(fighter, new H0419_tagPlayerReborn { PlayerID = fighter.ID, PosX = at.CellX, PosY = at.CellY });
+        SendHealth(fighter);
     }
 
-    internal void Remove(SimulatedFighter one)
+    internal void Remove(SimulatedFighter fighter)
     {
-        if (!all.Remove(one)) return;
-        Statuses.RemoveAllOf(one.ID);
-        Tell(one, one.NpcId > 0 ? new H0407_tagNPCDisappear { NPCID = [one.ID] } : new H0405_tagPlayerDisappear { Players = [one.ID] });
+        if (!all.Remove(fighter)) return;
+        Statuses.RemoveAllOf(fighter.ID);
+        Tell(fighter, fighter.NpcId > 0 ? new H0407_tagNPCDisappear { NPCID = [fighter.ID] } : new H0405_tagPlayerDisappear { Players = [fighter.ID] });
     }
 
-    internal void Clear(int hall) { foreach (var one in In(hall).ToArray()) Remove(one); }
+    internal void Clear(int hall) { foreach (var fighter in In(hall).ToArray()) Remove(fighter); }
 
-    public override void OnMapEntered(Hero hero) { foreach (var one in In(hero.InstanceId)) if (hero.InstanceId != 0 && one.Position.Map == hero.MapID) Show(hero, one); }
+    public override void OnMapEntered(Hero hero) { foreach (var fighter in In(hero.InstanceId)) if (hero.InstanceId != 0 && fighter.Position.Map == hero.MapID) Show(hero, fighter); }
 
-    static void Show(Hero hero, SimulatedFighter one)
+    static void Show(Hero hero, SimulatedFighter fighter)
     {
-        if (one.NpcId > 0)
+        if (fighter.NpcId > 0)
         {
-            hero.Send(new H0406_tagNPCAppear { ObjID = one.ID, NPCID = (uint)one.NpcId, NPCHP = one.Health, MaxHP = one.MaxHealth, CurLV = one.Level, PosX = one.Position.CellX, PosY = one.Position.CellY, Speed = Run });
+            hero.Send(new H0406_tagNPCAppear { ObjID = fighter.ID, NPCID = (uint)fighter.NpcId, NPCHP = fighter.Health, MaxHP = fighter.MaxHealth, CurLV = fighter.Level, PosX = fighter.Position.CellX, PosY = fighter.Position.CellY, Speed = Run });
             return;
         }
-        var seen = NearbyPlayers.CreatePlayerRecord(one.ID, one.Name, one.Job, one.Level, 0, Run, one.Position, one.Equipment);
-        (seen.HP, seen.MaxHP, seen.IsAlive, seen.Faction) = (one.Health, one.MaxHealth, (byte)(one.Alive ? 1 : 0), one.Side);
-        (seen.FamilyID, seen.FamilyName) = (one.GuildId, one.GuildName);
+        var seen = NearbyPlayers.CreatePlayerRecord(fighter.ID, fighter.Name, fighter.Job, fighter.Level, 0, Run, fighter.Position, fighter.Equipment);
+        (seen.HP, seen.MaxHP, seen.IsAlive, seen.Faction) = (fighter.Health, fighter.MaxHealth, (byte)(fighter.Alive ? 1 : 0), fighter.Side);
+        (seen.FamilyID, seen.FamilyName) = (fighter.GuildId, fighter.GuildName);
         hero.Send(seen);
     }
 
-    void Tell(SimulatedFighter one, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(one.Position)) hero.Send(record); }
+    void Tell(SimulatedFighter fighter, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(fighter.Position)) hero.Send(record); }
 
-    void SendHealth(SimulatedFighter one) => Tell(one, new H0418_tagObjInfoRefresh { ObjID = one.ID, ObjType = (byte)one.Type, RefreshType = (byte)PlayerDataType.HP, Value = one.Health });
+    void SendHealth(SimulatedFighter fighter) => Tell(fighter, new H0418_tagObjInfoRefresh { ObjID = fighter.ID, ObjType = (byte)fighter.Type, RefreshType = (byte)PlayerDataType.HP, Value = fighter.Health });
 
-    void MoveTo(SimulatedFighter one, Place goal, ushort pace = Run)
+    void MoveTo(SimulatedFighter fighter, Place goal, ushort pace = Run)
     {
-        if (goal.Map != one.Position.Map) return;
-        goal = one.Field.LimitToField(goal);
-        (one.Goal, one.MoveSpeed) = (goal, pace);
-        Tell(one, new H0501_tagObjMove
+        if (goal.Map != fighter.Position.Map) return;
+        goal = fighter.Field.LimitToField(goal);
+        (fighter.Goal, fighter.MoveSpeed) = (goal, pace);
+        Tell(fighter, new H0501_tagObjMove
         {
-            ObjID = one.ID, ObjType = (byte)one.Type, Speed = pace, StartPosX = one.Position.CellX, StartPosY = one.Position.CellY, DestPosX = goal.CellX, DestPosY = goal.CellY,
+            ObjID = fighter.ID, ObjType = (byte)fighter.Type, Speed = pace, StartPosX = fighter.Position.CellX, StartPosY = fighter.Position.CellY, DestPosX = goal.CellX, DestPosY = goal.CellY,
         });
     }
 
-    void Stop(SimulatedFighter one) { if (one.Goal != one.Position) MoveTo(one, one.Position); }
+    void Stop(SimulatedFighter fighter) { if (fighter.Goal != fighter.Position) MoveTo(fighter, fighter.Position); }
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var one in all.ToArray())
+        foreach (var fighter in all.ToArray())
         {
-            if (!one.Alive || !all.Contains(one)) continue;
-            one.Position = one.Position.MoveTowards(one.Goal, 1000f / one.MoveSpeed * (float)seconds);
-            if (one.PreparedSkill is { } move) { if (now >= move.Lands) ExecuteSkill(one, move.Skill, move.At, now); }
-            else if (now >= one.RollsUntil && now >= one.NextDecisionAt)
+            if (!fighter.Alive || !all.Contains(fighter)) continue;
+            fighter.Position = fighter.Position.MoveTowards(fighter.Goal, 1000f / fighter.MoveSpeed * (float)seconds);
+            if (fighter.PreparedSkill is { } move) { if (now >= move.Lands) ExecuteSkill(fighter, move.Skill, move.At, now); }
+            else if (now >= fighter.RollsUntil && now >= fighter.NextDecisionAt)
             {
-                one.NextDecisionAt = now + SecondsPerDecision;
-                UpdateFighter(one, now);
+                fighter.NextDecisionAt = now + SecondsPerDecision;
+                UpdateFighter(fighter, now);
             }
         }
     }

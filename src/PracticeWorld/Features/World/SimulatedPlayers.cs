@@ -46,8 +46,8 @@ sealed class SimulatedPlayers : Feature
 
     public override void OnMapEntered(Hero hero)
     {
-        foreach (var one in People) if (one.Position == default) one.Position = one.Goal = one.WalkPoints[0];
-        foreach (var one in People) if (one.Position.Map == hero.MapID) Show(hero, one);
+        foreach (var person in People) if (person.Position == default) person.Position = person.Goal = person.WalkPoints[0];
+        foreach (var person in People) if (person.Position.Map == hero.MapID) Show(hero, person);
         var met = hero.Saved<GreetedHero>();
         if (met.Greeted || hero.MapID != MapIds.Village) return;
         met.Greeted = true;
@@ -58,35 +58,35 @@ sealed class SimulatedPlayers : Feature
         }
     }
 
-    static void Show(Hero hero, Person one)
+    static void Show(Hero hero, Person person)
     {
-        var seen = NearbyPlayers.CreatePlayerRecord(one.Id, one.Name, one.Job, one.Level, one.Power, one.MoveSpeed, one.Position, one.Equipment);
-        if (one.IsRiding) seen.PlayerState = RidingState;
+        var seen = NearbyPlayers.CreatePlayerRecord(person.Id, person.Name, person.Job, person.Level, person.Power, person.MoveSpeed, person.Position, person.Equipment);
+        if (person.IsRiding) seen.PlayerState = RidingState;
         hero.Send(seen);
-        if (one.Position != one.Goal) hero.Send(NearbyPlayers.CreateMoveRecord(one.Id, one.MoveSpeed, one.Position, one.Goal));
+        if (person.Position != person.Goal) hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MoveSpeed, person.Position, person.Goal));
     }
 
     public override void OnUpdate(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var one in People)
+        foreach (var person in People)
         {
-            if (one.Position == default) continue;
-            one.Position = one.Position.MoveTowards(one.Goal, 1000f / one.MoveSpeed * (float)seconds);
-            if (now < one.NextMoveAt) continue;
-            Run(one, one.WalkPoints[Chance.Int(0, one.WalkPoints.Length)].RandomNear(4));
+            if (person.Position == default) continue;
+            person.Position = person.Position.MoveTowards(person.Goal, 1000f / person.MoveSpeed * (float)seconds);
+            if (now < person.NextMoveAt) continue;
+            Run(person, person.WalkPoints[Chance.Int(0, person.WalkPoints.Length)].RandomNear(4));
         }
     }
 
     /// <summary>Moves a person to a place, where he stays for some seconds.</summary>
-    internal void Run(Person one, Place goal)
+    internal void Run(Person person, Place goal)
     {
-        if (one.Goal == goal) return;
-        (one.Goal, one.NextMoveAt) = (goal, Clocks.ExactReal + Chance.Float(8, 20));
-        foreach (var hero in World.HeroesOn(one.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(one.Id, one.MoveSpeed, one.Position, one.Goal));
+        if (person.Goal == goal) return;
+        (person.Goal, person.NextMoveAt) = (goal, Clocks.ExactReal + Chance.Float(8, 20));
+        foreach (var hero in World.HeroesOn(person.Position)) hero.Send(NearbyPlayers.CreateMoveRecord(person.Id, person.MoveSpeed, person.Position, person.Goal));
     }
 
-    void SendWorldMessage(Person one, string text) => World.Get<Chat>().SendToWorld(one.Id, one.Name, Chat.CreateExtras(one.Job, one.Level), text);
+    void SendWorldMessage(Person person, string text) => World.Get<Chat>().SendToWorld(person.Id, person.Name, Chat.CreateExtras(person.Job, person.Level), text);
 
     /// <summary>The answer to a private message, or null if the id belongs to somebody else.</summary>
     internal string? GetReply(uint id, string text)

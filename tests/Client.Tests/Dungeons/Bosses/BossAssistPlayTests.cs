@@ -62,9 +62,9 @@ public class BossAssistPlayTests
         Strikes(5000);
         Does($"strike {stool.ServerInstID}");
         Assert.True(player.Sees(static () => !IsDamageRankOpen, 20));
-        var told = Dungeons.BossHurtRank;
-        Assert.Equal(["Ann"], told.bossHurtInfo.Select(static one => one.HurtName));
-        Assert.Equal(["Ben"], told.assistBossHurtInfo.Select(static one => one.playerName));
+        var rankInfo = Dungeons.BossHurtRank;
+        Assert.Equal(["Ann"], rankInfo.bossHurtInfo.Select(static one => one.HurtName));
+        Assert.Equal(["Ben"], rankInfo.assistBossHurtInfo.Select(static one => one.playerName));
         player.World.RunAndWait(() => Assert.Equal((0u, 10u), (Wallet.GetAmount(player.World.Accounts.GetOrCreate("Ann").Hero!, Money.Thanks), Wallet.GetAmount(player.World.Accounts.GetOrCreate("Ben").Hero!, Money.Thanks))));
     });
 

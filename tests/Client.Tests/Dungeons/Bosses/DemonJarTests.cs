@@ -26,9 +26,9 @@ public class DemonJarTests
             Assert.Null(world.Last<H0320_tagFBEnd>());
             world.Clock.Move(90);
             world.Ask(end);
-            var told = RecordReading.ReadLenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg);
+            var result = RecordReading.ReadLenient<DungeonResult>(world.Last<H0320_tagFBEnd>()!.Msg);
             world.Ask(new CA233_tagCMClientExitCustomScene());
-            return [.. told.itemInfo!.Select(static one => one.ItemID)];
+            return [.. result.itemInfo!.Select(static one => one.ItemID)];
         }
         Assert.Contains(ChestId, Play(rank: 1));
         int[] second = Play(rank: 2);
@@ -58,7 +58,7 @@ public class DemonJarTests
         {
             world.Clock.Move(seconds);
             world.Do(() => world.World.ForEachFeature(static feature => feature.OnUpdate(0)));
-            if (world.Last<HB209_tagMCFBCntRegainRemainTime>() is { } told) dungeons.UpdateCountRemaintime(told);
+            if (world.Last<HB209_tagMCFBCntRegainRemainTime>() is { } record) dungeons.UpdateCountRemaintime(record);
             return (dungeons.GetCoverCountYet(MapIds.DemonJar), dungeons.TryGetCountRemainTime(MapIds.DemonJar, out _));
         }
         Assert.Equal((0, false), After(hour));

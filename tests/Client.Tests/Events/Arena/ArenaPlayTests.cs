@@ -12,7 +12,7 @@ public class ArenaPlayTests
     static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
     static IEnumerable<GA_PVPClientPlayer> Others => GAMgr.Instance.GetAll().OfType<GA_PVPClientPlayer>();
-    static string Describe(GActor one) => $"{one.Pos} {one.ActorInfo.RealHp} of {one.ActorInfo.RealMaxHp}";
+    static string Describe(GActor actor) => $"{actor.Pos} {actor.ActorInfo.RealHp} of {actor.ActorInfo.RealMaxHp}";
     static string DescribeState() =>
         $"{StageLoad.Instance.currentStage?.GetType().Name}, {Hero.State} {Describe(Hero)}, {string.Join(' ', Others.Select(Describe))}, "
         + string.Join(' ', WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen));
@@ -46,7 +46,7 @@ public class ArenaPlayTests
     {
         using var player = Player.AtHome(80);
         StartMatching(player);
-        static bool IsHurt(GActor one) => one.ActorInfo.RealHp is > 0 and var left && left < one.ActorInfo.RealMaxHp;
+        static bool IsHurt(GActor actor) => actor.ActorInfo.RealHp is > 0 and var left && left < actor.ActorInfo.RealMaxHp;
         Assert.True(player.Sees(static () => Others.Any(IsHurt), 60), DescribeState());
         PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");

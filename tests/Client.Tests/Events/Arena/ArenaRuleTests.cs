@@ -76,9 +76,9 @@ public class ArenaRuleTests
     {
         static CrossServerOneVsOneModel.AwardType Gift(int duels, int fought, bool taken = false)
         {
-            var one = new CrossServerOneVsOneModel.AwardType(new(ForWins: false, 0, duels, [])) { IsReceived = taken };
-            one.SetCompletedNum(fought);
-            return one;
+            var awardType = new CrossServerOneVsOneModel.AwardType(new(ForWins: false, 0, duels, [])) { IsReceived = taken };
+            awardType.SetCompletedNum(fought);
+            return awardType;
         }
         CrossServerOneVsOneModel.AwardType[] gifts = [Gift(1, 3, taken: true), Gift(5, 3), Gift(3, 3)];
         Array.Sort(gifts, new CrossServerOneVsOneModel().CompareByCompleteProgress);
@@ -146,8 +146,8 @@ public class ArenaRuleTests
             PassTime(world, 4);
             world.Ask(new CC104_tagCMExitCrossRealm(), ben);
             PassTime(world, 0.1);
-            var told = world.Last<HC003_tagGCCrossRealmPKOverInfo>()!;
-            return (told.OverType, told.WinnerID == world.Hero.ID, GetSeason(world).Points, ben.Saved<CrossServerArena.SeasonRecord>().Points, ben.InstanceId);
+            var record = world.Last<HC003_tagGCCrossRealmPKOverInfo>()!;
+            return (record.OverType, record.WinnerID == world.Hero.ID, GetSeason(world).Points, ben.Saved<CrossServerArena.SeasonRecord>().Points, ben.InstanceId);
         }, ((byte)1, true, 20, 5, 0)),
         new("whose line has broken in a duel hears at home how it ended", 80, static world =>
         {

@@ -15,10 +15,10 @@ public class KeyboardTests
     {
         _ = new HeadlessHost();
         var pad = Shown.Now<NumKeyBoard>($"<node><NumberPad min=\"{min}\" max=\"{max}\" displayOutValue=\"{free}\"/></node>");
-        var told = new List<string>();
-        pad.onValueChange.Add(() => told.Add(pad.Value));
+        var texts = new List<string>();
+        pad.onValueChange.Add(() => texts.Add(pad.Value));
         foreach (var key in keys.Split(' ')) pad.OnClickNum(uint.Parse(key));
-        Assert.Equal(seen, string.Join(' ', told));
+        Assert.Equal(seen, string.Join(' ', texts));
         pad.OnOkBtn();
         Assert.Equal(taken, pad.Value);
         pad.Owner.DestroyNow();
@@ -29,27 +29,27 @@ public class KeyboardTests
     {
         var play = new Stepper();
         var pad = Shown.Now<NumKeyBoard>("<node><NumberPad type=\"Password\" numLimit=\"4\" deActiveConfirm=\"true\"/></node>");
-        string told = "";
-        pad.onConfirm.Add(ok => told += ok);
+        string text = "";
+        pad.onConfirm.Add(ok => text += ok);
         play.Run(2).Click("7").Click("0").Key(Key.N3).Key(Key.N5).Click("1").Key(Key.Backspace);
         Assert.Equal("703", pad.Value);
         Assert.Throws<FormatException>(() => pad.Value = "7a");
         play.Key(Key.Enter);
-        Assert.Equal(("True", false), (told, pad.Owner.Active));
+        Assert.Equal(("True", false), (text, pad.Owner.Active));
     });
 
     [Fact]
     public void A_password_is_neither_shown_nor_kept() => Fresh.Run(static () =>
     {
         var play = new Stepper();
-        string told = "";
-        PwdKeyboardWin.OnPwdWinClose += confirmed => told += PwdKeyboard.Instance.pwd + confirmed;
+        string text = "";
+        PwdKeyboardWin.OnPwdWinClose += confirmed => text += PwdKeyboard.Instance.pwd + confirmed;
         WindowCenter.Instance.Open<PwdKeyboardWin>(true);
         play.Run(3);
         foreach (var key in "1234567") play.Click(key.ToString());
         Assert.NotNull(ScreenProbe.Find("●●●●●●"));
         play.Click("okBtn").Run(2);
-        Assert.Equal(("123456True", ""), (told, PwdKeyboard.Instance.pwd));
+        Assert.Equal(("123456True", ""), (text, PwdKeyboard.Instance.pwd));
         WindowCenter.Instance.Open<PwdKeyboardWin>(true);
         play.Run(3);
         Assert.Null(ScreenProbe.Find("●"));

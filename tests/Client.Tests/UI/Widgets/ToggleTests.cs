@@ -10,11 +10,11 @@ public class ToggleTests
         var group = Shown.Now<ToggleButtonGroup>("""
             <row class="ToggleButtonGroup"><ChoiceButton group="#row" isOn="true"/><ChoiceButton group="#row"/><ChoiceButton group="#row"/></row>
             """.Replace("#row", "#Probe"));
-        var (toggles, told) = (group.Owner.FindAllBelow<ToggleButton>(), "");
-        for (int i = 0; i < 3; i++) { int number = i; toggles[i].OnValueChange(on => told += $"{number}{on} "); }
+        var (toggles, text) = (group.Owner.FindAllBelow<ToggleButton>(), "");
+        for (int i = 0; i < 3; i++) { int number = i; toggles[i].OnValueChange(on => text += $"{number}{on} "); }
         toggles[2].isOn = true;
         toggles[2].isOn = true;
-        Assert.Equal("0False 2True ", told);
+        Assert.Equal("0False 2True ", text);
         toggles[2].Owner.Active = false;
         toggles[1].isOn = true;
         toggles[2].Owner.Active = true;

@@ -67,10 +67,10 @@ public class DayPackageItemClassModel() : HubActivity(23)
     public void DayGoodsPurchasing(HAA26_tagMCDailyGiftbagPlayerInfo record)
     {
         foreach (var gift in gifts.Values) gift.getCount = 0;
-        foreach (var one in record.BuyCountList ?? [])
+        foreach (var buyCount in record.BuyCountList ?? [])
         {
-            if (!gifts.TryGetValue((int)one.GiftbagID, out var gift)) gifts[(int)one.GiftbagID] = gift = new();
-            gift.getCount = one.BuyCount;
+            if (!gifts.TryGetValue((int)buyCount.GiftbagID, out var gift)) gifts[(int)buyCount.GiftbagID] = gift = new();
+            gift.getCount = buyCount.BuyCount;
         }
         UpdateRedpoint();
         Signals.RaiseEach(onDayGoodsUpdate);

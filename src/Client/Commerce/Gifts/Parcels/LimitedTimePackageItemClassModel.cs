@@ -35,7 +35,7 @@ public class LimitedTimePackageItemClassModel() : CampaignModel(Operation.GiftPa
     /// <summary>Packages that are missing from the record keep their count.</summary>
     public void BuyCoutList(HAA13_tagMCFlashGiftbagPlayerInfo record)
     {
-        foreach (var one in record.BuyCountList ?? []) bought[(int)one.GiftbagID] = one.BuyCount;
+        foreach (var buyCount in record.BuyCountList ?? []) bought[(int)buyCount.GiftbagID] = buyCount.BuyCount;
         Signals.RaiseEach(UpdateLimitedTimePackageItem);
         RaiseStateUpdate();
     }

@@ -18,7 +18,7 @@ sealed class PlanRecords
         // The plan has ended or starts again, so no reward is claimed.
         if (record.InvestGold == 0) plan.Taken.Clear();
         (plan.investGold, plan.curDay) = ((int)record.InvestGold, (int)record.CurDay);
-        foreach (var one in record.InvestRewardList ?? []) plan.Taken[one.RewardIndex] = one.RewardValue;
+        foreach (var reward in record.InvestRewardList ?? []) plan.Taken[reward.RewardIndex] = reward.RewardValue;
     }
 
     internal int Money(int type) => serverInvestDict.GetValueOrDefault(type)?.investGold ?? 0;

@@ -40,7 +40,7 @@ public class NeedForWhiteModel() : HubActivity(40)
     public void FreeGoodsInfo(HA318_tagMCFreeGoodsInfo record)
     {
         (FreeGoodsOpenTimeS, DateTime_S) = ((int)record.OpenTime, Clocks.Device);
-        foreach (var one in record.FreeGoodsList ?? []) BuySate[one.ID] = new((int)one.BuyState, Clocks.Device);
+        foreach (var goods in record.FreeGoodsList ?? []) BuySate[goods.ID] = new((int)goods.BuyState, Clocks.Device);
         OnStateChanged();
         Signals.RaiseEach(UpdateNeedForWhiteEvent);
     }

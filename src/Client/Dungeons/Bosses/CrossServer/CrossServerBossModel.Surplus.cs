@@ -79,14 +79,14 @@ public partial class CrossServerBossModel
 
     public void UpdateBoxOrEliteRefreshTime(HA904_tagGCDogzNPCRefreshTime record)
     {
-        var told = record.InfoList ?? [];
+        var objs = record.InfoList ?? [];
         bool looks = WindowCenter.Instance.IsOpen("CrossServerBossWin");
-        if (told.LastOrDefault(one => one.NPCID == bigBoxNpcId || one.NPCID == smallBoxNpcId) is { } box)
+        if (objs.LastOrDefault(one => one.NPCID == bigBoxNpcId || one.NPCID == smallBoxNpcId) is { } box)
         {
             boxInfo.UpdateBoxRefreshTime((int)box.RefreshSecond);
             if (looks) RequestBoxSurplusInfo();
         }
-        if (told.LastOrDefault(one => eliteMonsters.Contains((int)one.NPCID)) is not { } elite) return;
+        if (objs.LastOrDefault(one => eliteMonsters.Contains((int)one.NPCID)) is not { } elite) return;
         eliteInfo.UpdateEliteRefreshTime((int)elite.RefreshSecond);
         if (looks) RequestEliteSurplusInfo();
     }

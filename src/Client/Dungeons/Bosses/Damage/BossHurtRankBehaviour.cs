@@ -48,11 +48,11 @@ public class BossHurtRankBehaviour : Component
         int count = Math.Min(all.Count, playerNameTexts.Count);
         for (int i = 0; i < count; i++)
         {
-            var one = all[i];
-            string name = UIHelper.FormatPlayerText(one.HurtName) + (one.HurtType == Team ? " " + Language.Get("ChatType_Team") : "");
-            Write(i, name, one.totalHurt, all[0].totalHurt);
-            helpBtns[i].SetActive(CanShowDetails(one));
-            helpBtns[i].SetListener(() => PlayerDetails.ShowBossHurtPlayer((int)one.HurtID, name, one.HurtType == Team ? 1 : 0));
+            var hurt = all[i];
+            string name = UIHelper.FormatPlayerText(hurt.HurtName) + (hurt.HurtType == Team ? " " + Language.Get("ChatType_Team") : "");
+            Write(i, name, hurt.totalHurt, all[0].totalHurt);
+            helpBtns[i].SetActive(CanShowDetails(hurt));
+            helpBtns[i].SetListener(() => PlayerDetails.ShowBossHurtPlayer((int)hurt.HurtID, name, hurt.HurtType == Team ? 1 : 0));
         }
         return count;
     }
@@ -74,13 +74,13 @@ public class BossHurtRankBehaviour : Component
     }
 
     /// <summary>False for the hero, his team, and the player whom he is helping. There is nothing to do with them here.</summary>
-    static bool CanShowDetails(BossHurtRankInfo.BossHurt one)
+    static bool CanShowDetails(BossHurtRankInfo.BossHurt hurt)
     {
-        if (one.HurtID == 0 || CrossServerUtility.IsCrossServer()) return false;
-        if (one.HurtType == Player && one.HurtID == Data.PlayerId) return false;
-        if (one.HurtType == Team && one.HurtID == (uint)TeamModel.Instance.myTeam.teamId) return false;
+        if (hurt.HurtID == 0 || CrossServerUtility.IsCrossServer()) return false;
+        if (hurt.HurtType == Player && hurt.HurtID == Data.PlayerId) return false;
+        if (hurt.HurtType == Team && hurt.HurtID == (uint)TeamModel.Instance.myTeam.teamId) return false;
         uint helped = (uint)Data.baseData.ExAttr1;
         if (helped == 0) return true;
-        return one.HurtType == Team ? GAMgr.Instance.GetBySID(helped) is GA_Player mate && mate.ActorInfo.teamID != one.HurtID : one.HurtID != helped;
+        return hurt.HurtType == Team ? GAMgr.Instance.GetBySID(helped) is GA_Player mate && mate.ActorInfo.teamID != hurt.HurtID : hurt.HurtID != helped;
     }
 }

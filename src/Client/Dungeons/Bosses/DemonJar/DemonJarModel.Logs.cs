@@ -35,7 +35,7 @@ public partial class DemonJarModel
     {
         autoChallengeLogs.Clear();
         foreach (var text in LocalSave.GeStringArray(LogKey) ?? [])
-            if (RecordReading.TryParse(text) is { } told && RecordReading.ReadLenient<AutoChallengeLog>(told) is { bossId: > 0, IsFresh: true } log)
+            if (RecordReading.TryParse(text) is { } token && RecordReading.ReadLenient<AutoChallengeLog>(token) is { bossId: > 0, IsFresh: true } log)
                 autoChallengeLogs.Add(log);
     }
 

@@ -63,10 +63,10 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
 
     public void BossFirstKillStateInfo(HAB01_tagMCBossFirstKillStateInfo record)
     {
-        foreach (var one in record.FirstKillStateList ?? [])
+        foreach (var killState in record.FirstKillStateList ?? [])
         {
-            FirstKillStateInfo[(int)one.NPCID] = (int)one.FKState;
-            Signals.RaiseEach(UpdatePersonnalKillEvent, (int)one.NPCID);
+            FirstKillStateInfo[(int)killState.NPCID] = (int)killState.FKState;
+            Signals.RaiseEach(UpdatePersonnalKillEvent, (int)killState.NPCID);
         }
         UpdateRedpoint();
     }
@@ -74,10 +74,10 @@ public class BossFirstBloodModel() : HubActivity(BossFirstBloodModel.FuncOrder, 
     void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)
     {
         if (record.Type != FirstKillRecordType) return;
-        foreach (var one in record.UniversalGameRec ?? [])
+        foreach (var rec in record.UniversalGameRec ?? [])
         {
-            firstKillTimeInfo[(int)one.Value1] = new(one.StrValue3 ?? "", one.StrValue2 ?? "");
-            Signals.RaiseEach(OnFirstKillInfo, (int)one.Value1);
+            firstKillTimeInfo[(int)rec.Value1] = new(rec.StrValue3 ?? "", rec.StrValue2 ?? "");
+            Signals.RaiseEach(OnFirstKillInfo, (int)rec.Value1);
         }
         UpdateRedpoint();
     }

@@ -119,7 +119,7 @@ public partial class SablecrestBossModel : Model, IBeforePlayerDataInitialize, I
     {
         if (record.MapID != SABLECREST_MAP) return;
         sablecrestBossLineDict.Clear();
-        foreach (var one in record.FBLineInfoList ?? []) sablecrestBossLineDict[one.FBLineID] = new(one.PlayerCnt, UIHelper.ServerStringTrim(one.ExtraStr));
+        foreach (var lineInfo in record.FBLineInfoList ?? []) sablecrestBossLineDict[lineInfo.FBLineID] = new(lineInfo.PlayerCnt, UIHelper.ServerStringTrim(lineInfo.ExtraStr));
         Signals.RaiseEach(bossLineRefresh);
     }
 

@@ -27,7 +27,7 @@ public class DungeonUseBuffModel : Model, IBeforePlayerDataInitialize
 
     public void ReceivePackage(HB215_tagMCFBBuyBuffInfo record)
     {
-        foreach (var one in record.InfoList ?? []) m_UseBuffTimes[((int)one.MapID, one.MoneyCnt)] = one.BuyTime;
+        foreach (var buffTime in record.InfoList ?? []) m_UseBuffTimes[((int)buffTime.MapID, buffTime.MoneyCnt)] = buffTime.BuyTime;
         Signals.RaiseEach(onUseBuffTimeRefresh);
     }
 }

@@ -42,17 +42,17 @@ public class DungeonRankBehaviour : Component
         if (currentDugeonId is not (MapIds.GuardSky or MapIds.SablecrestBoss or MapIds.DemonJar)) return;
         string me = UIHelper.ServerStringTrim(PlayerDatas.Instance.baseData.PlayerName);
         var filled = new HashSet<int>();
-        foreach (var one in Model.mission.hurtInfo ?? [])
+        foreach (var hurt in Model.mission.hurtInfo ?? [])
         {
-            string name = UIHelper.ServerStringTrim(one.playerName ?? "");
-            int row = one.rank - 1;
-            if (row >= 0 && row < playerNameTexts.Count && filled.Add(row)) Write(row, name, UIHelper.ReplaceLargeNum(one.totalHurt));
-            if (name == me) SetMineInfo(one.rank, one.totalHurt);
+            string name = UIHelper.ServerStringTrim(hurt.playerName ?? "");
+            int row = hurt.rank - 1;
+            if (row >= 0 && row < playerNameTexts.Count && filled.Add(row)) Write(row, name, UIHelper.ReplaceLargeNum(hurt.totalHurt));
+            if (name == me) SetMineInfo(hurt.rank, hurt.totalHurt);
         }
         for (int i = 0; i < playerNameTexts.Count; i++) if (!filled.Contains(i)) Write(i, "", "");
         if (currentDugeonId != MapIds.SablecrestBoss) return;
         if (mineRankText is { } rank) rank.Text = Language.Get("DemonJar16");
-        if (mineNameText is { } own) own.Text = "";
+        if (mineNameText is { } label) label.Text = "";
     }
 
     public void SetMineInfo(int rank, long hurt)

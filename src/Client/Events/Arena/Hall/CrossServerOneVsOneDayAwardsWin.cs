@@ -160,9 +160,9 @@ public class CrossServerOneVsOneCyclicScroll : CyclicScroll
         infiniteItems.RemoveAt(place);
         infiniteItems.Add(item);
         for (int i = 0; i < infiniteItems.Count; i++) if (preIndex + i < dataCount) infiniteItems[i].Display(dayAwards[preIndex + i]);
-        foreach (var one in infiniteItems.Skip(place).OfType<CrossSeverOneVsOneDayAwardCell>())
+        foreach (var cell in infiniteItems.Skip(place).OfType<CrossSeverOneVsOneDayAwardCell>())
         {
-            var (from, move) = (one.rectTransform.Anchored, one.linerMove);
+            var (from, move) = (cell.rectTransform.Anchored, cell.linerMove);
             (move.from, move.to, move.duration) = (from, from + RowPitch, relocationTime);
             move.Begin();
         }

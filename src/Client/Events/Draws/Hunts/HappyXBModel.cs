@@ -147,8 +147,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public void GetServerXBInfo(HA351_tagMCTreasureInfo info)
     {
-        foreach (var one in info.TreasuerInfoList ?? [])
-            xbTypeInfoDict[one.TreasureType] = new(one.LuckValue, [.. (one.FreeCountTime ?? []).Select(static time => (int)time)]);
+        foreach (var typeInfo in info.TreasuerInfoList ?? [])
+            xbTypeInfoDict[typeInfo.TreasureType] = new(typeInfo.LuckValue, [.. (typeInfo.FreeCountTime ?? []).Select(static time => (int)time)]);
         Signals.RaiseEach(RefreshXBTypeInfoAct);
         BestAndRuneXBRedPoint();
     }

@@ -46,32 +46,32 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
     public override void OnBeforePlayerDataInitialize()
     {
         (freeStartTime, isOpenPrompting, wishingPrice) = (0, true, null);
-        foreach (var some in (SortedDictionary<int, WishingWellItem>[])[poolDataDict, wishingDataDict, wishingAwardDict]) some.Clear();
+        foreach (var dictionary in (SortedDictionary<int, WishingWellItem>[])[poolDataDict, wishingDataDict, wishingAwardDict]) dictionary.Clear();
     }
 
     public OperationWishingWellInfo? GetOperationWishing() =>
         Campaigns.TryGetOperationTime(Kind, out var record) ? record as OperationWishingWellInfo : null;
 
-    static WishingWellItem Read(HAA1A_tagMCActWishingWellPlayerInfo.tagMCPlayerWishingWellItem one) =>
-        new((int)one.ItemID, one.ItemCnt, one.IsSpecial);
+    static WishingWellItem Read(HAA1A_tagMCActWishingWellPlayerInfo.tagMCPlayerWishingWellItem item) =>
+        new((int)item.ItemID, item.ItemCnt, item.IsSpecial);
 
     public void SetWishingWellPlayerInfo(HAA1A_tagMCActWishingWellPlayerInfo info)
     {
         choice.OnAnswer();
         (freeStartTime, wishingPrice) = ((int)info.FreeStartTime, GetWishingPrice((int)info.WishCnt));
-        foreach (var (i, one) in (info.WellItemInfo ?? []).Index()) poolDataDict[i] = Read(one);
-        foreach (var (i, one) in (info.CurAwardItemInfo ?? []).Index()) wishingDataDict[i] = Read(one);
+        foreach (var (i, item) in (info.WellItemInfo ?? []).Index()) poolDataDict[i] = Read(item);
+        foreach (var (i, item) in (info.CurAwardItemInfo ?? []).Index()) wishingDataDict[i] = Read(item);
         wishingAwardDict.Clear();
-        foreach (var (i, one) in (info.LastAwardItemInfo ?? []).Index()) if (one.ItemID != 0) wishingAwardDict[i] = Read(one);
+        foreach (var (i, item) in (info.LastAwardItemInfo ?? []).Index()) if (item.ItemID != 0) wishingAwardDict[i] = Read(item);
         OnDataChanged();
         Signals.RaiseEach(UpdateWishAwardEvent);
     }
 
     public void SetWishingResultInfo(HAA1B_tagMCActWishingDragResult result)
     {
-        foreach (var one in result.InfoList ?? [])
-            if (one.WellType is PoolSlotType or WishSlotType)
-                (one.WellType == PoolSlotType ? poolDataDict : wishingDataDict)[one.Index] = new((int)one.ItemID, one.ItemCnt, one.IsSpecial);
+        foreach (var dragInfo in result.InfoList ?? [])
+            if (dragInfo.WellType is PoolSlotType or WishSlotType)
+                (dragInfo.WellType == PoolSlotType ? poolDataDict : wishingDataDict)[dragInfo.Index] = new((int)dragInfo.ItemID, dragInfo.ItemCnt, dragInfo.IsSpecial);
         OnDataChanged();
     }
 

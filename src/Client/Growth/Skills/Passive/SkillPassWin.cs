@@ -49,7 +49,7 @@ public partial class SkillPassWin : Window
     protected override void OnPreOpen()
     {
         drag!.Stop();
-        foreach (var one in new Component?[] { m_ContainerGetWay, m_GetWay, m_ImmediatelyUnlock }) one.SetActive(false);
+        foreach (var component in new Component?[] { m_ContainerGetWay, m_GetWay, m_ImmediatelyUnlock }) component.SetActive(false);
         PlayerSkillDatas.OnRefreshSkill += RefreshList;
         Model.OnRefreshSltSkill += OnSelectionChanged;
         Model.UpdatePassEquipSkillEvent += OnHolesChanged;

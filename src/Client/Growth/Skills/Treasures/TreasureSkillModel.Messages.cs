@@ -19,10 +19,10 @@ public partial class TreasureSkillModel
     public void OnReceivePackage(HA309_tagMCSkillElementInfo package)
     {
         bool lowered = false;
-        foreach (var told in package.InfoList ?? [])
+        foreach (var elementData in package.InfoList ?? [])
         {
-            m_ExpertSkills[(int)told.MainSkillID] = (int)told.ElementSkillID;
-            foreach (var form in told.ActiveSkill ?? [])
+            m_ExpertSkills[(int)elementData.MainSkillID] = (int)elementData.ElementSkillID;
+            foreach (var form in elementData.ActiveSkill ?? [])
             {
                 int id = (int)form.SkillID, before = m_ExpertActiveLevels.GetValueOrDefault(id);
                 m_ExpertActiveLevels[id] = form.ActiveLV;

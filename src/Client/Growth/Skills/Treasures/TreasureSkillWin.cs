@@ -222,8 +222,8 @@ public class TreasureSkillCell : CellView
 
     void OnFunc()
     {
-        if (!Model.TryGetSkill(skillId, out var own) || SkillConfig.Get(skillId) is not { } row) return;
-        if (own.level > 0) Model.selectSkill = skillId;
+        if (!Model.TryGetSkill(skillId, out var skill) || SkillConfig.Get(skillId) is not { } row) return;
+        if (skill.level > 0) Model.selectSkill = skillId;
         else if (GetUnlockTexts(row) is { } asked) SysNotifyMgr.Instance.ShowTip(asked.Notice, asked.Of);
         else ServerTipDetails.DisplayNormalTip(Language.Get("L1115", row.Skillsource));
     }

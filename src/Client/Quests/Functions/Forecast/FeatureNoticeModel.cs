@@ -69,7 +69,7 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
 
     public void OpenFuncAwardState(HA302_tagMCFuncOpenStateList record)
     {
-        foreach (var one in record.FuncStateList ?? []) DicOpenFuncState[one.FuncID] = new(one.State, one.AwardState);
+        foreach (var openState in record.FuncStateList ?? []) DicOpenFuncState[openState.FuncID] = new(openState.State, openState.AwardState);
         Signals.RaiseEach(UpdateAwarfItem);
         RedPoint_State();
     }

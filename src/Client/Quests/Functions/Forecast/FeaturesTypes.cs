@@ -107,13 +107,13 @@ public class FeatureGift : Component
     internal void Show(Item? thing, int function)
     {
         Owner.Active = thing is not null;
-        if (thing is not { } one) return;
+        if (thing is not { } item) return;
         bool open = FuncOpen.Instance.IsFuncOpen(function), ready = Model.IsRewardClaimable(function);
-        m_Cell.Init(new ItemCellModel(one.id, true, (ulong)one.count));
+        m_Cell.Init(new ItemCellModel(item.id, true, (ulong)item.count));
         m_Lock.Active = !open;
         m_HasReceived.Active = Model.IsRewardClaimed(function);
         if (!ready) m_UIEffect.StopImediatly(); else if (!m_UIEffect.IsPlaying) m_UIEffect.Play();
-        m_Cell.button.SetListener(() => { if (Model.IsRewardClaimable(function)) Model.SendGetAward(function); else ItemTipUtility.Show(one.id); });
+        m_Cell.button.SetListener(() => { if (Model.IsRewardClaimable(function)) Model.SendGetAward(function); else ItemTipUtility.Show(item.id); });
     }
 }
 

@@ -59,11 +59,11 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
 
     public void MethodHA504(HA504_tagMCPlayerTechInfo info)
     {
-        foreach (var told in info.TechInfoList ?? [])
+        foreach (var techInfo in info.TechInfoList ?? [])
         {
-            bool known = _DicSkill.TryGetValue(told.TechID, out var art);
-            art ??= _DicSkill[told.TechID] = new();
-            (art.id, art.SkillID, art.SkillLV) = (told.TechID, Skill_ID(told.TechID, told.TechLV), told.TechLV);
+            bool known = _DicSkill.TryGetValue(techInfo.TechID, out var art);
+            art ??= _DicSkill[techInfo.TechID] = new();
+            (art.id, art.SkillID, art.SkillLV) = (techInfo.TechID, Skill_ID(techInfo.TechID, techInfo.TechLV), techInfo.TechLV);
             if (known) Signals.RaiseEach(EventHA504);
         }
         FairyAuMethodRedPoint();

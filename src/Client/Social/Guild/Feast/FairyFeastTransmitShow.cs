@@ -141,7 +141,7 @@ public class FairyFeastTransmitShow : Component
         StageLoad.Instance.onStartStageLoadingEvent -= OnStageLoading;
         At.LocalPosition = hiddenPosition;
         if (showCamera.Live() is { } eye) eye.Enabled = false;
-        foreach (var one in (FairyTransmitModel?[])[hero, player]) one?.Dispose();
+        foreach (var model in (FairyTransmitModel?[])[hero, player]) model?.Dispose();
         (hero, player) = (null, null);
         if (m_Effect.Live() is { } effect) SFXPlayUtility.Instance.Release(effect);
         (m_Effect, showCamera) = (null, null);

@@ -50,7 +50,7 @@ public class FairyFeastTransmitShowWin : Window
     protected override void OnPreClose()
     {
         Show.popUpExpEvent -= PopUpExpEvent;
-        foreach (var one in m_PopUpBehaviours.ToArray()) ReturnToPool(one);
+        foreach (var exp in m_PopUpBehaviours.ToArray()) ReturnToPool(exp);
         m_PopExpQueue.Clear();
     }
 
@@ -78,11 +78,11 @@ public class FairyFeastTransmitShowWin : Window
         one.DisplayExp(exp);
     }
 
-    void ReturnToPool(FairyTransmitPopUpExp one)
+    void ReturnToPool(FairyTransmitPopUpExp exp)
     {
-        m_PopUpBehaviours.Remove(one);
-        pooledPopUps.Add(one);
-        one.SetActive(false);
+        m_PopUpBehaviours.Remove(exp);
+        pooledPopUps.Add(exp);
+        exp.SetActive(false);
     }
 }
 

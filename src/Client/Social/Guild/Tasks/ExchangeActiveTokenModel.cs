@@ -96,10 +96,10 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     /// <summary>A record can hold at most 255 pieces, so larger selections are split.</summary>
     void Send()
     {
-        foreach (var some in ChoseEquips.Chunk(byte.MaxValue))
+        foreach (var models in ChoseEquips.Chunk(byte.MaxValue))
             GameNetSystem.Instance.SendInfo(new CA606_tagCMFamilyActivityExchange
             {
-                IndexList = [.. some.Select(static item => (ushort)item.gridIndex)], ItemIDList = [.. some.Select(static item => item.itemId)],
+                IndexList = [.. models.Select(static item => (ushort)item.gridIndex)], ItemIDList = [.. models.Select(static item => item.itemId)],
             });
     }
 

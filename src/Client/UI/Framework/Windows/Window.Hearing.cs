@@ -16,8 +16,8 @@ public abstract partial class Window
     /// </summary>
     protected void ListenWhileOpen(object source, string what, Delegate tell)
     {
-        var told = (source as Type ?? source.GetType()).GetEvent(what, EventSearchFlags) ?? throw new ArgumentException($"{source} tells nothing called {what}");
-        eventListeners.Add((source is Type ? null : source, told, tell));
+        var eventInfo = (source as Type ?? source.GetType()).GetEvent(what, EventSearchFlags) ?? throw new ArgumentException($"{source} tells nothing called {what}");
+        eventListeners.Add((source is Type ? null : source, eventInfo, tell));
     }
 
     /// <summary>Calls the method after a reconnect. All models have then been cleared and filled again while the window was open.</summary>

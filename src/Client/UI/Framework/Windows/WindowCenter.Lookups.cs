@@ -103,7 +103,7 @@ public partial class WindowCenter
     /// <summary>True if keys control the hero. They don't while a large window is open or the player is typing.</summary>
     public bool CanSteerHeroByKeys() => CanUseKeys() && !ExistAnyFullScreenOrMaskWin();
 
-    static bool IsAbove(Window one, Window other) => one.windowInfo.windowType is var type && other.windowInfo.windowType is var its && (type == its ? one.At.Order > other.At.Order : type > its);
+    static bool IsAbove(Window window, Window other) => window.windowInfo.windowType is var type && other.windowInfo.windowType is var its && (type == its ? window.At.Order > other.At.Order : type > its);
 
     /// <summary>True if the window was requested but hasn't opened yet.</summary>
     public bool IsWaitingToOpen(string name) => openCommands.Exists(one => one.name == name) || asyncLoad.IsLoading(name);

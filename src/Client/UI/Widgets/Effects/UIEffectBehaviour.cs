@@ -39,7 +39,7 @@ public class UIEffectBehaviour : Component
     float GetDuration()
     {
         if (!IsAnimatorControl) return m_Particles.Count > 0 ? m_Particles.Max(one => one.Duration) : 0;
-        foreach (var one in m_Animators) if (one.Current == "" && one.States.Count > 0) one.Play(one.States[0].Name);
+        foreach (var animation in m_Animators) if (animation.Current == "" && animation.States.Count > 0) animation.Play(animation.States[0].Name);
         return m_Animators.Max(one => one.Length);
     }
 

@@ -71,7 +71,7 @@ namespace Vexal.UI
         {
             if (m_AdapElements is null) return;
             TrackerRect(rectTransform);
-            foreach (var one in m_AdapElements) if (one.rect is { } box) TrackerRect(box);
+            foreach (var element in m_AdapElements) if (element.rect is { } box) TrackerRect(box);
             CalculateLayout();
         }
 
@@ -88,13 +88,13 @@ namespace Vexal.UI
         public void CalculateLayout()
         {
             float length = 0;
-            foreach (var one in m_AdapElements ?? [])
+            foreach (var element in m_AdapElements ?? [])
             {
-                if (one.rect is not { Owner.IsActiveInTree: true } box) continue;
-                length += IsHorizontal ? one.padding.X : one.padding.W;
+                if (element.rect is not { Owner.IsActiveInTree: true } box) continue;
+                length += IsHorizontal ? element.padding.X : element.padding.W;
                 var place = IsHorizontal ? box.At.LocalPosition with { X = length } : box.At.LocalPosition with { Y = -length };
                 if (place != box.At.LocalPosition) box.At.LocalPosition = place;
-                length += IsHorizontal ? box.SizeDelta.X + one.padding.Z : box.SizeDelta.Y + one.padding.Y;
+                length += IsHorizontal ? box.SizeDelta.X + element.padding.Z : box.SizeDelta.Y + element.padding.Y;
             }
             var (least, most) = IsHorizontal ? (m_LeastWidth, m_MaxWidth) : (m_LeastHeight, m_MaxHeight);
             if (least > 1) length = MathF.Max(length, least);

@@ -40,7 +40,7 @@ public class SmoothMask : Component, IHitFilter
         Tell(m_TextMaterials);
     }
 
-    void Tell(Surface?[]? materials) { foreach (var one in materials ?? []) SetSmoothMask(one, leftBottom, rightTop, new(m_Horizontal, m_Vertical)); }
+    void Tell(Surface?[]? materials) { foreach (var surface in materials ?? []) SetSmoothMask(surface, leftBottom, rightTop, new(m_Horizontal, m_Vertical)); }
 
     public static void SetSmoothMask(Surface? material, Vector2 leftBottom, Vector2 rightTop, Vector2 smooth)
     {

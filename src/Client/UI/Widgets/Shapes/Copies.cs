@@ -96,8 +96,8 @@ namespace Vexal.UI
             var all = mesh.GetTriangleVertices();
             if (all.Count < 6) return;
             mesh.Clear();
-            foreach (var one in all[..6]) mesh.Add(new(one.Position + new Vector3(offset, 0), Tint.White, one.Uv0));
-            foreach (var one in all) mesh.Add(new(one.Position, Tint.White, one.Uv0));
+            foreach (var vertex in all[..6]) mesh.Add(new(vertex.Position + new Vector3(offset, 0), Tint.White, vertex.Uv0));
+            foreach (var vertex in all) mesh.Add(new(vertex.Position, Tint.White, vertex.Uv0));
             for (int i = 0; i < mesh.Count; i++) mesh.Indexes.Add(i);
         }
     }

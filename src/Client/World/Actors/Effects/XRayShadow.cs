@@ -31,9 +31,9 @@ public class XRayShadowController : Component
     internal void AddPart(ModelRenderer shadow) => shadows.Add(shadow);
     internal void Begin(float lastTime) => (duration, deleteTime) = (lastTime, Clocks.Game + lastTime);
 
-    public void SetColor(Tint color) { foreach (var one in shadows) one.Material?.Set(XRayShadow.Colour, color); }
+    public void SetColor(Tint color) { foreach (var renderer in shadows) renderer.Material?.Set(XRayShadow.Colour, color); }
     public void SetIntensity(float intensity) => ApplyIntensity(this.intensity = intensity);
-    void ApplyIntensity(float strength) { foreach (var one in shadows) if (one.Live() is { Material: { } light }) light.Set(XRayShadow.IntensityProperty, strength); }
+    void ApplyIntensity(float strength) { foreach (var renderer in shadows) if (renderer.Live() is { Material: { } light }) light.Set(XRayShadow.IntensityProperty, strength); }
 
     protected override void OnLateStep()
     {
@@ -41,5 +41,5 @@ public class XRayShadowController : Component
         if (left <= 0) Owner.Destroy(); else ApplyIntensity(intensity * (1 - (1 - left) * (1 - left)));
     }
 
-    protected override void OnDestroyed() { foreach (var one in shadows) one.Live()?.Owner.Destroy(); }
+    protected override void OnDestroyed() { foreach (var renderer in shadows) renderer.Live()?.Owner.Destroy(); }
 }

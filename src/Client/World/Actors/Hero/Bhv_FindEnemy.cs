@@ -33,8 +33,8 @@ public class Bhv_FindEnemy : Component
         else if (!hero.aiHandler.IsAuto() || hero.aiHandler.IsPause()) DoReFindSelectTarget(hero);
     }
 
-    static bool IsBoss(GActor one) => one is GA_NpcFightBoss or GA_NpcClientFightBoss;
-    static float Distance(GA_Hero hero, GActor one) => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos);
+    static bool IsBoss(GActor actor) => actor is GA_NpcFightBoss or GA_NpcClientFightBoss;
+    static float Distance(GA_Hero hero, GActor actor) => MathUtility.DistanceSqrtXZ(actor.Pos, hero.Pos);
 
     /// <summary>A boss stays locked at any distance.</summary>
     void DoIfClearLockTarget(GA_Hero hero, GActor locked)
@@ -89,13 +89,13 @@ public class Bhv_FindEnemy : Component
     uint FindNextTarget(GA_Hero hero, E_ActorGroup group, ref uint first)
     {
         nearbyTargets.Clear();
-        foreach (var one in GAMgr.Instance.GetGroupList(group) ?? [])
-            if (one is GActorFight rival && rival.CanAtked() && Distance(hero, one) <= reSetLockTargetDist * reSetLockTargetDist) nearbyTargets.Add(one);
+        foreach (var actor in GAMgr.Instance.GetGroupList(group) ?? [])
+            if (actor is GActorFight rival && rival.CanAtked() && Distance(hero, actor) <= reSetLockTargetDist * reSetLockTargetDist) nearbyTargets.Add(actor);
         nearbyTargets.Sort(byDistance);
-        foreach (var one in nearbyTargets)
+        foreach (var actor in nearbyTargets)
         {
-            if (first == 0) first = one.ServerInstID;
-            if (!m_SelectedTarget.Contains(one.ServerInstID)) return one.ServerInstID;
+            if (first == 0) first = actor.ServerInstID;
+            if (!m_SelectedTarget.Contains(actor.ServerInstID)) return actor.ServerInstID;
         }
         return 0;
     }

@@ -38,7 +38,7 @@ public partial class GA_Hero
             if (hazyRegionModel.GetOpenError() != 0) return;
             hazyRegionModel.SendOpenHazyRegion();
         }
-        else if (today.Find(id => hazyRegionModel.TryGetIncident(id, out var one) && one.state != HazyRegionModel.IncidentState.Complete) is > 0 and int next)
+        else if (today.Find(id => hazyRegionModel.TryGetIncident(id, out var incident) && incident.state != HazyRegionModel.IncidentState.Complete) is > 0 and int next)
             hazyRegionModel.SendGotoIncident(next);
         else hazyRegionModel.SendBackHazyRegion();
         hazyAutoWaitTime = NextRequestSeconds;

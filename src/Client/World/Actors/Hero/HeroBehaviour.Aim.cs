@@ -71,12 +71,12 @@ public partial class HeroBehaviour
         int most = GetMaxTargets(skill);
         m_SkillPosition = skill.targetPosition;
         m_Near.Clear();
-        foreach (var one in GAMgr.Instance.GetAll()) if (one is GActorFight) m_Near.Add(one);
+        foreach (var actor in GAMgr.Instance.GetAll()) if (actor is GActorFight) m_Near.Add(actor);
         m_Near.Sort(m_ByDistance ??= (a, b) => MathUtility.DistanceSqrtXZ(a.Pos, m_SkillPosition).CompareTo(MathUtility.DistanceSqrtXZ(b.Pos, m_SkillPosition)));
-        foreach (var one in m_Near)
+        foreach (var actor in m_Near)
         {
             if (skill.hitTargetList.Count + skill.hitClientBattleTargetList.Count >= most) break;
-            if (CheckCanAttackTarget((GActorFight)one, skill, shape, skill.targetPosition)) Hit(skill, (GActorFight)one);
+            if (CheckCanAttackTarget((GActorFight)actor, skill, shape, skill.targetPosition)) Hit(skill, (GActorFight)actor);
         }
         m_Near.Clear();
     }

@@ -96,7 +96,7 @@ public partial class HeroBehaviour(GA_Hero hero)
         return hero.SelectTarget as GActorFight;
     }
 
-    static GActorFight? AsAttackable(GActor? one) => one is GActorFight rival && rival.CanAtked() ? rival : null;
+    static GActorFight? AsAttackable(GActor? actor) => actor is GActorFight rival && rival.CanAtked() ? rival : null;
 
     public void StopKillUntilDieAI() { if (Mode == E_HeroAIType.KillUntilDie) Mode = E_HeroAIType.None; }
 

@@ -30,10 +30,10 @@ public partial class GA_NpcClientFunc : GActorNpcNoFight
 
     protected override void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
-        var own = NpcConfig;
-        NpcConfig = NPCConfig.Get(ModelNpcId) ?? own;
+        var row = NpcConfig;
+        NpcConfig = NPCConfig.Get(ModelNpcId) ?? row;
         base.OnPrefabLoadFinished(result, asset);
-        NpcConfig = own;
+        NpcConfig = row;
     }
 
     public override void RequestName()

@@ -39,7 +39,7 @@ public partial class GA_NpcFunc
     {
         yield return Waits.Seconds(timeCallback);
         var found = FindAll(E_ActorGroup.Collect, npcID).ToArray();
-        if (found.Length == 0 && FindFirst(npcID) is { } one) found = [one];
+        if (found.Length == 0 && FindFirst(npcID) is { } func) found = [func];
         if (visible)
         {
             foreach (var npc in found) npc.Appear(true);

@@ -58,5 +58,5 @@ public partial class HeadUpName
 
     /// <summary>Returns the visible width. For a text that is the width of its words, not of its box.</summary>
     static float Wide(Component? part) =>
-        part.Live() is not { Owner.Active: true } one ? 0 : one is Label text ? text.PreferredWidth : one.Get<Box>()?.Width ?? 0;
+        part.Live() is not { Owner.Active: true } component ? 0 : component is Label text ? text.PreferredWidth : component.Get<Box>()?.Width ?? 0;
 }

@@ -120,8 +120,8 @@ public partial class HeadUpName : HUDBehaviour
 
     void Show(Component? part, bool on)
     {
-        if (part.Live() is not { } one || one.Owner.Active == on) return;
-        one.Owner.Active = on;
+        if (part.Live() is not { } component || component.Owner.Active == on) return;
+        component.Owner.Active = on;
         needsArranging = true;
     }
 }

@@ -121,5 +121,5 @@ static class Overheads
         return true;
     }
 
-    static bool Overlap(Extent one, Extent other) => one.X < other.Right && other.X < one.Right && one.Y < other.Top && other.Y < one.Top;
+    static bool Overlap(Extent extent, Extent other) => extent.X < other.Right && other.X < extent.Right && extent.Y < other.Top && other.Y < extent.Top;
 }

@@ -70,7 +70,7 @@ public class FakePlayerController
 
     /// <summary>Position of a random NPC to talk to, or else of a random monster.</summary>
     static Vector3 GetNpcPosition() => GetRandomPosition(E_ActorClassType.NpcFunc) is var place && place != default ? place : GetRandomPosition(E_ActorClassType.NpcFightNorm);
-    static Vector3 GetRandomPosition(E_ActorClassType type) => GAMgr.Instance.GetTypeList(type) is { Count: > 0 } some ? some[Chance.Int(0, some.Count)].Pos : default;
+    static Vector3 GetRandomPosition(E_ActorClassType type) => GAMgr.Instance.GetTypeList(type) is { Count: > 0 } actors ? actors[Chance.Int(0, actors.Count)].Pos : default;
 
     /// <summary>Position of a random NPC of this map from the table.</summary>
     static Vector3 GetTablePosition() => mapnpcConfig.GetNpcList(PlayerDatas.Instance.baseData.MapID) is { Count: > 0 } places

@@ -27,10 +27,10 @@ public partial class FakePlayerManager : Singleton<FakePlayerManager>
         if (!Start || AdventureStage.IsInAdventureStage) return;
         for (int i = m_ControllerList.Count - 1; i >= 0; i--)
         {
-            var one = m_ControllerList[i];
-            one.Update();
-            if (!one.IsDone) continue;
-            one.UnInit();
+            var controller = m_ControllerList[i];
+            controller.Update();
+            if (!controller.IsDone) continue;
+            controller.UnInit();
             m_ControllerList.RemoveAt(i);
         }
         if (Clocks.Game - m_CraeteCalcTime >= m_CraeteInterval && CanCreate()) Create();
@@ -51,10 +51,10 @@ public partial class FakePlayerManager : Singleton<FakePlayerManager>
         const int warrior = 1, mage = 2;
         int job = Chance.Int(warrior, mage + 1);
         var things = job == warrior ? first : second;
-        var one = new FakePlayerController();
-        one.Init(new(job, RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job),
+        var controller = new FakePlayerController();
+        controller.Init(new(job, RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job),
             things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2), FakePlayerController.E_BehaviourType.MoveBeTweenNpc));
-        m_ControllerList.Add(one);
+        m_ControllerList.Add(controller);
     }
 
     public void UnInit()

@@ -30,7 +30,7 @@ public partial class GA_NpcFightSgzcZZ : GActorNpcPlayer
     {
         const byte warrior = 1;
         if (objIdToJson is null) DebugEx.LogErrorFormat("看到机器人的时候, 还没有收到id与职业对应的关系.....!!!");
-        else if (objIdToJson is JsonObject jobs && jobs[$"{sid}"] is { } told && Numbers.TryRead($"{told}", out byte job)) return job;
+        else if (objIdToJson is JsonObject jobs && jobs[$"{sid}"] is { } node && Numbers.TryRead($"{node}", out byte job)) return job;
         else DebugEx.LogErrorFormat("机器人信息中不包含ID: {0} 对应的职业.....!!!", sid);
         return warrior;
     }

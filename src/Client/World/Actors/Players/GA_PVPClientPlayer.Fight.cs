@@ -80,10 +80,10 @@ public partial class GA_PVPClientPlayer
     {
         if (row is null)
         {
-            foreach (int id in JobSetup?.HangupSkillList ?? []) if (SkillMgr.Get(id) is { } own && own.IsValid()) return own;
+            foreach (int id in JobSetup?.HangupSkillList ?? []) if (SkillMgr.Get(id) is { } skill && skill.IsValid()) return skill;
             return GetNextCommonSkill();
         }
-        int next = mind.ChooseSkill(sight, id => SkillMgr.Get(id) is { skillInfo.config: not null } one && one.IsValid());
+        int next = mind.ChooseSkill(sight, id => SkillMgr.Get(id) is { skillInfo.config: not null } skill && skill.IsValid());
         return next switch { DuellistMind.Nothing => null, DuellistMind.NormalAttack => GetNextCommonSkill(), _ => SkillMgr.Get(next) };
     }
 

@@ -94,13 +94,13 @@ public partial class GA_Player : GActorOtherPlayer
         if (ActorInfo.serverDie) return false;
         if (PlayerDatas.Instance.maliciousAtkPlayer.Contains(ServerInstID)) return true;
         if (StatusMgr.Instance.IsInvisible(ServerInstID)) return false;
-        var (own, his) = (Hero?.ActorInfo, ActorInfo);
-        bool mates = own is not null && own.teamID != 0 && own.teamID == his.teamID;
+        var (actorInfo, his) = (Hero?.ActorInfo, ActorInfo);
+        bool mates = actorInfo is not null && actorInfo.teamID != 0 && actorInfo.teamID == his.teamID;
         return (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode switch
         {
             E_AttackMode.Peace or E_AttackMode.Country => false,
             E_AttackMode.Contest => !mates,
-            E_AttackMode.Family => !mates && (own is null || !(own.faction != 0 && own.faction == his.faction || own.familyID != 0 && own.familyID == his.familyID)),
+            E_AttackMode.Family => !mates && (actorInfo is null || !(actorInfo.faction != 0 && actorInfo.faction == his.faction || actorInfo.familyID != 0 && actorInfo.familyID == his.familyID)),
             _ => true,
         };
     }

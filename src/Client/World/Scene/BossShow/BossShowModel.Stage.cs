@@ -22,12 +22,12 @@ public partial class BossShowModel
 
     void ActiveBossModel(bool active)
     {
-        foreach (var one in showTargetList)
+        foreach (var actor in showTargetList)
         {
-            if (one.npcId == HeroActorId) { one.Destroy(); continue; }
-            one.Disappear();
-            if (!showActorDic.TryGetValue(one.npcId, out var idle)) showActorDic[one.npcId] = idle = [];
-            idle.Add(one);
+            if (actor.npcId == HeroActorId) { actor.Destroy(); continue; }
+            actor.Disappear();
+            if (!showActorDic.TryGetValue(actor.npcId, out var idle)) showActorDic[actor.npcId] = idle = [];
+            idle.Add(actor);
         }
         showTargetList.Clear();
         showNpcs.Clear();
@@ -35,10 +35,10 @@ public partial class BossShowModel
         if (!active || actorShowModel is not { } row) return;
         for (int i = 0; i < row.NpcFace.Length; i++)
         {
-            var one = CreateActor(row, i);
-            showTargetList.Add(one);
+            var actor = CreateActor(row, i);
+            showTargetList.Add(actor);
             if (row.showName is not { } names || i >= names.Length || names[i] != 1) continue;
-            if (one.npcId == HeroActorId) showHero = one; else showNpcs.Add(one);
+            if (actor.npcId == HeroActorId) showHero = actor; else showNpcs.Add(actor);
         }
     }
 

@@ -26,9 +26,9 @@ public partial class BossShowWin : Window
         if (Show.showHero is not null) DisplayHeadUpName();
         for (int i = 0; i < m_HeadUpNpcs.Length; i++)
         {
-            var one = Show.showNpcs.ElementAtOrDefault(i);
-            Follow(m_HeadUpNpcs[i], one);
-            if (one is not null && NPCConfig.Get(one.npcId) is { } npc) m_HeadUpNpcs[i].SetMonsterInfo(npc.NPCID, npc.NPCLV);
+            var actor = Show.showNpcs.ElementAtOrDefault(i);
+            Follow(m_HeadUpNpcs[i], actor);
+            if (actor is not null && NPCConfig.Get(actor.npcId) is { } npc) m_HeadUpNpcs[i].SetMonsterInfo(npc.NPCID, npc.NPCLV);
         }
     }
 

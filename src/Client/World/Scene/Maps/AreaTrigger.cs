@@ -5,11 +5,11 @@ public partial class AreaTrigger : Component
 
     protected override void OnTouchEnter(TreeObject other)
     {
-        if (data is { } told)
+        if (data is { } trigger)
         {
             const int area = (int)SoMap.E_TriggerType.Area;
-            foreach (var npc in told.refreshNPCList) PreFightMission.Instance.GeneralRefreshNpc(area, told.id, npc);
-            foreach (var wall in told.createImpasseList) PreFightMission.Instance.GeneralCreateImpasse(area, told.id, wall);
+            foreach (var npc in trigger.refreshNPCList) PreFightMission.Instance.GeneralRefreshNpc(area, trigger.id, npc);
+            foreach (var wall in trigger.createImpasseList) PreFightMission.Instance.GeneralCreateImpasse(area, trigger.id, wall);
         }
         data = null;
         Owner.Destroy();

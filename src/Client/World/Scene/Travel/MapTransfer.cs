@@ -34,13 +34,13 @@ public partial class MapTransfer : Component
     protected override void OnFixedStep()
     {
         if (isPassingBy && PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } hero && !HasOtherDestination(hero)) EnterGate(hero);
-        foreach (var one in GAMgr.Instance.GetAll())
+        foreach (var actor in GAMgr.Instance.GetAll())
         {
-            if (one is not GActorFight { Group: E_ActorGroup.Player }) continue;
-            bool on = MathUtility.DistanceSqrtXZ(At.Position, one.Pos) < GateRangeSquared, hidden = m_InServerPlayerID.Contains(one.ServerInstID);
+            if (actor is not GActorFight { Group: E_ActorGroup.Player }) continue;
+            bool on = MathUtility.DistanceSqrtXZ(At.Position, actor.Pos) < GateRangeSquared, hidden = m_InServerPlayerID.Contains(actor.ServerInstID);
             if (on == hidden) continue;
-            if (on) m_InServerPlayerID.Add(one.ServerInstID); else m_InServerPlayerID.Remove(one.ServerInstID);
-            one.ShowOrHideModel(!on);
+            if (on) m_InServerPlayerID.Add(actor.ServerInstID); else m_InServerPlayerID.Remove(actor.ServerInstID);
+            actor.ShowOrHideModel(!on);
         }
     }
 

@@ -47,7 +47,7 @@ public partial class MapTransferUtility
             (mapId, place) = (location.mapId, new(location.position.X, hero.Pos.Y, location.position.Y));
             ahead = Vector3.Transform(ahead, MathUtility.GetClientRotationFromAngle(location.face));
         }
-        else if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is { } one) place = one.Pos with { Y = hero.Pos.Y };
+        else if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is { } actor) place = actor.Pos with { Y = hero.Pos.Y };
         Clear();
         StopWalking();
         if (mapId == Data.baseData.MapID)

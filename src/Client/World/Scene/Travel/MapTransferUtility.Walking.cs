@@ -85,16 +85,16 @@ public partial class MapTransferUtility
         while (StageLoad.Instance.isLoading) yield return null;
         if (AdventureStage.IsInAdventureStage)
         {
-            if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } one) MoveToExistNpc(npcID, one);
+            if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } actor) MoveToExistNpc(npcID, actor);
             yield break;
         }
         if (!FindNpcLocation(npcID, out var location))
         {
             yield return Waits.Seconds(0.2f);
-            if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } one)
+            if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } actor)
             {
-                foreach (var frame in UseJumpPaths(hero, one.Pos)) yield return frame;
-                hero.MoveToPosition(one.Pos, 1, false);
+                foreach (var frame in UseJumpPaths(hero, actor.Pos)) yield return frame;
+                hero.MoveToPosition(actor.Pos, 1, false);
             }
             else DebugEx.LogErrorFormat("移动至NPC: {0} 时找不到一个可以到达的点.", npcID);
         }

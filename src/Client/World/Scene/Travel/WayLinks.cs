@@ -76,7 +76,7 @@ sealed class PlayerLink : WayLink
 
     public override bool Execute(HrefInfo href)
     {
-        int line = href.Text("line") is not { } told ? AnyLine : Numbers.ReadOr<byte>(told);
+        int line = href.Text("line") is not { } text ? AnyLine : Numbers.ReadOr<byte>(text);
         if (Hero is not { } hero || href.Number("mapid") is not { } map) return false;
         HeroControl.Instance.PauseQuests();
         there = (Place(href, "x") ?? 0, Place(href, "y") ?? 0);

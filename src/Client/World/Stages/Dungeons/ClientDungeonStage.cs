@@ -85,7 +85,7 @@ public abstract partial class ClientDungeonStage : DungeonStage
 
     protected void StopAlarms()
     {
-        foreach (var one in alarms) Clock.Stop(one);
+        foreach (var clock in alarms) Clock.Stop(clock);
         alarms.Clear();
     }
 

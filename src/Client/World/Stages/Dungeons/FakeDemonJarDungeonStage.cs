@@ -89,7 +89,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     void OnHeroHit(uint who, int skill)
     {
         if (SkillConfig.Get(skill) is not { CastTime: > 0 }) return;
-        foreach (var one in fakePlayerDatas) one.hurt += (int)(hero.hurt * Chance.Float(0.01f, 0.045f));
+        foreach (var player in fakePlayerDatas) player.hurt += (int)(hero.hurt * Chance.Float(0.01f, 0.045f));
         UpdateDungeonHelpInfo();
     }
 
@@ -122,7 +122,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     {
         lastHurtTimeRecorder = Clocks.Real;
         float passed = MathF.Max(1, totalTime - surplusTime);
-        foreach (var one in fakePlayerDatas) one.hurt += (int)(one.hurt / passed);
+        foreach (var player in fakePlayerDatas) player.hurt += (int)(player.hurt / passed);
         UpdateDungeonHelpInfo();
     }
 
@@ -130,7 +130,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     {
         lastHurtTimeRecorder = Clocks.Real;
         hero.hurt += value;
-        foreach (var one in fakePlayerDatas) one.hurt += (int)(Chance.Float(0.7f, 0.95f) * value);
+        foreach (var player in fakePlayerDatas) player.hurt += (int)(Chance.Float(0.7f, 0.95f) * value);
         UpdateDungeonHelpInfo();
     }
 
@@ -160,7 +160,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     }
 
     static GActor Appear(GActorPlayerBase.PlayerInfo stranger) => GAMgr.Instance.ReqClntPlayer<GA_PlayerClient>(stranger, E_ActorGroup.User);
-    static bool IsGone(GActor? one) => one is null || GAMgr.Instance.GetByCID(one.ClientInstID) != one;
+    static bool IsGone(GActor? actor) => actor is null || GAMgr.Instance.GetByCID(actor.ClientInstID) != actor;
 
     GActorPlayerBase.PlayerInfo CreateFakePlayer(DemonJarConfig row)
     {

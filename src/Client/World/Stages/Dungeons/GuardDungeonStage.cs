@@ -36,7 +36,7 @@ public partial class GuardDungeonStage : ClientDungeonStage
         NPCInteractProcessor.s_NpcInteractEvent -= OnTalk;
         GlobalTimeEvent.Instance.secondEvent -= PerSecond;
         GActor?[] left = [.. guards, cage, guard];
-        foreach (var one in left) if (one is not null && GAMgr.Instance.GetBySID(one.ServerInstID) == one) RemoveNpc(one);
+        foreach (var actor in left) if (actor is not null && GAMgr.Instance.GetBySID(actor.ServerInstID) == actor) RemoveNpc(actor);
         guards.Clear();
         (cage, guard) = (null, null);
     }

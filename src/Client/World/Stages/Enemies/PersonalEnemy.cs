@@ -87,16 +87,16 @@ public static partial class PersonalEnemy
             Link(mended, id);
             return;
         }
-        if (wish is not { Player: { } told, Again: null } summons)
+        if (wish is not { Player: { } playerInfo, Again: null } summons)
         {
             LogBook.Warning("PersonalEnemy: nobody asked for {0}", npcId);
             return;
         }
-        if (GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(told, E_ActorGroup.Player) is not { } made) return;
+        if (GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(playerInfo, E_ActorGroup.Player) is not { } made) return;
         setHealth(made.ActorInfo);
         // The server's object can have more health than this player. Its limit would make the player look wounded.
-        made.ActorInfo.ResetHp(-1, -1, (int)told.maxHp, 0);
-        made.ActorInfo.LV = told.level;
+        made.ActorInfo.ResetHp(-1, -1, (int)playerInfo.maxHp, 0);
+        made.ActorInfo.LV = playerInfo.level;
         made.SetSpeed(PlayerSpeed);
         made.Pos = GActor.SnapToGround(summons.At);
         Link(made, id);

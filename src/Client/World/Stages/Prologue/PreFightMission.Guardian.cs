@@ -173,14 +173,14 @@ public partial class PreFightMission
     {
         yield return Waits.Seconds(0.6f);
         if (mDestroy || Hero is not { } hero) yield break;
-        foreach (var one in Actors.GetAll().OfType<GActorNpcFight>().Where(static one => one.NpcConfig?.NPCID == SmallGuardian).ToArray())
+        foreach (var fight in Actors.GetAll().OfType<GActorNpcFight>().Where(static one => one.NpcConfig?.NPCID == SmallGuardian).ToArray())
         {
-            if (one.State == E_ActorState.AutoRun) one.StopPathFind();
-            one.ActorInfo.serverDie = true;
-            one.ActorInfo.ResetHp(0, 0, -1, -1);
-            Actors.ServerDie(one.ServerInstID);
-            one.Die(hero.ServerInstID, 0, (byte)HurtAttackType.Normal);
-            Actors.DoDelayDie(one);
+            if (fight.State == E_ActorState.AutoRun) fight.StopPathFind();
+            fight.ActorInfo.serverDie = true;
+            fight.ActorInfo.ResetHp(0, 0, -1, -1);
+            Actors.ServerDie(fight.ServerInstID);
+            fight.Die(hero.ServerInstID, 0, (byte)HurtAttackType.Normal);
+            Actors.DoDelayDie(fight);
         }
         IsSkillShown = true;
     }

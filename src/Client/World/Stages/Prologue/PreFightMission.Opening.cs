@@ -230,7 +230,7 @@ public partial class PreFightMission
             StopPointing();
             ShowMessage("Operate7");
             StopPartEffects();
-            if (GetMissionTrigger(Stones) is { } told) Begin(told);
+            if (GetMissionTrigger(Stones) is { } trigger) Begin(trigger);
             Show(Portrait);
             updateAI = true;
         }
@@ -272,9 +272,9 @@ public partial class PreFightMission
     {
         const string asset = "EarlyStageFirstWaveRock";
         if (BuiltInLoader.LoadScriptableObject<EarlyStageFirstWaveRock>(asset) is not { data.Length: > 0 } wave) return;
-        foreach (var one in wave.data)
+        foreach (var rockData in wave.data)
         {
-            if (CreateClntNorm(one.npcID, one.position, one.eularAngle) is not { } rock) continue;
+            if (CreateClntNorm(rockData.npcID, rockData.position, rockData.eularAngle) is not { } rock) continue;
             PlayAppear(rock);
             Note(Stones, rock);
         }

@@ -9,15 +9,15 @@ public partial class PreFightMission
     void HandlerMission(uint id)
     {
         if (!missionNpcDict.ContainsKey(id)) missionNpcDict[id] = [];
-        if (id == Stones || s_MissionDict.ContainsKey(id) || GetMissionTrigger(id) is not { } told) return;
-        Begin(told);
-        foreach (var wall in told.createImpasseList) Keep(id, wall);
+        if (id == Stones || s_MissionDict.ContainsKey(id) || GetMissionTrigger(id) is not { } trigger) return;
+        Begin(trigger);
+        foreach (var wall in trigger.createImpasseList) Keep(id, wall);
     }
 
     static SoMap.MissionTrigger? GetMissionTrigger(uint id) =>
         ScriptableObjectLoader.LoadSoMapObjectGenerate(PlayerDatas.Instance.baseData.MapID)?.missionTriggerList.Find(one => one.id == id);
 
-    void Begin(SoMap.MissionTrigger told) { foreach (var wave in told.refreshNPCList) Begin(SoMap.E_TriggerType.Mission, (uint)told.id, wave); }
+    void Begin(SoMap.MissionTrigger trigger) { foreach (var wave in trigger.refreshNPCList) Begin(SoMap.E_TriggerType.Mission, (uint)trigger.id, wave); }
 
     void Begin(SoMap.E_TriggerType type, uint id, SoMap.RefreshNPC data)
     {
@@ -39,12 +39,12 @@ public partial class PreFightMission
     /// <summary>Creates the monsters of steps that began before the map was loaded.</summary>
     void CreateMissingMonsters()
     {
-        foreach (var one in s_MissionDict.Values.ToArray())
-            if (one.status == Accepted && !missionNpcDict.ContainsKey(one.id))
+        foreach (var mission in s_MissionDict.Values.ToArray())
+            if (mission.status == Accepted && !missionNpcDict.ContainsKey(mission.id))
             {
-                s_MissionDict.Remove(one.id);
-                HandlerMission(one.id);
-                s_MissionDict[one.id] = one;
+                s_MissionDict.Remove(mission.id);
+                HandlerMission(mission.id);
+                s_MissionDict[mission.id] = mission;
             }
     }
 
@@ -113,10 +113,10 @@ public partial class PreFightMission
         if (Actors.GetAll().OfType<GActorNpcFight>().Any(static one => one.NpcConfig?.NPCID == small && !one.ActorInfo.serverDie)) return;
         for (int i = 0; i < ways; i++)
         {
-            if (CreateClntNorm(small, position, new(0, i * 360 / ways, 0)) is not { } one || one.SkillMgr.Get(dash) is not { } skill) continue;
-            skill.targetPosition = one.Pos + one.Forward * 3;
-            one.SkillMgr.CastSkill(one.ServerInstID, dash, false);
-            one.NextAction = GAStaticDefine.Act_Skill1;
+            if (CreateClntNorm(small, position, new(0, i * 360 / ways, 0)) is not { } norm || norm.SkillMgr.Get(dash) is not { } skill) continue;
+            skill.targetPosition = norm.Pos + norm.Forward * 3;
+            norm.SkillMgr.CastSkill(norm.ServerInstID, dash, false);
+            norm.NextAction = GAStaticDefine.Act_Skill1;
         }
     }
 }

@@ -28,23 +28,23 @@ public class EventRefreshNPCHandler : IEventHandler
         (m_Duration, m_RefreshInterval) = (0, 0);
     }
 
-    public bool IsCompelete() => m_Evt is not { } told || told.overCondition switch
+    public bool IsCompelete() => m_Evt is not { } monster || monster.overCondition switch
     {
-        Evt_RefreshMonster.E_OverCondition.DeadCount => m_DeadCount >= (told.conditionParam > 0 ? told.conditionParam : told.monsters.Length),
-        Evt_RefreshMonster.E_OverCondition.Time => m_Duration >= told.conditionParam && m_DeadCount >= told.monsters.Length,
+        Evt_RefreshMonster.E_OverCondition.DeadCount => m_DeadCount >= (monster.conditionParam > 0 ? monster.conditionParam : monster.monsters.Length),
+        Evt_RefreshMonster.E_OverCondition.Time => m_Duration >= monster.conditionParam && m_DeadCount >= monster.monsters.Length,
         _ => false,
     };
 
     public void Update()
     {
-        if (m_Evt is not { } told || m_Duration > 0 && IsCompelete()) return;
+        if (m_Evt is not { } monster || m_Duration > 0 && IsCompelete()) return;
         m_Duration += Clocks.Step;
-        switch (told.refreshType)
+        switch (monster.refreshType)
         {
             case Evt_RefreshMonster.E_RefreshType.All: RefreshAll(); break;
             case Evt_RefreshMonster.E_RefreshType.OneByOneTime:
                 m_RefreshInterval += Clocks.Step;
-                if (m_RefreshInterval <= told.refreshParam) break;
+                if (m_RefreshInterval <= monster.refreshParam) break;
                 m_RefreshInterval = 0;
                 RefreshNpc();
                 break;
@@ -53,28 +53,28 @@ public class EventRefreshNPCHandler : IEventHandler
     }
 
     /// <summary>Creates the next monster.</summary>
-    public void RefreshNpc() { if (m_Evt is { } told && ++m_RefreshCount < told.monsters.Length) CreateMonster(told, told.monsters[m_RefreshCount], bosses: false); }
+    public void RefreshNpc() { if (m_Evt is { } monster && ++m_RefreshCount < monster.monsters.Length) CreateMonster(monster, monster.monsters[m_RefreshCount], bosses: false); }
 
     public void RefreshAll()
     {
-        if (m_Evt is not { } told || m_RefreshCount >= told.monsters.Length) return;
-        foreach (var one in told.monsters) CreateMonster(told, one, bosses: true);
-        m_RefreshCount = told.monsters.Length;
+        if (m_Evt is not { } monster || m_RefreshCount >= monster.monsters.Length) return;
+        foreach (var monsterData in monster.monsters) CreateMonster(monster, monsterData, bosses: true);
+        m_RefreshCount = monster.monsters.Length;
     }
 
-    static void CreateMonster(Evt_RefreshMonster told, MonsterData one, bool bosses)
+    static void CreateMonster(Evt_RefreshMonster monster, MonsterData monsterData, bool bosses)
     {
-        GActor? made = NPCConfig.Get((int)one.npcID) switch
+        GActor? made = NPCConfig.Get((int)monsterData.npcID) switch
         {
-            { NPCType: (int)E_NpcType.Collect } => GAMgr.Instance.ReqClntNoFightNpc<GA_NpcClientCollect>(one.npcID, E_ActorGroup.FuncNpc),
-            { IsBoss: > 1 } when bosses => GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>(one.npcID, E_ActorGroup.Enemy),
-            _ => GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(one.npcID, E_ActorGroup.Enemy),
+            { NPCType: (int)E_NpcType.Collect } => GAMgr.Instance.ReqClntNoFightNpc<GA_NpcClientCollect>(monsterData.npcID, E_ActorGroup.FuncNpc),
+            { IsBoss: > 1 } when bosses => GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>(monsterData.npcID, E_ActorGroup.Enemy),
+            _ => GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(monsterData.npcID, E_ActorGroup.Enemy),
         };
         if (made is null) return;
-        made.Pos = made.BornPos = one.position;
-        made.belongEventID = told.id;
-        if (one.faceDir != 0 && made.Root is { } body) body.Angles = new(0, one.faceDir, 0);
-        ClientSceneManager.Instance.NpcBorn(told.id, made);
+        made.Pos = made.BornPos = monsterData.position;
+        made.belongEventID = monster.id;
+        if (monsterData.faceDir != 0 && made.Root is { } body) body.Angles = new(0, monsterData.faceDir, 0);
+        ClientSceneManager.Instance.NpcBorn(monster.id, made);
     }
 
     public void NpcDead(int npcID)
