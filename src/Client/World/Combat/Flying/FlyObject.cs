@@ -83,9 +83,9 @@ public abstract partial class FlyObject : IFlyObject
 
     protected virtual void MovingHitted()
     {
-        if (m_HurtClientList is not { } objss || m_HurtServerList is not { } objss || m_Owner is not { } caster || m_Config is not { } config) return;
-        Hit(objss, caster, config);
-        if (objss != objss) Hit(objss, caster, config);
+        if (m_HurtClientList is not { } clientHits || m_HurtServerList is not { } serverHits || m_Owner is not { } caster || m_Config is not { } config) return;
+        Hit(clientHits, caster, config);
+        if (serverHits != clientHits) Hit(serverHits, caster, config);
     }
 
     void Hit(List<AttackHandler.HurtObjs> hurts, GActorFight caster, SoFlyObject config)
@@ -126,9 +126,9 @@ public abstract partial class FlyObject : IFlyObject
     {
         if (m_Config is { blastEffectId: not 0 } config)
             SFXPlayUtility.Instance.PlayBattleEffect(config.blastEffectId, m_Position, m_Direction == default ? Vector3.UnitZ : m_Direction, 1);
-        if (!m_AppliesRemainingHurts || m_HurtServerList is not { } objss) return;
+        if (!m_AppliesRemainingHurts || m_HurtServerList is not { } hurtList) return;
         // Targets that the projectile didn't reach lose their health too, because the server has already subtracted it.
-        STM_BaseAttack.ApplyReportedHealth(m_Owner, objss, m_HitCount == 0 ? m_Config?.floodPercent ?? 0 : 0);
+        STM_BaseAttack.ApplyReportedHealth(m_Owner, hurtList, m_HitCount == 0 ? m_Config?.floodPercent ?? 0 : 0);
         m_AppliesRemainingHurts = false;
     }
 
