@@ -31,7 +31,7 @@ public sealed class HeroAttributes
 
     public float GetShare(int property) => this[property] / (float)Whole;
 
-    /// <summary>True by this attribute's chance.</summary>
+    /// <summary>Decides at random. The attribute is the chance of true.</summary>
     internal bool Roll(int chance) => this[chance] > 0 && Chance.Int(0, Whole) < this[chance];
 
     /// <summary>Called when all attributes are added: raises attack and dodge by their percentages.</summary>

@@ -1,6 +1,8 @@
 namespace PracticeWorld;
 
-/// <summary>Names under which older worlds saved what features keep, by the names of today.</summary>
+/// <summary>
+/// Old names of saved classes, by their current names. With them, worlds that were saved before a class was renamed can still be loaded.
+/// </summary>
 static class SavedNames
 {
     internal static readonly Dictionary<string, string> Older = new()

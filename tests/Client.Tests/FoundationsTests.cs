@@ -12,7 +12,7 @@ public partial class FoundationsTests
 {
     static readonly string[] foundations = ["Core", "Config", "Net", "Assets"];
 
-    /// <summary>Classes that may refer to features all the same.</summary>
+    /// <summary>Exceptions: classes that may refer to features.</summary>
     static readonly HashSet<string> exceptions =
     [
         "GameNetSystem",  // a disconnect leads back to the login

@@ -48,7 +48,7 @@ public class TreeTests
         protected internal override void OnDestroyed() => Light.At.SetParent(NewParent.At, false);
     }
 
-    /// <summary>When a gate is removed with its map, its hook returns the light to the pool. The light must survive.</summary>
+    /// <summary>For example, a gate lends a light from a pool and returns it when it is removed with its map. The light must survive.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

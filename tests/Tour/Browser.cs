@@ -92,7 +92,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
 
     static bool IsCovered() => !WindowCenter.Instance.IsOpen<MainInterfaceWin>() || WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
 
-    /// <summary>Reports each text that a player could not read, once.</summary>
+    /// <summary>Reports texts that overlap or can't be read. Each one is reported only once.</summary>
     void Look()
     {
         foreach (var window in TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 /// <summary>Registers the game's classes, so that layouts, scenes, data assets and patches can refer to them by their short names.</summary>
 static class GameClasses
 {
-#pragma warning disable CA2255  // // A module initializer, because tests and tools need the classes too and don't run the game's start-up.
+#pragma warning disable CA2255  // A module initializer, because tests and tools need the classes too and don't run the game's start-up.
     [ModuleInitializer]
     internal static void Tell()
     {

@@ -1,6 +1,6 @@
 /// <summary>
 /// Loads the prefabs of models and effects: characters, equipment, monsters, pets and mounts. Each model has a pack "mob/prefab_race_NAME". The
-/// prefab in it is named by its kind and then the model.
+/// name of the prefab in it begins with the kind of model; raceSuffix and the other constants are these beginnings, in spite of their names.
 /// </summary>
 public static partial class InstanceResourcesLoader
 {

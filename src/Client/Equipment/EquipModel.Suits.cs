@@ -40,7 +40,7 @@ public partial class EquipModel
     readonly Remembered showedSuitPlaceEffect = new("_showedSuitPlaceEffect"), showedSuitLevelEffect = new("_showedSuitLevelEffect"),
         remindedSuitSetAppearances = new("_reminedSuitLevelSetAppearance");
 
-    /// <summary>Ids of hints that the player has seen, saved on the device so that they show only once.</summary>
+    /// <summary>Ids of hints and effects that the player has already seen, saved on the device so that each shows only once.</summary>
     sealed class Remembered(string name)
     {
         readonly List<int> seen = [];

@@ -22,7 +22,7 @@ public partial class EquipSet
     public readonly int level, realm;
     public readonly LogicBool selected = new();
     public readonly Redpoint redpoint, SuiteBtnRedpoint;
-    /// <summary>By star tier.</summary>
+    /// <summary>Number of stars → red point of the suit bonus for that many stars.</summary>
     public readonly Dictionary<int, Redpoint> suitRepoints = [];
 
     public EquipSet(int level, int realm)

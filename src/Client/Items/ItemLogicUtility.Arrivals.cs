@@ -7,7 +7,7 @@ public partial class ItemLogicUtility
     /// <summary>Equipment that expires within this many seconds isn't offered.</summary>
     const int MinSecondsLeft = 120;
 
-    /// <summary>Item types that are always offered, and item ids that never are.</summary>
+    /// <summary>Item types that are offered, and ids of items that are never offered.</summary>
     [Tunable("ItemPush")] int[] preciousItemTypes { get; set; } = [];
     [Tunable("ItemPush", 3)] int[] preciousItemIDs { get; set; } = [];
     [Tunable("LingshiShowCount")] int lsItemCnt { get; set; }

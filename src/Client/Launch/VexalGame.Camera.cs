@@ -6,7 +6,7 @@ public partial class VexalGame
     const float Unit = 0.0001f, MoveSeconds = 2, MoveDamping = 0.5f;
     Routine? movingCamera, resetCamera;
 
-    /// <param name="type">Id of the area's row in <see cref="AreaCameraConfig"/>.</param>
+    /// <param name="type">Id of the area's row in <see cref="AreaCameraConfig"/>, which stores distance and angles in ten-thousandths (<c>Unit</c>).</param>
     public void MovingCamera(bool start, int type)
     {
         StopRoutine(movingCamera);

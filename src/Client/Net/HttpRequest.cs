@@ -45,7 +45,7 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
         else ReportFailure(path, "this build has no address for it", result);
     }
 
-    /// <summary>Like <see cref="RequestService"/>, but only over HTTPS or on this machine, for confidential values.</summary>
+    /// <summary>Sends a request with confidential values. The service must use HTTPS or run on this machine; otherwise the request fails.</summary>
     public void RequestServiceSecurely(string service, string path, Action<bool, string>? result, params IEnumerable<(string Key, string Value)> fields)
     {
         if (service == "" || OutsideServices.IsSecure(service)) Ask(service, path, result, fields);

@@ -36,7 +36,7 @@ public class DayRemind : Singleton<DayRemind>
         LocalSave.SetIntArray(GetSaveKey(remindKey), dayRemindDic[remindKey]);
     }
 
-    /// <summary>Reads the hero's flag from the store.</summary>
+    /// <summary>Reads the hero's flag from the settings saved on this device.</summary>
     public void SetDayRemind(string key) => dayRemindDic[key] = LocalSave.GetIntArray(GetSaveKey(key));
 
     static string GetSaveKey(string remindKey) => StringUtility.Contact(remindKey, PlayerDatas.Instance.baseData.PlayerID);

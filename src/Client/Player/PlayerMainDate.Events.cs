@@ -16,7 +16,7 @@ public partial class PlayerMainDate
     public bool IsEmperor;
 
     public static event Action? Event_XpSkill;
-    /// <summary>Source, hundreds of millions of experience, and the rest.</summary>
+    /// <summary>Raised when the hero gains experience. The amount is split: source, hundreds of millions, remainder.</summary>
     public static event Action<int, int, int>? Event_Experience;
     public static event Action? ElectricQuantityEvent, NetworkStateEvent, EmperorBuffEvent;
 

@@ -30,7 +30,9 @@ public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlaye
     public int Skill_Index, TaskSkillID;
     public int WingTask { get; private set; }
 
-    /// <summary>MoveBool: the hero is walking to an NPC automatically. IsSelfMotionTask: he is doing a quest automatically.</summary>
+    /// <summary>
+    /// MoveBool is true while the hero walks to an NPC automatically. IsSelfMotionTask is true while he does a quest automatically.
+    /// </summary>
     public bool MoveBool, IsSelfMotionTask;
     public bool IsBoolFairyAuTaskAbandon, IsBoolFairyAuTask, IsBoolCoinTask;
     public int MysteriousTaskID;

@@ -40,7 +40,9 @@ public partial class PlayerSkillDatas
         if (!HasTemporarySkills(Hero.MapID)) Signals.RaiseEach(OnRefreshSkill);
     }
 
-    /// <summary>On the maps where a treasure is won early, the hero has extra skills for that fight only.</summary>
+    /// <summary>
+    /// True on maps where the hero fights for a treasure before he can normally get it. He has extra skills there, for that fight only.
+    /// </summary>
     static bool HasTemporarySkills(int mapId)
     {
         var treasures = TreasureModel.Instance;

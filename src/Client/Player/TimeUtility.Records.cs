@@ -48,7 +48,7 @@ public static partial class TimeUtility
         DebugEx.LogFormat("CreateRoleTime {0}  CreateDays {1}", createRoleTimeTail, CreateDays);
     }
 
-    /// <summary>Requests the server's time. The reply starts the next 60 seconds until the following request.</summary>
+    /// <summary>Requests the server's time. The next request follows 60 seconds after the reply.</summary>
     public static void SyncServerTime()
     {
         GameNetSystem.Instance.SendInfo(new CA002_tagClientRequestServerTime());

@@ -29,7 +29,9 @@ public class Particles3D : Drawn3D
     /// <summary>Half the size of the box in which particles appear, and the radius of a horizontal ring around it.</summary>
     public Vector3 Room;
     public float RingRadius;
-    /// <summary>Velocity in the local directions of the source, speed away from its centre, and random speed.</summary>
+    /// <summary>
+    /// Velocity in the local directions of the source, speed away from its centre, random speed at the start, and strength of a swaying movement.
+    /// </summary>
     public Vector3 Way;
     public float Outward, Spread, Swirl;
     public float Gravity, Drag, Spin;

@@ -14,7 +14,7 @@ public sealed class TemplateReader : IFillPlace
     readonly string layout;
     /// <summary>The root components of the surrounding layouts, the innermost last. The attribute "bind" sets their fields.</summary>
     readonly List<Component> owners = [];
-    /// <summary>The same list as it was when a postponed action was created.</summary>
+    /// <summary>While a postponed action runs: the <see cref="owners"/> at the time when it was created.</summary>
     List<Component> ownersAt = [];
     readonly List<Action> postponedActions = [];
     readonly Dictionary<(Component, Members.Slot), List<object?>> lists = [];

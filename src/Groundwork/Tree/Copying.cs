@@ -47,7 +47,10 @@ public sealed partial class TreeObject
 /// <summary>Copies the field values of components.</summary>
 static class TreeCopying
 {
-    /// <summary>A field to copy. If <c>Plain</c> is set, its value can't contain references to other objects.</summary>
+    /// <summary>
+    /// A field to copy. If <c>Always</c> is false, it is only copied if the layout has set it. If <c>Plain</c> is true, its value can't contain
+    /// references to other objects.
+    /// </summary>
     readonly record struct Step(FieldInfo Field, bool Always, bool Plain);
     static readonly Dictionary<Type, (Step[] Steps, FieldInfo[] Slots)> fieldsByType = [];
 

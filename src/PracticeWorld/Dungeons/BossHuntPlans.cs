@@ -3,7 +3,7 @@ namespace PracticeWorld.Dungeons;
 /// <summary>Boss hunts: private copies of open-world maps, in which groups of monsters lead the hero to the boss.</summary>
 sealed class BossHuntPlans : IDungeonPlans
 {
-    /// <summary>The boss that a guild fights in <see cref="MapIds.GuildBeast"/>.</summary>
+    /// <summary>The boss that a guild fights in <see cref="MapIds.GuildBoss"/>.</summary>
     const int GuildBossId = 94001;
 
     public IEnumerable<DungeonPlan> Plans =>

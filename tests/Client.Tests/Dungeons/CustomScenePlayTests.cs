@@ -47,7 +47,7 @@ public class CustomScenePlayTests
     [Fact] public void The_hazy_region_boss_scene_can_be_won() => Fresh.Run(static () => PlayScene(2000, 2000));
     [Fact] public void The_straw_jail_scene_can_be_won() => Fresh.Run(static () => PlayScene(31250, 31250));
 
-    // The scene starts from an NPC's dialogue and her list of scenes. It has no result message, and ends when everything is gathered.
+    // The hero starts the scene by talking to an NPC. It has no result message, and ends when everything is gathered.
     [Fact] public void The_meadow_scene_ends_when_everything_is_gathered() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome();
@@ -84,7 +84,7 @@ public class CustomScenePlayTests
         Assert.True(player.Sees(static () => Stands(Village), 40), "out");
     });
 
-    // Monsters of the client never kill the hero, so time is all that a den can be lost by.
+    // Monsters that the client simulates never kill the hero, so he can only lose this dungeon by running out of time.
     [Fact] public void AHeroWhoNeedsTooLongLosesTheDen() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(44);

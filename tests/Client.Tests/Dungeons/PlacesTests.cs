@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons;
 
-/// <summary>Which windows open in a dungeon follows from its table row, or from rules of its own.</summary>
+/// <summary>The windows that open in a dungeon depend on its table row or on additional rules for this dungeon.</summary>
 public class PlacesTests
 {
     static void AssertWindows(int map, Action<DungeonModel> told, string expected)

@@ -13,8 +13,8 @@ public class StackedHouseTests
     static DungeonModel Dungeons => DungeonModel.Instance;
     static DungeonNuwaModel HouseModel => DungeonNuwaModel.Instance;
 
-    // From the list of activities into the house, and to the second floor automatically. The next time the player may choose his first floor, up
-    // to a limit.
+    // The player enters the house from the list of activities and continues to the second floor automatically. The next time he can choose his
+    // first floor, up to a limit.
     [Fact]
     public void Winning_a_floor_leads_to_the_next_one() => Fresh.Run(static () =>
     {

@@ -129,7 +129,7 @@ public class VisitRuleTests
                 world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = note });
                 world.Do(() => world.Get<BossAssist>().OnNpcKilled(world.Hero, beast));
             }
-            // Another member of the hero's guild asks for help as well.
+            // Another member of the hero's guild asks for help as well, against the boss with this NPC id.
             const int stool = 14001;
             var ben = world.Add("Ben", 60);
             foreach (var hero in new[] { world.Hero, ben }) world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = 501 }, hero);
@@ -145,13 +145,13 @@ public class VisitRuleTests
         {
             world.Do(() => { for (int i = 0; i < 400; i++) world.Get<Vip>().GrantFullDay(world.Hero); });
             int line = ServerTables<DemonJarConfig>.All.First(static row => row is { LineID: > 0, CanEnterTimes: 0 }).LineID;
-            int Dungeon_entries_are_counted_and_rewarded(byte twice)
+            int CountEntries(byte twice)
             {
                 int before = Halls.GetEnteredToday(world.Hero, MapIds.DemonJar);
                 world.Ask(new CB103_tagCMSetFMTDouble { IsDouble = twice });
                 world.Do(() => world.Get<DemonJar>().TryEnter(world.Hero, line));
                 return Halls.GetEnteredToday(world.Hero, MapIds.DemonJar) - before;
             }
-            return (Dungeon_entries_are_counted_and_rewarded(0), Dungeon_entries_are_counted_and_rewarded(1));
+            return (CountEntries(0), CountEntries(1));
         }, (1, 2)));
 }

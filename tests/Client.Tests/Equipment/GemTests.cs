@@ -29,7 +29,7 @@ public class GemTests
         // The second press must not pay for a price that the player has not seen.
         for (int press = 0; press < 2; press++) gems.SendGemLevelUp(3, 1, 0, 0);
         Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3202));
-        // Nor does the second press of a double click, if the server has answered in between.
+        // The second press of a double click mustn't pay either, if the server has answered the first one already.
         gems.SendGemLevelUp(3, 1, 0, 0);
         Assert.False(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem != 3202, 1));
         GameNetSystem.Instance.SendInfo(new CA305_tagCMEquipStonePick { EquipIndex = (byte)worn });

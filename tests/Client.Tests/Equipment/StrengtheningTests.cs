@@ -86,7 +86,7 @@ public class EquipStarTests
     });
 }
 
-/// <summary>The hero wears some equipment and has the materials for the next steps.</summary>
+/// <summary>Windows for improving equipment. The hero wears some equipment and has the materials for the next steps.</summary>
 abstract class WorkShow(int tab) : WindowShow
 {
     protected void AddToBag(params int[] items)

@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Events;
 
-/// <summary>The hero has the items that a draw costs.</summary>
+/// <summary>Base of the classes that prepare windows about draws. It can give the hero diamonds, and make a draw.</summary>
 abstract class DrawShow : CompanionShow
 {
     protected void AddDrawItems() => Player.World.RunAndWait(() =>
@@ -33,7 +33,7 @@ sealed class HappyXBGetItemWinShow : DrawShow
     public override void Ready() => Player.Sees(static () => false, 3);
 }
 
-/// <summary>The hero has drawn some items already.</summary>
+/// <summary>The window lists items from earlier draws, so the hero draws some first.</summary>
 sealed class BestXBWinShow : DrawShow
 {
     public override void Open(string window)
@@ -67,7 +67,7 @@ sealed class WheelOfFortuneWinShow : DrawShow
     }
 }
 
-/// <summary>The campaign of the lucky treasure or of the wishing pool is running.</summary>
+/// <summary>Base for windows of a draw campaign. Starts the campaign (lucky treasure or wishing pool) before the window opens.</summary>
 abstract class DrawDays(Operation kind) : DrawShow
 {
     protected void Tell(GameNetPackBasic record) => Player.World.RunAndWait(() => Player.World.Heroes.First().Send(record));

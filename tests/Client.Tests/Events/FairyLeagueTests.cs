@@ -251,7 +251,8 @@ public class FairyLeagueTests
         using var world = World();
         var book = world.Get<FairyLeague>().League;
         uint[] before = [.. book.Order];
-        // The hero led the champions, who have won three times in a row. Her guild starts in the lowest group now, which can't win the cup.
+        // The hero led the champions, who have won three times in a row. The hero's guild starts in the lowest group now, which can't win the
+        // cup.
         int cup = Rules.privilegeItemId;
         (book.Champion, book.Leader, book.Run, book.Gifts) = (FirstGuildId, world.Hero.ID, 3, [2]);
         world.Do(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, cup));

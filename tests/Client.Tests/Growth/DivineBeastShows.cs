@@ -5,7 +5,7 @@ using Bags = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.Growth;
 
-/// <summary>One divine beast is deployed, another lacks one item, and there are materials for upgrades.</summary>
+/// <summary>Prepares the windows of the divine beasts: one beast is deployed, another lacks one item, and there are materials for upgrades.</summary>
 abstract class BeastShow : CompanionShow
 {
     const int BellId = 9212;

@@ -29,7 +29,7 @@ public class RuneTests
     public void Essence_spent_on_runes_is_kept()
     {
         Assert.Equal((300, 0, 20), (Rules.GetLevelUpCost(AttackRune, 2), Rules.GetLevelUpCost(AttackRune, 20), Rules.GetLevelByEssence(AttackRune, 1_000_000)));
-        // The essence spent on two runes counts for the level of the rune that they are combined to.
+        // The essence spent on two runes counts for the level of the rune into which they are combined.
         float inside = Rules.GetEssence(BestAttackRune, 12, forComposing: true) + Rules.GetEssence(BestDefenceRune, 10, forComposing: true);
         int level = Rules.GetLevelByEssence(DoubleRune, inside);
         Assert.InRange(inside, Rules.GetEssence(DoubleRune, level, true) - Rules.GetLevelUpCost(DoubleRune, 0), Rules.GetEssence(DoubleRune, level + 1, true));

@@ -10,6 +10,6 @@ sealed class SkillPreviewWinShow : WindowShow
         base.Open(window);
     }
 
-    /// <summary>The preview has started.</summary>
+    /// <summary>Waits a second, so that the preview is running.</summary>
     public override void Ready() => Player.Sees(static () => false, 1);
 }

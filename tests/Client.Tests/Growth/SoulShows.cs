@@ -4,7 +4,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Growth;
 
-/// <summary>The hero has some souls equipped and others in the pack.</summary>
+/// <summary>Base of the classes that prepare soul windows: the hero has some souls equipped and others in the pack.</summary>
 abstract class SoulShow : WindowShow
 {
     protected const int Stove = 9313, Table = 9314, Axe = 9323, LastWord = 9325, FrontDoor = 9334, Bell = 9368, TeaSet = 9400, Workshop = 9403,

@@ -254,7 +254,9 @@ public class SoulChoiceTests
         Assert.Equal(("raise 0", "True False"), (Point(), shown));
     });
 
-    /// <summary>A soul must not be taken out for one that can't be equipped then, and only the chosen souls may be moved or decomposed.</summary>
+    /// <summary>
+    /// An equipped soul must not be removed for one that can't be equipped afterwards, and only the chosen souls may be moved or decomposed.
+    /// </summary>
     [Fact]
     public void Only_the_chosen_soul_is_moved() => Fresh.Run(static () =>
     {
@@ -273,7 +275,7 @@ public class SoulChoiceTests
         World.TestClient.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [1] });
         Model.SendResolvePack(gone);
         Assert.Equal(0, CountNewRequests());
-        // The hole for combined souls is empty. A soul that fits only when another one leaves is offered for it too.
+        // The hole for combined souls is empty. A soul that fits only after another one is removed is offered for it too.
         ReceiveEquipped((0, Stove, 1));
         Assert.Equal((true, false), (Model.ContainsEquipSoul(6), Model.SatisfyEquipSoul(SoulInPack(0), 6)));
         Model.ExecuteEquipSoul(SoulInPack(0), 6);

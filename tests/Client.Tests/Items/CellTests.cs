@@ -62,7 +62,9 @@ public class CellTests
             .Single(key => ReferenceEquals(UILoader.LoadSprite(key), cell.stateIcon.Override));
     });
 
-    /// <summary>An item shines from a quality on, or if the caller wants it. The next item in the cell starts without it.</summary>
+    /// <summary>
+    /// An item has a glow if its quality is high enough or if the caller requests it. The next item in the same cell starts without the glow.
+    /// </summary>
     [Fact]
     public void Rare_items_shine() => Fresh.Run(static () =>
     {

@@ -160,7 +160,7 @@ public class OperationTests
         Assert.Equal((4, Up(2) + Up(3) - 20, 3), (Bag.Packs.decomposeLv, Bag.Packs.addDecomposeExp, Bag.Packs.SetShowMatInfo().Count));
         Assert.Equal(PackModel.EquipColorType.All, Bag.Packs.colorType);
 
-        // Staffs are for another job and can be decomposed. The better blade for her own job is kept.
+        // Staffs are for another job and can be decomposed. The better blade for the hero's own job is kept.
         for (int grid = 0; grid < 60; grid++) Bag.PutItem(grid, grid == 7 ? Blade : Staff);
         Bag.Packs.SendEquipdevourQuest(auto: true);
         Assert.Equal((59, 2), (Bag.Packs.recordAutoDecomNum, CountNewRequests("A32C")));

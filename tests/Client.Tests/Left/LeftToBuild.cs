@@ -10,7 +10,7 @@ static class LeftToBuild
     static readonly Type[] types = [.. game.SelectMany(static assembly => assembly.GetTypes()).Where(static type => !Instructions.IsCompilerGenerated(type))];
     static readonly Dictionary<(Module, int), SortedSet<string>> callers = [];
 
-    /// <summary>Lists everything, or only what waits for features whose folder contains one of these words.</summary>
+    /// <summary>Lists all unfinished code, or only the code for features whose folder contains one of these words.</summary>
     public static void List(bool silent, params string[] words)
     {
         FindCallers();
@@ -72,7 +72,7 @@ static class LeftToBuild
         _ => [member],
     };
 
-    /// <summary>The feature that a record's handler waits for, or null if the handler works.</summary>
+    /// <summary>The unfinished feature that a record's handler needs, or null if the handler works.</summary>
     static string? HandlerWaitsFor(Type type) =>
         type.GetMethods(AllMembers).FirstOrDefault(static one => one.Name == "Done") is not { } done ? null : WaitsFor(done) ?? (Instructions.HasNoEffect(done) ? "without a mark" : null);
 

@@ -44,7 +44,7 @@ sealed class SecondClient : IDisposable
     }
 
     /// <summary>
-    /// The balance of sent and received data on this side. Together with the first client's it is zero when everything has arrived.
+    /// Bytes sent minus bytes received on this side. Added to the count of the first client, this is 0 when everything has arrived.
     /// </summary>
     internal long DataUnderWay => countUnhandledBytes();
 

@@ -18,14 +18,14 @@ sealed class TestWorld : IDisposable
         Hero = Add("Ann", level, job);
     }
 
-    /// <summary>Stands still until the test moves it.</summary>
+    /// <summary>The server's clock. It advances only when the test moves it.</summary>
     public ManualClock Clock { get; } = new();
     public PracticeServer World { get; }
     public Hero Hero { get; }
     /// <summary>All records that the server has sent to any hero, in order.</summary>
     public RecordLog Sent { get; } = new();
 
-    /// <summary>Adds another hero, with what a hero of this level starts with.</summary>
+    /// <summary>Adds another hero, with the equipment that new heroes of this level get.</summary>
     public Hero Add(string name, ushort level = 30, byte job = 1)
     {
         var hero = new Hero { ID = World.Accounts.NewID(), Name = name, Job = job, Level = level, Began = level, MapID = 10010, X = 200, Y = 200, IsInWorld = true, OnSent = Sent.Add };

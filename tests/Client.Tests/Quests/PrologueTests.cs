@@ -8,7 +8,7 @@ public class PrologueTests
 
     static readonly Vector3 firstCloud = new(183.84f, 0, 25.56f), stones = new(151.5f, 0, 36), lastCloud = new(122.3f, 0, 33.2f), arena = new(128, 0, 33.4f);
 
-    /// <summary>Where a player presses who reads the text.</summary>
+    /// <summary>Screen position of the dialogue's text. The player clicks there to continue.</summary>
     static readonly Vector2 TextPosition = new(667, 160);
 
     static PreFightMission Prologue => PreFightMission.Instance;

@@ -110,7 +110,7 @@ public class FriendAndTeamTests
             return;
         }
         Assert.Equal(2, world.Sent.OfType<H0320_tagFBEnd>().Count(static told => told.Msg.Contains("\"isPass\":1")));
-        // For the invited member it also counts as help.
+        // For the invited member it also counts towards the daily quest for helping others.
         const int helped = 29;
         Assert.Equal((0, 1), (DailyQuests.Done(world.Hero, helped), DailyQuests.Done(ben, helped)));
     }

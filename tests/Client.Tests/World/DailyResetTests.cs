@@ -41,7 +41,10 @@ public class DailyResetTests
         typeof(HAA0D_tagMCActLoginAwardPlayerInfo), typeof(HA816_tagMCMysticalShopInfo),
     ];
 
-    /// <summary>After a journey west the clock goes back over midnight. No count of the day begins again, so nothing can be had twice.</summary>
+    /// <summary>
+    /// The device's clock is set back over midnight, for example in another time zone. Daily limits aren't reset again, so nothing can be claimed
+    /// twice.
+    /// </summary>
     [Fact]
     public void AClockThatGoesBackOverMidnightBeginsNoNewDay()
     {
@@ -61,7 +64,7 @@ public class DailyResetTests
         return [.. world.Sent.Where(static record => !others.Contains(record.GetType())).Select(ToText)];
     }
 
-    /// <summary>The hero does what is counted by the day. Returns what a login tells him afterwards.</summary>
+    /// <summary>Uses up the hero's daily limits. Returns the records that a login sends afterwards.</summary>
     static HashSet<string> SpendDay(TestWorld world)
     {
         const int breakfast = 1128, stool = 14001, hatCollector = 14152;

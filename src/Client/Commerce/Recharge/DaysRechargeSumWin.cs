@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Campaign: daily rewards for purchases.</summary>
+/// <summary>Page of a campaign: rewards for the total of a day's purchases. The total starts again each day.</summary>
 public class DaysRechargeSumWin : StepCampaignPage
 {
     const int Hundredths = 100;

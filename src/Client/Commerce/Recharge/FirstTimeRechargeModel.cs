@@ -169,7 +169,10 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         if (window.Name == "ChatWin" || !Windows.IsOpen<MainInterfaceWin>() && Windows.ExistAnyFullScreenOrMaskWin()) CloseNotice();
     }
 
-    /// <summary>Another full-screen window opens: closes both offers. The trial opens again when the player is back on the main screen.</summary>
+    /// <summary>
+    /// Called before the main screen closes because a full-screen window opens: closes both offers. The trial opens again when the player is back
+    /// on the main screen.
+    /// </summary>
     void OnWindowCloses(Window window)
     {
         if (window is not MainInterfaceWin) return;

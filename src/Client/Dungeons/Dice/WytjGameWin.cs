@@ -15,7 +15,10 @@ public class WytjGameWin : Window
     FrameEffect[] framEffectlist;
     ImageEx[] resultImglist;
 
-    /// <c>isfreeTo</c>: the throwing animation is running, so results that have already arrived aren't shown yet.
+    /// <summary>
+    /// isfreeTo: the throwing animation is running; results that arrive meanwhile are shown when it ends. isJumpAni: the player skips the
+    /// animation.
+    /// </summary>
     bool isfreeTo, isJumpAni = true;
 
     static TaiChiModel Model => TaiChiModel.Instance;

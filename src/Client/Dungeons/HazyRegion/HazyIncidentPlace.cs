@@ -1,4 +1,4 @@
-/// <summary>After the victory in this dungeon the fog disappears.</summary>
+/// <summary>Rules of the fog event's dungeon: after a victory the fog disappears.</summary>
 [At(MapIds.HazyIncident)]
 sealed class HazyIncidentPlace : PlaceRules
 {

@@ -27,7 +27,7 @@ public partial class HazyRegionModel
         else RequestAdventure(row, incident.state == IncidentState.UnStart);
     }
 
-    /// <summary>Starts an adventure even if the hazy region isn't open.</summary>
+    /// <summary>Starts an adventure even if the hazy region isn't open. Called by scripts.</summary>
     public void VisitGuest(int id)
     {
         processingIncidentId = id;

@@ -33,9 +33,9 @@ public partial class HazyRegionModel : Model, IBeforePlayerDataInitialize, IPlay
     readonly OrderedDictionary<int, Incident> m_Incidents = [];
     readonly Dictionary<int, AdventureInfo> m_AdventureInfos = [];
 
-    /// <summary>The region is open.</summary>
+    /// <summary>True while the region is open.</summary>
     public bool playing { get; private set; }
-    /// <summary>Demon king and herb incidents are simulated by the client.</summary>
+    /// <summary>True if the client simulates the demon king and herb incidents. The server sets this with the region's state.</summary>
     public bool satisfyFakeOpen { get; private set; }
     public int hazyRegionOpenTimes { get; private set; }
     /// <summary>Energy that is left for this visit. Each incident costs some.</summary>

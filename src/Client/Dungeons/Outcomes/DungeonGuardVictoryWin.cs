@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The client simulates this dungeon, so the time comes from its stage.</summary>
+/// <summary>
+/// Result of the guard dungeon. The client simulates this dungeon, so the time comes from <see cref="GuardDungeonStage"/> and not from the
+/// server.
+/// </summary>
 public class DungeonGuardVictoryWin : DungeonVictoryWin
 {
     const int Milliseconds = 1000;

@@ -1,8 +1,11 @@
-/// <summary>State of a dungeon, as the server sends it in JSON. Large numbers have two parts. The higher one counts units of 100 million.</summary>
+/// <summary>
+/// State of a dungeon, as the server sends it in JSON. Each dungeon uses only some of the fields. Large numbers have two parts. The higher one
+/// counts units of 100 million.
+/// </summary>
 public partial struct DungeonMissionData
 {
     public int lineID, missionID;
-    /// <c>step</c> is the stage, counted from 1. <c>wheel</c> is the wave.
+    /// <c>step</c> is the stage, counted from 1. <c>wheel</c> is the wave, and <c>passAllCnt</c> the number of waves.
     public int step, wheel;
     public int expPoint, exp;
     /// <summary>From 1 (worst) to 5 (best); 0 if there is no grade yet.</summary>

@@ -1,4 +1,7 @@
-/// <summary>One line of a dungeon: its map, the conditions for entering, the tickets, the boss and the rewards.</summary>
+/// <summary>
+/// One line of a dungeon: its map, the conditions for entering, the tickets, the boss and the rewards. If <c>AutomaticATK</c> is at least 2, it
+/// selects the <see cref="E_HeroAIType"/> for automatic fighting.
+/// </summary>
 public partial class DungeonConfig : TableRow<DungeonConfig>
 {
     public int ID, DataMapID, LineID, MapID;

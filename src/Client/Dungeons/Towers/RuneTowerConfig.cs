@@ -4,7 +4,7 @@ public class RuneTowerConfig : TableRow<RuneTowerConfig>
     public int ID;
     /// <c>NameIcon</c> is the picture with the tower's name.
     public string NameIcon, TowerName;
-    /// <summary>The rune for which this tower is known.</summary>
+    /// <summary>Item id of the rune that the tower's window shows as its product.</summary>
     public int ProductRune;
 
     /// <summary>Name of tower and floor; empty if the floor doesn't exist.</summary>

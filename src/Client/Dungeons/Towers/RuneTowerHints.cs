@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The next floor needs more power than the hero has. If the player doesn't answer, the hero leaves the tower.</summary>
+/// <summary>
+/// Asks whether the hero continues, because the next floor needs more fight power than he has. If the player doesn't answer, the hero leaves the
+/// tower.
+/// </summary>
 public class RuneTowerConfirmWin : PopConfirmWin
 {
     const float overTime = 5;

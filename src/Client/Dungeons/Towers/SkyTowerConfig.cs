@@ -7,7 +7,7 @@ public class SkyTowerConfig : TableRow<SkyTowerConfig>
     public Int2[] rewards;
     public int levelLimit, fightPower;
 
-    /// <summary>"7. The Landing".</summary>
+    /// <summary>Floor number and name, for example "7. The Landing".</summary>
     public string Title => Language.Get("SkyTower_Floor", floorId, floorName);
 }
 

@@ -1,6 +1,9 @@
 using Vexal.UI;
 
-/// <summary>Selects the activity that suits the hero today: first the sky tower, then the demon jar, then the hazy region.</summary>
+/// <summary>
+/// Selects a daily activity for the hero. Beginners are sent to the sky tower. Others are sent to the hazy region if they have enough activity
+/// points, otherwise to the demon jar.
+/// </summary>
 [Jumps(JumpUIType.DayQuest54)]
 sealed class DayBeginsJump : JumpRule
 {

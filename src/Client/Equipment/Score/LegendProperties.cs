@@ -16,7 +16,7 @@ public class LegendPropertyValueConfig : TableRow<LegendPropertyValueConfig>, IC
         previewConfigs.GetValueOrDefault((itemType, level, quality, suit, starLevel));
 }
 
-/// <summary>Fixed rare attributes of certain unique pieces.</summary>
+/// <summary>Fixed rare attributes of certain unique pieces. Shen, Xian and Ji are the three grades of divine attributes.</summary>
 public class EquipShenAttrConfig : TableRow<EquipShenAttrConfig>
 {
     public int ID;

@@ -5,7 +5,9 @@ public partial class EquipStrengthModel
 {
     public readonly Dictionary<int, int> PlusMasterDict = [];
 
-    /// <summary>The active bonus of a set, by its required level; 0 for none.</summary>
+    /// <summary>
+    /// Strengthening level that the set's active bonus requires; 0 if no bonus is active. <c>level</c> is the equipment level of the set.
+    /// </summary>
     public int GetMasterLV(int level) => PlusMasterDict.GetValueOrDefault(level);
 
     /// <summary>Lowest strengthening level among the eight suit slots. An empty slot counts as 0.</summary>

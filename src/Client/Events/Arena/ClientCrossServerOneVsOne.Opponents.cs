@@ -53,6 +53,6 @@ public static partial class ClientCrossServerOneVsOne
         : [new((int)self.ClothesItemID, Clothes), new((int)self.WeaponItemID, Weapon), new((int)self.SecondaryID, SecondHand),
             new((int)self.WingItemID, Wings)];
 
-    /// <summary>Shows a line of the opponent. <c>when</c> is "Hello", "Won" or "Lost", as he sees it.</summary>
+    /// <summary>Shows a line of the opponent. <c>when</c> is "Hello", "Won" or "Lost"; "Won" means that the opponent has won.</summary>
     internal static void ShowOpponentLine(string when) { if (duellist is { } who) SysNotifyMgr.Instance.ShowTip($"Duel_{when}_{who.Npc}"); }
 }

@@ -1,4 +1,7 @@
-/// <summary>The current duel in the cross-server arena. <c>isClient</c> means that this client simulates the opponent.</summary>
+/// <summary>
+/// The current duel in the cross-server arena. <c>isClient</c> means that this client simulates the opponent. <c>MaxProDef</c> is the opponent's
+/// maximum shield.
+/// </summary>
 public struct CrossServerOneVsOne
 {
     public bool isClient;

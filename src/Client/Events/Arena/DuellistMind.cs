@@ -7,7 +7,8 @@
 public readonly record struct DuelSight(double Now, float DistanceToHero, float Health, double HeroSkillTime, int Skill, bool IsStunned, bool HasHelper);
 
 /// <summary>
-/// Decides what a simulated opponent does next in a duel. It has no access to actors: they pass in what they see and carry out the decision.
+/// Decides what a simulated opponent does next in a duel. Each opponent can have a habit from the table, such as hiding or healing. This class
+/// has no access to actors: they pass in what they see and carry out the decision.
 /// </summary>
 public sealed class DuellistMind
 {
@@ -18,7 +19,7 @@ public sealed class DuellistMind
     readonly DuellistConfig row;
     readonly int[] skills;
     readonly double startTime;
-    /// <summary>Skills that he has used since his last break, for the habit "Naps".</summary>
+    /// <summary>Skills that he has used since his last break. With the habit "Naps" he takes a break when no other skill is ready.</summary>
     readonly HashSet<int> usedSinceBreak = [];
     readonly bool isFirstTwin;
 
@@ -37,7 +38,7 @@ public sealed class DuellistMind
 
     /// <summary>Maximum distance from the centre of the map; 0 for no limit.</summary>
     public float MaxDistanceFromCentre => row.Habit == "Circle" ? row.Number(1) : 0;
-    /// <summary>The helper's strength as a share of his own.</summary>
+    /// <summary>The helper's strength as a share of his own; 0 if he never has a helper.</summary>
     public float Helper => row.Habit == "Goose" ? row.Number(1) * Percent : 0;
     /// <summary>Seconds for which he visibly prepares a skill, so that the player can react.</summary>
     public float PrepareSeconds => row.Habit is "Charges" or "Counts" ? row.Number(1) * Second : 0;

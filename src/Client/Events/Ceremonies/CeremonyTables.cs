@@ -1,4 +1,5 @@
-// Tables of the two ceremonies. Each has three tables with the same columns.
+// Tables of the two ceremonies: party tasks, rewards for party points, and rewards of the fireworks ranking. Those of the New Year ceremony begin
+// with "New".
 
 /// <param name="Function">Id of the function that must be unlocked for the task.</param>
 /// <param name="Way">Id of the jump that opens the place where it is done.</param>

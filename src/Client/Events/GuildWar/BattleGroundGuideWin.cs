@@ -8,7 +8,7 @@ public class BattleGroundGuideWin : Window
     ImageEx m_NowImg, m_LastImg;
     Label m_NowTipTxt, m_LastTipTxt;
     UIAlphaTween m_NowAlphaTween, m_LastAlphaTween;
-    /// <summary>Says which of the two picture layers shows the next page.</summary>
+    /// <summary>True if m_LastImg shows the next page, false if m_NowImg does.</summary>
     bool isOnSingle;
 
     static string[] Pages => KingFairyModel.Rules.GuideImgKeys;

@@ -42,7 +42,7 @@ public class FairyLeagueRemindBehaviour : PushPanel
     }
 
     void OnFuncStateChangeEvent(int function) { if (function == FuncIds.GuildWar) UpdateDisplay(); }
-    /// <summary>This value changes when the hero enters or leaves a cross-server map.</summary>
+    /// <summary>ExAttr5 changes when the hero enters or leaves a cross-server map.</summary>
     void PlayerDataRefreshInfoEvent(PlayerDataType what) { if (what == PlayerDataType.ExAttr5) UpdateDisplay(); }
 
     static void Goto() => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc4);

@@ -7,7 +7,10 @@ namespace Vexal.UI;
 /// <param name="isPer">1 if lower groups get only a share of it.</param>
 public record struct IntegralRankItem(int id, int count, int bind, int isPer);
 
-/// <summary>Settings of the guild league: crystals, pickups and rewards. Client and server each read them from their own tables.</summary>
+/// <summary>
+/// Settings of the guild league: crystals, pickups and rewards. Client and server each read them from their own tables. "Fairy" in names means
+/// guild, "Integral" means points.
+/// </summary>
 public partial class FairyLeagueRules
 {
     /// <summary>Skill ids of the first level of two buffs: one for the opponents of a guild on a winning streak, one from pickups.</summary>

@@ -13,7 +13,9 @@ public class FairyLeagueWeekTime
     public readonly List<Ring> rings = [];
 
     public FairyLeagueStage fairyLeagueStage => GetStage(TimeUtility.ServerNow);
-    /// <summary>Index of the day that is running, else of the next one. After the last day it stays there.</summary>
+    /// <summary>
+    /// Index of the battle day that is in progress, otherwise of the next one. After the last day it remains the index of that day.
+    /// </summary>
     public int currentRing => GetRingIndex(TimeUtility.ServerNow);
     public int currentSession => TryGetCurrentRing(out var ring) ? ring.currentSession : 0;
     /// <summary>True if this week has no more battles.</summary>

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Rewards for the champion's winning streaks. The leader can give them away here.</summary>
+/// <summary>Rewards for the winning streaks of the champion guild in the guild war. Its leader can assign them to members from here.</summary>
 public class KingFairyRewardWin : Window
 {
     Label m_WinStreakCount;

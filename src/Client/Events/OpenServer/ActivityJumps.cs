@@ -8,7 +8,9 @@ sealed class ActivityJump : JumpRule
     public override bool CanJump(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab) || Refuse("ActiveOutTime");
 }
 
-/// <summary>The same without a message, because these buttons are visible only while the event is open.</summary>
+/// <summary>
+/// Jumps to a tab of the event window, without a message if the event isn't open. The buttons for these jumps are visible only while it is.
+/// </summary>
 [Jumps(JumpUIType.BindGoldWheel, JumpUIType.OpenServer_SuperUP)]
 sealed class QuietActivityJump : JumpRule
 {

@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Shows the factor, how many additional points the hero can still get, and a button to the daily quests.</summary>
+/// <summary>
+/// Page of the event that multiplies realm points. Shows the factor, how many additional points the hero has received and their limit, and a
+/// button to the daily quests.
+/// </summary>
 public class NPracticePointWin : CampaignPage
 {
     Label activeRuleText, getRealmPointText;

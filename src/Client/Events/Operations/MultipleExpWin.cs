@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Shows the hours of the event and the factor.</summary>
+/// <summary>Shows the hours of the event that multiplies experience, and its factor.</summary>
 public class MultipleExpWin : Window
 {
     Label m_MultipleTime, m_MultipleDate, m_ActivityRule;

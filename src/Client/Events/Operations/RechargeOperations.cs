@@ -41,7 +41,7 @@ public class OperationAccumulateRecharge : DatedOperation
     }
 }
 
-/// <summary>Some products bring additional diamonds.</summary>
+/// <summary>Some products bring additional diamonds. CTGID is the id of the product.</summary>
 public class OperationMultiRecharge : DatedOperation
 {
     public readonly List<Reward> rewards = [];

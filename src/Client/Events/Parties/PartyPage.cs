@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Page of such an event: its days and tasks, and the rewards for the points of the selected day.</summary>
+/// <summary>Page of an event with daily tasks: shows the days, their tasks, and the rewards for the points of the selected day.</summary>
 public abstract class PartyPage : TaskDaysPage
 {
     Label m_TextIntegral;
@@ -52,7 +52,7 @@ public class OpenServiceAchievementWin : PartyPage
     protected override TaskDaysModel Model => OpenServiceAchievementModel.Instance;
 }
 
-/// <summary>The festival event. Its pictures and texts depend on the festival's dish.</summary>
+/// <summary>The festival event. Its title and text depend on the dish that belongs to the festival.</summary>
 public class SpringFestivalWin : PartyPage
 {
     static SpringFestivalModel Feast => SpringFestivalModel.Instance;

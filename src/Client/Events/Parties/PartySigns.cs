@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Icon of the button that opens this window. It shows the event that is running.</summary>
+/// <summary>Icon of the button for the spring festival and the event of the server's first week. It shows the event that is running.</summary>
 public class HolidayHomingIcon : Component
 {
     Picture? m_Icon, m_IconName;

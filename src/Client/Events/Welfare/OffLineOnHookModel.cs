@@ -2,7 +2,7 @@ namespace Vexal.UI;
 
 /// <summary>
 /// Result of the fights that the hero continued while his player was offline. Only the server's last report is kept. "TJG" in names stands for
-/// fighting offline.
+/// fighting offline. Exp2 counts hundred millions of experience, Exp1 the rest.
 /// </summary>
 public class OffLineOnHookModel : Model, IBeforePlayerDataInitialize
 {

@@ -55,7 +55,10 @@ public class OffLineOnHookWin : Window
         m_ScrollerController.Restart();
     }
 
-    /// <summary>Text of a line. Lines 1 to 4 are totals of equipment; any other number is an item id.</summary>
+    /// <summary>
+    /// Text of a line. Lines 1 to 4 are totals of equipment: orange, purple, and two for pieces that were dismantled. Any other number is an item
+    /// id.
+    /// </summary>
     static (string Title, string Text, int Item) GetLine(int line) => line switch
     {
         Orange => (Language.Get("PickUp_Z"), Language.Get("CraftItem", Report.OrangeEquip), 0),

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Window for both kinds of prayers, with what the next one brings and costs.</summary>
+/// <summary>Window for the two prayers, for coins and for experience. It shows what the next prayer brings and costs.</summary>
 public class PrayerWin : Window
 {
     Label coinPrayerText, coinPrayerBtnText, coinPrayerCnt, coinPrayerCost, surplusTimeText, prayerCoinRuneCount;

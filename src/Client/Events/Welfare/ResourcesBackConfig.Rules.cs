@@ -1,14 +1,12 @@
 using Newtonsoft.Json.Linq;
 
-// Calculates rewards and prices. Client and server use the same code.
+// Rewards and prices for recovering activities that the hero has missed. Client and server use the same code.
 public partial class ResourcesBackConfig
 {
     public const int OfflineHangUp = 1, Experience = 2103, Copper = 2100;
     const int SecondsOfHour = 3600;
 
-    /// <summary>The hero's values that the formulas can use.</summary>
-    /// <param name="LevelExp">Experience from the table row for his level.</param>
-    /// <param name="LostExp">Experience that he lost when he died while fighting offline.</param>
+    /// <summary>The hero's values that the formulas can use.</summary> <param name="LevelExp">Experience from the table row for his level.</param> <param name="LostExp">Experience that he lost when he died while fighting offline.</param> <param name="Data">The variable "extraData" of the formulas.</param> <param name="Data2">The variable "dataEx" of the formulas.</param>
     public readonly record struct Facts(int Level, long LevelExp, int Job, int Realm, long LostExp = 0, int Data = 0, int Data2 = 0);
 
     int[]? jobItems;
@@ -18,12 +16,14 @@ public partial class ResourcesBackConfig
     /// <summary>Number of units to pay for. Offline fights are paid by full hours; everything else counts as one.</summary>
     public int GetUnits(int seconds) => ID == OfflineHangUp ? seconds / SecondsOfHour : 1;
 
-    /// <summary>Price for several times at once. The additional times for VIPs are counted last and have their own price.</summary>
+    /// <summary>
+    /// Price for recovering an activity several times at once. Times above <c>normal</c> are the additional ones for VIPs, which cost
+    /// <c>eachExtra</c>.
+    /// </summary>
     public static int CalculatePrice(int times, int normal, int each, int eachExtra) =>
         Math.Min(times, normal) * each + Math.Max(0, times - normal) * eachExtra;
 
-    /// <summary>Rewards for one time, in the order of their display. Experience and copper have item ids of their own.</summary>
-    /// <param name="whole">True for the full reward, which costs diamonds.</param>
+    /// <summary>Rewards for recovering the activity once, in the order of their display. Experience and copper have item ids of their own.</summary> <param name="whole">True for the full reward, which costs diamonds.</param>
     public List<(int Item, long Count)> GetRewards(bool whole, Facts facts)
     {
         var all = new List<(int Item, long Count)>();

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>The days of the round in rows of five, and the additional rewards beside them.</summary>
+/// <summary>
+/// Daily sign-in. Shows the days of the current round in rows of five, and beside them the additional rewards for a number of days.
+/// </summary>
 public class SignInWin : Window
 {
     const int GuidedAchievement = AchievementGoto.SignInAchievement;
@@ -128,7 +130,7 @@ public class SignInItemBehaviour : Component
     }
 }
 
-/// <summary>An additional reward for a number of days.</summary>
+/// <summary>An additional reward for signing in on a number of days.</summary>
 public class SignInGiftCell : CellView
 {
     CommonItemBaisc m_Item;

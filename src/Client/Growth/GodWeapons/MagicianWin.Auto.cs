@@ -1,6 +1,7 @@
 namespace Vexal.UI;
 
-// Automatic upgrading. It uses materials from the pack until they run out, or diamonds until the chosen level is reached.
+// Automatic upgrading of god weapons ("hammering"). It uses materials from the pack until they run out, or diamonds until the chosen level is
+// reached.
 public partial class MagicianWin
 {
     public enum AutoHammerState { None, Hammer, WaitAnimation, WaitServer }

@@ -5,7 +5,10 @@ public class GuardConfig : TableRow<GuardConfig>
     public string modelName;
     /// <summary>Npc whose model the guard uses.</summary>
     public int npcId;
-    /// <summary>Effect ids: the permanent effect, the one while running and during the second dance, and the one for picked-up items.</summary>
+    /// <summary>
+    /// Effect ids by index: 0 is always visible, 1 plays while the guard runs or does its second dance, 2 flies from picked-up items to the
+    /// guard.
+    /// </summary>
     public int[] effectIds;
     /// <summary>1 if the guard picks up dropped items for the client's own hero.</summary>
     public int autoPick;

@@ -1,4 +1,4 @@
-/// <summary>One level of the mount level that all the hero's mounts share, with its cost and attributes.</summary>
+/// <summary>One step of the level that all the hero's mounts share, with its cost and attributes.</summary>
 public class HorseLVUpConfig : TableRow<HorseLVUpConfig>
 {
     /// <summary>NeedEatCount is the number of food items needed for the next level. 0 marks the last level.</summary>

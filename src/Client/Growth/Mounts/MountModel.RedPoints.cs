@@ -32,7 +32,9 @@ public partial class MountModel
         foreach (var (skin, point) in DeblockingRedPoint) point.IsOn = IsOpen && !isMountSkinActiveByID(skin) && CanCall(skin);
     }
 
-    /// <summary>Returns whether the pack holds enough items to unlock the mount with this bit.</summary>
+    /// <summary>
+    /// Returns whether the pack holds enough items to unlock a mount. The parameter is the mount's id in <see cref="HorseSkinPlusConfig"/>.
+    /// </summary>
     internal static bool CanCall(int skin) => HorseConfig.Get(HorseSkinPlusConfig.Get(skin)?.HorseID ?? 0) is { UnlockItemCnt: > 0 } mount
         && Packs.GetItemCountByID(PackType.Item, mount.UnlockItemID) >= mount.UnlockItemCnt;
 

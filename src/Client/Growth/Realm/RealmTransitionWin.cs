@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Celebrates the opening of the realm feature. Its icon flies to its button.</summary>
+/// <summary>Shown when the realm feature is unlocked: the camera moves, and the icon of the feature flies to its button.</summary>
 public class RealmTransitionWin : Window
 {
     const string Clip = "RealmFuncOpen";

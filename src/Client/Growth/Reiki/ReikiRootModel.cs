@@ -35,7 +35,8 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
     public TreasureAddPoint treasureAddPoint => new(GeneralDefine.rootTreasure, GeneralDefine.rootTreasurePoints);
     public TitleAddPoint titleAddPoint => new(GeneralDefine.rootTitle, GeneralDefine.rootTitlePoints);
     /// <summary>
-    /// Hero levels below which resetting the points is free (resetReikiLimitLevel), and the level for the roots that follow another root.
+    /// Hero levels from which an expert skill can be chosen although a neighbouring root lacks points: resetReikiLimitLevel if it is the
+    /// preceding root, afterReikiRootLimitLevel if it is the following one. Below resetReikiLimitLevel the player can reset the points for free.
     /// </summary>
     public int resetReikiLimitLevel => GeneralDefine.rootLevelBefore;
     public int afterReikiRootLimitLevel => GeneralDefine.rootLevelAfter;
@@ -104,7 +105,8 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
         bool Has(Int2[]? asked) => (asked ?? []).All(one => GetReikiRootPoint(one.x) >= one.y);
     }
 
-    /// <param name="pointValues">Points to add to each root.</param>
+    /// <param name="points">Ids of the roots.</param>
+    /// <param name="pointValues">Points to add to each of these roots.</param>
     public void SendAddPoint(byte[] points, uint[] pointValues) => GameNetSystem.Instance.SendInfo(new CB206_tagCMAddPoint
     {
         PointAttrIDCount = (byte)points.Length, PointAttrIDList = points, PointValueList = pointValues,

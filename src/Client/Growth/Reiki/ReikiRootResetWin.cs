@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>Takes all points back from the roots. This is free at low levels and later costs an item.</summary>
+/// <summary>
+/// Resets the reiki roots, so that the player can distribute their points again. This is free at low levels and later costs an item.
+/// </summary>
 public class ReikiRootResetWin : Window
 {
     PressButton? m_Reset, m_Cancel;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vexal.UI;
 
-/// <summary>Shown when the last clue about a treasure was found. Lights fly from there to the button for treasures.</summary>
+/// <summary>Shown when the last clue about a treasure ("FaBao" in names) was found. Lights fly from there to the button for treasures.</summary>
 public class EffectToFaBaoWin : Window
 {
     const int NUMBER = 5, BurstEffect = 5146, FlyingEffect = 5134;

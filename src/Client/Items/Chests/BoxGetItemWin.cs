@@ -117,7 +117,7 @@ public class BoxGetItemWin : Window
         useBtnTen.SetListener(() => OpenMore(ManyCount));
     }
 
-    /// <summary>Opens further chests. They have the same price and ask again which item to take.</summary>
+    /// <summary>Opens more chests of the same kind. Conditions are checked, and the player chooses an item, as for the first one.</summary>
     void OpenMore(int count)
     {
         if (itemModel is not { } chest) return;

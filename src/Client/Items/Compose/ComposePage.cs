@@ -163,7 +163,7 @@ public abstract class ComposePage : Window
         }
     }
 
-    /// <summary>Each material has its place in the recipe. Extras fill the places that are left.</summary>
+    /// <summary>Fixed and selectable materials have their own cells in the recipe. Optional additions fill the cells that are left.</summary>
     void UpdateComposeMat(ItemCompoundConfig recipe)
     {
         int extras = 0;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Lets the player choose how many of the items that reset points to use.</summary>
+/// <summary>Lets the player choose how many reset items to use. Each gives back points that were spent on one attribute.</summary>
 public class WashPointBatchUseWin : CountWindow
 {
     Label? washPointDesText;

@@ -12,7 +12,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
     Label? m_EquipName, m_FunctionTitle, coolTimeText;
     PressButton m_Puton, m_BetterEquipDetail, m_Close;
     Clock? clock;
-    /// <summary>Seconds that the countdown shows.</summary>
+    /// <summary>Seconds that the countdown shows; -1 before the first update.</summary>
     int told = -1;
 
     static BetterEquipGetModel Model => GetModel<BetterEquipGetModel>();

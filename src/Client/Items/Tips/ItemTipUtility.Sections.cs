@@ -4,7 +4,10 @@ using Vexal.UI;
 public static partial class ItemTipUtility
 {
     const int VariantEffect = 220, Chest = 81, Wing = 113, SuitSlotCount = 8, GemHoleCount = 4;
-    /// <summary>Item variants can refer to other variants. A longer chain than this is an error in the table.</summary>
+    /// <summary>
+    /// An item with the effect <c>VariantEffect</c> has the attributes of another item, which can refer to a further one. A longer chain than
+    /// this is an error in the table.
+    /// </summary>
     const int MaxVariantDepth = 5;
     static readonly int[] suitTiers = [0, 3, 6, 9];
 

@@ -4,7 +4,8 @@ using State = InGameDownLoad.State;
 namespace Vexal.UI;
 
 /// <summary>
-/// Badge on the main screen with the progress of the download. It opens the download window and is visible only to players who are involved.
+/// Badge on the main screen with the progress of the download. It opens the download window. It is hidden while the game downloads without
+/// involving the player.
 /// </summary>
 public class InGameDownLoadProgress : Component
 {
@@ -52,7 +53,7 @@ public class InGameDownLoadProgress : Component
         Owner.Active = IsPlayerInvolved;
     }
 
-    /// <summary>Shows 100 % only when the reward can be claimed.</summary>
+    /// <summary>Shows 100 % only when the reward for the complete download can be claimed.</summary>
     void Refresh()
     {
         m_ProgressSlider.Fill = Download.progress;

@@ -48,7 +48,10 @@ public partial class LoadingWin
 
     static Sprite? LoadDefaultPicture() => BuiltInLoader.LoadSprite("Launch_1");
 
-    /// <summary>Shows one of the map's pictures at random, or a preview of features that the hero will unlock.</summary>
+    /// <summary>
+    /// Shows one of the map's pictures at random, or a preview of features that the hero will unlock. If <c>plain</c> is true, the map has no
+    /// pictures or they aren't downloaded yet, and a default picture is shown.
+    /// </summary>
     void ShowMap(bool plain)
     {
         var pictures = plain ? [] : GetPictures(TargetBackGround!, HeroLevel, HeroJob, out int candidates) is var kept && candidates < 2 ? kept : [.. kept, ""];

@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Base class for the windows in which a hero is created or selected. It shows his job and the three spirits.</summary>
+/// <summary>
+/// Base class for the windows in which a hero is created or selected. It shows the hero's job and its three fighting styles ("spirits"), each
+/// with a chart and a text.
+/// </summary>
 public abstract class RoleWin : Window
 {
     protected PressButton m_Back;

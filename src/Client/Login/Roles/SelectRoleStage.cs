@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Stage with the account's hero before he enters the game.</summary>
+/// <summary>Scene of the role selection, which shows the account's hero before he enters the game.</summary>
 public partial class SelectRoleStage : RoleStage
 {
     public override void OnStageLoadFinish()

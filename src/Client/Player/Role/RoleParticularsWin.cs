@@ -5,7 +5,9 @@ public class RoleParticularsWin : Window
 {
     const string HorseWindow = "ViewHorseDetailWin", Pets = "ViewPetDetailWin";
 
-    /// <summary>View type of the request, which names the server that was asked.</summary>
+    /// <summary>
+    /// How the profile was requested: from the hero's own server or from the cross-server. The request for the equipment uses the same way.
+    /// </summary>
     public static int viewType { get; set; } = -1;
 
     Label m_PlayerName, m_FightPower, m_FairyName;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Shows the next achievement in each of the two chains of the ancient battlefield.</summary>
+/// <summary>Shows the next achievement in each of the two chains of the old battlefield.</summary>
 public class AchieveTargetBehaviour : Component
 {
     AchievementDesc[] m_Achievements;

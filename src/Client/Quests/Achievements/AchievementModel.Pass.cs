@@ -1,6 +1,7 @@
 namespace Vexal.UI;
 
-// The achievement pass. For some types of achievements its owner can claim a second reward.
+// The achievement pass, "BP" in names. For some types of achievements its owner can claim a second reward. BPCTGID is the id of the product that
+// unlocks it.
 public partial class AchievementModel
 {
     public const int BPCTGID = 117;

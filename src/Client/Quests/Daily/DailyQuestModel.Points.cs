@@ -3,7 +3,7 @@ using static DailyQuestType;
 
 namespace Vexal.UI;
 
-// The day's activity points, their rewards, and the searches on which points can be spent.
+// The day's activity points, their rewards, and the timed searches for rewards on which points can be spent.
 public partial class DailyQuestModel
 {
     /// <summary>Buff that the hero has while a search is running.</summary>

@@ -1,5 +1,5 @@
 public partial class DailyQuestOpenTimeConfig
 {
-    /// <summary>True if the player can buy another time today. The limit depends on his privileges.</summary>
+    /// <summary>True if the player can buy another entry today. The daily limit depends on his VIP level.</summary>
     public bool CanBuy(int bought, int most) => BuyNeedMoney > 0 && bought < most;
 }

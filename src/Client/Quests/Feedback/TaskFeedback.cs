@@ -2,13 +2,16 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>Kinds of requirements that a quest can have.</summary>
+/// <summary>Kinds of conditions that the hero must meet before he can go on with a quest.</summary>
 public enum TaskFeedbackType
 {
     FightPower = 1, SideTask, ReikiPoint, Equip, Copper, Guide, FightPowerSideTask, ItemCount, SkyTowerFightPoint, DemonTreasure, AlchemyItem, HasFairy, OnekeyHangUp,
 }
 
-/// <summary>The requirement of a quest, parsed from its row.</summary>
+/// <summary>
+/// What a quest requires besides its steps, parsed from its row. If the hero doesn't meet it, a window offers ways to get stronger; failFuns has
+/// their ids in groups.
+/// </summary>
 public record struct TaskFeedback
 {
     public int taskId;

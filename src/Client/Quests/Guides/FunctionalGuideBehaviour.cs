@@ -119,7 +119,7 @@ public class FunctionalGuideBehaviour : Component
         if (step?.effect2 is not (null or 0) && !m_Effect.IsPlaying) m_Effect.Play();
     }
 
-    /// <summary>Clips the frame like the rows of the list, with a margin above and below for its glow.</summary>
+    /// <summary>Clips the frame like the rows of the list, with a margin (<c>Over</c>) above and below for its glow.</summary>
     void Cover(Box list)
     {
         m_Pivot.AnchorMin = m_Pivot.AnchorMax = m_Pivot.Pivot = new(0.5f);

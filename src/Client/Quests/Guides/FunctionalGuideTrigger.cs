@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The hints that one window shows, by guide id. A hint that has ended may already be in use elsewhere.</summary>
+/// <summary>
+/// The hints that one window shows, by guide id. Hint objects are reused, so one whose guide has ended may already show another guide in another
+/// window.
+/// </summary>
 sealed class ShownHints
 {
     readonly Dictionary<int, FunctionalGuideBehaviour> behaviours = [];

@@ -3,14 +3,17 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>
-/// Opens the panel of the bounties, or that of the guild quests, when a ring of quests is complete. In a dungeon this waits until the hero has
-/// left.
+/// Opens the panel of the bounties after the 10th and 20th bounty, and that of the guild quests after each 10. In a dungeon this waits until the
+/// hero has left; after the 20th bounty it is left out there.
 /// </summary>
 public class CoinTaskTipModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     const int FirstRingEnd = 10, SecondRingEnd = 20, LastRoundEnd = 69;
 
-    /// <summary>True if the panel was opened automatically. The reward of the ring is then claimed after some seconds.</summary>
+    /// <summary>
+    /// True if the panel of the bounties (IsPopup) or of the guild quests (IsFairy) was opened automatically. It then claims the reward after
+    /// some seconds; for guild quests this needs a VIP privilege.
+    /// </summary>
     public bool IsPopup, IsFairy;
     public bool IsinDungeon, IsinDungeon1;
 

@@ -15,8 +15,8 @@ public partial class TaskAllocation : Singleton<TaskAllocation>
     [GeneratedRegex(@"movenpc=(\d+)(?![^<]*flynpc)")] private static partial Regex WalkLink { get; }
 
     /// <summary>
-    /// Adds a teleport to the first link of a quest text that walks to an NPC. The first event of such a link is for walking, the second for the
-    /// cloud boots.
+    /// Adds a teleport to the first link of a quest text that walks to an NPC. The first event of such a link lets the hero walk. The second
+    /// teleports him with the cloud boots, an item.
     /// </summary>
     public static string AddTeleportLink(string text) => WalkLink.Replace(text, "movenpc=$1|flynpc=$1", 1);
 

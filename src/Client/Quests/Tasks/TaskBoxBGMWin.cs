@@ -16,12 +16,12 @@ public partial class TaskBoxBGMWin : TalkWin
     int _TaskId, _NpcID;
     string StrConversa = "";
     /// <summary>
-    /// Once the hero has this treasure, dialogues no longer continue by themselves. Then the seconds before they do, and the seconds if the
-    /// previous one did.
+    /// FabaoId is a treasure: once the hero has it, dialogues no longer continue automatically. AwaitSecond is the time in seconds before they
+    /// do, AwaitSecondNext the time if the previous dialogue continued automatically.
     /// </summary>
     int FabaoId, AwaitSecond, AwaitSecondNext;
     float LatencyTime, triesAt;
-    /// <summary>The seconds that are shown now.</summary>
+    /// <summary>The remaining seconds that the window shows.</summary>
     int told;
     bool hasAnswered;
     /// <summary>True if the player has been told that the bag is full. The automatic answer repeats the notice only once.</summary>

@@ -52,7 +52,7 @@ public partial class TaskModel
         clientGuardDugeonTask = Whole("ClientGuardDungeon", 5);
         priorityTaskChains = Cell("AutoSelectTaskChain", 1) is not "" and var chains ? JArray.Parse(chains).ToObject<int[][]>() ?? [] : [];
 
-        // "7_20|12_10": number of bounties, then of guild quests.
+        // For example "7_20|12_10": 20 bounties (quest type 7) and 10 guild quests (type 12). Returns the number of guild quests.
         static int GuildQuestType(string text) => ConfigParse.GetMultipleStr(text) is [_, var guild, ..] && guild.Split('_') is [_, var count, ..] ? Numbers.ReadOr<int>(count) : 0;
     }
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The text is part of the layout.</summary>
+/// <summary>Explains that some quests have a time limit. The text is part of the layout.</summary>
 public class TimeLimitQuestWin : Window;
 
 /// <summary>Hides an object some seconds after this component is enabled.</summary>

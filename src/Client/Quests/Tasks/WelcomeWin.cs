@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Welcome screen for a new hero. After some seconds the player can close it, later it closes by itself. Then the hero sets out.</summary>
+/// <summary>
+/// Welcome screen for a new hero. After some seconds the player can close it, later it closes by itself. Then the hero starts his first quest
+/// automatically.
+/// </summary>
 public class WelcomeWin : Window
 {
     const float FadeTimeoutSeconds = 5;

@@ -48,7 +48,10 @@ public partial class ChatCtrl
             catch (Exception failure) { LogBook.Exception(failure, nameof(HB311_tagGCTalkCache)); }
     }
 
-    /// <summary>The messages of a channel before the server repeats older ones. Both are in the same order.</summary>
+    /// <summary>
+    /// Adds only new messages to a channel. The server repeats older ones in the order in which they are already listed, so each is searched for
+    /// behind the last one found.
+    /// </summary>
     sealed class Known(IEnumerable<ChatData>? lines)
     {
         readonly ChatUeseData[] before = [.. (lines ?? []).OfType<ChatUeseData>()];

@@ -23,6 +23,10 @@ public class ChatPace
 }
 
 /// <summary>Detects players who repeat the same message or send many single characters. The counts are shared by all chat windows.</summary>
+/// <param name="within">Seconds after the first message in which others are counted.</param>
+/// <param name="mostSame">So many equal messages are spam.</param>
+/// <param name="watched">Number of messages that are checked, from the first single character on.</param>
+/// <param name="mostSingle">So many single characters among the checked messages are spam.</param>
 public class ChatSpam(int within, int mostSame, int watched, int mostSingle)
 {
     string repeatChatContent = "";

@@ -12,7 +12,9 @@ public class FairyApplyWin : Window
     TreeObject m_Nobody;
 
     string searchText = "";
-    /// <summary>Number of guilds in the full list, before a search. Prepared guilds without members fill the list up.</summary>
+    /// <summary>
+    /// Number of guilds with members, before a search. Below them the list shows prepared guilds, which have a name but no members yet.
+    /// </summary>
     int m_RecordFairyCount;
 
     static FairyModel Model => FairyModel.Instance;
@@ -148,7 +150,7 @@ public class FairyApplyWin : Window
 
     static void Create() { if (CheckLv()) WindowCenter.Instance.Open<FairyCreateWin>(); }
 
-    /// <summary>Founds a prepared guild, with the hero as its first member.</summary>
+    /// <summary>Founds a prepared guild: the hero becomes its first member and leader.</summary>
     static void FoundPrepared(int place)
     {
         if (FairyViewCell.GetPreparedName(place) is { } name)
@@ -186,7 +188,7 @@ public class FairyApplyWin : Window
     }
 }
 
-/// <summary>A guild in the list, or a prepared guild without members.</summary>
+/// <summary>A row of the list. It shows a guild, or a prepared guild, which is only a name until a hero founds it.</summary>
 public class FairyViewCell : CellView
 {
     const int Medals = 3;

@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>Shows the limits at the guild's level, and the price of the next one.</summary>
+/// <summary>
+/// Shows how many members the guild's level allows, how much money missions can bring the guild per week, and the price of the next level.
+/// </summary>
 public class HallTipsWin : Window, IGuildMemberWindow
 {
     const int Elite = 1, ContributionCurrency = 6;

@@ -9,7 +9,7 @@ public class ImprintCounter : Component
     Label m_Count;
     Picture m_Circle;
     ScaleTween? m_Change;
-    /// <summary>Seconds for a full circle.</summary>
+    /// <summary>Remaining seconds at which the circle is full.</summary>
     float m_Length = 10;
 
     static YinJiModel Model => YinJiModel.Instance;

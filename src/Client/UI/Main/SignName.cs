@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>A tooltip: shows the name of a button without text while the pointer is on it.</summary>
+/// <summary>
+/// A tooltip: shows the name of a button without text while the pointer is on it. <c>says</c> is the name's key in the language table.
+/// </summary>
 public class SignName : Component, ITakesEnter, ITakesExit, ITakesDown
 {
     [Kept] string says = "";

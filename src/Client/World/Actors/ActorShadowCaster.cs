@@ -55,7 +55,7 @@ public partial class ActorShadowCaster : Component
     protected override void OnLateStep()
     {
         if (m_Target is { Owner.IsDestroyed: false } place) At.Position = place.Position;
-        // No actor has this shadow while a boss entrance plays.
+        // Shadows with the shape of the model are hidden while a boss entrance plays.
         if (Owner.Get<GroundShadow>() is { } shape) shape.Enabled = !BossShowModel.BossShowing;
         if (activeCasters.Count <= MaxShapedShadows || Clocks.Game < nextSortTime) return;
         nextSortTime = Clocks.Game + Pause;

@@ -12,7 +12,7 @@ public class H0608_tagNPCDie : GameNetPackBasic
 public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
 {
     const byte NoKiller = 0, Npc = 2;
-    /// <summary>Seconds that are added to the time of the last trip to a boss when that boss dies.</summary>
+    /// <summary>When the boss of the hero's last trip dies, the time of that trip is set to so many seconds from now.</summary>
     const float TripTimeOffset = 61;
     /// <summary>A pet's id is its master's id with one more digit, so dividing by 10 gives the master.</summary>
     const uint PetIdFactor = 10;

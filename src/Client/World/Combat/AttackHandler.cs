@@ -179,7 +179,7 @@ public static partial class AttackHandler
     }
 }
 
-/// <summary>Possible targets of a skill: the tens of its tag.</summary>
+/// <summary>Possible targets of a skill. A skill's target is its Tag divided by ten.</summary>
 public enum E_SkillCastTarget
 {
     None, Self, TeamMate, Friend, CanAttacked, SelfAndFriend, PlayerDeadBody, UnDeadPlayer, CanAttackedMonster, CanAttackedPlayer, All,

@@ -99,7 +99,10 @@ public partial class SoFoTransmit : SoFlyObject
     public float nextStartInterval, eachLastTime;
 }
 
-/// <summary>A push or pull. The curve is the target's height over the distance.</summary>
+/// <summary>
+/// A push, or a pull if <c>pushOrPull</c> is false. The curve is the target's height over the distance. Players are only moved if
+/// <c>useForPlayer</c> is set.
+/// </summary>
 public partial class SoBodyControl : DataAsset
 {
     public Curve curve = new();

@@ -23,7 +23,7 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
 
     /// <summary>While this is true, the interface shows line 1. On neutral maps it always does.</summary>
     public bool showFakeLine { get => m_ShowFakeLine || GeneralDefine.neutralMaps.Contains(Hero.MapID); set => m_ShowFakeLine = value; }
-    /// <summary>For so many map changes the line is hidden.</summary>
+    /// <summary>For how many more map changes the real line is hidden from the player.</summary>
     public int makeFakeLineTimes { get => m_MakeFakeLineTimes; set => m_MakeFakeLineTimes = Math.Max(0, value); }
 
     /// <summary>The boss that the hero saw last.</summary>

@@ -17,7 +17,7 @@ public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDyna
 {
     const byte Open = 0, Closed = 1;
     const int Light = 1040, DuelLight = 5206;
-    /// <summary>The effect is four units wide, so this scales it to one unit.</summary>
+    /// <c>Light</c> and <c>DuelLight</c> are the effects that show a barrier. They are four units wide, so this factor scales them to one unit.
     const float LightWidth = 0.25f;
 
     /// <summary>By the coordinates of both ends, because several barriers can start at the same point.</summary>

@@ -2,7 +2,9 @@ using Silk.NET.OpenGL;
 
 namespace Groundwork;
 
-/// <summary>How a model is drawn.</summary>
+/// <summary>
+/// How a model is drawn. Ghost is only the glowing outline of a character. Behind is the part of a character that other objects hide.
+/// </summary>
 enum Paint { Scenery, Figure, Water, Backdrop, Ghost, Behind }
 
 /// <summary>

@@ -33,7 +33,7 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
 
     static bool IsRushed(StoreConfig good) => good is { ShopType: (int)StoreFunc.Sales, LimitValue: (int)Operation.FlashRushToBuy };
 
-    /// <summary>How many are left for the whole server.</summary>
+    /// <summary>How many of this good are left for the whole server. Goods outside this sale have no such limit.</summary>
     internal int Left(StoreConfig good) => IsRushed(good) ? Stock - Counts.GetValueOrDefault(good.ID) : int.MaxValue;
 
     internal void CountSale(StoreConfig good, int count)

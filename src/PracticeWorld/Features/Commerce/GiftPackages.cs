@@ -10,7 +10,9 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
     const string DailyShelf = "daily", CampaignShelf = "pedlar";
     const int Free = 0;
 
-    /// <summary>A row of Story/parcels.txt.</summary>
+    /// <summary>
+    /// A package, from a row of Story/parcels.txt. Limit is how many a hero can buy per day (daily packages) or per run of the campaign.
+    /// </summary>
     sealed record Package(string Shelf, int Id, int Limit, string Order, uint Price, Gift[] Things);
 
     static readonly Package[] all = [.. QuestCatalog.ReadRows("parcels").Select(static cells =>

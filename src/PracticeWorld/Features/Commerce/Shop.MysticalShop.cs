@@ -52,7 +52,7 @@ sealed partial class Shop
         GoodsList = [.. GetMysteryOffers(hero).Goods.Select(static id => new HA816_tagMCMysticalShopInfo.tagMCMysticalShopGoods { GoodsID = (uint)id })],
     });
 
-    /// <summary>The price of a refresh starts at the lowest step again.</summary>
+    /// <summary>Sends the shop, because the price of a refresh starts at the lowest step again each day.</summary>
     public override void OnNewDay(Hero hero) => SendMysteryShop(hero);
 
     void UpdateMysteryShop() { foreach (var hero in World.OnlineHeroes) if (hero.Saved<MysticalOffers>().Round != GetRound(hero)) SendMysteryShop(hero); }

@@ -18,7 +18,7 @@ sealed partial class BossAssist : Feature
         public List<string> Done = [];
         /// <summary>Requests for which the hero can still claim a thank-you gift.</summary>
         public List<string> Thanks = [];
-        /// <summary>Copies of these requests, because the board forgets old ones.</summary>
+        /// <summary>Copies of the requests in <see cref="Thanks"/>, because the board forgets old ones.</summary>
         public Dictionary<string, HelpRequest> Helped = [];
         /// <summary>All assist points that the hero has ever earned.</summary>
         public uint Honour;
@@ -56,7 +56,7 @@ sealed partial class BossAssist : Feature
     }
 
     public override void OnLevelUp(Hero hero) => SendSimulatedRequests(hero);
-    /// <summary>His new guild may have open requests.</summary>
+    /// <summary>Sends the open requests of the guild that the hero has joined.</summary>
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) SendOpenRequests(hero); }
 
     /// <summary>Sends the whole board. This is also needed after the hero has left a guild, because the client clears the board then.</summary>

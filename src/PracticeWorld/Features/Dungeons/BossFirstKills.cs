@@ -13,7 +13,10 @@ sealed class BossFirstKills : Feature
 
     /// <summary>The server's first kills by NPC id.</summary>
     sealed class FirstKills { public Dictionary<int, FirstKill> Firsts = []; }
-    /// <summary>By NPC id: whether the hero has killed the boss and which rewards he has claimed, as decimal digits in the client's format.</summary>
+    /// <summary>
+    /// By NPC id, three decimal digits in the format of the client. Ones: the hero has killed the boss. Tens: he has claimed the diamonds that
+    /// every player gets. Hundreds: he has claimed the reward for his own kill.
+    /// </summary>
     sealed class KillRewards { public Dictionary<int, int> States = []; }
 
     Dictionary<int, FirstKill> KillsByNpc => World.Saved<FirstKills>().Firsts;

@@ -9,7 +9,7 @@ sealed partial class CrossServerHazyRegion : Feature
     const int FirstInstanceId = 3_100_000;
     const double SecondsAfterEnd = 10;
 
-    /// <summary>A hero's visit to one of these rooms.</summary>
+    /// <summary>A hero's visit to one of these rooms. Incident is the id of the hazy region's event that he completes there.</summary>
     sealed class Visit(int incident, int map)
     {
         internal readonly int Incident = incident, Map = map;

@@ -54,7 +54,10 @@ sealed class DungeonAssist : Feature
     internal static uint[] GetEquipment(uint player) => Array.Find(players, one => one.Player == player)?.Equipment ?? [];
     internal static ushort GetLevel(uint player, Hero hero) => Array.Find(players, one => one.Player == player)?.Level(hero) ?? hero.Level;
 
-    /// <summary>Returns true if the hero is in a team. Then he can't choose helpers; simulated team members follow the captain.</summary>
+    /// <summary>
+    /// Returns true if the hero is in a team. Then he can't choose helpers. If he is the captain, the simulated members of the team join him in
+    /// the dungeon.
+    /// </summary>
     bool HasTeam(Hero hero)
     {
         if (World.Get<Teams>().GetTeam(hero) is not { Members.Count: > 1 } team) return false;
@@ -74,7 +77,7 @@ sealed class DungeonAssist : Feature
     }
 
     public override void OnDisconnected(Hero hero) => parties.Remove(hero.ID);
-    /// <summary>The strength that the helpers add, in heroes (0.35 each). The monsters are scaled by it.</summary>
+    /// <summary>How many heroes the helpers count for: 0.35 each. The monsters are scaled to the number of heroes.</summary>
     internal double GetHelperStrength(Hero hero) => (parties.GetValueOrDefault(hero.ID)?.Helpers.Count ?? 0) * DamageFactor;
 
     internal string GetName(Hero hero, uint companion) => parties.GetValueOrDefault(hero.ID)?.Helpers.Find(one => one.Object == companion)?.Who.Name ?? "Somebody";

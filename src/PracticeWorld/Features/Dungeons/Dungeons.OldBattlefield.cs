@@ -2,7 +2,8 @@ using PracticeWorld.Dungeons;
 
 namespace PracticeWorld.Features;
 
-// Dungeons with a rival. Each killed monster counts, and whoever has the higher score is king and gets the king's rewards.
+// Dungeons with a rival. Each killed monster counts. The one with the higher score is king, and the hero gets extra rewards if he is king at the
+// end.
 sealed partial class Dungeons
 {
     /// <summary>Updates the rival's score once a second.</summary>

@@ -14,7 +14,7 @@ sealed partial class Dungeons
 
     sealed class GuardNpc { internal required uint Id; internal required Place At; internal int Kind; internal double NextShotAt; }
 
-    /// <summary>State of one run of the souls dungeon.</summary>
+    /// <summary>State of one run of the souls dungeon. <c>Boss</c> is true once the boss of the current wave has appeared.</summary>
     sealed class SoulsDungeonState
     {
         internal readonly List<GuardNpc> Guards = [];

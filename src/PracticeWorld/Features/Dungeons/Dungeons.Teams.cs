@@ -44,7 +44,7 @@ sealed partial class Dungeons
     /// <summary>Runs that disconnected heroes can rejoin while their team still fights, by hero id.</summary>
     readonly Dictionary<uint, (Run Run, double Since)> runsToRejoin = [];
 
-    /// <summary>A hero whose connection broke so many seconds before his team has won still has his reward.</summary>
+    /// <summary>If a hero's connection broke at most this many seconds before his team won, he still gets his reward.</summary>
     const double StillCounts = 30;
 
     Hero[] TakeCutOff(Run run, double now)

@@ -22,7 +22,7 @@ abstract class GroupDungeon : Feature
     {
         internal readonly uint Key = key;
         internal readonly int InstanceId = hall;
-        /// <summary>When the event begins, when it ends, and when everybody is sent home.</summary>
+        /// <summary>When the event begins and ends, and when the instance closes and the heroes who are still there are sent back.</summary>
         internal double BeginsAt, EndsAt, ClosesAt;
         internal bool HasBegun, Over;
         internal NpcGuest[] Guests = [];

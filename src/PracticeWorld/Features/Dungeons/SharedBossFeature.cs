@@ -1,8 +1,8 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// How many rewarded boss kills a hero has used up today. A kill without a reward isn't counted, so that an additional reward bought later is
-/// still available.
+/// A hero's boss kills of one day. Felled counts the kills that gave a reward, and Pays tells whether the last kill gave one. Kills without a
+/// reward aren't counted, so that an additional reward bought later is still available.
 /// </summary>
 class DailyBossKills
 {

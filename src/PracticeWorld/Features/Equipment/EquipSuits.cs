@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Equipment sets: which one the hero shows, and which set bonuses he has activated.</summary>
+/// <summary>Equipment sets: which one the hero shows (Shown), and which set bonuses he has activated (Woken).</summary>
 sealed class EquipSuits : Feature
 {
     const int BitsPerNumber = 31, SuitSlots = 8;

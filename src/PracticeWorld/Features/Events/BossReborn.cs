@@ -31,7 +31,10 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         public Dictionary<int, TaskProgress> Chores = [];
     }
 
-    /// <summary>Progress of the whole server.</summary>
+    /// <summary>
+    /// Progress of the whole server: the points for the next boss, how many bosses have appeared (<c>Came</c>), and whether one is in the village
+    /// now (<c>Here</c>).
+    /// </summary>
     sealed class WorldProgress
     {
         public DateTime? Since;

@@ -13,7 +13,10 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     sealed class CeremonyState { public DateTime Begun, Last; public int World; public bool Settled; }
     sealed class CeremonyStates { public Dictionary<Operation, CeremonyState> All = []; }
 
-    /// <summary>What a hero has done during one run of the ceremony.</summary>
+    /// <summary>
+    /// What a hero has done during one run of the ceremony. <c>Tasks</c>: party task id → how often it was done. <c>Taken</c>: indexes of the
+    /// claimed party rewards.
+    /// </summary>
     protected sealed class HeroProgress
     {
         public DateTime Begun;

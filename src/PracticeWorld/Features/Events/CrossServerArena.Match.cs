@@ -28,7 +28,9 @@ sealed partial class CrossServerArena
         /// </summary>
         internal (double Seconds, Action Next, bool Fights)? Paused;
         internal bool HasWall;
-        /// <summary>The winner, from the last blow of the duel on. Who leaves or loses the connection after that changes nothing.</summary>
+        /// <summary>
+        /// The winner, known from the last blow of the duel on. If a player leaves or loses the connection after that, the result stays the same.
+        /// </summary>
         internal Hero? Victor;
 
         internal bool Has(Hero hero) => hero.InstanceId == InstanceId && CrossServer.IsOnCrossServer(hero);
@@ -107,7 +109,7 @@ sealed partial class CrossServerArena
         if (!court.IsThere(court.Other(returned))) { returned.SendCountdown(DungeonCoolDownType.PlayerLeave, court.NextStepAt - Clocks.ExactReal); return; }
         (court.Paused, court.IsFighting) = (null, fights);
         seconds = court.HasWall ? SecondsBeforeRound : Math.Max(seconds, SecondsAfterRound);
-        // The returned player's client needs the wall and the countdown again.
+        // The returned player's client needs the countdown and the wall that separates the fighters before a round.
         if (court.HasWall) Wall(court, stands: true);
         if (court.HasWall || fights) Tick(court, fights ? DungeonCoolDownType.FightStart : DungeonCoolDownType.WaitStart, seconds);
         foreach (var hero in court.Sides) hero.SendMission(CreateMission(court, 0, begins: fights, returned));

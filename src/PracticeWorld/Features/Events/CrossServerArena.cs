@@ -16,7 +16,10 @@ sealed partial class CrossServerArena : Feature
 
     internal sealed class SeasonRecord
     {
-        /// <summary>First day of the season to which this data belongs.</summary>
+        /// <summary>
+        /// First day of the season to which the following values belong. Row counts consecutive wins, Ranks holds the ranks whose reward was
+        /// claimed, and HasPrize is true once the season reward was claimed.
+        /// </summary>
         public DateTime Season;
         public int Points, Fought, Won, Row;
         public HashSet<int> Ranks = [];

@@ -4,8 +4,8 @@ using Vexal.UI;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The battle of two guilds in the fairy league. Held kettles give points each second, and the first guild to reach the limit wins. Simulated
-/// fighters fill each side up to 8. Pickups appear, and the dead respawn after 10 seconds.
+/// The battle of two guilds in the fairy league. Held kettles, which the client calls crystals, give points each second, and the first guild to
+/// reach the limit wins. Simulated fighters fill each side up to 8. Pickups appear, and the dead respawn after 10 seconds.
 /// </summary>
 sealed partial class FairyLeagueField : GroupDungeon
 {

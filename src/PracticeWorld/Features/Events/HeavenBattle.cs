@@ -184,7 +184,10 @@ sealed partial class HeavenBattle : Feature
 
     static string GetNpcName(byte side) => npcNames[Chance.Int(0, npcNames.Length / 2) * 2 + side - 1];
 
-    /// <summary>Ends the battle and sends everybody a reward. The winning side gets more.</summary>
+    /// <summary>
+    /// Ends the battle and mails a reward to all who took part. The winning side gets more. Heroes who didn't take part get a smaller one at
+    /// their next login.
+    /// </summary>
     void EndBattle(BattleDay evening)
     {
         evening.Settled = true;

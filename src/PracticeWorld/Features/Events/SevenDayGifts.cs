@@ -4,7 +4,7 @@ namespace PracticeWorld.Features;
 sealed class SevenDayGifts : Feature
 {
     const GotServerRewardType RewardType = GotServerRewardType.Def_RewardType_Level;
-    /// <summary>First places of VIP gifts and of the seven daily gifts. All gifts share one reward type.</summary>
+    /// <summary>First reward indexes of the VIP gifts and of the seven daily gifts. All gifts share one reward type.</summary>
     const int FirstVipPlace = 32, FirstDayPlace = 64;
 
     sealed class HeroData

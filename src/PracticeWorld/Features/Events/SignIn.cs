@@ -14,7 +14,10 @@ sealed class SignIn : Feature
 
     sealed class HeroData
     {
-        /// <summary>First day of the round, and the day of the last sign-in.</summary>
+        /// <summary>
+        /// First day of the round, and the day of the last sign-in. The numbers below count the days signed in this round, all days ever signed,
+        /// and the completed rounds.
+        /// </summary>
         public DateTime Begun, Last;
         public int Signed, Ever, Rounds;
     }

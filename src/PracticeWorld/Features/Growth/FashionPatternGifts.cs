@@ -24,7 +24,7 @@ sealed class FashionPatternGifts : Feature
     sealed class HeroData
     {
         public Dictionary<int, int> Counts = [];
-        /// <summary>Suits whose first patterns were sent to the hero.</summary>
+        /// <summary>Suits whose first patterns were sent to the hero, and the last day on which his visit to the map White Ear was counted.</summary>
         public HashSet<int> Sent = [];
         public DateTime Listened;
     }

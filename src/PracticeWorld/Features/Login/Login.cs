@@ -89,7 +89,7 @@ sealed class Login : Feature
         bool atHome = session.Server == ServerType.Main;
         hero.IsInWorld = false;
         if (!atHome) World.Get<CrossServer>().ConfirmArrival(session, hero);
-        // A hero on the cross-server is at home where he will return to. From this record the client knows which map that is.
+        // If the hero is on the cross-server, the client gets the place to which he will return, because it takes his home map from this record.
         var place = atHome && CrossServer.IsOnCrossServer(hero) ? Dungeons.ReturnPlaceOf(hero) : Place.Of(hero);
         var record = new H0102_tagCDBPlayer
         {

@@ -48,7 +48,7 @@ sealed class ServerTime : Feature
         });
     }
 
-    /// <summary>The client reads the server's milliseconds from one of the hero's values.</summary>
+    /// <summary>Sends the server's time in milliseconds as a value of the hero, because the client reads it there.</summary>
     void Answer(Session session, CA102_tagCMWorldTick ask)
     {
         if (session.Hero is { } hero) session.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, RefreshType = (byte)PlayerDataType.Tick, Value = Clocks.Ticks });

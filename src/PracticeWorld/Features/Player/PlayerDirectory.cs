@@ -10,7 +10,8 @@ readonly record struct PersonInfo(uint ID, string Name, byte Job, ushort Level, 
 }
 
 /// <summary>
-/// All players whom a hero can contact: real ones and simulated ones. Travellers always have about the level of the hero who meets them.
+/// All players whom a hero can contact: real ones and simulated ones. Simulated travellers always have about the level of the hero who meets
+/// them.
 /// </summary>
 sealed class PlayerDirectory : Feature
 {

@@ -125,7 +125,9 @@ sealed class Achievements : Feature
             UpdateCount(hero, row, maxValueActivities.Contains(deed) ? times : (int)Math.Min(int.MaxValue, (long)Count(hero, row) + times));
     }
 
-    /// <summary>Counts activities whose achievement has a place or time as its condition.</summary>
+    /// <summary>
+    /// Counts activities for achievements of a festival, which count only on one day. <c>condition</c> is the number of the day, from 1.
+    /// </summary>
     internal void CountWithCondition(Hero hero, HeroActivity deed, int times, int condition)
     {
         foreach (var row in rows.Value[(int)deed].Where(row => row.RedPacketID > 0 && row.Condition is [var at] && at == condition).DistinctBy(GetKey))

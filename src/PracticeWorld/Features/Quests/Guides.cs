@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Saves which tutorials each hero has finished.</summary>
+/// <summary>Saves which tutorials each hero has finished. The index <c>All</c> stands for all tutorials.</summary>
 sealed class Guides : Feature
 {
     const int BitsPerNumber = 31, NumberCount = 8, All = 255;
@@ -17,7 +17,10 @@ sealed class Guides : Feature
     internal static HashSet<int> GetFinished(Hero hero) =>
         hero.Saved<FinishedGuides>().Done ??= [.. ServerTables<GuideConfig>.All.Where(row => IsNotNeeded(hero, row)).Select(static row => row.ID)];
 
-    /// <summary>Tutorials without a trigger are started by other features.</summary>
+    /// <summary>
+    /// True if a new hero doesn't need this tutorial, because its function is already open or the hero's level is high enough. Tutorials without
+    /// a trigger are always kept, because other features start them.
+    /// </summary>
     static bool IsNotNeeded(Hero hero, GuideConfig row) => row.TriggerType != 0 && (
         row is { Type: (int)GuideType.NewBie, TriggerType: 1 or 12 or 51 } ? Functions.IsOpen(hero, row.Condition) : hero.Level >= ExperiencedLevel);
 

@@ -1,8 +1,7 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Repeatable tasks for the guild, from a board at each landing. Simulated members do some too, so the guild's funds also grow without the
-/// player.
+/// Repeatable tasks for the guild, from the task boards. Simulated members do some too, so the guild's funds also grow without the player.
 /// </summary>
 sealed class GuildTasks : RepeatableTasks
 {

@@ -1,6 +1,6 @@
 namespace PracticeWorld.Features;
 
-/// <summary>A guild as it is saved.</summary>
+/// <summary>A guild as it is saved. Food is the stock of dishes with which the guild boss is called. Wishes are the open applications.</summary>
 sealed class GuildData
 {
     internal const byte MemberDuty = 0, Elite = 1, DeputyDuty = 2, Leader = 3;
@@ -31,7 +31,7 @@ sealed class GuildData
     public List<Member> Members = [];
     public List<JoinRequest> Wishes = [];
 
-    /// <summary>The Monday of the week to which the following counts belong.</summary>
+    /// <summary>The Monday of the week to which the following counts belong. Dinners counts how often the guild boss was called.</summary>
     public DateTime Week;
     public uint WeekFunds, NoticesWritten, LastWeekGiven;
     public int Dinners;

@@ -12,7 +12,7 @@ sealed partial class Guilds
     sealed class FoundedGuilds { public int Count; }
 
     readonly HashSet<uint> told = [];
-    /// <summary>Open invitations. Nobody can join without one.</summary>
+    /// <summary>Invitations that haven't been answered yet. Only these can be accepted.</summary>
     readonly HashSet<(uint House, uint Hero)> invitations = [];
 
     void SendPreparedGuilds(Hero hero)

@@ -42,7 +42,8 @@ sealed partial class RedPackets : Feature
     }
 
     /// <summary>
-    /// How many packets of the first days and of festivals the hero has opened today, and how many diamonds he has put into his own.
+    /// Packets of the server's first days (<c>First</c>) and of festivals (<c>Feast</c>) that the hero has opened today, and the diamonds that he
+    /// has put into his own packets (<c>Paid</c>). <c>Sums</c> has the money that he has received from both kinds in all.
     /// </summary>
     sealed class DailyCounts { public int First, Feast; public uint Paid; }
     sealed class Sums { public int First, Feast; }

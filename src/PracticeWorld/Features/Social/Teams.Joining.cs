@@ -191,7 +191,7 @@ sealed partial class Teams
                 Job = one.Job, JobLevel = 1, RealmLV = (ushort)one.Realm })],
     });
 
-    /// <summary>Invites players of a certain level by the world channel. A simulated traveller may join too.</summary>
+    /// <summary>Invites online players who have at least this level and no team. A simulated traveller may join too.</summary>
     void Answer(Hero hero, CB90A_tagCGInvitePlayerJoinTeamByLV wish)
     {
         if (GetTeam(hero) is not { IsFull: false } team || team.Leader != hero.ID) return;

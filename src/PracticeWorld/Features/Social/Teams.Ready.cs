@@ -13,7 +13,7 @@ sealed partial class Teams
     sealed record ReadyCheck(DungeonPlan Plan, Dictionary<uint, byte> Said, double Ends);
 
     readonly Dictionary<uint, ReadyCheck> checks = [];
-    /// <summary>Players who are looking for teammates, their dungeon, and when the next traveller may join them.</summary>
+    /// <summary>Players who are looking for teammates, their dungeon, and when the next simulated player may join them.</summary>
     readonly Dictionary<uint, (uint Aim, ushort Line, double Next)> searchingPlayers = [];
 
     void Answer(Hero hero, CB907_tagCGAutoMatchTeam wish)

@@ -11,7 +11,7 @@ sealed class Ferry : Feature
 
     readonly HashSet<uint> asked = [];
 
-    // Quests that involve the ferryman come first.
+    // Quest dialogues with the ferryman take precedence over his offer.
     protected override int Order => 50;
 
     static bool CanTravel(Hero hero) => hero.Level >= (ServerTables<MapConfig>.Get(MapIds.BambooPass)?.LV ?? int.MaxValue);

@@ -15,7 +15,9 @@ public sealed class GroundItems : Feature
 
     sealed record GroundItem(int Item, int Count, Place At, uint Owner, double Until, bool IsBossLoot)
     {
-        /// <summary>The owner's connection was broken since it lies here. He may be back somewhere else, from where he can't fetch it.</summary>
+        /// <summary>
+        /// True if the owner was disconnected after the item was dropped. He may have returned at another place, where he can't pick it up.
+        /// </summary>
         internal bool OwnerWasCutOff;
     }
 
@@ -46,7 +48,7 @@ public sealed class GroundItems : Feature
         foreach (var grouping in over.Select(static one => one.Value).Where(static find => find.IsBossLoot).GroupBy(static find => find.Owner)) MailBossLoot(grouping.Key, grouping);
     }
 
-    /// <summary>Mails boss loot to its owner. If he was there and had room for it, he didn't want it.</summary>
+    /// <summary>Mails boss loot to its owner, except for items that he could have picked up.</summary>
     void MailBossLoot(uint owner, IEnumerable<GroundItem> finds)
     {
         if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == owner) is not { } hero) return;

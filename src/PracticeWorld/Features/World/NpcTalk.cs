@@ -65,7 +65,7 @@ sealed class NpcTalk : Feature
         }
     }
 
-    /// <summary>The client expects a quest id with this value, but it doesn't matter which one.</summary>
+    /// <summary>Tells the client to show or hide an NPC. The record needs a quest id, but it doesn't matter which one.</summary>
     void Show(Hero hero, int npc, bool shown)
     {
         var said = told.TryGetValue(hero.ID, out var before) ? before : told[hero.ID] = [];

@@ -8,7 +8,10 @@ sealed class OfflineRewards : Feature
 {
     /// <summary>Shorter absences in seconds don't count.</summary>
     const int MinSeconds = 600;
-    /// <summary>Seconds for the loot of one monster; seconds after which the hero may die; and the odds for it (1 in 3).</summary>
+    /// <summary>
+    /// Seconds for the loot of one monster. Seconds after which the hero may die if he doesn't revive automatically, and the odds for it (1 in
+    /// 3).
+    /// </summary>
     const int SecondsPerLoot = 360, Danger = 4 * 3600, DeathOdds = 3;
     const int Purple = 3, Orange = 4, HighPartUnit = 100_000_000;
 
@@ -17,7 +20,7 @@ sealed class OfflineRewards : Feature
         /// <summary>Remaining offline time in seconds. A new hero starts with 8 hours.</summary>
         public int Left = 28800;
         public DateTime? Gone;
-        /// <summary>The player's settings: decompose weaker equipment automatically, and revive automatically.</summary>
+        /// <summary>The player's settings: decompose weaker equipment automatically (Eats), and revive automatically (Rises).</summary>
         public bool Eats, Rises;
     }
 

@@ -13,7 +13,7 @@ public class BossVisitTests
 
     static void Stand(Hero hero, int map, int hall, int x, int y) => (hero.MapID, hero.InstanceId, hero.X, hero.Y, hero.IsInWorld) = ((ushort)map, hall, (ushort)x, (ushort)y, true);
 
-    /// <summary>Reads on the world's thread, because its other fighters go on meanwhile.</summary>
+    /// <summary>Reads on the world's thread, because simulated players change the data at the same time.</summary>
     static T Read<T>(TestWorld world, Func<T> what)
     {
         T found = default!;
@@ -29,7 +29,7 @@ public class BossVisitTests
         world.World.ForEachFeature(feature => feature.OnMapEntered(hero));
     });
 
-    /// <summary>Otherwise the saved way back would lead into the first dungeon, which can't be entered that way.</summary>
+    /// <summary>Otherwise the hero's return place would be inside the first dungeon, which can't be entered that way.</summary>
     [Fact]
     public void A_dungeon_cannot_be_entered_from_inside_another() => Fresh.Run(static () =>
     {
@@ -80,7 +80,7 @@ public class BossVisitTests
                 world.Get<Monsters>().OnMapEntered(hero);
                 world.Get<Monsters>().KillAround(hero);
                 hero.Saved<Mail.Mailbox>().Letters.Clear();
-                // He is back at once, but perhaps no longer where it lies.
+                // The owner reconnects at once, but perhaps no longer near the drop.
                 if (wasCutOff) world.Get<GroundItems>().OnDisconnected(hero);
                 hero.IsInWorld = isHere;
                 world.Clock.Move(61);

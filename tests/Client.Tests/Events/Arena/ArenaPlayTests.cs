@@ -127,7 +127,7 @@ public class ArenaPlayTests
         Assert.True(player.Sees(() => ben.InstanceId == 0 && ben.SavedToday<CrossServerArena.DailyRecord>() is { Fought: 1, Won: 0 }, 10));
     });
 
-    // Ben's new client knows nothing of the duel. He fights on, and then it must find the way home.
+    // Ben's client restarts during the match and doesn't know of it. He can fight on, and afterwards the client must return him to the village.
     [Fact] public void WhoRestartsTheGameInADuelOfTwoFightsOn() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);

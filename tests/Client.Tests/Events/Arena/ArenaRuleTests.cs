@@ -27,7 +27,8 @@ public class ArenaRuleTests
     }
 
     /// <summary>
-    /// Fights a match against an opponent that the client controls. The hero wins this many rounds. Returns the change of his points.
+    /// Fights a match against an opponent that the client controls, and returns the change of the hero's points. The hero wins <c>rounds</c>
+    /// rounds. <c>says</c> is true if his client reports a victory, whether or not that is correct.
     /// </summary>
     static int FightMatch(TestWorld world, int rounds, bool says, Action? beforeTheEnd = null)
     {

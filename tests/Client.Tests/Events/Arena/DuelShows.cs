@@ -3,7 +3,7 @@ using Vexal.UI;
 
 namespace Client.Tests.Events;
 
-/// <summary>The hero has fought some arena matches, and there is an opponent.</summary>
+/// <summary>Base of the classes that prepare arena windows. It can add finished matches and an opponent.</summary>
 abstract class DuelShow : WindowShow
 {
     protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
@@ -19,7 +19,7 @@ abstract class DuelShow : WindowShow
         WindowCenter.Instance.CloseImmediately(nameof(CrossServerOneVsOneEnterConfirmWin));
     }
 
-    /// <summary>The match is in its second round, and the hero has won the first.</summary>
+    /// <summary>Sets the state of the simulated match, such as its round and the winners so far.</summary>
     protected void Tell(DungeonMissionData mission) => Of<DungeonModel>().UpdateFakeDungeonMission(ClientCrossServerOneVsOne.mapId, mission);
 
     protected static HC003_tagGCCrossRealmPKOverInfo End(bool won, int points, string name) => new()
@@ -124,7 +124,7 @@ sealed class CrossServerOneVsOnePlayerLeaveCoolDownWinShow : DuelShow
     public override void Open(string window) { Of<DungeonModel>().UpdateCoolDown(DungeonCoolDownType.PlayerLeave, 60_000); base.Open(window); }
 }
 
-/// <summary>The hero already has one of the season treasures.</summary>
+/// <summary>Base of the classes that prepare the windows of the season treasures. It can give the hero one of them.</summary>
 abstract class KingTreasureShow : DuelShow
 {
     protected const int Treasure = 401;

@@ -35,7 +35,7 @@ public partial class InvestConfig
         : gear == 0 ? PlanState.None
         : taken == 0 || GetRewardCount(gear) > GetRewardCount(taken) ? PlanState.Ready : PlanState.Taken;
 
-    /// <summary>What the higher tier gives on top of the lower one.</summary>
+    /// <summary>Items that the higher tier gives in addition to those of the lower one.</summary>
     public List<Item> GetDifference(int before, int gear) =>
         [.. GetRewards(gear).Select((one, at) => one with { count = one.count - GetRewards(before).ElementAtOrDefault(at).count })
             .Where(static one => one.count > 0)];

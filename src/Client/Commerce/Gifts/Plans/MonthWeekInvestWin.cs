@@ -40,7 +40,10 @@ public class MonthWeekInvestWin : PlanPage
             () => MonthWeekInvestModel.SendGetReward(row));
     }
 
-    /// <summary>Note on days when the plan has returned its price once more.</summary>
+    /// <summary>
+    /// If the hero's total income reaches the next multiple of the plan's price on this day, returns a text with that multiple; otherwise an
+    /// empty text.
+    /// </summary>
     static string Rate(InvestConfig row)
     {
         float now = MonthWeekInvestModel.GetIncomeRate(row.type, row.needDay), before = MonthWeekInvestModel.GetIncomeRate(row.type, row.needDay - 1);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Shows the seven-day plan.</summary>
+/// <summary>Page of the seven-day plan. The player pays diamonds once and gets some back every day.</summary>
 public class VipInvestWin : PlanPage
 {
     static VipInvestModel Model => VipInvestModel.Instance;

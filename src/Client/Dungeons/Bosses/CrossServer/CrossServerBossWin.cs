@@ -43,7 +43,7 @@ public class CrossServerBossWin : HousedBeastsWin
     protected override void DisplayOthers(int npc)
     {
         bool box = IsBox(npc), elite = GetMonsterType(npc) == CrossServerBossModel.Elite;
-        // Both details use the same model stage, so the old one must release it first.
+        // Both detail panels use the same model stage, so the old one must release it first.
         if (!box) m_BoxBehaviour.Live()?.Dispose();
         if (!elite) m_EliteMonsterBehaviour.Live()?.Dispose();
         if (box) m_BoxBehaviour.Live()?.Display(npc);

@@ -1,8 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The result of a fight at the demon jar. The hero with the most damage gets the chest. A helper shares the rank of the hero whom he helped,
-/// so he reads what helping has brought him instead of a rank.
+/// The result of a fight at the demon jar. The hero with the most damage gets the chest. A hero who has helped another one has no rank of his
+/// own, so the window shows a text about helping instead.
 /// </summary>
 public class DemonJarVictoryWin : DungeonEndWin
 {

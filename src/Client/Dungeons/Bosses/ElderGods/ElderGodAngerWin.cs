@@ -1,6 +1,8 @@
 namespace Vexal.UI;
 
-/// <summary>The anger of the elder gods, and their comments on it. When it is full, the window counts down until the hero is expelled.</summary>
+/// <summary>
+/// The anger of the elder gods, and their comments on it ("BB" in names). When it is full, the window counts down until the hero is expelled.
+/// </summary>
 public class ElderGodAngerWin : Window
 {
     const int Full = 100, WarningAnger = 75;

@@ -30,7 +30,7 @@ public class ElderGodAreaModel : BossListModel
     public int GetElderGodAreaNPCAnger(int npcId) => npcAngers.GetValueOrDefault(npcId);
     public List<int> GetElderGodBosses() => [.. sortedBossIds];
 
-    /// <summary>The first elite monster stands for all of them.</summary>
+    /// <summary>For the window's list: one entry that represents all elite monsters, then the bosses.</summary>
     public List<int> GetElderGodNpces() => [.. sortedElites.Take(1), .. FindPreciousModel.Listed(sortedBossIds, Bosses.IsBossUnlock)];
     public int GetRecommendNpc() => Bosses.ChooseRecommended(sortedBossIds);
 

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The mount boss and the pet boss, and the way to each.</summary>
+/// <summary>Shows the mount boss and the pet boss. A button for each takes the hero to the fight.</summary>
 public class RidingPetContentionWin : Window
 {
     const float LineRequestSeconds = 5;

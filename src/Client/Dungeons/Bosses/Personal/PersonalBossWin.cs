@@ -68,7 +68,7 @@ public class PersonalBossWin : Window
         m_ButtonName.Write(Language.Get(Model.CanFBWipeOut(bossId) ? "RuneTower22" : "RealmPractice108"));
     }
 
-    /// <summary>Until the hero has beaten a boss, he can fight it without an entry.</summary>
+    /// <summary>Returns the reason why the hero can't fight the boss, or 0. A boss that he hasn't beaten yet needs no entry.</summary>
     int GetEnterError(int boss)
     {
         int map = PlayerDatas.Instance.baseData.MapID;

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The sablecrest bosses: to whom each belongs, its drops, and the way into the fight.</summary>
+/// <summary>Window of the sablecrest bosses: the player who gets each boss's drops, the possible drops, and the way into the fight.</summary>
 public class SablecrestBossWin : Window
 {
     const int None = -1;

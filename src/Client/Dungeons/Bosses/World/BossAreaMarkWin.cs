@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The message about the boss. On maps that need a team it also says so.</summary>
+/// <summary>The message that is shown when the hero targets a boss. On maps that need a team it also says so.</summary>
 public class BossAreaMarkWin : Window
 {
     static readonly int[] teamMaps = [MapIds.DemonGround, 21070, 21100, 21110, 21310, MapIds.ElderGods];

@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>The world bosses: which are alive, their drops, and the way there.</summary>
+/// <summary>
+/// The world bosses: which are alive, their drops, and the way there. "Weary value" means the number of bosses that the hero has killed today.
+/// Only the first ones give rewards.
+/// </summary>
 public class WorldBossWin : Window
 {
     const int Locked = 4, InDungeon = 2, OnCrossServer = 3, Tokens = 15, ExtraKillStoreId = 351;

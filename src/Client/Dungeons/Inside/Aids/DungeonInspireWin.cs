@@ -1,6 +1,9 @@
 namespace Vexal.UI;
 
-/// <summary>Inspires the hero in the current dungeon, which raises his damage. The player pays with coins or diamonds.</summary>
+/// <summary>
+/// Inspires the hero in the current dungeon, which raises his damage. The player pays with coins or diamonds ("Fairy" in these names means
+/// diamonds).
+/// </summary>
 public class DungeonInspireWin : Window
 {
     const int Diamond = 1, BoundDiamond = 2, Coins = 3, AnyDiamonds = 5, LongTextLimit = 10;

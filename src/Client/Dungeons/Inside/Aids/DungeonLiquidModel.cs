@@ -29,6 +29,6 @@ public class DungeonLiquidModel : Model
     }
 
     public static int GetBuffSkill(int item) => ItemConfig.Get(item)?.AddSkill1 ?? 0;
-    /// <summary>In hundredths of a percent.</summary>
+    /// <summary>Experience bonus of the potion's skill, in hundredths of a percent.</summary>
     public static int GetBuffStrength(int skill) => SkillConfig.Get(skill)?.EffectValue11 ?? 0;
 }

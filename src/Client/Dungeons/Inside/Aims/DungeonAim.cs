@@ -58,7 +58,7 @@ readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc,
         }
     }
 
-    /// <summary>The text has the name of an NPC that the tables don't know.</summary>
+    /// <summary>True if the text still contains the placeholder for an NPC's name, because the tables don't have this NPC.</summary>
     internal bool HasUnknownNpc => Words.Contains(NpcName);
 
     /// <summary>Note behind the experience when the hero can't gain more.</summary>

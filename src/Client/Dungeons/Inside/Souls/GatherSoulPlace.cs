@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>Before the first wave the question about leaving has another text than afterwards.</summary>
+/// <summary>Rules of the soul dungeon. The question about leaving has another text before the first wave than afterwards.</summary>
 [At(MapIds.SoulsDungeon)]
 sealed class GatherSoulPlace : PlaceRules
 {

@@ -12,8 +12,8 @@ public class CrossServerSettlementWin : Window
     PressButton m_DropOutBtn;
 
     /// <summary>
-    /// Read when the window opens. The simulated duel may already have ended when the player leaves, and he must not be sent to another server
-    /// then.
+    /// True if the client simulates this duel. Read when the window opens, because the simulation may already have ended when the player leaves,
+    /// and he must not be sent to another server then.
     /// </summary>
     bool isClient;
     float timer;

@@ -162,7 +162,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
     }
 }
 
-/// <summary>All ranks of the arena, highest first, with the points at which they begin.</summary>
+/// <summary>All ranks of the arena, highest first, with the points at which they begin. "Dan" in names means rank.</summary>
 public class CrossServerOneVsOneDanLVWin : Window
 {
     ScrollerController lvCtrl;

@@ -9,7 +9,7 @@ public partial class TalentModel : Model, IBeforePlayerDataInitialize, IPlayerLo
 
     /// <summary>Skill type → talent, for all jobs.</summary>
     readonly OrderedDictionary<int, TalentSkill> talentSkills = [];
-    /// <summary>Job bit → talent tree.</summary>
+    /// <summary>Job bit → talent tree. It groups the job's talents by type, and those of each type into three series.</summary>
     readonly Dictionary<int, TalentTree> talentTreeDict = [];
     readonly Dictionary<int, List<int>> jobTalentTypeDict = [];
     readonly Redpoint talentRedpoint = new(SkillModel.PanelRedpointId, 10303);

@@ -78,7 +78,7 @@ public class TreasureSkillLevelUpWin : Window
         isGuided = false;
     }
 
-    /// <summary>Closes the windows that the guide has opened, so that the story continues.</summary>
+    /// <summary>Closes the windows that were opened for the guide.</summary>
     static IEnumerator CloseAfterGuide()
     {
         yield return Waits.Seconds(GuideCloseDelay);

@@ -1,7 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// Marks a button as the target of such flights. The button looks locked until the icon arrives. Then it has a glow until the player clicks it.
+/// Marks a button as the target to which the icon of newly unlocked content flies, for example of a function or skill. The button looks locked
+/// until the icon arrives. Then it glows until the player clicks it.
 /// </summary>
 public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
 {

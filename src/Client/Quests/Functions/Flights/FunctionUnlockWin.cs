@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Shows a new function until it is closed.</summary>
+/// <summary>Announces a newly unlocked game function until the player closes the window.</summary>
 public class FunctionUnlockWin : Window
 {
     protected override void OnPreOpen() => FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At);

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Details of the next function.</summary>
+/// <summary>Details of the function that the hero will unlock next.</summary>
 public class FunctionForecastWin : Window
 {
     PressButton CloseBtn;

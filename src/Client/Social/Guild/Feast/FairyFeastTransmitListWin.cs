@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Lists the members with whom the hero can do the transmission.</summary>
+/// <summary>Lists the guild members from whom the hero can receive experience at the guild feast (the "transmission").</summary>
 public class FairyFeastTransmitListWin : Window
 {
     PressButton m_Refresh;

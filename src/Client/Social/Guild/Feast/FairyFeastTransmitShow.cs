@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// Scene of a transmission at the guild feast: the hero and another member on a small stage. Meanwhile the normal camera and interface are
-/// hidden. They return however the scene ends.
+/// Scene at the guild feast in which another member transmits experience to the hero. It shows both on a small stage. The normal camera and
+/// interface are hidden until the scene ends or is interrupted.
 /// </summary>
 public class FairyFeastTransmitShow : Component
 {

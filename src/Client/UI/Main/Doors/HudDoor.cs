@@ -25,7 +25,8 @@ public partial class HudDoor : UIFuncOpen
 }
 
 /// <summary>
-/// A door with a light. Closing the main interface stops its effects, so the light goes out with it and is turned on again when it reopens.
+/// A button of the main interface that can be highlighted by a light. Closing the main interface stops its effects, so the light goes out with it
+/// and is turned on again when it reopens.
 /// </summary>
 public abstract partial class ShiningDoor : HudDoor, IMainInterfacePart
 {

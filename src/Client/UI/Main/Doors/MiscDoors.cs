@@ -2,7 +2,7 @@ namespace Vexal.UI;
 
 // Buttons above the chat. Each is shown only while the player has something to answer or collect.
 
-/// <summary>Shown while its notification dot is on.</summary>
+/// <summary>Shown while the notification dot with the id <c>waits</c> is on.</summary>
 public partial class WaitingDoor : HudDoor
 {
     [Kept] int waits;

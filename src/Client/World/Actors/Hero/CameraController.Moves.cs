@@ -1,6 +1,6 @@
 using System.Collections;
 
-// Camera movements that the hero's steps don't cause: zoom and shake after hits, and looks at other places.
+// Camera movements besides following the hero: zoom and shake after hits, and looks at other places.
 public partial class CameraController
 {
     /// <summary>Seconds for which the camera keeps the changed distance after a zoom.</summary>

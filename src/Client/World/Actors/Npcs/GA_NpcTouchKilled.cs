@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>An object that disappears when the hero touches it. The client reports the touch, and the server decides what happens.</summary>
 public partial class GA_NpcTouchKilled : GActorNpcNoFight
 {
-    /// <summary>Squared distance.</summary>
+    /// <summary>Squared distance at which the hero touches the object.</summary>
     const float Reach = 1;
 
     bool m_Touched;

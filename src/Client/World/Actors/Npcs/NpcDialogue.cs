@@ -1,4 +1,4 @@
-/// <summary>Lines and pauses of all fighters with the same NPC id on one map.</summary>
+/// <summary>The lines of an NPC that fights, and the pauses between them. All fighters with the same NPC id on one map share them.</summary>
 public class NpcDialogue(NPCDialogueConfig? config)
 {
     public NPCDialogueConfig? config { get; } = config;

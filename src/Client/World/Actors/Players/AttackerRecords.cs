@@ -4,7 +4,7 @@ public class HB411_tagMCAddMaliciousAtkPlayer : GameNetPackBasic
     [DWORD] public uint AtkPlayerID;
 }
 
-/// <summary>Such players have yellow names.</summary>
+/// <summary>Remembers the attacker and gives him a yellow name.</summary>
 public class DTCB411_tagMCAddMaliciousAtkPlayer : DtcBasic<HB411_tagMCAddMaliciousAtkPlayer>
 {
     static PlayerDatas Data => PlayerDatas.Instance;

@@ -1,8 +1,8 @@
 using Vexal.UI;
 
 /// <summary>
-/// The hero's opponent in a duel that this client simulates. <see cref="DuellistMind"/> decides what the opponent does; the other part of this
-/// class does it.
+/// The hero's opponent in a duel that this client simulates. <see cref="DuellistMind"/> decides what the opponent does, and
+/// GA_PVPClientPlayer.Fight.cs carries it out.
 /// </summary>
 public partial class GA_PVPClientPlayer : GActorOtherPlayer
 {

@@ -148,7 +148,7 @@ public partial class FoNormal : FlyObject
 {
     protected Vector3 m_PrevPosition;
     SoFoNormal? m_FoNormal;
-    /// <summary>Length of the whole flight. A projectile that circles around its target ends by it too.</summary>
+    /// <summary>Distance flown so far. At the maximum distance the flight ends, even if the projectile only circles around its target.</summary>
     float m_FlownDistance;
 
     public override bool Initialize(InitInfo initInfo)

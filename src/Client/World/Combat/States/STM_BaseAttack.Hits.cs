@@ -28,7 +28,9 @@ public partial class STM_BaseAttack
         }
     }
 
-    /// <summary>Calculates a share of the damage in ten-thousandths. It uses whole numbers, so that high damage isn't rounded.</summary>
+    /// <summary>
+    /// Calculates a share of the damage in ten-thousandths (<c>Whole</c> is all of it). It uses whole numbers, so that high damage isn't rounded.
+    /// </summary>
     internal static int CalculateShare(uint hurt, int share, bool up = false) => (int)Math.Min(int.MaxValue, ((long)hurt * share + (up ? Whole - 1 : 0)) / Whole);
 
     public virtual void SweepProcess(int id)

@@ -8,7 +8,7 @@ public static partial class DropItemManager
     const int PlayerOwner = 1, TeamOwner = 2, FactionOwner = 5, ListedOwners = 6, GuildOwner = 7;
     const int Coins = 43, Experience = 1, Gem = 25, Task = 7;
 
-    /// <summary>The hero is on his way to a quest, so he doesn't stop for drops.</summary>
+    /// <summary>True while the hero is on his way to a quest, so that he doesn't stop for drops.</summary>
     public static bool StopMissionPickup { get; set; }
 
     static bool IsOwner(int kind, uint id, JObject? data)

@@ -7,7 +7,7 @@ public partial class FlyShoseConfirmwin : Window
 
     const int BoundDiamonds = 2;
 
-    /// <summary>Who has opened the window. For the local map, the callback runs after the player has agreed.</summary>
+    /// <summary>The feature that has opened the window. For the local map, the callback runs after the player has agreed.</summary>
     public static UseEnvironment useEnvironment { get; set; }
     public static Action? confirmCallBack { get; set; }
 

@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-// Titles of quests: type, name, and for repeated quests their number in the series.
+// Titles of quests: type, name, and for repeated quests their number in the series. The constants are quest types.
 public partial class FlyingShoesTask
 {
     const int Transcript = 15, Demon = 3, Bounty = 7, OfGuild = 12;

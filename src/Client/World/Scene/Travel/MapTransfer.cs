@@ -11,9 +11,9 @@ public partial class MapTransfer : Component
     public maptransportConfig? transportModel;
 
     readonly List<uint> m_InServerPlayerID = [];
-    /// <summary>The hero has just arrived through this gate. He must leave it before it works again.</summary>
+    /// <summary>True if the hero has just arrived through this gate. He must leave it before it works again.</summary>
     bool isDisabled;
-    /// <summary>The hero stands in the gate, but his destination is on this map.</summary>
+    /// <summary>True if the hero is in the gate but fights automatically or has a destination on this map. The gate then doesn't move him.</summary>
     bool isPassingBy;
     SFXController? light;
 

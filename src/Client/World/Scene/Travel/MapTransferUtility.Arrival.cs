@@ -8,8 +8,8 @@ public partial class MapTransferUtility
     /// <summary>Squared distance at which a hero who stops has arrived at a position on the map.</summary>
     const float PlaceRangeSquared = 1;
     /// <summary>
-    /// NPC id of the object at the end of an adventure. The hero always gathers it by himself. Other objects that the client simulates only in
-    /// the hazy region's automatic mode.
+    /// NPC id of the object at the end of an adventure. The hero always gathers it automatically. He gathers other client-side objects
+    /// automatically only in the hazy region's automatic mode.
     /// </summary>
     const int AdventureObjectId = 10104200;
 

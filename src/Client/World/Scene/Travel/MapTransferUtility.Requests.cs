@@ -9,7 +9,7 @@ public partial class MapTransferUtility
 {
     const byte AnyLine = 255;
     const int CrossServerBossFunction = FuncIds.CrossServerBoss;
-    /// <summary>Conversion between world units and the server's grid.</summary>
+    /// <summary>Conversion between world units and the server's grid: cells per unit, and the size of a cell in units.</summary>
     const float CellsPerUnit = 2, Cell = 0.5f;
 
     float m_Posx, m_Posy;

@@ -1,4 +1,4 @@
-/// <summary>The map and line for which a simulated dungeon stands. Scripts set them, and they are reset when a map ends.</summary>
+/// <summary>The real map and line that a simulated dungeon imitates. Scripts set them, and they are reset when a map ends.</summary>
 public partial class FakeDungeonUtility : Singleton<FakeDungeonUtility>
 {
     const int None = -1;
