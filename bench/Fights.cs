@@ -35,23 +35,23 @@ static class Fights
         }
     }
 
-    static uint turn;
+    static uint frameCount;
 
     /// <summary>
     /// Each frame one monster attacks the hero. Every 20 frames the hero hits ten monsters at once, every 120 a monster warns of a skill.
     /// </summary>
     static void SendAttacks()
     {
-        uint hero = PlayerDatas.Instance.PlayerId, one = FirstMonsterId + turn++ % Count;
+        uint hero = PlayerDatas.Instance.PlayerId, one = FirstMonsterId + frameCount++ % Count;
         new DTC0602_tagObjBaseAttack().Done(new() { AttackerID = one, AttackerObjType = 2, ObjID = hero, ObjType = 1, AttackType = 1, Value = 1, RemainHP = 5000 });
-        if (turn % 20 != 0) return;
+        if (frameCount % 20 != 0) return;
         new DTCB401_tagMCSkillHurtList().Done(new()
         {
             ObjID = hero, ObjType = 1, SkillID = SlowBuffSkillId,
             HurtList = [.. Enumerable.Range(0, 10).Select(static i => new HB401_tagMCSkillHurtList.tagHurt
-                { ObjType = 2, ObjID = FirstMonsterId + (uint)(turn + i * 13) % Count, AttackType = (byte)(i % 4 == 0 ? 7 : 1), HurtHP = 100 + turn, CurHP = 80_000_000 })],
+                { ObjType = 2, ObjID = FirstMonsterId + (uint)(frameCount + i * 13) % Count, AttackType = (byte)(i % 4 == 0 ? 7 : 1), HurtHP = 100 + frameCount, CurHP = 80_000_000 })],
         });
-        if (turn % 120 != 0) return;
+        if (frameCount % 120 != 0) return;
         var place = GAMgr.Instance.GetBySID(one)!.ActorInfo.serverBornPos;
         new DTCB404_tagMCNPCSkillWarn().Done(new()
         {

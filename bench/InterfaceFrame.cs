@@ -26,8 +26,8 @@ public class InterfaceFrame
             var cell = new TreeObject("Cell", sheet.At);
             cell.Add<Box>().SizeDelta = new(70, 46);
             cell.Get<Box>()!.Anchored = new(-620 + i % 15 * 88, 330 - i / 15 * 72);
-            Picture(cell, "cell-lit@blue", new(70, 46), PictureKind.Sliced);
-            Picture(cell, "tick", new(30, 30), PictureKind.Simple);
+            AddPicture(cell, "cell-lit@blue", new(70, 46), PictureKind.Sliced);
+            AddPicture(cell, "tick", new(30, 30), PictureKind.Simple);
             Text(cell, "Jade ring");
             Text(cell, $"{i}");
         }
@@ -51,7 +51,7 @@ public class InterfaceFrame
         context?.Dispose();
     }
 
-    static void Picture(TreeObject on, string sprite, Vector2 size, PictureKind kind)
+    static void AddPicture(TreeObject on, string sprite, Vector2 size, PictureKind kind)
     {
         var picture = new TreeObject(sprite, on.At).Add<Picture>();
         (picture.Box.SizeDelta, picture.Sprite, picture.Kind) = (size, Sprites.Find(sprite), kind);

@@ -26,9 +26,9 @@ public sealed class NetworkFaults
     }
 
     /// <summary>Closes all connections of one server type.</summary>
-    public static void Drop(PracticeServer world, ServerType server = ServerType.Main) => Each(world, server, session => session.Close());
+    public static void Drop(PracticeServer world, ServerType server = ServerType.Main) => ForEachSession(world, server, session => session.Close());
 
-    static void Each(PracticeServer world, ServerType server, Action<Session> act) => world.RunAndWait(() =>
+    static void ForEachSession(PracticeServer world, ServerType server, Action<Session> act) => world.RunAndWait(() =>
     {
         foreach (var session in world.Sessions.Where(session => session.Server == server).ToArray()) act(session);
     });

@@ -14,7 +14,7 @@ public static class PracticePlatform
     public static void Register(PracticeServer world)
     {
         PlatformPeer.SetHandler(LogIn, _ => PlatformPeer.Answer(LoggedIn, ("info", CreateAccountInfo())));
-        PlatformPeer.SetHandler(Pay, order => PracticePaymentWin.Ask($"{order["title"]}", (float)order["mount"]!, $"{order["cpInfo"]}",
+        PlatformPeer.SetHandler(Pay, order => PracticePaymentWin.ShowPayment($"{order["title"]}", (float)order["mount"]!, $"{order["cpInfo"]}",
             outcome => ReportPayment(world, $"{order["orderId"]}", outcome)));
     }
 

@@ -12,13 +12,13 @@ public class SavedState
 
     sealed class DayStarts { public Dictionary<string, DateTime> Begun = []; }
 
-    readonly Dictionary<Type, object> kept = [];
+    readonly Dictionary<Type, object> loadedParts = [];
 
     public JsonObject Features { get; set; } = [];
 
     public T Saved<T>() where T : class, new()
     {
-        if (kept.TryGetValue(typeof(T), out var found)) return (T)found;
+        if (loadedParts.TryGetValue(typeof(T), out var found)) return (T)found;
         T part;
         // The oldest saves only have the class name, which two features may share.
         try { part = (Features[GetKey(typeof(T))] ?? FindByOldName(GetKey(typeof(T))) ?? Features[typeof(T).Name])?.Deserialize<T>(Json) ?? new(); }
@@ -27,7 +27,7 @@ public class SavedState
             LogBook.Exception(failure, typeof(T).Name);
             part = new();
         }
-        kept[typeof(T)] = part;
+        loadedParts[typeof(T)] = part;
         return part;
     }
 
@@ -39,7 +39,7 @@ public class SavedState
         if (isKnown && !ClockChanges.IsNewDay(begun, today)) return Saved<T>();
         days[key] = today;
         var fresh = new T();
-        kept[typeof(T)] = fresh;
+        loadedParts[typeof(T)] = fresh;
         return fresh;
     }
 
@@ -49,6 +49,6 @@ public class SavedState
 
     internal void WriteFeatures()
     {
-        foreach (var (type, part) in kept) Features[GetKey(type)] = JsonSerializer.SerializeToNode(part, type, Json);
+        foreach (var (type, part) in loadedParts) Features[GetKey(type)] = JsonSerializer.SerializeToNode(part, type, Json);
     }
 }

@@ -50,7 +50,7 @@ public partial class FoundationsTests
         var known = from type in game.GetTypes()
                     from method in Instructions.Methods(type)
                     where !exceptions.Contains(Outermost(type).Name) && written.TryGetValue(method.MetadataToken, out var folder) && foundations.Contains(folder)
-                    from used in Instructions.Uses(method)
+                    from used in Instructions.GetUsedMembers(method)
                     let other = Outermost(used as Type ?? used.DeclaringType!)
                     where other.Assembly == game && homes[other.Name.Split('`')[0]] is var its && its.Any() && !its.Any(foundations.Contains)
                     select $"{Outermost(type).Name.Split('`')[0]} knows {other.Name}";

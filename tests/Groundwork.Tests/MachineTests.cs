@@ -114,9 +114,9 @@ public class MachineTests
     {
         var machine = CreateMachine();
         machine[MachineAsset.Hash("ActorInstID")] = 5;
-        machine.Hook<Diary>()!.Of = "mine";
+        machine.FindHook<Diary>()!.Of = "mine";
         var other = machine.Owner.Copy().Get<MotionMachine>()!;
-        Assert.Equal((0, "idle"), (other[MachineAsset.Hash("ActorInstID")], other.Hook<Diary>()!.Of));
+        Assert.Equal((0, "idle"), (other[MachineAsset.Hash("ActorInstID")], other.FindHook<Diary>()!.Of));
         Assert.Equal((5, 2), (machine[MachineAsset.Hash("ActorInstID")], machine.ParameterCount));
     });
 

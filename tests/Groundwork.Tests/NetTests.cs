@@ -10,16 +10,16 @@ public class NetTests : IDisposable
     static readonly byte[] file = [.. Enumerable.Range(0, 3_000_000).Select(i => (byte)(i * 31 >> 5))];
     readonly string folder = Directory.CreateDirectory(Path.Combine(StoreRoots.Persistent, Guid.NewGuid().ToString("N"))).FullName;
     readonly HttpListener server = new();
-    readonly string home;
+    readonly string serverUrl;
     readonly TaskCompletionSource release = new();
 
     public NetTests()
     {
         var probe = new TcpListener(IPAddress.Loopback, 0);
         probe.Start();
-        home = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        serverUrl = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
         probe.Stop();
-        server.Prefixes.Add(home);
+        server.Prefixes.Add(serverUrl);
         server.Start();
         _ = Serve();
     }
@@ -79,9 +79,9 @@ public class NetTests : IDisposable
         try
         {
             long start = Clocks.Frame;
-            WebCall.Post(home + "echo", "a=ä b&c", Type, Note("echo"));
-            WebCall.Get(home + "missing", Note("missing"));
-            WebCall.Get(home + "silent", Note("silent"));
+            WebCall.Post(serverUrl + "echo", "a=ä b&c", Type, Note("echo"));
+            WebCall.Get(serverUrl + "missing", Note("missing"));
+            WebCall.Get(serverUrl + "silent", Note("silent"));
             WebCall.Get("no address", Note("wrong"));
             Assert.Empty(answers);
             RunUntil(() => WebCall.ActiveCount == 0);
@@ -100,12 +100,12 @@ public class NetTests : IDisposable
     public void An_interrupted_transfer_continues_where_it_stopped()
     {
         var path = Path.Combine(folder, "file");
-        using (var head = FileTransfer.Head(home + "file"))
+        using (var head = FileTransfer.Head(serverUrl + "file"))
         {
             RunUntil(() => head.Done);
             Assert.Equal((null, "3000000", "Tue, 02 Jan 2024 03:04:05 GMT", null), (head.Error, head.Header("Content-Length"), head.Header("Last-Modified"), head.Header("Accept-Ranges")));
         }
-        using (var first = FileTransfer.Get(home + "file?slow", path))
+        using (var first = FileTransfer.Get(serverUrl + "file?slow", path))
         {
             RunUntil(() => first.Received == 1_000_000);
             Assert.False(first.Done);
@@ -113,19 +113,19 @@ public class NetTests : IDisposable
             RunUntil(() => first.Done);
             Assert.NotNull(first.Error);
         }
-        using (var rest = FileTransfer.Get(home + "file", path, append: true, from: new FileInfo(path).Length))
+        using (var rest = FileTransfer.Get(serverUrl + "file", path, append: true, from: new FileInfo(path).Length))
         {
             RunUntil(() => rest.Done);
             Assert.Equal((null, 2_000_000), (rest.Error, rest.Received));
         }
         Assert.Equal(file, File.ReadAllBytes(path));
-        using (var swollen = FileTransfer.Get(home + "file", path, most: 100_000))
+        using (var swollen = FileTransfer.Get(serverUrl + "file", path, most: 100_000))
         {
             RunUntil(() => swollen.Done);
             Assert.NotNull(swollen.Error);
             Assert.True(new FileInfo(path).Length <= 100_000);
         }
-        using var none = FileTransfer.Get(home + "none", path + "2");
+        using var none = FileTransfer.Get(serverUrl + "none", path + "2");
         RunUntil(() => none.Done);
         Assert.Equal(("404 Not Found", false), (none.Error, File.Exists(path + "2")));
     }

@@ -100,21 +100,21 @@ public class PackTests
         File.WriteAllText(Path.Combine(root, "scenes/Yard.xml"), "<scene><thing name=\"Well\" position=\"1 2 3\"/><land size=\"20\"><place model=\"nowhere\"/><scatter model=\"nothing\"/></land></scene>");
         File.WriteAllText(Path.Combine(root, "scenes/Night.xml"), "<scene><thing name=\"Moon\"/></scene>");
         var hero = new TreeObject("Hero");
-        hero.Keep();
+        hero.KeepBetweenScenes();
         var old = new TreeObject("Old");
 
-        Through(SceneStore.Open("Yard"));
+        RunUntilDone(SceneStore.Open("Yard"));
         Assert.True(old == null && hero != null);
         Assert.Equal(new(1, 2, 3), TreeRoots.Find("Well")!.At.Position);
-        Through(SceneStore.Open("Night", over: true));
+        RunUntilDone(SceneStore.Open("Night", over: true));
         Assert.Equal(["Hero", "Well", "Mood", "Land", "Moon"], TreeRoots.All.Select(one => one.Name));
-        Through(SceneStore.Remove("Night"));
+        RunUntilDone(SceneStore.Remove("Night"));
         Assert.Equal("Yard", SceneStore.Current);
-        Assert.True(Through(SceneStore.Open("Nowhere")).Failed);
+        Assert.True(RunUntilDone(SceneStore.Open("Nowhere")).Failed);
         SceneStore.OpenEmpty();
         Assert.Equal(["Hero"], TreeRoots.All.Select(one => one.Name));
 
-        static SceneWork Through(SceneWork work)
+        static SceneWork RunUntilDone(SceneWork work)
         {
             for (int i = 0; i < 20_000 && !work.Done; i++) { FrameLoop.Run(.016); Thread.Sleep(1); }
             Assert.True(work.Done);

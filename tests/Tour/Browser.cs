@@ -12,18 +12,18 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     static readonly System.Text.RegularExpressions.Regex number = new(@"[\d:×]+");
 
     readonly Dictionary<string, int> pressed = [];
-    readonly HashSet<string> told = [];
+    readonly HashSet<string> reportedFaults = [];
     int count;
 
     /// <summary>Goes through one window, or through everything that the main interface offers.</summary>
     public void Walk(string window)
     {
         if (window != "") { Explore(() => WindowCenter.Instance.Open(window), window, 0); return; }
-        foreach (var (thing, name) in Things().Where(static one => one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal)).ToArray())
+        foreach (var (thing, name) in GetClickableObjects().Where(static one => one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal)).ToArray())
         {
             if (!ShouldPress(name)) continue;
             // A small panel beside the world may be closed by the last press.
-            if (Reach(thing) is null) { play.Key(Key.Escape); Pass(0.7); }
+            if (Reach(thing) is null) { play.Key(Key.Escape); Wait(0.7); }
             Explore(() => { if (Reach(thing) is { } at) play.Click(at); }, name, 0);
             CloseAll();
         }
@@ -32,13 +32,13 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
     /// <summary>Opens a window and presses everything in it.</summary>
     void Explore(Action open, string from, int depth)
     {
-        var before = Seen();
+        var before = DescribeScreen();
         open();
-        Pass(1.5);
+        Wait(1.5);
         var windows = Windows();
-        if (Seen() == before) { Console.WriteLine($"  {from}: nothing"); return; }
-        picture($"{++count:000}-{Short(from)}");
-        Look();
+        if (DescribeScreen() == before) { Console.WriteLine($"  {from}: nothing"); return; }
+        picture($"{++count:000}-{GetPictureName(from)}");
+        ReportFaults();
         Console.WriteLine($"  {count:000} {from}: {string.Join(' ', windows)}");
         if (!IsCovered()) return;
         for (int i = 0; i < MaxPresses; i++)
@@ -47,64 +47,64 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
             {
                 CloseAll();
                 open();
-                Pass(1.5);
+                Wait(1.5);
                 if (!IsCovered()) return;
                 windows = Windows();
             }
-            if (Things().FirstOrDefault(one => !one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal) && ShouldPress(one.Name)) is not { Thing: not null } next) return;
+            if (GetClickableObjects().FirstOrDefault(one => !one.Name.StartsWith("MainInterfaceWin", StringComparison.Ordinal) && ShouldPress(one.Name)) is not { Thing: not null } next) return;
             Press(next.Thing, next.Name, depth);
         }
     }
 
     void Press(TreeObject thing, string name, int depth)
     {
-        var (before, windows) = (Seen(), Windows());
+        var (before, windows) = (DescribeScreen(), Windows());
         if (Reach(thing) is not { } at) return;
         play.Click(at);
-        Pass(1);
-        if (Seen() == before) { Console.WriteLine($"    {name}: nothing"); return; }
-        picture($"{++count:000}-{Short(name)}");
-        Look();
+        Wait(1);
+        if (DescribeScreen() == before) { Console.WriteLine($"    {name}: nothing"); return; }
+        picture($"{++count:000}-{GetPictureName(name)}");
+        ReportFaults();
         var come = Windows().Except(windows).ToArray();
         Console.WriteLine($"    {count:000} {name}{(come is [] ? "" : " opens " + string.Join(' ', come))}{(windows.IsSubsetOf(Windows()) ? "" : " closes " + string.Join(' ', windows.Except(Windows())))}");
         if (come is [] || depth > 1) return;
         // Windows that open are explored too, as long as they stay open.
         for (int i = 0; i < MaxPresses && come.Any(WindowCenter.Instance.IsOpen); i++)
         {
-            if (Things().FirstOrDefault(one => come.Any(window => one.Name.StartsWith(window, StringComparison.Ordinal)) && ShouldPress(one.Name)) is not { Thing: not null } next) break;
+            if (GetClickableObjects().FirstOrDefault(one => come.Any(window => one.Name.StartsWith(window, StringComparison.Ordinal)) && ShouldPress(one.Name)) is not { Thing: not null } next) break;
             Press(next.Thing, next.Name, depth + 1);
         }
-        for (int i = 0; i < 3 && come.Any(WindowCenter.Instance.IsOpen) && IsCovered(); i++) { play.Key(Key.Escape); Pass(0.6); }
+        for (int i = 0; i < 3 && come.Any(WindowCenter.Instance.IsOpen) && IsCovered(); i++) { play.Key(Key.Escape); Wait(0.6); }
     }
 
     void CloseAll()
     {
-        for (int i = 0; i < 8 && IsCovered(); i++) { play.Key(Key.Escape); Pass(0.7); }
+        for (int i = 0; i < 8 && IsCovered(); i++) { play.Key(Key.Escape); Wait(0.7); }
         if (!IsCovered()) return;
         Console.WriteLine($"  can't leave {string.Join(' ', Windows())}");
         picture($"{++count:000}-stuck");
         WindowCenter.Instance.CloseAll();
         WindowCenter.Instance.Open<MainInterfaceWin>();
-        Pass(1);
+        Wait(1);
     }
 
-    void Pass(double seconds) => until(static () => false, seconds);
+    void Wait(double seconds) => until(static () => false, seconds);
 
     static bool IsCovered() => !WindowCenter.Instance.IsOpen<MainInterfaceWin>() || WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
 
     /// <summary>Reports texts that overlap or can't be read. Each one is reported only once.</summary>
-    void Look()
+    void ReportFaults()
     {
         foreach (var window in TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
             foreach (var fault in Client.Tests.Sight.FindFaults(window.At).Concat(Over(window.At)).ToArray())
-                if (told.Add(number.Replace($"{window.Name} {fault}", ""))) Console.WriteLine($"      {count:000} ! {window.Name}: {fault}");
+                if (reportedFaults.Add(number.Replace($"{window.Name} {fault}", ""))) Console.WriteLine($"      {count:000} ! {window.Name}: {fault}");
     }
 
     /// <summary>Texts of a window that overlap. The selected tab contains its text twice, which doesn't count.</summary>
     static IEnumerable<string> Over(Placement window)
     {
-        var texts = ScreenProbe.Widgets.Where(one => one.What is Label { Text: not "" } label && one.Part.Width > 2 && one.What.Owner.FindAbove<Window>(true)?.At == window && label.Colour.A > 0.3f)
-            .Select(static one => (Label: (Label)one.What, Place: Ink((Label)one.What, one.Part))).ToArray();
+        var texts = ScreenProbe.Widgets.Where(one => one.Widget is Label { Text: not "" } label && one.Part.Width > 2 && one.Widget.Owner.FindAbove<Window>(true)?.At == window && label.Colour.A > 0.3f)
+            .Select(static one => (Label: (Label)one.Widget, Place: GetTextArea((Label)one.Widget, one.Part))).ToArray();
         for (int i = 0; i < texts.Length; i++)
             for (int j = i + 1; j < texts.Length; j++)
             {
@@ -116,7 +116,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
             }
     }
 
-    static Extent Ink(Label label, Extent part)
+    static Extent GetTextArea(Label label, Extent part)
     {
         float scale = ScreenSpace.ScaleFactor, wide = Math.Min(part.Width, label.PreferredWidth * scale), high = Math.Min(part.Height, label.PreferredHeight * scale);
         var from = label.Place.ToString();
@@ -131,14 +131,14 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
         one is not ("ExperienceGetWin" or "NewItemGetWin" or "AttributePromoteShowWin" or "StatusTipWin" or "ScrollTipWin" or "MessageWin" or "PowerAddWin" or "UpgradeWin"
             or "NearDeathWin" or "ChatFloatWin" or "MapNameHintWin" or "PathfindingIconWin"))];
 
-    static string Seen() => string.Join('|', ScreenProbe.Widgets.Select(static one => one.What is Label label ? number.Replace(ScreenProbe.GetPlainText(label), "") : one.What.Owner.Name));
+    static string DescribeScreen() => string.Join('|', ScreenProbe.Widgets.Select(static one => one.Widget is Label label ? number.Replace(ScreenProbe.GetPlainText(label), "") : one.Widget.Owner.Name));
 
     /// <summary>Everything that a click would reach, with its path inside its window.</summary>
-    static IEnumerable<(TreeObject Thing, string Name)> Things()
+    static IEnumerable<(TreeObject Thing, string Name)> GetClickableObjects()
     {
         foreach (var window in TreeRoots.FindComponents<Window>().Where(static one => WindowCenter.Instance.IsOpen(one.Name)).ToArray())
             foreach (var part in window.Owner.FindAllBelow<Component>().Where(static one => one is ITakesClick && one is not Control { CanAct: false }).ToArray())
-                if (part.Owner.IsActiveInTree && Reach(part.Owner) is not null) yield return (part.Owner, Way(part.Owner, window));
+                if (part.Owner.IsActiveInTree && Reach(part.Owner) is not null) yield return (part.Owner, GetPath(part.Owner, window));
     }
 
     static Vector2? Reach(TreeObject thing)
@@ -147,7 +147,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
         catch (InvalidOperationException) { return null; }
     }
 
-    static string Way(TreeObject thing, Window window)
+    static string GetPath(TreeObject thing, Window window)
     {
         var names = new List<string>();
         for (var at = thing.At; at is not null && at.Owner != window.Owner; at = at.Parent) names.Insert(0, at.Owner.Name);
@@ -155,7 +155,7 @@ sealed class Browser(Stepper play, Func<Func<bool>, double, bool> until, Action<
         return $"{window.Name}/{(names.Count > 3 ? string.Join('/', names[^3..]) : string.Join('/', names))}{(said is null ? "" : $" '{number.Replace(ScreenProbe.GetPlainText(said), "")}'")}";
     }
 
-    static string Short(string name)
+    static string GetPictureName(string name)
     {
         var plain = new string([.. name.Where(static one => char.IsAsciiLetterOrDigit(one) || one == '/')]);
         return plain.Split('/') is [.., var last] && last.Length > 0 ? last[..Math.Min(last.Length, 30)] : "x";

@@ -16,22 +16,22 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
     static readonly string[] accounts = ["ann", "ben", "cao", "dai"];
     static readonly string[] windows = [.. typeof(Window).Assembly.GetTypes()
         .Where(static type => type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && !type.Name.StartsWith("Lua", StringComparison.Ordinal))
-        .Select(static type => type.Name).Where(static name => !IsOfStart(Layouts.GetFile(name) ?? "")).Order(StringComparer.Ordinal)];
+        .Select(static type => type.Name).Where(static name => !IsLoginLayout(Layouts.GetFile(name) ?? "")).Order(StringComparer.Ordinal)];
 
     readonly Random chance = new(seed);
     readonly Growth growth = new(world);
     string account = accounts[0];
-    string[] standing = [];
+    string[] initialWindows = [];
     int frames;
 
     static WindowCenter Center => WindowCenter.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
     static ushort Map => (ushort)PlayerDatas.Instance.baseData.MapID;
-    static bool Stands => Center.IsOpen<MainInterfaceWin>() && !Center.IsOpen<LoadingWin>() && !StageLoad.Instance.isLoading
+    static bool IsInGame => Center.IsOpen<MainInterfaceWin>() && !Center.IsOpen<LoadingWin>() && !StageLoad.Instance.isLoading
         && PlayerDatas.Instance.hero is not null;
     static IEnumerable<string> Open => Center.GetAll().Where(Center.IsOpen);
 
-    static bool IsOfStart(string layout) => layout.Split('/') is ["ui", "login" or "launch", ..];
+    static bool IsLoginLayout(string layout) => layout.Split('/') is ["ui", "login" or "launch", ..];
 
     public void Play(int rounds)
     {
@@ -44,18 +44,18 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         Wait(static () => Stepper.Find("m_EnterGame") is not null, 120);
         LogIn();
         Reset();
-        standing = [.. Open];
+        initialWindows = [.. Open];
         Action[] all = [LookAround, Travel, Fight, LeaveDungeonEarly, Disconnect, SwitchHero, ResizeScreen];
         for (int round = 1; round <= rounds; round++)
         {
             chance.Shuffle(all);
             foreach (var act in all) act();
             Reset();
-            Tell(round);
+            Report(round);
         }
     }
 
-    void Tell(int round)
+    void Report(int round)
     {
         using var process = Process.GetCurrentProcess();
         var before = process.TotalProcessorTime;
@@ -74,7 +74,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
     {
         if (Map != Home) Go(Home);
         Clear();
-        Pass(3);
+        RunFor(3);
     }
 
     void LogIn()
@@ -85,9 +85,9 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         });
         LoginModel.Instance.AccountLogin(account, PracticeServer.Address, 0, world.Port);
         Wait(static () => Stepper.Find("m_Begin") is not null, 30);
-        Pass(1);
+        RunFor(1);
         Stepper.Find("m_Begin")!.Get<PressButton>()!.OnClick(new());
-        Wait(static () => Stands, 60);
+        Wait(static () => IsInGame, 60);
     }
 
     void SwitchHero()
@@ -95,15 +95,15 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         GameNetSystem.Instance.LoginOut();
         Wait(static () => Stepper.Find("m_EnterGame") is not null, 60);
         account = accounts[chance.Next(accounts.Length)];
-        Pass(1);
+        RunFor(1);
         LogIn();
     }
 
     void Disconnect()
     {
         NetworkFaults.Drop(world);
-        Pass(1);
-        Wait(static () => Stands && GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected, 60);
+        RunFor(1);
+        Wait(static () => IsInGame && GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected, 60);
     }
 
     void LookAround()
@@ -113,16 +113,16 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
             var name = windows[chance.Next(windows.Length)];
             var around = Array.Find(WindowConfig.Get().windows, one => one.orderTables.Any(tab => tab.window == name));
             if (around is null) Center.Open(name); else Center.Open(around.parent, false, around.orderTables.First(tab => tab.window == name).order);
-            Pass(0.6);
+            RunFor(0.6);
             Clear();
         }
     }
 
     void Clear()
     {
-        foreach (var text in Open.Except(standing).Where(static one => one != nameof(MainInterfaceWin)).ToArray()) Center.Close(text);
+        foreach (var text in Open.Except(initialWindows).Where(static one => one != nameof(MainInterfaceWin)).ToArray()) Center.Close(text);
         if (!Center.IsOpen<MainInterfaceWin>()) Center.Open<MainInterfaceWin>();
-        Pass(0.2);
+        RunFor(0.2);
     }
 
     void Travel() { for (int i = 0; i < 3; i++) Go(maps[chance.Next(maps.Length)]); }
@@ -130,15 +130,15 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
     void Go(ushort map)
     {
         world.RunAndWait(() => world.Get<Login>().Travel(world.Accounts.GetOrCreate(account).Hero!, new(map, 150, 134)));
-        Pass(0.5);
-        Wait(static () => Stands, 60);
-        Pass(1);
+        RunFor(0.5);
+        Wait(static () => IsInGame, 60);
+        RunFor(1);
     }
 
     void Fight()
     {
         PlayerDatas.Instance.hero?.Behaviour.StartHandupAI();
-        Pass(15);
+        RunFor(15);
         PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
     }
 
@@ -146,16 +146,16 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
     {
         Dungeons.SingleChallenge(Grove, 0);
         // The daily entries may be used up.
-        if (!Until(static () => Stands && Map == Grove, 10)) return;
-        Pass(6);
+        if (!Until(static () => IsInGame && Map == Grove, 10)) return;
+        RunFor(6);
         Dungeons.ExitCurrentDungeon();
-        Wait(static () => Stands && Map != Grove, 30);
+        Wait(static () => IsInGame && Map != Grove, 30);
     }
 
     void ResizeScreen()
     {
         window.Size = (chance.Next(700, 1500), chance.Next(400, 900));
-        Pass(0.5);
+        RunFor(0.5);
     }
 
     void Frame()
@@ -165,7 +165,7 @@ sealed class Evening(WindowHost window, PracticeServer world, ManualClock clock,
         frames++;
     }
 
-    void Pass(double seconds) => Until(static () => false, seconds);
+    void RunFor(double seconds) => Until(static () => false, seconds);
 
     void Wait(Func<bool> so, double seconds)
     {

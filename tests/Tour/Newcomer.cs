@@ -13,12 +13,12 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
 
     readonly Dictionary<string, string> last = [];
     double played, nextPicture, busy;
-    int turn;
-    bool hunts;
+    int skillTurn;
+    bool isHunting;
     uint health;
     int lowest = 100;
     Vector3 place;
-    double since;
+    double standingSince;
 
     static WindowCenter Windows => WindowCenter.Instance;
     static TaskModel Tasks => TaskModel.Instance;
@@ -32,31 +32,31 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
                 picture($"{(int)played / 60:00}-{(int)played % 60:00}");
                 nextPicture += pictureEvery;
             }
-            Note();
+            LogProgress();
             Act();
         }
     }
 
-    void Pass(double seconds) { until(static () => false, seconds); played += seconds; }
+    void Wait(double seconds) { until(static () => false, seconds); played += seconds; }
 
-    void Note()
+    void LogProgress()
     {
         var data = PlayerDatas.Instance;
-        Tell("level", $"{data.baseData.LV}");
-        Tell("map", $"{data.baseData.MapID}");
-        Tell("quest", Tasks.TryGetTaskData(Tasks.currentMission, out var task) ? $"{task.ID} step {task.descIndex} {TASKINFOConfig.Get(task.Name)?.show_writing}" : "none");
+        LogChange("level", $"{data.baseData.LV}");
+        LogChange("map", $"{data.baseData.MapID}");
+        LogChange("quest", Tasks.TryGetTaskData(Tasks.currentMission, out var task) ? $"{task.ID} step {task.descIndex} {TASKINFOConfig.Get(task.Name)?.show_writing}" : "none");
         if (last.GetValueOrDefault("told") != $"{Tasks.currentMission}")
         {
             // The lowest health during the last quest shows how dangerous it was.
-            Tell("health", $"{lowest}% at the least");
-            Tell("strength", $"{data.extersion.MaxHP} health, {data.extersion.MAXATK} attack, {data.extersion.DEF} defence");
+            LogChange("health", $"{lowest}% at the least");
+            LogChange("strength", $"{data.extersion.MaxHP} health, {data.extersion.MAXATK} attack, {data.extersion.DEF} defence");
             (last["told"], lowest) = ($"{Tasks.currentMission}", 100);
         }
-        Tell("fallen", data.hero is { ActorInfo.serverDie: true } ? "yes" : "no");
-        Tell("windows", string.Join(" ", TreeRoots.FindComponents<Window>().Where(static one => Windows.IsOpen(one.Name)).Select(static one => one.Name).Order()));
-        if (data.hero is { } hero && !StageLoad.Instance.isLoading && !GA_Hero.s_Flying) Tell("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
-        Tell("auto", $"{data.hero?.aiHandler.currentType}");
-        Tell("guide", $"{NewBieCenter.Instance.currentGuide}");
+        LogChange("fallen", data.hero is { ActorInfo.serverDie: true } ? "yes" : "no");
+        LogChange("windows", string.Join(" ", TreeRoots.FindComponents<Window>().Where(static one => Windows.IsOpen(one.Name)).Select(static one => one.Name).Order()));
+        if (data.hero is { } hero && !StageLoad.Instance.isLoading && !GA_Hero.s_Flying) LogChange("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
+        LogChange("auto", $"{data.hero?.aiHandler.currentType}");
+        LogChange("guide", $"{NewBieCenter.Instance.currentGuide}");
         NoteStandstill(data.hero);
         if (data.extersion.MaxHP > 0) lowest = Math.Min(lowest, (int)(data.baseData.HP * 100L / data.extersion.MaxHP));
     }
@@ -64,13 +64,13 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     /// <summary>Says what the hero is doing if he hasn't moved for half a minute.</summary>
     void NoteStandstill(GA_Hero? hero)
     {
-        if (hero is null || hero.Pos != place) (place, since) = (hero?.Pos ?? default, played);
-        else if (played - since > 30)
-            Tell("stands still", $"{hero.State}, skill {hero.SkillMgr.CurCastSkill is { SkillCompelete: false }}, led by {HeroControl.Instance.Leader}, "
+        if (hero is null || hero.Pos != place) (place, standingSince) = (hero?.Pos ?? default, played);
+        else if (played - standingSince > 30)
+            LogChange("stands still", $"{hero.State}, skill {hero.SkillMgr.CurCastSkill is { SkillCompelete: false }}, led by {HeroControl.Instance.Leader}, "
                 + $"trip {MapTransferUtility.Instance.MapTransferDoType} to {MapTransferUtility.Instance.NpcID}, gathers {PrepareHandler.Instance.isPreparing}");
     }
 
-    void Tell(string what, string now)
+    void LogChange(string what, string now)
     {
         if (last.GetValueOrDefault(what) == now) return;
         last[what] = now;
@@ -79,31 +79,31 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
 
     void Act()
     {
-        if (StageLoad.Instance.isLoading || PlayerDatas.Instance.hero is not { } hero) { Pass(0.5); return; }
+        if (StageLoad.Instance.isLoading || PlayerDatas.Instance.hero is not { } hero) { Wait(0.5); return; }
         if (NewBieCenter.Instance.inGuiding)
         {
-            Pass(1.5);
+            Wait(1.5);
             if (Stepper.Find("m_ClickHintRoot") is { } free) play.Click(ScreenSpace.FromPlane(new(free.At.Position.X, free.At.Position.Y)));
-            Pass(0.5);
+            Wait(0.5);
         }
-        else if (Windows.IsOpen<BoxGetItemWin>()) { Pass(DialogueSeconds); play.Key(Key.Escape); Pass(0.5); }
-        else if (Stepper.Find("markRay") is not null) { Pass(LineSeconds); Press("markRay"); }
-        else if (Windows.IsOpen<DialogueDuidanceWin>()) { Pass(LineSeconds); play.Key(Key.Space); }
-        else if (Windows.IsOpen("PopConfirmWin")) { Pass(DialogueSeconds); play.Key(Key.Escape); Pass(0.5); }
-        else if (Windows.IsOpen<TaskBoxBGMWin>()) { Pass(DialogueSeconds); Press("_BtnRewards"); Pass(0.5); }
-        else if (Windows.IsOpen<DefaultDialogueBoxWin>()) { Pass(DialogueSeconds); Press("_CloseBtn"); }
-        else if (hero.ActorInfo.serverDie) { Pass(3); Press("m_SafeReborn"); Pass(1); }
-        else if (!Windows.CanUseKeys() || !Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Pass(WindowSeconds); play.Key(Key.Escape); Pass(0.5); }
+        else if (Windows.IsOpen<BoxGetItemWin>()) { Wait(DialogueSeconds); play.Key(Key.Escape); Wait(0.5); }
+        else if (Stepper.Find("markRay") is not null) { Wait(LineSeconds); Press("markRay"); }
+        else if (Windows.IsOpen<DialogueDuidanceWin>()) { Wait(LineSeconds); play.Key(Key.Space); }
+        else if (Windows.IsOpen("PopConfirmWin")) { Wait(DialogueSeconds); play.Key(Key.Escape); Wait(0.5); }
+        else if (Windows.IsOpen<TaskBoxBGMWin>()) { Wait(DialogueSeconds); Press("_BtnRewards"); Wait(0.5); }
+        else if (Windows.IsOpen<DefaultDialogueBoxWin>()) { Wait(DialogueSeconds); Press("_CloseBtn"); }
+        else if (hero.ActorInfo.serverDie) { Wait(3); Press("m_SafeReborn"); Wait(1); }
+        else if (!Windows.CanUseKeys() || !Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Wait(WindowSeconds); play.Key(Key.Escape); Wait(0.5); }
         else if (hero.aiHandler.IsAuto() && !IsFree(hero) || IsHurt()) Fight();
         else if (hero.IsIdle() && (busy += 0.5) > 1.5) ContinueStory(hero);
-        else Pass(0.5);
+        else Wait(0.5);
     }
 
     /// <summary>True when the hero has hunted long enough to start his next quest.</summary>
     bool IsFree(GA_Hero hero)
     {
-        if (!hunts || Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel) return false;
-        hunts = false;
+        if (!isHunting || Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel) return false;
+        isHunting = false;
         hero.Behaviour.StopHandupAI();
         return true;
     }
@@ -114,13 +114,13 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         busy = 0;
         if (Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel)
         {
-            hunts = true;
+            isHunting = true;
             Press("m_FlyingShoesTaskButton");
-            Pass(WindowSeconds);
+            Wait(WindowSeconds);
             if (!Press("HangUpButton")) hero.Behaviour.StartHandupAI();
         }
         else if (!AcceptCard() && !Press("m_FlyingShoesTaskButton")) play.Key(Key.Escape);
-        Pass(0.5);
+        Wait(0.5);
     }
 
     bool IsHurt()
@@ -142,14 +142,14 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
 
     void Fight()
     {
-        play.Key(skills[turn++ % skills.Length]);
-        Pass(1.5);
+        play.Key(skills[skillTurn++ % skills.Length]);
+        Wait(1.5);
     }
 
     bool Press(string what)
     {
         if (Stepper.Find(what) is null) return false;
         try { play.Click(what); return true; }
-        catch (InvalidOperationException hidden) { Tell("press " + what, hidden.Message); return false; }
+        catch (InvalidOperationException hidden) { LogChange("press " + what, hidden.Message); return false; }
     }
 }

@@ -23,7 +23,7 @@ var newcomer = new Newcomer(play, Until, Show);
 
 try
 {
-    foreach (var line in File.ReadLines(road).Select(static line => line.Trim()).Where(static line => line is not ("" or ['#', ..]))) Take(line);
+    foreach (var line in File.ReadLines(road).Select(static line => line.Trim()).Where(static line => line is not ("" or ['#', ..]))) Execute(line);
     return 0;
 }
 catch (InvalidOperationException failure)
@@ -34,7 +34,7 @@ catch (InvalidOperationException failure)
 }
 finally { Directory.Delete(StoreRoots.Persistent, recursive: true); }
 
-void Take(string line)
+void Execute(string line)
 {
     Console.WriteLine(line);
     var (what, rest) = line.Split(' ', 2) is [var first, var more] ? (first, more) : (line, "");
@@ -97,7 +97,7 @@ void Take(string line)
         case "did" when rest.Split(' ') is [var deed, var times, var with]:
             world.RunAndWait(() => world.ReportActivity(world.Accounts.GetOrCreate(account).Hero!, Enum.Parse<HeroActivity>(deed), int.Parse(times), int.Parse(with)));
             break;
-        case "mist": world.RunAndWait(() => Waits([.. rest.Split(' ').Select(int.Parse)])); break;
+        case "mist": world.RunAndWait(() => OpenHazyRegion([.. rest.Split(' ').Select(int.Parse)])); break;
         case "fell": world.RunAndWait(() => world.Get<PracticeWorld.Features.Monsters>().KillAround(world.Accounts.GetOrCreate(account).Hero!)); break;
         case "jump": WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)int.Parse(rest)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
@@ -121,7 +121,7 @@ void Take(string line)
 }
 
 // Opens today's hazy region for the hero, with these events.
-void Waits(List<int> incidents)
+void OpenHazyRegion(List<int> incidents)
 {
     PracticeWorld.Features.HazyRegion.StartEvents(world.Accounts.GetOrCreate(account).Hero!, incidents);
     world.Get<PracticeWorld.Features.HazyRegion>().OnLogin(world.Accounts.GetOrCreate(account).Hero!);

@@ -5,7 +5,7 @@ static class GameClasses
 {
 #pragma warning disable CA2255  // A module initializer, because tests and tools need the classes too and don't run the game's start-up.
     [ModuleInitializer]
-    internal static void Tell()
+    internal static void RegisterAssembly()
     {
         ClassNames.Add(typeof(GameClasses).Assembly);
         AssetFinder.Add(static name => Packs.Load<DataAsset>("builtin/scriptableobjects", name));

@@ -10,5 +10,5 @@ public enum Money
     Thanks = 17,
     /// <summary>Earned in arena duels.</summary>
     Honour = 18,
-    RuneSplinters = 24, TreasureMarks = 25, KettleMarks = 27, SoulDust = 28, SoulSplinters = 29, SoulCores = 30,
+    RuneSplinters = 24, TreasureMarks = 25, AlchemyMarks = 27, SoulDust = 28, SoulSplinters = 29, SoulCores = 30,
 }

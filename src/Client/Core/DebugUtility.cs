@@ -75,7 +75,7 @@ public static partial class DebugUtility
     {
         (isWhiteListAccount, requestedAccount) = (false, account);
         if (!IsDebugBuild) return;
-        HttpRequest.Instance.Ask(OutsideServices.Get().testers, "/dbg_player/", (isOk, answer) =>
+        HttpRequest.Instance.RequestService(OutsideServices.Get().testers, "/dbg_player/", (isOk, answer) =>
         {
             if (isOk && requestedAccount == account) isWhiteListAccount = RecordReading.ReadLenient<DebugAuthority>(answer)?.dbg == 1;
         }, ("channel", VersionConfig.Get().appId), ("player", account));

@@ -33,8 +33,8 @@ public struct Circle2D
 /// <summary>Sine and cosine for whole degrees, rounded to four decimal places.</summary>
 public static class GeometryConstant
 {
-    public static readonly float[] SIN_ANGLE_VALUE = Table(Math.Sin), COS_ANGLE_VALUE = Table(Math.Cos);
+    public static readonly float[] SIN_ANGLE_VALUE = CreateTable(Math.Sin), COS_ANGLE_VALUE = CreateTable(Math.Cos);
 
     // "+ 0" turns -0 into 0.
-    static float[] Table(Func<double, double> wave) => [.. Enumerable.Range(0, 360).Select(degree => (float)(Math.Round(wave(degree * Math.PI / 180), 4) + 0))];
+    static float[] CreateTable(Func<double, double> wave) => [.. Enumerable.Range(0, 360).Select(degree => (float)(Math.Round(wave(degree * Math.PI / 180), 4) + 0))];
 }

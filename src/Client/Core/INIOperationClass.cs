@@ -33,10 +33,10 @@ public static class INIOperationClass
     {
         list = title is null || key is null;
         var file = new ProfileFile(path);
-        if (title is null) return Listed(file.Sections);
-        return key is null ? Listed(file.Keys(title)) : file.Get(title, key) ?? otherwise ?? "";
+        if (title is null) return JoinWithZeros(file.Sections);
+        return key is null ? JoinWithZeros(file.Keys(title)) : file.Get(title, key) ?? otherwise ?? "";
 
-        static string Listed(IEnumerable<string> names) => string.Concat(names.Select(name => name + '\0'));
+        static string JoinWithZeros(IEnumerable<string> names) => string.Concat(names.Select(name => name + '\0'));
     }
 
     public static bool WritePrivateProfileString(string strTitle, string? strKey, string? strValue, string strFilePath)

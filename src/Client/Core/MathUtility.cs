@@ -37,9 +37,9 @@ public static class MathUtility
     /// <inheritdoc cref="CalDistance"/>
     public static float DistanceSqrtXZ(Vector3 p1, Vector3 p2) => CalDistance(p1, p2);
 
-    public static bool GetBitValue(uint value, ushort index) => (value & 1u << Bit(index)) != 0;
-    [Spare] public static int SetBitValue(int value, ushort index, bool bitValue) => bitValue ? value | 1 << Bit(index) : value & ~(1 << Bit(index));
-    static int Bit(ushort index) => index < 32 ? index : throw new ArgumentOutOfRangeException(nameof(index));
+    public static bool GetBitValue(uint value, ushort index) => (value & 1u << CheckBitIndex(index)) != 0;
+    [Spare] public static int SetBitValue(int value, ushort index, bool bitValue) => bitValue ? value | 1 << CheckBitIndex(index) : value & ~(1 << CheckBitIndex(index));
+    static int CheckBitIndex(ushort index) => index < 32 ? index : throw new ArgumentOutOfRangeException(nameof(index));
 
     public static bool IsPointInsideRectangel(Vector3 point, Vector3 rectStart, Vector3 rectEnd) =>
         point.X > rectStart.X && point.X < rectEnd.X && point.Z > rectStart.Z && point.Z < rectEnd.Z;

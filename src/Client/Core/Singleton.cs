@@ -31,7 +31,7 @@ public abstract class SingletonMonobehaviour<T> : Component where T : SingletonM
             var home = new TreeObject(typeof(T).Name);
             // Assigned before the component's hooks run, because they may access Instance.
             home.Add<T>(part => s_Instance = part);
-            home.Keep();
+            home.KeepBetweenScenes();
             return s_Instance!;
         }
     }

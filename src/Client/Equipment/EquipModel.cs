@@ -7,7 +7,7 @@ public partial class EquipModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
     const int NeverUnlocked = 9999;
 
     /// <summary>The slots of a set.</summary>
-    public static readonly List<int> realmEquipTypes = [.. Enumerable.Range(1, EquipSet.Places)];
+    public static readonly List<int> realmEquipTypes = [.. Enumerable.Range(1, EquipSet.SlotCount)];
     static readonly Dictionary<int, string> equipSetNames = [];
 
     readonly OrderedDictionary<int, EquipSet> equipSets = [];

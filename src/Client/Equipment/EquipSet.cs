@@ -15,7 +15,7 @@ public class EquipSlot(Int2 equipPosition)
 /// <summary>The twelve slots of one equipment level. The hero wears all sets at once; other players see one of them.</summary>
 public partial class EquipSet
 {
-    public const int Places = 12;
+    public const int SlotCount = 12;
     public static readonly int[] StarTiers = [0, 3, 6, 9];
 
     readonly Dictionary<int, EquipSlot> equipSlots = [];
@@ -28,7 +28,7 @@ public partial class EquipSet
     public EquipSet(int level, int realm)
     {
         (this.level, this.realm) = (level, realm);
-        for (int place = 1; place <= Places; place++) equipSlots[place] = new(new(level, place));
+        for (int place = 1; place <= SlotCount; place++) equipSlots[place] = new(new(level, place));
         redpoint = new(MainRedDot.RedPoint_BagFuncKey, 200100 + level);
         SuiteBtnRedpoint = new(redpoint.id, 6560 + level);
         foreach (int star in StarTiers) suitRepoints[star] = new(SuiteBtnRedpoint.id, 20010000 + level * 100 + star);

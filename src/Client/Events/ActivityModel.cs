@@ -12,7 +12,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     const int RelatedToMap = 2;
 
     /// <summary>Activities that are open and whose card the player has already closed.</summary>
-    readonly HashSet<int> told = [];
+    readonly HashSet<int> dismissedActivities = [];
 
     /// <summary>
     /// Activities to announce; the card shows the first one. Values are ids of <see cref="DailyQuestConfig"/> or of <see
@@ -44,7 +44,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
 
     public void OnBeforePlayerDataInitialize()
     {
-        told.Clear();
+        dismissedActivities.Clear();
         Empty();
     }
 
@@ -81,10 +81,10 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     {
         if (!open)
         {
-            told.Remove(type);
+            dismissedActivities.Remove(type);
             activityNotifies.Remove(type);
         }
-        else if (!told.Contains(type) && !activityNotifies.Contains(type)) activityNotifies.Add(type);
+        else if (!dismissedActivities.Contains(type) && !activityNotifies.Contains(type)) activityNotifies.Add(type);
     }
 
     static bool IsForHero(DailyQuestConfig row) =>
@@ -111,7 +111,7 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>Removes the card after the player has closed or used it.</summary>
     public void Release(int type)
     {
-        told.Add(type);
+        dismissedActivities.Add(type);
         activityNotifies.Remove(type);
         Signals.RaiseEach(activityNotifiesChange);
     }

@@ -12,14 +12,14 @@ public partial class ItemOperateUtility
     public void EquipSuitShift(ItemModel? oldItem, ItemModel? newItem, Action<bool>? callback)
     {
         if (oldItem?.config is { SuiteiD: > 0 } worn && newItem?.config is { SuiteiD: 0 })
-            Ask(Language.Get("EquipShiftRemind_1", EquipSuitConfig.GetEquipSuitName(worn.SuiteiD)), answer => callback?.Invoke(answer));
+            Confirm(Language.Get("EquipShiftRemind_1", EquipSuitConfig.GetEquipSuitName(worn.SuiteiD)), answer => callback?.Invoke(answer));
         else callback?.Invoke(true);
     }
 
     /// <summary>Asks for confirmation if the new piece has a lower quality.</summary>
     public void EquipDevelopShift(ItemModel? oldItem, ItemModel? newItem, Action<bool>? callback)
     {
-        if (newItem?.config?.ItemColor < oldItem?.config?.ItemColor) Ask(Language.Get("EquipShiftRemind_2"), answer => callback?.Invoke(answer));
+        if (newItem?.config?.ItemColor < oldItem?.config?.ItemColor) Confirm(Language.Get("EquipShiftRemind_2"), answer => callback?.Invoke(answer));
         else callback?.Invoke(true);
     }
 

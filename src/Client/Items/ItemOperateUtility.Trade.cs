@@ -60,7 +60,7 @@ public partial class ItemOperateUtility
         else if (row.SellTip == SellAtOnce) SendSellQuest(guid);
     }
 
-    void SetSellItemPrompt(string guid, string key, params object?[] parms) => Ask(Language.Get(key, parms), () => SendSellQuest(guid));
+    void SetSellItemPrompt(string guid, string key, params object?[] parms) => Confirm(Language.Get(key, parms), () => SendSellQuest(guid));
 
     public void SendSellQuest(string guid) => Rules.RunWhenSorted(guid, static item =>
     {

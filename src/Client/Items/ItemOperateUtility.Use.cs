@@ -3,7 +3,7 @@ using Vexal.UI;
 // Using items.
 public partial class ItemOperateUtility
 {
-    const int GridKey = 951, OfflineTimeItem = 952, RenameItem = 953, DuelTicket = 1506;
+    const int SlotKeyItem = 951, OfflineTimeItem = 952, RenameItem = 953, DuelTicket = 1506;
     const int RecipeType = 55, ChestType = 81, FashionType = 83, GuildEffect = 209, Alchemy = 87;
     const int UsableByLevel = 0, NoLimit = 0, LimitReached = 1, NoSuchItem = 999;
 
@@ -49,7 +49,7 @@ public partial class ItemOperateUtility
         else if (Rules.IsThanksItem(row.ID)) Send(new CB014_tagCGUseAssistThanksGift { ItemID = item.itemId, IsPreview = 1 });
         else if (row.Type == RecipeType) OpenRecipe(row.ID);
         else if (row.Type == ChestType) GetModel<BoxGetItemModel>().SetModel(guid, row.ID);
-        else if (row.ID == GridKey) UnlockSlots();
+        else if (row.ID == SlotKeyItem) UnlockSlots();
         else if (Packs.CheckIsDrugById(row.ID)) OpenElixirs(row.ID);
         else if (GetModel<ItemTipsModel>().jumpAndUseTypes.Contains(row.Type))
         {

@@ -15,6 +15,6 @@ public partial class ItemOperateUtility : Singleton<ItemOperateUtility>
     static void JumpTo(JumpUIType place) => WindowJumpMgr.Instance.WindowJumpTo(place);
     static void Open(string window) => WindowCenter.Instance.Open(window);
 
-    static void Ask(string text, Action<bool> answer) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, answer);
-    static void Ask(string text, Action yes) => Ask(text, isYes => { if (isYes) yes(); });
+    static void Confirm(string text, Action<bool> answer) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, answer);
+    static void Confirm(string text, Action yes) => Confirm(text, isYes => { if (isYes) yes(); });
 }

@@ -27,10 +27,10 @@ namespace Qelp
     public static class CompressUtility
     {
         public static void Compress(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
-            Write(outPath, beside => Archives.PackLzma(inPath, beside, Told(progressDelegate)));
+            Write(outPath, beside => Archives.PackLzma(inPath, beside, ToCallback(progressDelegate)));
 
         public static void DeCompress(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
-            Write(outPath, beside => Archives.UnpackLzma(inPath, beside, progress: Told(progressDelegate)));
+            Write(outPath, beside => Archives.UnpackLzma(inPath, beside, progress: ToCallback(progressDelegate)));
 
         // Progress is reported on the background thread.
         [Spare] public static void CompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
@@ -38,7 +38,7 @@ namespace Qelp
         [Spare] public static void DeCompressAsync(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>
             Background.Run(() => DeCompress(inPath, outPath, progressDelegate));
 
-        static Action<long, long>? Told(ProgressDelegate? progress) => progress is null ? null : (read, written) => progress(read, written);
+        static Action<long, long>? ToCallback(ProgressDelegate? progress) => progress is null ? null : (read, written) => progress(read, written);
 
         static void Write(string outPath, Action<string> work)
         {

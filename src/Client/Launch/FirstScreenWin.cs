@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shows the publisher's logo for two seconds.</summary>
 public class FirstScreenWin : Window
 {
-    const float Seconds = 2;
+    const float VisibleSeconds = 2;
     float timer;
 
     protected override void OnPreOpen() => timer = 0;
@@ -11,6 +11,6 @@ public class FirstScreenWin : Window
     protected override void LateUpdate()
     {
         timer += Clocks.Step;
-        if (IsShown && timer > Seconds) CloseClick();
+        if (IsShown && timer > VisibleSeconds) CloseClick();
     }
 }

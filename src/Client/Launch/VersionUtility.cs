@@ -62,7 +62,7 @@ public partial class VersionUtility : Singleton<VersionUtility>
             return;
         }
         var place = places[urlIndex++ % places.Length];
-        HttpRequest.Instance.Ask(place, "/appversion/", (ok, text) => OnVersionCheckResult(ok, text, TrustedText.IsHttps(place)), Question());
+        HttpRequest.Instance.RequestService(place, "/appversion/", (ok, text) => OnVersionCheckResult(ok, text, TrustedText.IsHttps(place)), Question());
     }
 
     internal static IEnumerable<(string, string)> Question()

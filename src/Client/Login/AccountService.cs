@@ -13,10 +13,10 @@ static class AccountService
         public bool IsOk => errorcode == Done;
     }
 
-    public static void Register(string account, string password, Action<Answer?> done) => Ask("/api.php/Index/register/normal", account, password, done);
+    public static void Register(string account, string password, Action<Answer?> done) => SendRequest("/api.php/Index/register/normal", account, password, done);
 
     /// <summary>Logs the account in as the platform's SDK would. Errors are shown to the player.</summary>
-    public static void Login(string account, string password, Action entered) => Ask("/api.php/Index/login", account, password, answer =>
+    public static void Login(string account, string password, Action entered) => SendRequest("/api.php/Index/login", account, password, answer =>
     {
         if (answer is { IsOk: false }) ServerTipDetails.DisplayNormalTip(answer.errordesc);
         else if (answer is null || !int.TryParse(answer.phone, out int phone) || !int.TryParse(answer.account_id, out int id))
@@ -36,7 +36,7 @@ static class AccountService
     }
 
     /// <summary>Calls back with null if there is no answer or if it can't be parsed.</summary>
-    static void Ask(string path, string account, string password, Action<Answer?> done) =>
+    static void SendRequest(string path, string account, string password, Action<Answer?> done) =>
         HttpRequest.Instance.RequestServiceSecurely(OutsideServices.Get().accounts, path,
             (ok, text) => done(ok && RecordReading.TryParse(text) is Newtonsoft.Json.Linq.JObject answer ? RecordReading.ReadLenient<Answer>(answer) : null),
             ("account", account), ("password", password));

@@ -30,17 +30,17 @@ public class BanShuLoginWin : LoginWin
     void AccountRegister()
     {
         var (account, password) = (m_Account.Text, m_Password.Text);
-        if (!IsValid(account)) Tell("Account_Z");
-        else if (!IsValid(password)) Tell("Password_Z");
+        if (!IsValid(account)) ShowTip("Account_Z");
+        else if (!IsValid(password)) ShowTip("Password_Z");
         else AccountService.Register(account, password, answer =>
         {
-            if (answer is null) Tell("RegistrationFailed_Z");
+            if (answer is null) ShowTip("RegistrationFailed_Z");
             else if (answer.IsOk) Enter(answer.account, answer.password);
             else if (answer.errordesc == NameExists) Enter(account, password);
             else ServerTipDetails.DisplayNormalTip(answer.errordesc);
         });
 
-        static void Tell(string id) => ServerTipDetails.DisplayNormalTip(Language.Get(id));
+        static void ShowTip(string id) => ServerTipDetails.DisplayNormalTip(Language.Get(id));
     }
 
     void Enter(string account, string password)

@@ -28,7 +28,7 @@ public class H0132_tagCreateRoleSucess : GameNetPackBasic
 /// <summary>The hero was created. The login continues with the next <see cref="H0309_tagPlayerLoginInfo"/>.</summary>
 public class DTC0132_tagCreateRoleSucess : DtcBasic<H0132_tagCreateRoleSucess>
 {
-    const int RoleMade = 8;
+    const int RoleCreatedLogEvent = 8;
 
     public static bool isCreateRole;
     /// <summary>True until the new hero's login record has arrived.</summary>
@@ -36,7 +36,7 @@ public class DTC0132_tagCreateRoleSucess : DtcBasic<H0132_tagCreateRoleSucess>
 
     public override void Done(H0132_tagCreateRoleSucess made)
     {
-        OperationLogCollect.Instance.RecordEvent(RoleMade);
+        OperationLogCollect.Instance.RecordEvent(RoleCreatedLogEvent);
         isCreateRole = isWaitingForRecord = true;
     }
 }

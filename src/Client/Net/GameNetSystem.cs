@@ -20,7 +20,7 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
     public GameNetSystem()
     {
         var home = new TreeObject(nameof(NetUpdateBehaviour));
-        home.Keep();
+        home.KeepBetweenScenes();
         home.Add<NetUpdateBehaviour>().RegisterUpdateCallBack(OnUpdate);
         states[NetState.NerverConnect] = home.Add<NeverConnectState>();
         states[NetState.AccountLogin] = home.Add<AccountLoginState>();
@@ -139,15 +139,15 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
     /// <summary>Handles all records that have arrived since the last frame, those of the game server first.</summary>
     void OnUpdate()
     {
-        Handle(mainProtocolQueue);
-        Handle(crossSeverProtocolQueue);
+        HandleQueue(mainProtocolQueue);
+        HandleQueue(crossSeverProtocolQueue);
     }
 
     /// <summary>
     /// The lock isn't held while a handler runs, so that the receiving threads are not blocked. A handler can close the connections, which clears
     /// the queues.
     /// </summary>
-    void Handle(Queue<GameNetPackBasic> queue)
+    void HandleQueue(Queue<GameNetPackBasic> queue)
     {
         int waiting;
         lock (NetLock) waiting = queue.Count;

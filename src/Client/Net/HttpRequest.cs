@@ -39,7 +39,7 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
     /// <summary>
     /// Sends a request to one of the publisher's services. If the build has no address for it, the service is turned off and the request fails.
     /// </summary>
-    public void Ask(string service, string path, Action<bool, string>? result, params IEnumerable<(string Key, string Value)> fields)
+    public void RequestService(string service, string path, Action<bool, string>? result, params IEnumerable<(string Key, string Value)> fields)
     {
         if (service != "") RequestHttpGet(BuildUrl(service, path, fields), defaultHttpContentType, 1, result);
         else ReportFailure(path, "this build has no address for it", result);
@@ -48,7 +48,7 @@ public class HttpRequest : SingletonMonobehaviour<HttpRequest>
     /// <summary>Sends a request with confidential values. The service must use HTTPS or run on this machine; otherwise the request fails.</summary>
     public void RequestServiceSecurely(string service, string path, Action<bool, string>? result, params IEnumerable<(string Key, string Value)> fields)
     {
-        if (service == "" || OutsideServices.IsSecure(service)) Ask(service, path, result, fields);
+        if (service == "" || OutsideServices.IsSecure(service)) RequestService(service, path, result, fields);
         else ReportFailure(path, "its address is neither https nor on this machine", result);
     }
 

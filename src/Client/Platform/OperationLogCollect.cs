@@ -21,7 +21,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
 
     static void Report(params IEnumerable<(string, string)> fields)
     {
-        if (OutsideServices.Get().events is { Length: > 0 } service) HttpRequest.Instance.Ask(service, "/event_receiver", null, fields);
+        if (OutsideServices.Get().events is { Length: > 0 } service) HttpRequest.Instance.RequestService(service, "/event_receiver", null, fields);
     }
 
     /// <summary>Reports a step of the game's start, before the player's account is known.</summary>
@@ -74,7 +74,7 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
     {
         if (OutsideServices.Get().chatMonitor is not { Length: > 0 } service) return;
         var hero = UIHelper.ServerStringTrim(Hero.PlayerName);
-        HttpRequest.Instance.Ask(service, "/chat_receiver", null,
+        HttpRequest.Instance.RequestService(service, "/chat_receiver", null,
             ("ProductID", Version.gameId), ("OperatorID", Version.appId), ("OperatorName", ""), ("RegionName", $"s{ServerID}"), ("RegionID", $"{ServerID}"), ("EventID", "9003"),
             ("Time", Now), ("IP", DeviceUtility.GetIp()), ("ChatChannel", channelName), ("AccountID", Login?.account ?? ""),
             ("RoleID", chatType == ChatInfoType.Fairy ? $"{UIHelper.ServerStringTrim(Hero.FamilyName)}-{hero}" : hero), ("ToRoleID", UIHelper.ServerStringTrim(toPlayer)),

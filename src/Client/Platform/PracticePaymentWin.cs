@@ -10,27 +10,27 @@ public class PracticePaymentWin : Window
 
     static string title = "", order = "";
     static float price;
-    static Action<Outcome>? told;
+    static Action<Outcome>? onEnded;
 
     Label m_Title, m_Price, m_Gold;
     RareItem[] m_Items = [];
     PressButton? m_Pay, m_Fail, m_Cancel;
 
     /// <param name="ended">Called once with the outcome, even if the window is closed in another way.</param>
-    public static void Ask(string what, float money, string orderInfo, Action<Outcome> ended)
+    public static void ShowPayment(string what, float money, string orderInfo, Action<Outcome> ended)
     {
-        Tell(Outcome.Cancelled);
+        ReportOutcome(Outcome.Cancelled);
         title = what;
         price = money;
         order = orderInfo;
-        told = ended;
+        onEnded = ended;
         WindowCenter.Instance.Open<PracticePaymentWin>();
     }
 
-    static void Tell(Outcome outcome)
+    static void ReportOutcome(Outcome outcome)
     {
-        var heard = told;
-        told = null;
+        var heard = onEnded;
+        onEnded = null;
         heard?.Invoke(outcome);
     }
 
@@ -43,7 +43,7 @@ public class PracticePaymentWin : Window
 
     void End(Outcome outcome)
     {
-        Tell(outcome);
+        ReportOutcome(outcome);
         CloseImmediately();
     }
 
@@ -53,8 +53,8 @@ public class PracticePaymentWin : Window
         m_Price.Write(Language.Get("PayMoneyNum", price));
         var product = CTGConfig.Get(OrderInfoConfig.GetValues().Find(static row => row.OrderInfo == order)?.CTGID ?? 0);
         m_Gold.Write(product is null ? "" : FirstBonus.GetText(product));
-        m_Items.ShowThings(product is null ? VipModel.LastPackageItems : product.Things, ThingCells.IsSpecial);
+        m_Items.ShowThings(product is null ? VipModel.LastPackageItems : product.Items, ThingCells.IsSpecial);
     }
 
-    protected override void OnPreClose() => Tell(Outcome.Cancelled);
+    protected override void OnPreClose() => ReportOutcome(Outcome.Cancelled);
 }

@@ -44,7 +44,7 @@ public partial class SDKUtility
     {
         BuildHalvoInfo(info);
         var services = OutsideServices.Get();
-        HttpRequest.Instance.Ask(services.events, "/event_receiver", SendRegistEvent,
+        HttpRequest.Instance.RequestService(services.events, "/event_receiver", SendRegistEvent,
             ("ProductID", "Mtvo"), ("OperatorID", VersionConfig.Get().appId), ("RegionName", "data"), ("RegionID", "0"), ("EventID", "1105"),
             ("Time", Clocks.Device.ToString()), ("AccountID", HalvoInfo!.account));
         DebugEx.LogFormat("sdk登录成功：{0}", ToLogText(info));

@@ -60,27 +60,27 @@ public partial class SDKUtility
     void SdkInitComplete(JObject message)
     {
         InitFinished = true;
-        if (Said("channelPlatform") is { } channel && FindChannel(channel) is { } known) ChannelPlatform = known;
+        if (GetText("channelPlatform") is { } channel && FindChannel(channel) is { } known) ChannelPlatform = known;
         switch (ChannelPlatform)
         {
             case E_ChannelPlatform.Wend or E_ChannelPlatform.Tumbra:
-                Wend_AppID = Said("wend_appid") ?? Wend_AppID;
-                Wend_SpID = Said("wend_spid") ?? Wend_SpID;
+                Wend_AppID = GetText("wend_appid") ?? Wend_AppID;
+                Wend_SpID = GetText("wend_spid") ?? Wend_SpID;
                 break;
             case E_ChannelPlatform.Zf:
-                ThirdPartAppID = Said("zfappid") ?? ThirdPartAppID;
-                ThirdPartVersion = Said("zfversion") ?? ThirdPartVersion;
+                ThirdPartAppID = GetText("zfappid") ?? ThirdPartAppID;
+                ThirdPartVersion = GetText("zfversion") ?? ThirdPartVersion;
                 break;
-            case E_ChannelPlatform.Ostra: ThirdPartAppID = Said("ostraappid") ?? ThirdPartAppID; break;
+            case E_ChannelPlatform.Ostra: ThirdPartAppID = GetText("ostraappid") ?? ThirdPartAppID; break;
             case E_ChannelPlatform.Tez:
-                if (Said("tezAppID") is not { } appId) break;
+                if (GetText("tezAppID") is not { } appId) break;
                 ThirdPartAppID = appId;
                 DebugEx.Log("===========> TEZAPPID: " + appId);
                 break;
         }
-        Wend_BanHao = Said("banhao") ?? Wend_BanHao;
+        Wend_BanHao = GetText("banhao") ?? Wend_BanHao;
 
-        string? Said(string name) => message[name]?.ToString();
+        string? GetText(string name) => message[name]?.ToString();
     }
 
     /// <summary>Finds a channel by its name in lower case. The publisher's own channel has no name.</summary>

@@ -26,7 +26,7 @@ public class AwardExchangeWin : Window
         if (code == "") { SysNotifyMgr.Instance.ShowTip("InputExchangeCode"); return; }
         nextCodeTime = Clocks.ExactReal + Pause;
         var (version, server, hero) = (VersionConfig.Get(), ServerListCenter.Instance.currentServer, PlayerDatas.Instance.baseData);
-        HttpRequest.Instance.Ask(OutsideServices.Get().coupons, "/Coupon/CouponCode.php", null,
+        HttpRequest.Instance.RequestService(OutsideServices.Get().coupons, "/Coupon/CouponCode.php", null,
             ("channel", version.appId), ("code", code), ("accid", SDKUtility.Instance.HalvoInfo?.account ?? ""), ("sid", $"{server.region_flag}"),
             ("pushurl", server.region_domain), ("spid", version.SpID), ("roleid", UIHelper.ServerStringTrim(hero.PlayerName)),
             ("level", $"{hero.LV}"), ("viplevel", $"{hero.VIPLv}"));

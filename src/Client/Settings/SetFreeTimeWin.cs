@@ -45,12 +45,12 @@ public partial class SetFreeTimeWin : Window
         if (wheel.Live() is not { } list) return;
         list.OnRefreshCell += (_, cell) =>
         {
-            if (!isOpen) Keep(type, Middle(list, count));
+            if (!isOpen) SetNumber(type, Middle(list, count));
             (cell as FreeTimeCell)?.SetModel(type, cell.index % count, type == TimeType.Hour ? curHour : curMinute);
         };
     }
 
-    static void Keep(TimeType type, int number) { if (type == TimeType.Hour) curHour = number; else curMinute = number; }
+    static void SetNumber(TimeType type, int number) { if (type == TimeType.Hour) curHour = number; else curMinute = number; }
 
     /// <summary>The number in the middle of the wheel. The visible cells can include the step from the last number to the first.</summary>
     internal static int Middle(ScrollerController wheel, int count)
@@ -64,11 +64,11 @@ public partial class SetFreeTimeWin : Window
     {
         isOpen = true;
         titleText.Write(titleName);
-        Fill(hourlistCtrl, Hours);
-        Fill(minutelistCtrl, Minutes);
+        FillWheel(hourlistCtrl, Hours);
+        FillWheel(minutelistCtrl, Minutes);
     }
 
-    static void Fill(ScrollerController? wheel, int count)
+    static void FillWheel(ScrollerController? wheel, int count)
     {
         if (wheel.Live() is not { } list) return;
         list.Refresh();

@@ -34,7 +34,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         if (!requireVerify) { callback(true, verifyName); return; }
         if (GetAccount() is not { } account) return;
         NetLinkWin.Show();
-        Ask("/game/role/response", answer => { if (answer is { result: "success" }) callback(true, verifyName); else NetLinkWin.Hide(); },
+        SendRequest("/game/role/response", answer => { if (answer is { result: "success" }) callback(true, verifyName); else NetLinkWin.Hide(); },
             ("role_name", verifyName), ("sender_uid", account), ("sender_rid", $"{playerId}"), ("sender_name", playerName), ("sender_level", $"{level}"), ("sender_vip_level", $"{vipLv}"));
     }
 
@@ -45,7 +45,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         if (GetAccount() is not { } account) return;
         string id = $"{Hero.PlayerID}", name = HeroName;
         IEnumerable<(string, string)> Person(string who, bool known) => [(who + "_uid", known ? account : ""), (who + "_rid", known ? id : ""), (who + "_name", known ? name : "")];
-        Ask("/game/sociaty/response", answer => { if (answer is { result: "success" }) callback(true, answer.content); },
+        SendRequest("/game/sociaty/response", answer => { if (answer is { result: "success" }) callback(true, answer.content); },
             [("op_type", $"{op_type}"), ("name", op_type == NoticeChange ? fairyName : verifyContent), .. Person("leader", title == Leader),
             .. Person("vice_leader", title == ViceLeaderTitle), .. Person("edit", true), ("notice", op_type == Rename ? "" : verifyContent)]);
     }
@@ -56,7 +56,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         if (fromGame || !requireVerify || GetServiceChannel(channelType) is not { } channel || IsFree(channelType)) { callback(true, content); return; }
         var (plain, cuts) = RemoveMarkup(content);
         bool friend = channelType == ChatInfoType.Friend;
-        Ask("/game/chat/response", answer => OnChatReviewed(answer, cuts, callback),
+        SendRequest("/game/chat/response", answer => OnChatReviewed(answer, cuts, callback),
             ("chat_type", "1"), ("chat_channel", $"{channel}"), ("chat_content", plain),
             ("sender_uid", LoginModel.Instance.sdkLoginResult?.account ?? ""), ("sender_rid", $"{Hero.PlayerID}"), ("sender_name", HeroName),
             ("sender_level", $"{Hero.LV}"), ("sender_vip_level", $"{Hero.VIPLv}"),
@@ -128,7 +128,7 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
     }
 
     /// <summary>Sends a request to the service. Calls back with null if it fails or the answer is invalid.</summary>
-    static void Ask(string path, Action<VerifyResponse?> then, params IEnumerable<(string Name, string Value)> fields)
+    static void SendRequest(string path, Action<VerifyResponse?> then, params IEnumerable<(string Name, string Value)> fields)
     {
         var services = OutsideServices.Get();
         if (!OutsideServices.IsSecure(services.textCheck))

@@ -19,7 +19,7 @@ sealed partial class PackRules
     internal readonly List<Rule> Rules = [];
     internal readonly List<Named> Tables = [];
     /// <summary>Top folder → name of the manifest that it shares with others.</summary>
-    internal readonly Dictionary<string, string> Families = [];
+    internal readonly Dictionary<string, string> SharedManifests = [];
     readonly Lazy<Dictionary<string, Dictionary<string, string>>> named;
     static PackRules? present;
     internal static PackRules Current => present ??= new();
@@ -29,7 +29,7 @@ sealed partial class PackRules
         foreach (var line in AssetFolder.ReadLines("packs.txt"))
         {
             var words = ValueText.SplitWords(line);
-            if (words is ["family", var family, .. var folders]) foreach (var folder in folders) Families[folder] = family;
+            if (words is ["family", var family, .. var folders]) foreach (var folder in folders) SharedManifests[folder] = family;
             else if (words is ["named", var kind, var pack, var asset, var table]) Tables.Add(new(kind, pack, asset, table));
             else if (words is ["named", var sort, var place, var name]) Tables.Add(new(sort, place, name, ""));
             else if (words is [var holder, var files]) Rules.Add(new(holder, files));

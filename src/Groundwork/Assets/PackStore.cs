@@ -34,7 +34,7 @@ public static class PackStore
     {
         path = Path.GetFullPath(path);
         if (open.TryGetValue(path, out var known)) return known;
-        try { return Keep(path, Content(path)); }
+        try { return AddOpenPack(path, Content(path)); }
         catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             LogBook.Error("Pack {0}: {1}", path, failure.Message);
@@ -61,12 +61,12 @@ public static class PackStore
         {
             packsBeingOpened.Remove(path);
             if (!open.TryGetValue(path, out var already) && content is null) LogBook.Error("Pack {0}: {1}", path, problem);
-            work.End(already ?? (content is null ? null : Keep(path, content)));
+            work.End(already ?? (content is null ? null : AddOpenPack(path, content)));
         }));
         return work;
     }
 
-    static PackFile Keep(string path, IPackContent content) => open[path] = new(path, content);
+    static PackFile AddOpenPack(string path, IPackContent content) => open[path] = new(path, content);
     internal static void Closed(PackFile pack) => open.Remove(pack.FilePath);
 
     static IPackContent Content(string path)

@@ -75,7 +75,7 @@ public static class Mixer
 /// <summary>A sound that is being played.</summary>
 sealed class Voice(Speaker on, SoundClip clip, bool loops, float share)
 {
-    static readonly float[] pairs = new float[8192];
+    static readonly float[] stereoBuffer = new float[8192];
     int nextSample = -1;
 
     internal readonly Speaker Speaker = on;
@@ -100,18 +100,18 @@ sealed class Voice(Speaker on, SoundClip clip, bool loops, float share)
         if (Stream is null) return;
         Stream.Gain = Speaker.CurrentVolume * share * Mixer.Volume;
         float left = 1, right = 1;
-        if (Speaker.IsPositional) (left, right) = Speaker.Sides;
+        if (Speaker.IsPositional) (left, right) = Speaker.StereoVolumes;
         int ahead = (int)(Clip.Rate * (Speaker.IsPositional ? .25f : 3));
         while (nextSample < Clip.Count && Stream.Queued < ahead) SendBlock(left, right);
     }
 
     void SendBlock(float left, float right)
     {
-        int count = Math.Min(pairs.Length / 2, Clip.Count - nextSample), second = Clip.Channels > 1 ? 1 : 0;
+        int count = Math.Min(stereoBuffer.Length / 2, Clip.Count - nextSample), second = Clip.Channels > 1 ? 1 : 0;
         var samples = Clip.Samples;
         for (int i = 0, at = nextSample * Clip.Channels; i < count; i++, at += Clip.Channels)
-            (pairs[i * 2], pairs[i * 2 + 1]) = (samples[at] * left, samples[at + second] * right);
-        Stream!.Queue(pairs.AsSpan(0, count * 2));
+            (stereoBuffer[i * 2], stereoBuffer[i * 2 + 1]) = (samples[at] * left, samples[at + second] * right);
+        Stream!.Queue(stereoBuffer.AsSpan(0, count * 2));
         nextSample += count;
         if (nextSample < Clip.Count) return;
         if (Loops) nextSample = 0; else Stream.Finish();

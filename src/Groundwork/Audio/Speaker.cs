@@ -18,7 +18,7 @@ public class Speaker : Component
     /// <summary>True for a sound in the world: its volume depends on the distance to the listener, and its direction can be heard.</summary>
     public bool IsPositional;
     /// <summary>Up to the first distance the sound has its full volume, from the second on it is silent.</summary>
-    public float FullVolumeDistance = 12, Far = 45;
+    public float FullVolumeDistance = 12, SilentDistance = 45;
 
     public float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
     /// <summary>True while any of its sounds is playing.</summary>
@@ -56,13 +56,13 @@ public class Speaker : Component
         {
             if (Muted) return 0;
             if (!IsPositional || Listener is not { } here) return volume;
-            float share = Math.Clamp((Far - Vector3.Distance(here.Position, At.Position)) / MathF.Max(Far - FullVolumeDistance, .01f), 0, 1);
+            float share = Math.Clamp((SilentDistance - Vector3.Distance(here.Position, At.Position)) / MathF.Max(SilentDistance - FullVolumeDistance, .01f), 0, 1);
             return volume * share * share;
         }
     }
 
     /// <summary>Volume on the left and on the right side.</summary>
-    internal (float Left, float Right) Sides
+    internal (float Left, float Right) StereoVolumes
     {
         get
         {

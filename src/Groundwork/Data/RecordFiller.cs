@@ -38,7 +38,7 @@ sealed record RecordMember(string Name, FieldInfo Field, bool IsPublic)
 /// <summary>Converts JSON values to the types of fields.</summary>
 sealed class RecordFiller(bool strict)
 {
-    static readonly CultureInfo plain = CultureInfo.InvariantCulture;
+    static readonly CultureInfo invariantCulture = CultureInfo.InvariantCulture;
     static readonly object Mismatch = new();
 
     /// <summary>Returns null for missing values. In lenient mode, also for values of the wrong type.</summary>
@@ -63,7 +63,7 @@ sealed class RecordFiller(bool strict)
     object? ReadSimpleValue(object held, Type type)
     {
         if (type.IsEnum) return Number(held, Enum.GetUnderlyingType(type)) is { } number ? Enum.ToObject(type, number) : null;
-        if (type == typeof(string)) return held is string || !strict ? Convert.ToString(held, plain) : null;
+        if (type == typeof(string)) return held is string || !strict ? Convert.ToString(held, invariantCulture) : null;
         if (type == typeof(bool)) return ReadBool(held);
         if (type == typeof(DateTime)) return Time(held);
         return type.IsPrimitive || type == typeof(decimal) ? Number(held, type) : null;
@@ -79,8 +79,8 @@ sealed class RecordFiller(bool strict)
 
     object? Time(object held) =>
         held is not string text ? null
-        : DateTime.TryParseExact(text, RecordReading.TimeFormat, plain, DateTimeStyles.None, out var exact) ? exact
-        : !strict && DateTime.TryParse(text, plain, out var close) ? close : null;
+        : DateTime.TryParseExact(text, RecordReading.TimeFormat, invariantCulture, DateTimeStyles.None, out var exact) ? exact
+        : !strict && DateTime.TryParse(text, invariantCulture, out var close) ? close : null;
 
     object? Number(object held, Type type)
     {
@@ -97,7 +97,7 @@ sealed class RecordFiller(bool strict)
         {
             if (held is System.Numerics.BigInteger big) held = real ? (double)big : (decimal)big;
             if (!real) held = held switch { double part => Math.Truncate(part), decimal part => Math.Truncate(part), _ => held };
-            return Convert.ChangeType(held, type, plain);
+            return Convert.ChangeType(held, type, invariantCulture);
         }
         catch (OverflowException) { return null; }
     }

@@ -6,7 +6,7 @@ namespace Groundwork;
 public readonly record struct VisibleText(string Text, Extent Place, Label Label);
 
 /// <summary>A visible widget: its whole rectangle, and the part that isn't clipped or outside the screen. In pixels from the lower left.</summary>
-public readonly record struct VisibleWidget(Drawable What, Extent Whole, Extent Part);
+public readonly record struct VisibleWidget(Drawable Widget, Extent Whole, Extent Part);
 
 /// <summary>An image of the interface, for tests and for checking layouts.</summary>
 public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable

@@ -70,11 +70,11 @@ sealed unsafe class SharedContext : IDisposable
     {
         surface!.Canvas.RestoreToCount(1);
         skia.Flush();
-        Keep();
+        WaitForLastFrame();
     }
 
     /// <summary>Waits until the previous frame is drawn. Otherwise a slow graphics card would have more and more frames in its queue.</summary>
-    void Keep()
+    void WaitForLastFrame()
     {
         const ulong longest = 1_000_000_000;
         var drawn = lastFrame;

@@ -32,7 +32,7 @@ public sealed unsafe partial class WindowHost : IDisposable
     /// <summary>Name of the graphics card or driver.</summary>
     public string Renderer => context.Renderer;
     /// <summary>Number of draw calls for the world's models in the last frame.</summary>
-    public int WorldDrawCalls => context.World.Calls;
+    public int WorldDrawCalls => context.World.DrawCalls;
 
     public bool FullScreen
     {

@@ -7,7 +7,7 @@ namespace Groundwork;
 public class Flow
 {
     readonly LiveObject? on;
-    readonly string what;
+    readonly string property;
     readonly Func<Vector3> read;
     readonly Action<Vector3> write;
     readonly Vector3 to;
@@ -21,7 +21,7 @@ public class Flow
     Flow(LiveObject? on, string what, Func<Vector3> read, Action<Vector3> write, Vector3 to, float length)
     {
         this.on = on;
-        this.what = what;
+        this.property = what;
         this.read = read;
         this.write = write;
         this.to = to;
@@ -79,7 +79,7 @@ public class Flow
     /// <summary>True if the animated object was destroyed.</summary>
     internal virtual bool TargetIsGone => on is { IsDestroyed: true } or Component { Owner.IsDestroyed: true };
     internal virtual bool Affects(LiveObject one) => on is not null && (ReferenceEquals(on, one) || (on is Component part && ReferenceEquals(part.Owner, one)));
-    internal virtual bool ConflictsWith(Flow other) => what != "" && what == other.what && ReferenceEquals(on, other.on);
+    internal virtual bool ConflictsWith(Flow other) => property != "" && property == other.property && ReferenceEquals(on, other.on);
 
     internal virtual void Rewind()
     {

@@ -10,7 +10,7 @@ public class MotionMachine : Mover
     int[] values = [];
     readonly Dictionary<int, StateHook[]> hooks = [];
     MachineState? state, last;
-    float time, lastTime, blendTime, blend;
+    float time, lastTime, blendTime, blendDuration;
     /// <summary>True during a cross-fade. Until it ends, the old state is still the current one.</summary>
     bool isCrossFading;
     (MachineState State, float Time, float? Fade)? requested;
@@ -85,7 +85,7 @@ public class MotionMachine : Mover
     StateInfo Info(MachineState? machineState, float at) => machineState is null ? default : new(machineState.Hash, at, LengthOf(machineState), machineState.Loops);
 
     /// <summary>Returns this machine's hook of the given class, to set its fields.</summary>
-    public T? Hook<T>() where T : StateHook
+    public T? FindHook<T>() where T : StateHook
     {
         if (!IsReady) return null;
         foreach (var machineState in asset!.States) foreach (var hook in GetHooks(machineState)) if (hook is T found) return found;
@@ -115,7 +115,7 @@ public class MotionMachine : Mover
         Move(step * Speed);
         var machine = asset;
         ClipEvent.RunBetween(state.Events, Owner, before, time, state.Loops);
-        if (!entered && !IsDestroyed && asset == machine) Tell(state, time, static (hook, one, info) => hook.OnStateStep(one, info, 0));
+        if (!entered && !IsDestroyed && asset == machine) CallHooks(state, time, static (hook, one, info) => hook.OnStateStep(one, info, 0));
         if (!IsDestroyed && asset == machine) ApplyPose();
     }
 
@@ -125,7 +125,7 @@ public class MotionMachine : Mover
         if (last is null) return;
         lastTime += step / LengthOf(last);
         blendTime += step;
-        if (blendTime >= blend) (last, isCrossFading) = (null, false);
+        if (blendTime >= blendDuration) (last, isCrossFading) = (null, false);
     }
 
     bool ChangeState()
@@ -135,13 +135,13 @@ public class MotionMachine : Mover
         var chosen = requested;
         requested = null;
         var machine = asset;
-        if (state is not null) Tell(state, time, static (hook, one, info) => hook.OnStateLeave(one, info, 0));
+        if (state is not null) CallHooks(state, time, static (hook, one, info) => hook.OnStateLeave(one, info, 0));
         // The hook may have destroyed the object or changed its machine.
         if (IsDestroyed || asset != machine || !IsReady) return true;
         // The hook may also have changed the action, so the next state is chosen only now.
         var next = chosen ?? (GetNextState(), 0, null);
         Enter(next.State, next.Time, next.Fade);
-        Tell(state!, time, static (hook, one, info) => hook.OnStateEnter(one, info, 0));
+        CallHooks(state!, time, static (hook, one, info) => hook.OnStateEnter(one, info, 0));
         return true;
     }
 
@@ -161,13 +161,13 @@ public class MotionMachine : Mover
         last = state;
         lastTime = time;
         blendTime = 0;
-        blend = fade ?? next.BlendSeconds;
+        blendDuration = fade ?? next.BlendSeconds;
         isCrossFading = fade > 0 && last is not null;
-        if (blend <= 0) last = null;
+        if (blendDuration <= 0) last = null;
         (state, time) = (next, at);
     }
 
-    void Tell(MachineState machineState, float at, Action<StateHook, MotionMachine, StateInfo> call)
+    void CallHooks(MachineState machineState, float at, Action<StateHook, MotionMachine, StateInfo> call)
     {
         foreach (var hook in GetHooks(machineState))
             try { call(hook, this, Info(machineState, at)); }
@@ -198,7 +198,7 @@ public class MotionMachine : Mover
         if (state is null) return;
         if (CachedPose is not { } figure) { MotionClip.Find(state.Clip)?.Show(Owner, time); return; }
         if (last is null) figure.SetPose(state.Clip, time);
-        else figure.SetPose(last.Clip, lastTime, state.Clip, time, Smoothing.SmoothStep(blendTime / blend));
+        else figure.SetPose(last.Clip, lastTime, state.Clip, time, Smoothing.SmoothStep(blendTime / blendDuration));
     }
 
     private protected override void Advance(float step) => Evaluate(step);

@@ -46,10 +46,10 @@ public static class WebCall
     static void Begin(HttpMethod method, string url, HttpContent? content, Action<bool, string>? done)
     {
         var stop = new CancellationTokenSource();
-        pendingCalls.Add(new(Clocks.Frame, Clocks.ExactReal + TimeoutSeconds, stop, Task.Run(() => Ask(method, url, content, stop)), done));
+        pendingCalls.Add(new(Clocks.Frame, Clocks.ExactReal + TimeoutSeconds, stop, Task.Run(() => SendRequest(method, url, content, stop)), done));
     }
 
-    static async Task<(bool, string)> Ask(HttpMethod method, string url, HttpContent? content, CancellationTokenSource stop)
+    static async Task<(bool, string)> SendRequest(HttpMethod method, string url, HttpContent? content, CancellationTokenSource stop)
     {
         try
         {

@@ -16,7 +16,7 @@ public class SolidFaces : Solid
     }
 
     private protected override (Vector3, Vector3) Bounds => faces is { } grid ? (grid.Min, grid.Max) : default;
-    private protected override float? Intersect(Vector3 from, Vector3 along, float limit) => faces?.Meet(from, along, limit);
+    private protected override float? Intersect(Vector3 from, Vector3 along, float limit) => faces?.Intersect(from, along, limit);
 }
 
 /// <summary>The triangles of a mesh, and a grid with a list of triangles for each cell.</summary>
@@ -24,7 +24,7 @@ sealed class FaceGrid
 {
     internal readonly Vector3 Min = new(float.MaxValue), Max = new(float.MinValue);
     readonly Vector3[] corners;
-    readonly int[] indexes, first, lists;
+    readonly int[] indexes, first, cellTriangles;
     readonly int width, depth;
     readonly Vector2 cell;
 
@@ -39,9 +39,9 @@ sealed class FaceGrid
         first = new int[width * depth + 1];
         for (int i = 0; i < indexes.Length; i += 3) ForEachCell(i, at => first[at + 1]++);
         for (int i = 1; i < first.Length; i++) first[i] += first[i - 1];
-        lists = new int[first[^1]];
+        cellTriangles = new int[first[^1]];
         var filled = first.ToArray();
-        for (int i = 0; i < indexes.Length; i += 3) { int face = i; ForEachCell(i, at => lists[filled[at]++] = face); }
+        for (int i = 0; i < indexes.Length; i += 3) { int face = i; ForEachCell(i, at => cellTriangles[filled[at]++] = face); }
     }
 
     void ForEachCell(int face, Action<int> call)
@@ -55,7 +55,7 @@ sealed class FaceGrid
     (int X, int Z) GetCell(Vector3 point) =>
         (Math.Clamp((int)((point.X - Min.X) / cell.X), 0, width - 1), Math.Clamp((int)((point.Z - Min.Z) / cell.Y), 0, depth - 1));
 
-    internal float? Meet(Vector3 from, Vector3 along, float limit)
+    internal float? Intersect(Vector3 from, Vector3 along, float limit)
     {
         var (near, far) = Solids.IntersectBox(Min - new Vector3(.001f), Max + new Vector3(.001f), from, Vector3.One / along);
         (near, far) = (MathF.Max(near, 0), MathF.Min(far, limit));
@@ -67,7 +67,7 @@ sealed class FaceGrid
         while (true)
         {
             int at = z * width + x;
-            for (int i = first[at]; i < first[at + 1]; i++) if (Hit(lists[i], from, along) is { } hit && hit < best) best = hit;
+            for (int i = first[at]; i < first[at + 1]; i++) if (Hit(cellTriangles[i], from, along) is { } hit && hit < best) best = hit;
             float leavesX = x == endX ? float.MaxValue : (Min.X + (x + (dx > 0 ? 1 : 0)) * cell.X - from.X) / along.X;
             float leavesZ = z == endZ ? float.MaxValue : (Min.Z + (z + (dz > 0 ? 1 : 0)) * cell.Y - from.Z) / along.Z;
             // If the hit is beyond this cell, a triangle in the next cell may be nearer.

@@ -5,7 +5,7 @@ public abstract class Solid : Component
 {
     int version = -1;
     Vector3 min, max;
-    Matrix4x4 back;
+    Matrix4x4 worldToLocal;
 
     protected internal override void OnEnabled() => Solids.All.Add(this);
     protected internal override void OnDisabled() => Solids.All.Remove(this);
@@ -27,7 +27,7 @@ public abstract class Solid : Component
         var world = At.World;
         if (version == At.Version) return;
         version = At.Version;
-        if (!Matrix4x4.Invert(world, out back)) back = default;
+        if (!Matrix4x4.Invert(world, out worldToLocal)) worldToLocal = default;
         var (low, high) = Bounds;
         (min, max) = (new(float.MaxValue), new(float.MinValue));
         for (int i = 0; i < 8; i++)
@@ -42,10 +42,10 @@ public abstract class Solid : Component
     {
         UpdateWorldBounds();
         var (near, far) = Solids.IntersectBox(min, max, from, over);
-        if (near > far || far < 0 || near > limit || back == default) return null;
+        if (near > far || far < 0 || near > limit || worldToLocal == default) return null;
         // Start just in front of the object, because floats lose precision over long distances.
         float skipped = MathF.Max(0, near - 1);
-        return Intersect(Vector3.Transform(from + along * skipped, back), Vector3.TransformNormal(along, back), limit - skipped) + skipped;
+        return Intersect(Vector3.Transform(from + along * skipped, worldToLocal), Vector3.TransformNormal(along, worldToLocal), limit - skipped) + skipped;
     }
 }
 

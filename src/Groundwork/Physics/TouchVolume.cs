@@ -7,7 +7,7 @@ namespace Groundwork;
 public class TouchVolume : Component
 {
     static readonly List<TouchVolume> all = [];
-    static readonly List<(TouchVolume Volume, TreeObject Who, Action<Component, TreeObject> Tell)> told = [];
+    static readonly List<(TouchVolume Volume, TreeObject Who, Action<Component, TreeObject> Tell)> notifications = [];
     static readonly List<Component> present = [];
     static readonly int hero = RenderLayers.Number("Hero");
 
@@ -26,13 +26,13 @@ public class TouchVolume : Component
     {
         SolidPost? body = null;
         foreach (var solid in Solids.All) if (solid is SolidPost post && post.Owner.Layer == hero) { body = post; break; }
-        told.Clear();
+        notifications.Clear();
         foreach (var volume in all) volume.CheckHero(body);
-        foreach (var (volume, who, tell) in told)
+        foreach (var (volume, who, tell) in notifications)
         {
             if (!volume.IsActiveAndEnabled) continue;
-            Tell(volume.Owner, who, tell);
-            if (!who.IsDestroyed) Tell(who, volume.Owner, tell);
+            NotifyComponents(volume.Owner, who, tell);
+            if (!who.IsDestroyed) NotifyComponents(who, volume.Owner, tell);
         }
     }
 
@@ -41,13 +41,13 @@ public class TouchVolume : Component
         bool holds = body is not null && Touches(body);
         var before = touchingObject.Live();
         touchingObject = holds ? body!.Owner : null;
-        if (before is not null && before != touchingObject) told.Add((this, before, static (part, other) => part.OnTouchLeave(other)));
+        if (before is not null && before != touchingObject) notifications.Add((this, before, static (part, other) => part.OnTouchLeave(other)));
         if (touchingObject is null) return;
-        if (before == touchingObject) told.Add((this, touchingObject, static (part, other) => part.OnTouchStay(other)));
-        else told.Add((this, touchingObject, static (part, other) => part.OnTouchEnter(other)));
+        if (before == touchingObject) notifications.Add((this, touchingObject, static (part, other) => part.OnTouchStay(other)));
+        else notifications.Add((this, touchingObject, static (part, other) => part.OnTouchEnter(other)));
     }
 
-    static void Tell(TreeObject on, TreeObject other, Action<Component, TreeObject> tell)
+    static void NotifyComponents(TreeObject on, TreeObject other, Action<Component, TreeObject> tell)
     {
         // A copy of the list, because the called methods may add or remove components.
         present.Clear();

@@ -13,7 +13,7 @@ namespace Groundwork;
 public static class MethodPatches
 {
     static readonly Harmony harmony = new("game.patches");
-    static readonly Dictionary<MethodBase, DynValue> answers = [];
+    static readonly Dictionary<MethodBase, DynValue> replacements = [];
     static ScriptRuntime? own;
     static readonly Dictionary<string, Type> shortNames = new()
     {
@@ -64,8 +64,8 @@ public static class MethodPatches
         if (type.Assembly == typeof(MethodPatches).Assembly) throw new ScriptRuntimeException($"'{name}' cannot be patched");
         var target = type.GetMethod(method, BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, kinds)
             ?? throw new ScriptRuntimeException($"{name} has no method {method}({string.Join(", ", kinds.Select(kind => kind.Name))})");
-        bool first = !answers.ContainsKey(target);
-        answers[target] = answer;
+        bool first = !replacements.ContainsKey(target);
+        replacements[target] = answer;
         if (first) harmony.Patch(target, prefix: new HarmonyMethod(GetPrefix(target.ReturnType)));
         LogBook.Info("Patched: {0}.{1}", name, method);
         return DynValue.Nil;
@@ -74,11 +74,11 @@ public static class MethodPatches
     static Type FindType(string name) => shortNames.GetValueOrDefault(name) ?? ClassNames.Find(name) ?? throw new ScriptRuntimeException($"There is no class '{name}'");
 
     static MethodInfo GetPrefix(Type result) => result == typeof(void)
-        ? typeof(MethodPatches).GetMethod(nameof(Act), BindingFlags.Static | BindingFlags.NonPublic)!
+        ? typeof(MethodPatches).GetMethod(nameof(RunReplacement), BindingFlags.Static | BindingFlags.NonPublic)!
         : typeof(Answering<>).MakeGenericType(result).GetMethod("Answer", BindingFlags.Static | BindingFlags.NonPublic)!;
 
     // Harmony prefixes: the parameter names decide what is passed in, and returning false skips the original method.
-    static bool Act(MethodBase __originalMethod, object? __instance, object?[] __args)
+    static bool RunReplacement(MethodBase __originalMethod, object? __instance, object?[] __args)
     {
         Call(__originalMethod, __instance, __args);
         return false;
@@ -94,5 +94,5 @@ public static class MethodPatches
     }
 
     static DynValue Call(MethodBase method, object? self, object?[] inputs) =>
-        Scripts().Call(answers[method], ScriptValues.From(Scripts(), method.IsStatic ? inputs : [self, .. inputs]));
+        Scripts().Call(replacements[method], ScriptValues.From(Scripts(), method.IsStatic ? inputs : [self, .. inputs]));
 }

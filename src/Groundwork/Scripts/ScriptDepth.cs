@@ -42,7 +42,7 @@ ref struct ScriptDepth
             case '"' or '\'': SkipString(); Value(calls: true); break;
             case '-' when GetCharAfter(at) == '-': at = FindEndOfComment(at); break;
             case '[' when FindEndOfLongString(text, at) is > 0 and var end: at = end; Value(calls: true); break;
-            case '{' or '(' or '[': if (valueBefore) Link(); Open(); break;
+            case '{' or '(' or '[': if (valueBefore) AddLink(); Open(); break;
             case '}' or ')' or ']': Close(); valueBefore = true; break;
             case ',' or ';': NewStatement(); break;
             case '=' when GetCharAfter(at) != '=' && (at == 0 || text[at - 1] is not ('=' or '<' or '>' or '~')): NewStatement(); break;
@@ -50,11 +50,11 @@ ref struct ScriptDepth
             case var digit when char.IsAsciiDigit(digit): Number(); break;
             case var letter when char.IsAsciiLetter(letter) || letter == '_': Word(); break;
             case ' ' or '\t' or '\r' or '\n': break;
-            default: Link(); valueBefore = false; break;
+            default: AddLink(); valueBefore = false; break;
         }
     }
 
-    void Link() { links[Math.Max(depth, 0)]++; all++; }
+    void AddLink() { links[Math.Max(depth, 0)]++; all++; }
 
     void NewStatement()
     {
@@ -69,7 +69,7 @@ ref struct ScriptDepth
     /// <summary>Two values in a row belong to two statements, unless the second is a string or table, which is the argument of a call.</summary>
     void Value(bool calls = false)
     {
-        if (valueBefore && calls) Link();
+        if (valueBefore && calls) AddLink();
         else if (valueBefore) NewStatement();
         valueBefore = true;
     }
@@ -90,7 +90,7 @@ ref struct ScriptDepth
             case "do" or "then" or "repeat": NewStatement(); Open(); break;
             case "end": Close(); valueBefore = true; break;
             case "until" or "elseif": Close(); break;
-            case "and" or "or" or "not": Link(); valueBefore = false; break;
+            case "and" or "or" or "not": AddLink(); valueBefore = false; break;
             case "local" or "return" or "else" or "if" or "while" or "for" or "in" or "break" or "goto": NewStatement(); break;
             default: Value(); break;
         }

@@ -24,7 +24,7 @@ sealed class ScriptWatch : IDebugger
     readonly FieldInfo debuggerField;
     readonly Timer timer;
     long startTime, memoryAtStart, nextMemoryCheck;
-    bool asked;
+    bool isAttached;
 
     internal ScriptWatch(Script script)
     {
@@ -50,12 +50,12 @@ sealed class ScriptWatch : IDebugger
     internal void End()
     {
         Volatile.Write(ref startTime, 0);
-        if (Volatile.Read(ref asked)) Detach();
+        if (Volatile.Read(ref isAttached)) Detach();
     }
 
     void Detach()
     {
-        Volatile.Write(ref asked, false);
+        Volatile.Write(ref isAttached, false);
         debuggerField.SetValue(place, null);
     }
 
@@ -63,8 +63,8 @@ sealed class ScriptWatch : IDebugger
 
     void Check()
     {
-        if (ElapsedMilliseconds < CheckInterval || Volatile.Read(ref asked)) return;
-        Volatile.Write(ref asked, true);
+        if (ElapsedMilliseconds < CheckInterval || Volatile.Read(ref isAttached)) return;
+        Volatile.Write(ref isAttached, true);
         debuggerField.SetValue(place, this);
     }
 

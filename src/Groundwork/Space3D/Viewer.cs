@@ -7,7 +7,7 @@ public enum ClearMode { All, Depth, Nothing }
 /// <summary>A camera. It looks along the forward axis of its object, with x to the right and y up.</summary>
 public class Viewer : Component
 {
-    static readonly List<Viewer> running = [], flat = [];
+    static readonly List<Viewer> running = [], interfaceCameras = [];
     static Viewer? main;
 
     public int Mask = -1, Order;
@@ -49,17 +49,17 @@ public class Viewer : Component
     {
         get
         {
-            if (flat.Count == 0) return -1;
+            if (interfaceCameras.Count == 0) return -1;
             int mask = 0;
-            foreach (var viewer in flat) if (viewer.IsActiveAndEnabled) mask |= viewer.Mask;
+            foreach (var viewer in interfaceCameras) if (viewer.IsActiveAndEnabled) mask |= viewer.Mask;
             return mask;
         }
     }
 
-    protected internal override void OnCreated() { if (SeesInterface) flat.Add(this); }
+    protected internal override void OnCreated() { if (SeesInterface) interfaceCameras.Add(this); }
     protected internal override void OnEnabled() => running.Add(this);
     protected internal override void OnDisabled() => running.Remove(this);
-    protected internal override void OnDestroyed() => flat.Remove(this);
+    protected internal override void OnDestroyed() => interfaceCameras.Remove(this);
 
     /// <summary>Sorted by <see cref="Order"/>, then by when they were enabled.</summary>
     internal static ReadOnlySpan<Viewer> InOrder()

@@ -6,7 +6,7 @@ namespace Groundwork;
 /// <summary>Writes files safely: if the computer crashes, either the complete old file or the complete new one remains.</summary>
 public static class SafeFiles
 {
-    static readonly Lock gate = new();
+    static readonly Lock writeLock = new();
     static readonly UTF8Encoding utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
     public static void Write(string path, string text) => Write(path, utf8.GetBytes(text));
@@ -15,7 +15,7 @@ public static class SafeFiles
     {
         path = Path.GetFullPath(path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        lock (gate)
+        lock (writeLock)
         {
             var beside = path + ".new";
             using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write, FileShare.None))

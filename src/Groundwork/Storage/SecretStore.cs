@@ -24,8 +24,8 @@ public static class SecretStore
             cache[name] = Task.FromResult(secret);
             if (Tool is not { } tool) return;
             pending = pending.ContinueWith(_ => secret == ""
-                ? Ask(tool, null, "clear", "application", StoreRoots.Product, "name", name)
-                : Ask(tool, secret, "store", "--label", $"{StoreRoots.Product} {name}", "application", StoreRoots.Product, "name", name));
+                ? RunTool(tool, null, "clear", "application", StoreRoots.Product, "name", name)
+                : RunTool(tool, secret, "store", "--label", $"{StoreRoots.Product} {name}", "application", StoreRoots.Product, "name", name));
         }
     }
 
@@ -39,12 +39,12 @@ public static class SecretStore
         lock (gate)
             if (!cache.TryGetValue(name, out asked!))
                 cache[name] = asked = Tool is { } tool
-                    ? Task.Run(() => Ask(tool, null, "lookup", "application", StoreRoots.Product, "name", name))
+                    ? Task.Run(() => RunTool(tool, null, "lookup", "application", StoreRoots.Product, "name", name))
                     : Task.FromResult("");
         return asked.Wait(TimeSpan.FromSeconds(1)) ? asked.Result : "";
     }
 
-    static string Ask(string tool, string? secret, params string[] arguments)
+    static string RunTool(string tool, string? secret, params string[] arguments)
     {
         try
         {

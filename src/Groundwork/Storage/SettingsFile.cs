@@ -16,7 +16,7 @@ public sealed class SettingsFile
     readonly Lock gate = new(), writing = new();
     readonly Dictionary<string, object> values = new(StringComparer.Ordinal);
     readonly Timer saveTimer;
-    bool changed;
+    bool hasChanges;
 
     /// <summary>The settings of the current user.</summary>
     public static SettingsFile User => user ??= new(Path.Combine(StoreRoots.Persistent, "settings.json"));
@@ -56,8 +56,8 @@ public sealed class SettingsFile
 
     void ScheduleSave()
     {
-        if (changed) return;
-        changed = true;
+        if (hasChanges) return;
+        hasChanges = true;
         saveTimer.Change(SaveDelayMilliseconds, Timeout.Infinite);
     }
 
@@ -69,15 +69,15 @@ public sealed class SettingsFile
             string text;
             lock (gate)
             {
-                if (!changed) return;
-                changed = false;
+                if (!hasChanges) return;
+                hasChanges = false;
                 text = ToJson();
             }
             try { SafeFiles.Write(path, text); }
             catch (Exception failure)
             {
                 LogBook.Exception(failure, "Settings are not saved");
-                lock (gate) changed = true;
+                lock (gate) hasChanges = true;
                 saveTimer.Change(RetryMilliseconds, Timeout.Infinite);
             }
         }

@@ -42,14 +42,14 @@ public static class Layouts
     public static TreeObject Read(string name, string xml) => TemplateReader.Read(name, Whole(name, XElement.Parse(xml)));
 
     /// <summary>Returns the layout's text with all layouts that it uses inserted.</summary>
-    internal static XElement Whole(string name, XElement text) => new LayoutText(Body).Expand(name, text);
+    internal static XElement Whole(string name, XElement text) => new LayoutText(ReadFile).Expand(name, text);
 
     /// <summary>Returns the text of a layout file with all layouts that it uses inserted; null if there is none.</summary>
     public static XElement? Text(string name) =>
-        Body(name) is { } body ? new LayoutText(Body).Expand(name, body) :
-        WindowGenerator.CreateLayout(name) is { } made ? new LayoutText(static part => Body(part) ?? WindowGenerator.CreateLayout(part)).Expand(name, made) : null;
+        ReadFile(name) is { } body ? new LayoutText(ReadFile).Expand(name, body) :
+        WindowGenerator.CreateLayout(name) is { } made ? new LayoutText(static part => ReadFile(part) ?? WindowGenerator.CreateLayout(part)).Expand(name, made) : null;
 
-    static XElement? Body(string name)
+    static XElement? ReadFile(string name)
     {
         if (texts.TryGetValue(name, out var known)) return known;
         if (!Files.TryGetValue(name, out var file)) return null;

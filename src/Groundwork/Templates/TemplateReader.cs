@@ -18,7 +18,7 @@ public sealed class TemplateReader : IFillPlace
     List<Component> ownersAt = [];
     readonly List<Action> postponedActions = [];
     readonly Dictionary<(Component, Members.Slot), List<object?>> lists = [];
-    bool ownerless;
+    bool hasWarnedOfMissingClass;
     TreeObject? at;
     TreeObject root = null!;
 
@@ -41,7 +41,7 @@ public sealed class TemplateReader : IFillPlace
         if (kind.Name == "node") kind = kind with { IsInterface = above.IsInterface };
         string? GetAttribute(string name) => Word(element, name);
         var from = GetAttribute(LayoutText.LayoutAttribute)?.Split(' ');
-        var one = TreeObject.Template(GetAttribute("name") ?? PlainName(GetAttribute("bind")) ?? (parent is null ? layout : from?[^1] ?? kind.Title));
+        var one = TreeObject.Template(GetAttribute("name") ?? GetFieldName(GetAttribute("bind")) ?? (parent is null ? layout : from?[^1] ?? kind.Title));
         if (parent is null) root = one; else one.At.SetParent(parent.At, false);
         var outer = at;
         at = one;
@@ -79,7 +79,7 @@ public sealed class TemplateReader : IFillPlace
         catch (Exception failure) { Warn($"{type.Name} cannot be made: {(failure.InnerException ?? failure).Message}"); return null; }
     }
 
-    static string? PlainName(string? bind) => string.IsNullOrEmpty(bind) ? null : bind[(bind.LastIndexOf('.') + 1)..].Replace("[", "").Replace("]", "");
+    static string? GetFieldName(string? bind) => string.IsNullOrEmpty(bind) ? null : bind[(bind.LastIndexOf('.') + 1)..].Replace("[", "").Replace("]", "");
 
     /// <summary>
     /// The component classes to create. A class of the element's kind is replaced with a subclass if the element or the bound field requires one.
@@ -88,12 +88,12 @@ public sealed class TemplateReader : IFillPlace
     {
         List<Type> all = [.. kind.Classes];
         foreach (var name in ValueText.SplitWords(named ?? ""))
-            if (ClassNames.FindComponent(name) is { } type) Take(type, true); else Warn($"there is no component class '{name}'");
-        foreach (var name in from ?? []) if (ClassNames.FindComponent(name) is { } type) Take(type, true);
-        if (bound is { IsAbstract: false } && bound.IsSubclassOf(typeof(Component))) Take(bound, false);
+            if (ClassNames.FindComponent(name) is { } type) AddClass(type, true); else Warn($"there is no component class '{name}'");
+        foreach (var name in from ?? []) if (ClassNames.FindComponent(name) is { } type) AddClass(type, true);
+        if (bound is { IsAbstract: false } && bound.IsSubclassOf(typeof(Component))) AddClass(bound, false);
         return all;
 
-        void Take(Type type, bool always)
+        void AddClass(Type type, bool always)
         {
             // An element can have only one text component, so another class of text replaces it.
             int general = all.FindIndex(one => type.IsSubclassOf(one) || (type.IsSubclassOf(typeof(Label)) && one.IsSubclassOf(typeof(Label)) && !one.IsSubclassOf(type)));
@@ -188,11 +188,11 @@ public sealed class TemplateReader : IFillPlace
     {
         "" => one,
         "*" => one.At.Count > 0 ? one.At[0].Owner : null,
-        "^" => Above<TickGroup>(one),
+        "^" => FindAbove<TickGroup>(one),
         _ => one.FindDeep(child),
     };
 
-    static TreeObject? Above<T>(TreeObject one) where T : class
+    static TreeObject? FindAbove<T>(TreeObject one) where T : class
     {
         for (var at = one.At.Parent; at is not null; at = at.Parent) if (at.Owner.Get<T>() is not null) return at.Owner;
         return null;
@@ -227,16 +227,16 @@ public sealed class TemplateReader : IFillPlace
         if (type.IsInterface || typeof(Component).IsAssignableFrom(type))
         {
             if (one.Get(type) is { } here) return here;
-            if (Below(one, type) is { } below) return below;
+            if (FindBelow(one, type) is { } below) return below;
         }
         if (!add || type.IsAbstract || !type.IsSubclassOf(typeof(Component)) || (type.IsSubclassOf(typeof(Drawable)) && one.Get<Drawable>() is not null)) return null;
         return CreateComponent(one, type);
     }
 
-    static Component? Below(TreeObject one, Type type)
+    static Component? FindBelow(TreeObject one, Type type)
     {
         foreach (var child in one.At.Children)
-            if ((child.Owner.Get(type) ?? Below(child.Owner, type)) is { } found) return found;
+            if ((child.Owner.Get(type) ?? FindBelow(child.Owner, type)) is { } found) return found;
         return null;
     }
 
@@ -275,7 +275,7 @@ public sealed class TemplateReader : IFillPlace
     {
         if (ClassNames.Find(layout) is { IsAbstract: true } shared && Members.Find(shared, lost) is not null) return;
         if (owners.Count > 0) Warn($"{owners[^1].GetType().Name} has no field '{lost}' to bind");
-        else if (!ownerless) { ownerless = true; Warn($"bind=\"{lost}\", but there is no component class '{layout}'"); }
+        else if (!hasWarnedOfMissingClass) { hasWarnedOfMissingClass = true; Warn($"bind=\"{lost}\", but there is no component class '{layout}'"); }
     }
 
     void IFillPlace.RunWhenComplete(Action fill) => postponedActions.Add(In(at!, fill));

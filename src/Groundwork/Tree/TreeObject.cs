@@ -95,7 +95,7 @@ public sealed partial class TreeObject : LiveObject
     public T GetOrAdd<T>() where T : Component => Get<T>() ?? Add<T>();
 
     /// <summary>Keeps the object when another scene is loaded. It is moved to the top level.</summary>
-    public void Keep()
+    public void KeepBetweenScenes()
     {
         At.SetParent(null, true);
         IsKept = true;

@@ -9,12 +9,12 @@ sealed class HazyRegionPlans : IDungeonPlans
 {
     public IEnumerable<DungeonPlan> Plans =>
     [
-        new DemonKingFight(0, [new(150, 150, (DemonKingFight.HalfPast, 1))], static (world, hero, hall) => new ClockKing(world, hero, hall))
+        new DemonKingFight(0, [new(150, 150, (DemonKingFight.ClockKingNpcId, 1))], static (world, hero, hall) => new ClockKing(world, hero, hall))
         {
             EntryPoint = (150, 108),
         },
-        new DemonKingFight(1, [new(164, 188, (DemonKingFight.FullCup, 1))], static (world, hero, hall) => new CupKing(world, hero, hall)) { EntryPoint = (180, 168) },
-        new DemonKingFight(2, [new(230, 246, (DemonKingFight.Nearly, 1))], static (world, hero, hall) => new CoatKing(world, hero, hall)) { EntryPoint = (216, 208) },
+        new DemonKingFight(1, [new(164, 188, (DemonKingFight.CupKingNpcId, 1))], static (world, hero, hall) => new CupKing(world, hero, hall)) { EntryPoint = (180, 168) },
+        new DemonKingFight(2, [new(230, 246, (DemonKingFight.CoatKingNpcId, 1))], static (world, hero, hall) => new CoatKing(world, hero, hall)) { EntryPoint = (216, 208) },
         new GiantHenFight(),
     ];
 }
@@ -38,7 +38,7 @@ abstract record HazyRegionPlan : DungeonPlan
 
 sealed record DemonKingFight(int Line, MonsterWave[] Waves, Func<PracticeServer, Hero, int, DungeonMechanic> MechanicFactory) : HazyRegionPlan(MapIds.KingsHall, Line, 300, Waves)
 {
-    internal const int HalfPast = 15231, FullCup = 15232, Nearly = 15233;
+    internal const int ClockKingNpcId = 15231, CupKingNpcId = 15232, CoatKingNpcId = 15233;
 
     internal override DungeonMechanic? CreateMechanic(PracticeServer world, Hero hero, int hall) => MechanicFactory(world, hero, hall);
     internal override void OnWon(PracticeServer world, Hero hero, Dictionary<string, object> dictionary) => dictionary["ownerName"] = hero.Name;
@@ -64,7 +64,7 @@ abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int k
 
     protected bool IsVulnerable { get; private set; }
     protected int Count { get; set; }
-    bool told = true;
+    bool isMissionSent = true;
 
     protected Monsters.Monster? King => Monsters.FindBoss(kind, instanceId);
     /// <summary>The NPC id that the client shows as the goal of the first step.</summary>
@@ -76,18 +76,18 @@ abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int k
         if (King is { } king) world.Get<Statuses>().Add(king.ID, GameObjType.gotNPC, hero.MapID, Features.Statuses.InvulnerableBuff, Long);
     }
 
-    protected void RequestMissionUpdate() => told = false;
+    protected void RequestMissionUpdate() => isMissionSent = false;
 
     internal override bool OnUpdate(double now)
     {
         if (!IsVulnerable && King is { } king && IsConditionMet(now))
         {
-            (IsVulnerable, told) = (true, false);
+            (IsVulnerable, isMissionSent) = (true, false);
             world.Get<Statuses>().Remove(king.ID, Features.Statuses.InvulnerableBuff);
             Notices.Send(hero, $"Mist_Now_{kind}");
             Now(king);
         }
-        (bool news, told) = (!told, true);
+        (bool news, isMissionSent) = (!isMissionSent, true);
         return news;
     }
 
@@ -102,7 +102,7 @@ abstract class InvulnerableKing(PracticeServer world, Hero hero, int hall, int k
 }
 
 /// <summary>Can be hurt after the hero has wound three clocks.</summary>
-sealed class ClockKing(PracticeServer world, Hero hero, int hall) : InvulnerableKing(world, hero, hall, DemonKingFight.HalfPast)
+sealed class ClockKing(PracticeServer world, Hero hero, int hall) : InvulnerableKing(world, hero, hall, DemonKingFight.ClockKingNpcId)
 {
     const int Clock = 15236;
     readonly List<(int X, int Y)> stopped = [(168, 160), (140, 124), (156, 186)];
@@ -123,13 +123,13 @@ sealed class ClockKing(PracticeServer world, Hero hero, int hall) : Invulnerable
 }
 
 /// <summary>Can be hurt after the hero has dodged its attack three times.</summary>
-sealed class CupKing(PracticeServer world, Hero hero, int hall) : InvulnerableKing(world, hero, hall, DemonKingFight.FullCup)
+sealed class CupKing(PracticeServer world, Hero hero, int hall) : InvulnerableKing(world, hero, hall, DemonKingFight.CupKingNpcId)
 {
     const int RequiredDodges = 3;
 
     internal override void OnActivity(HeroActivity deed, int what)
     {
-        if (deed != HeroActivity.SteppedAside || what != DemonKingFight.FullCup || IsVulnerable) return;
+        if (deed != HeroActivity.SteppedAside || what != DemonKingFight.CupKingNpcId || IsVulnerable) return;
         Count++;
         RequestMissionUpdate();
         if (Count < RequiredDodges) Notices.Send(hero, "Mist_Cup");
@@ -142,11 +142,11 @@ sealed class CupKing(PracticeServer world, Hero hero, int hall) : InvulnerableKi
 /// At first the boss is only a coat that throws luggage. It can be hurt after 40 seconds, or when its herald is dead. Each time the hero
 /// interrupts the herald, that takes 10 seconds less.
 /// </summary>
-sealed class CoatKing(PracticeServer world, Hero hero, int hall) : InvulnerableKing(world, hero, hall, DemonKingFight.Nearly)
+sealed class CoatKing(PracticeServer world, Hero hero, int hall) : InvulnerableKing(world, hero, hall, DemonKingFight.CoatKingNpcId)
 {
     const int HeraldNpcId = 15235, ThrowSkill = 9721;
     const double HeraldSeconds = 40, SecondsPerInterrupt = 10;
-    double comes;
+    double vulnerableAt;
     uint heraldObjectId;
 
     protected override int GoalNpcId => HeraldNpcId;
@@ -154,18 +154,18 @@ sealed class CoatKing(PracticeServer world, Hero hero, int hall) : InvulnerableK
     internal override void OnWaveStarted(double now)
     {
         base.OnWaveStarted(now);
-        comes = now + HeraldSeconds;
+        vulnerableAt = now + HeraldSeconds;
         if (King is { } coat) (coat.Config.Skill2, coat.Config.Skill3, coat.Config.Skill4) = (ThrowSkill, 0, 0);
         if (ServerTables<NPCConfig>.Get(HeraldNpcId) is { } row) heraldObjectId = Monsters.SpawnFor(MonsterScaling.ScaleTo(hero.Level, row), PlaceAt(226, 242), this).ID;
     }
 
-    internal override void OnActivity(HeroActivity deed, int what) { if (deed == HeroActivity.Interrupted && what == HeraldNpcId) comes -= SecondsPerInterrupt; }
+    internal override void OnActivity(HeroActivity deed, int what) { if (deed == HeroActivity.Interrupted && what == HeraldNpcId) vulnerableAt -= SecondsPerInterrupt; }
 
-    protected override bool IsConditionMet(double now) => now >= comes || Monsters.Find(heraldObjectId) is null;
+    protected override bool IsConditionMet(double now) => now >= vulnerableAt || Monsters.Find(heraldObjectId) is null;
 
     protected override void Now(Monsters.Monster king)
     {
-        var whole = ServerTables<NPCConfig>.Get(DemonKingFight.Nearly)!;
+        var whole = ServerTables<NPCConfig>.Get(DemonKingFight.CoatKingNpcId)!;
         (king.Config.Skill2, king.Config.Skill3, king.Config.Skill4) = (whole.Skill2, whole.Skill3, whole.Skill4);
     }
 }

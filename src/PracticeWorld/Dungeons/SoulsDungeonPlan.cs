@@ -3,7 +3,7 @@ namespace PracticeWorld.Dungeons;
 /// <summary>Defence dungeon in the kiln: the hero places guards beside a lane, then starts each wave of monsters himself.</summary>
 sealed class SoulsDungeonPlan : IDungeonPlans
 {
-    internal const int Pot = 87020, Jar = 87021, Memory = 87022;
+    internal const int PotNpcId = 87020, JarNpcId = 87021, MemoryNpcId = 87022;
 
     /// <summary>The lane that the monsters follow: they appear at the first point and escape at the last one.</summary>
     internal static readonly (int X, int Y)[] Lane = [(120, 182), (120, 152), (96, 136), (96, 108), (120, 92), (120, 62)];
@@ -15,7 +15,7 @@ sealed class SoulsDungeonPlan : IDungeonPlans
     public IEnumerable<DungeonPlan> Plans =>
     [
         new(MapIds.SoulsDungeon, 0, 420, 8000,
-            [CreateWave((Pot, 6)), CreateWave((Pot, 6), (Jar, 1)), CreateWave((Pot, 9)), CreateWave((Pot, 8), (Jar, 2)),
-                CreateWave((Memory, 1), (Pot, 5))]) { PlacesGuards = true },
+            [CreateWave((PotNpcId, 6)), CreateWave((PotNpcId, 6), (JarNpcId, 1)), CreateWave((PotNpcId, 9)), CreateWave((PotNpcId, 8), (JarNpcId, 2)),
+                CreateWave((MemoryNpcId, 1), (PotNpcId, 5))]) { PlacesGuards = true },
     ];
 }

@@ -14,9 +14,9 @@ sealed class TowerPlans : IDungeonPlans
 /// </summary>
 abstract record TowerFloor : DungeonPlan
 {
-    const int Lasts = 300, Middle = 28;
+    const int TimeLimit = 300, CentreCoordinate = 28;
 
-    protected TowerFloor(int map) : base(map, 0, Lasts, 0, []) => CostsVisit = RefundsVisit = false;
+    protected TowerFloor(int map) : base(map, 0, TimeLimit, 0, []) => CostsVisit = RefundsVisit = false;
 
     /// <summary>0 until the hero has asked for a floor.</summary>
     internal int Floor { get; init; }
@@ -28,7 +28,7 @@ abstract record TowerFloor : DungeonPlan
     internal override bool CanEnter(PracticeServer world, Hero hero) => GetNextFloor(hero) is not null;
     internal override bool IsRequestedBy(CA508_tagCMDoFBAction wish) => wish.ActionType == 0 && wish.ActionInfo == Floor;
     internal override DungeonPlan? GetNextPlan(PracticeServer world, Hero hero, bool won) =>
-        GetNextFloor(hero) is { } next ? this with { Floor = next.Floor, Waves = [new(Middle, Middle, (next.Beast, 1))] } : null;
+        GetNextFloor(hero) is { } next ? this with { Floor = next.Floor, Waves = [new(CentreCoordinate, CentreCoordinate, (next.Beast, 1))] } : null;
 }
 
 sealed record SkyTowerFloor() : TowerFloor(MapIds.SkyTower)

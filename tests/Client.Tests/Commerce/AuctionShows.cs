@@ -73,11 +73,11 @@ sealed class TransactionRecordWinShow : WindowShow
 {
     public override void Ready()
     {
-        Tell();
+        ReceiveRecords();
         Stepper.Find("m_TypeButon")!.Get<PressButton>()!.Clicked.Raise();
     }
 
-    static void Tell() => AuctionModel.Instance.ReceivePackage(new HB503_tagGCPlayerAuctionRecordInfo
+    static void ReceiveRecords() => AuctionModel.Instance.ReceivePackage(new HB503_tagGCPlayerAuctionRecordInfo
     {
         AuctionRecordList = [.. Enumerable.Range(0, 7).Select(static how => new HB503_tagGCPlayerAuctionRecordInfo.tagAuctionRecord
         {

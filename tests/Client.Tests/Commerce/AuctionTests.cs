@@ -149,9 +149,9 @@ public class AuctionTests
         var page = world.Last<HB501_tagGCAuctionItemInfo>()!;
         Assert.Equal((3, 5), (page.AuctionItemList.Length, page.QueryRemainlCount));
         // Listings are sorted by closing time.
-        static DateTime Closes(AuctionListing listing) => ServerTables<AuctionItemConfig>.Get((int)listing.ItemID)!
+        static DateTime GetClosingTime(AuctionListing listing) => ServerTables<AuctionItemConfig>.Get((int)listing.ItemID)!
             .GetRegularEnd(DateTime.Parse(listing.AddTime, System.Globalization.CultureInfo.InvariantCulture), AuctionItemConfig.ServerSale);
-        Assert.Equal(page.AuctionItemList.OrderBy(Closes), page.AuctionItemList);
+        Assert.Equal(page.AuctionItemList.OrderBy(GetClosingTime), page.AuctionItemList);
         world.Ask(new CB510_tagCGQueryAuctionItem { FromItemGUID = page.AuctionItemList[2].ItemGUID, QueryDir = 2, QueryCount = 10 });
         Assert.Equal(page.AuctionItemList[..2].Select(static one => one.ItemGUID), world.Last<HB501_tagGCAuctionItemInfo>()!.AuctionItemList.Select(static one => one.ItemGUID));
 
@@ -172,12 +172,12 @@ public class AuctionTests
             for (int i = 0; i < 16; i++)
                 player.World.Get<Auctions>().Lots.Add(new() { Thing = new() { Item = SwordId }, Offered = Clocks.Device.AddHours(-1) });
         });
-        int Listed() => AuctionModel.Instance.GetServerAuctionItems().Count();
+        int CountListings() => AuctionModel.Instance.GetServerAuctionItems().Count();
         WindowCenter.Instance.Open<AuctionHouseWin>(false, AuctionHouseWin.All);
-        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<FullServiceAuctionWin>() && Listed() == AuctionModel.PageSize));
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<FullServiceAuctionWin>() && CountListings() == AuctionModel.PageSize));
         var list = WindowCenter.Instance.Get<FullServiceAuctionWin>()!.Owner.FindDeep("m_AuctionController")!.Get<ScrollerController>()!;
         list.JumpIndex(AuctionModel.PageSize - 1);
-        Assert.True(player.Sees(() => Listed() >= 16, 8));
+        Assert.True(player.Sees(() => CountListings() >= 16, 8));
     });
 
     [Fact]
@@ -185,13 +185,13 @@ public class AuctionTests
     {
         using var world = new TestWorld(level: 60);
         uint[] all = [.. ServerTables<AuctionItemConfig>.All.Take(12).Select(static row => (uint)row.ItemID)];
-        int Watches(uint item, byte on)
+        int SetWatched(uint item, byte on)
         {
             world.Ask(new CB518_tagCGAttentionAuctionItemChange { ItemID = item, IsAttention = on });
             return world.Last<HB507_tagGCAttentionAuctionItemID>()!.AttentionItemIDList.Length;
         }
-        Assert.Equal([.. Enumerable.Range(1, 10), 10, 10], all.Select(item => Watches(item, 1)));
-        Assert.Equal([9, 10], [Watches(all[0], 0), Watches(all[11], 1)]);
+        Assert.Equal([.. Enumerable.Range(1, 10), 10, 10], all.Select(item => SetWatched(item, 1)));
+        Assert.Equal([9, 10], [SetWatched(all[0], 0), SetWatched(all[11], 1)]);
     });
 
     static AuctionModel Model => AuctionModel.Instance;
@@ -206,17 +206,17 @@ public class AuctionTests
         Model.selectClassifyId = 1;
         var broken = Listing("b");
         broken.AddTime = "soon";
-        TestClient.Tell(new HB501_tagGCAuctionItemInfo { FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("a", 8), broken, Listing("c")] });
+        TestClient.Receive(new HB501_tagGCAuctionItemInfo { FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("a", 8), broken, Listing("c")] });
         Assert.Equal(["a", "c"], Model.GetServerAuctionItems());
-        TestClient.Tell(new HB501_tagGCAuctionItemInfo { Job = 2, FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("d")] });
+        TestClient.Receive(new HB501_tagGCAuctionItemInfo { Job = 2, FromItemGUID = "", QueryDir = 1, AuctionItemList = [Listing("d")] });
         Assert.Equal(["a", "c"], Model.GetServerAuctionItems());
 
-        for (byte how = 3; how <= 4; how++) TestClient.Tell(new HB503_tagGCPlayerAuctionRecordInfo
+        for (byte how = 3; how <= 4; how++) TestClient.Receive(new HB503_tagGCPlayerAuctionRecordInfo
         {
             AuctionRecordList = [new() { ItemGUID = "a", RecordResult = how, RecordTime = "2026-12-24 18:00:00", BidderPrice = 99, BidderName = "", ItemID = SwordId, UserData = "" }],
         });
         Assert.True(Model.TryGetAuctionItem("a", out var item) && item.biddingPrice == 8);
-        TestClient.Tell(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = "a" }] });
+        TestClient.Receive(new HB509_tagGCClearAuctionItemInfo { ClearAuctionItemList = [new() { ItemGUID = "a" }] });
         Assert.Equal([99, 99], Model.GetAuctionRecords().Select(static deal => deal.biddingPrice));
         Assert.Equal(["c"], Model.GetServerAuctionItems());
     });

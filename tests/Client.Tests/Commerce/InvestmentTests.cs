@@ -121,7 +121,7 @@ public class InvestmentTests
         Assert.True(player.Sees(() => model.GetInvestGold() == 200, 5));
         var before = PlayerDatas.Instance.baseData.bindDiamond;
         Press("Take");
-        Assert.True(player.Sees(() => model.Rows.Exists(row => model.StateOf(row) == PlanState.Taken)
+        Assert.True(player.Sees(() => model.Rows.Exists(row => model.StateOf(row) == PlanState.Claimed)
             && PlayerDatas.Instance.baseData.bindDiamond == before + 40, 5));
     });
 }

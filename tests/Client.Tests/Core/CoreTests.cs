@@ -34,8 +34,8 @@ public class CoreTests
 
     class LaterModel : Model, IMapInitOk
     {
-        public int told;
-        public void OnMapInitOk() => told++;
+        public int calls;
+        public void OnMapInitOk() => calls++;
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public class CoreTests
         ModelCenter.Instance.RegisterModel<FailingModel>();
         var later = LaterModel.Instance;
         new DTC0403_tagPlayerLoginLoadOK().Done(new H0403_tagPlayerLoginLoadOK());
-        Assert.Equal(1, later.told);
+        Assert.Equal(1, later.calls);
     });
 
     [Fact]

@@ -10,7 +10,7 @@ abstract class AssistShow : WindowShow
 
     protected static DungeonAssistModel Help => DungeonAssistModel.Instance;
 
-    protected static void Ask() => Help.UpdateAssistInfoByPack(new()
+    protected static void ReceiveHelpRequest() => Help.UpdateAssistInfoByPack(new()
     {
         AssistInfoList = [.. Names.Select(static (name, i) => new HB001_tagGCAssistInfoList.tagAssistInfo
         {
@@ -55,7 +55,7 @@ sealed class DungeonAssistWinShow : AssistShow
 {
     public override void Open(string window)
     {
-        Ask();
+        ReceiveHelpRequest();
         base.Open(window);
     }
 }
@@ -64,7 +64,7 @@ sealed class AssistConfirmwinShow : AssistShow
 {
     public override void Open(string window)
     {
-        Ask();
+        ReceiveHelpRequest();
         (Help.assistGUIDTemp, Help.assistActiveCnt) = ("call0", 10);
         base.Open(window);
     }

@@ -8,7 +8,7 @@ public class CustomScenePlayTests
 
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
     static DungeonModel Dungeons => DungeonModel.Instance;
-    static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
+    static bool IsOnMap(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
     /// <summary>Does the next step towards the end of the scene: gather an object, talk to an NPC, or fight by auto-play.</summary>
     static void DoNextStep(Player player)
@@ -54,8 +54,8 @@ public class CustomScenePlayTests
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.CustomScenes>().TryTalk(player.World.Accounts.GetOrCreate("Ann").Hero!, 86001));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SideDoorsWin")));
         player.Play.Wait(0.5).Click("Door6");
-        Assert.True(player.Sees(static () => Stands(3240), 40), "in");
-        Assert.True(PlayUntil(player, static () => Stands(Village), 90), "out");
+        Assert.True(player.Sees(static () => IsOnMap(3240), 40), "in");
+        Assert.True(PlayUntil(player, static () => IsOnMap(Village), 90), "out");
     });
 
     [Fact] public void A_guest_dialogue_scene_can_be_completed() => Fresh.Run(static () =>
@@ -77,19 +77,19 @@ public class CustomScenePlayTests
         ulong left = Boar!.ActorInfo.RealHp;
         PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
-        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(31240) && Boar is not null, 60), DescribeState());
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(31240) && Boar is not null, 60), DescribeState());
         Assert.InRange(Boar!.ActorInfo.RealHp, 1ul, left);
         Assert.Empty(GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>());
         Assert.True(PlayUntil(player, static () => Dungeons.dungeonResult.dataMapID == 31240, 120), DescribeState());
-        Assert.True(player.Sees(static () => Stands(Village), 40), "out");
+        Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
     });
 
     // Monsters that the client simulates never kill the hero, so he can only lose this dungeon by running out of time.
-    [Fact] public void AHeroWhoNeedsTooLongLosesTheDen() => Fresh.Run(static () =>
+    [Fact] public void A_personal_boss_dungeon_is_lost_when_time_runs_out() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(44);
         ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.PersonalBoss, MapIds.PersonalBoss, 1);
-        Assert.True(player.Sees(static () => Stands(MapIds.PersonalBoss), 40), "in");
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.PersonalBoss), 40), "in");
         player.Play.FrameLength = 0.2;
         bool isTold = player.Sees(static () =>
         {
@@ -97,7 +97,7 @@ public class CustomScenePlayTests
             return ScreenProbe.Texts.Any(static text => text.Text.Contains("Your time here is over"));
         }, 130);
         Assert.True(isTold, DescribeState());
-        Assert.True(player.Sees(static () => Stands(Village), 40), "out");
+        Assert.True(player.Sees(static () => IsOnMap(Village), 40), "out");
         Assert.NotEqual(1, Dungeons.dungeonResult.isPass);
     });
 
@@ -110,11 +110,11 @@ public class CustomScenePlayTests
     {
         using var player = Player.AtHome();
         ClientDungeonStageUtility.GotoNormalClientDungeon(map, map == 52020 ? 52010 : map, 0);
-        Assert.True(player.Sees(() => Stands(map), 40), "in");
+        Assert.True(player.Sees(() => IsOnMap(map), 40), "in");
         bool over = PlayUntil(player, () => Dungeons.dungeonResult.dataMapID == won, 120);
         Assert.True(over, DescribeState());
         Assert.Equal(1, Dungeons.dungeonResult.isPass);
-        Assert.True(player.Sees(() => Stands(Village), 40), "out");
+        Assert.True(player.Sees(() => IsOnMap(Village), 40), "out");
         Assert.False(ClientDungeonStageUtility.isClientDungeon);
     }
 }

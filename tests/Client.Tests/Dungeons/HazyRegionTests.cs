@@ -54,7 +54,7 @@ public class HazyRegionTests
         }, ("5 wait", 30, "OpenHazyRegionError_2", 40u, 2)),
         new("behind another door of the day wait the same five, and all of them again", 68, static world =>
         {
-            string Behind()
+            string DescribeEvents()
             {
                 string text = OpenRegion(world);
                 return Region(world) is { } region ? string.Join(' ', region.InfoList.Select(static one => $"{one.EventID}:{one.EventState}")) : text;
@@ -65,13 +65,13 @@ public class HazyRegionTests
                 foreach (var deed in (HeroActivity[])[HeroActivity.Wished, HeroActivity.LookedAtAuction, HeroActivity.ReadAgain, HeroActivity.SatAtLongTable])
                     world.World.ReportActivity(world.Hero, deed, 3);
             });
-            string first = Behind();
+            string first = DescribeEvents();
             world.Do(() => world.Get<HazyRegion>().Finish(world.Hero, Region(world)!.InfoList[0].EventID));
             world.Ask(new CA526_tagCMVisitFairyDomain { Type = 1 });
             world.Ask(new CA525_tagCMBuyDailyActionCnt { ActionID = 25 });
             // Higher levels get other events, but only from the next day on.
             world.Hero.Level = 130;
-            return Behind() == first;
+            return DescribeEvents() == first;
         }, true));
 
     // No event of a day appears again on the next day, and there are always five.
@@ -94,7 +94,7 @@ public class HazyRegionTests
     static void Enter(TestWorld world, int map, int line) =>
         world.Ask(new CA231_tagCMClientStartCustomScene { MapID = (uint)map, FuncLineID = (ushort)line });
 
-    static void Tell(TestWorld world, int guest, string state) =>
+    static void SetGuestState(TestWorld world, int guest, string state) =>
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 27, DataEx = (uint)guest, DataExStr = state, DataExStrLen = 1 });
 
     /// <summary>Starts a guest's dialogue, finishes it and leaves. Returns the reward.</summary>
@@ -102,7 +102,7 @@ public class HazyRegionTests
     {
         int before = Bags.Count(world.Hero, MinutesItemId);
         Enter(world, 0, 0);
-        foreach (var state in (string[])["2", "3", "3"]) Tell(world, guest, state);
+        foreach (var state in (string[])["2", "3", "3"]) SetGuestState(world, guest, state);
         world.Ask(new CA233_tagCMClientExitCustomScene());
         return Bags.Count(world.Hero, MinutesItemId) - before;
     }
@@ -130,12 +130,12 @@ public class HazyRegionTests
         {
             HazyRegion.StartEvents(world.Hero, 5);
             Enter(world, MapIds.SealedCourt, 1);
-            int Find() { world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = 15221 }); return Bags.Count(world.Hero, IdeaItemId); }
-            int early = Find();
+            int CollectIdeaItem() { world.Ask(new CA234_tagCMGetCustomSceneCollectAward { NPCID = 15221 }); return Bags.Count(world.Hero, IdeaItemId); }
+            int early = CollectIdeaItem();
             world.Ask(new CB40C_tagCMSummonPriWoodPile { NPCID = 15211, Count = 1 });
             int strong = (int)world.Last<H0406_tagNPCAppear>()!.MaxHP;
             world.Do(() => world.Get<Monsters>().AttackTarget(world.Hero, world.Get<Monsters>().FindBoss(15211, world.Hero.InstanceId)!, 1, 1e9f));
-            return (early, strong > ServerTables<NPCConfig>.Get(15211)!.DHP, Find(), Find(), world.Sent.OfType<H0701_tagItemDrop>().Count());
+            return (early, strong > ServerTables<NPCConfig>.Get(15211)!.DHP, CollectIdeaItem(), CollectIdeaItem(), world.Sent.OfType<H0701_tagItemDrop>().Count());
         }, (0, true, 1, 1, 0)),
         new("three out of seven, and not in one breath", 80, static world =>
         {
@@ -149,7 +149,7 @@ public class HazyRegionTests
         }, (0, 3, true, false)),
         new("who leaves a meadow has had it, unless he picked nothing", 80, static world =>
         {
-            string Leaves(int picks)
+            string LeaveAfterPicking(int picks)
             {
                 HazyRegion.StartEvents(world.Hero, 9);
                 Enter(world, MapIds.LastMeadow, 0);
@@ -157,17 +157,17 @@ public class HazyRegionTests
                 world.Ask(new CA233_tagCMClientExitCustomScene());
                 return HazyRegion.IsAvailable(world.Hero, 9) ? "waits" : "done";
             }
-            return (Leaves(0), Leaves(2));
+            return (LeaveAfterPicking(0), LeaveAfterPicking(2));
         }, ("waits", "done")),
         new("side doors pay once a day", 80, static world =>
         {
-            int Tea()
+            int CountDialogueRewards()
             {
                 Enter(world, 0, 0);
-                Tell(world, 1, "3");
+                SetGuestState(world, 1, "3");
                 return End(world)["itemInfo"]!.AsArray().Count;
             }
-            return (Tea() > 0, Tea());
+            return (CountDialogueRewards() > 0, CountDialogueRewards());
         }, (true, 0)));
 
     static JsonNode End(TestWorld world) => JsonNode.Parse(world.Last<H0320_tagFBEnd>()!.Msg)!;

@@ -110,7 +110,7 @@ public class InsideTests
         foreach (int item in draughts.liquidItems.AsEnumerable().Reverse())
         {
             int blessing = DungeonLiquidModel.GetBuffSkill(item);
-            TestClient.Tell(new H0605_tagObjAddBuff { ObjID = TestClient.Data.PlayerId, ObjType = 1, SkillID = (ushort)blessing, LastTime = 60_000 });
+            TestClient.Receive(new H0605_tagObjAddBuff { ObjID = TestClient.Data.PlayerId, ObjType = 1, SkillID = (ushort)blessing, LastTime = 60_000 });
             Assert.Equal(blessing, draughts.ActiveBuff);
         }
     });

@@ -22,7 +22,7 @@ public class LimitTests
         Begin(14);
         var dungeons = Of<DungeonModel>();
         int Error() => dungeons.TestChallange(new(TurningGrove, 0), out int error) ? 0 : error;
-        void Been(ushort times, ushort more = 0) => TestClient.Tell(new HA320_tagMCPlayerFBInfoData
+        void Been(ushort times, ushort more = 0) => TestClient.Receive(new HA320_tagMCPlayerFBInfoData
         {
             FBDataList = [new() { FBID = TurningGrove, EnterCnt = times, RecoverCnt = more, PassGrade = [] }],
         });

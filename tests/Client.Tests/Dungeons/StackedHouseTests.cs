@@ -23,7 +23,7 @@ public class StackedHouseTests
         {
             PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = Home, X = 214, Y = 73 };
             player.World.Accounts.GetOrCreate("Ann").Hero = hero;
-            PracticeWorld.Features.Quests.Of(hero).Done.Add(PetQuestId);
+            PracticeWorld.Features.Quests.GetQuests(hero).Done.Add(PetQuestId);
         });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();

@@ -5,7 +5,7 @@ namespace Client.Tests.Dungeons;
 
 public class TowerTests
 {
-    const ushort Home = 10010;
+    const ushort VillageMap = 10010;
 
     static DungeonModel Dungeons => DungeonModel.Instance;
     static SkyTowerModel Tower => SkyTowerModel.Instance;
@@ -15,7 +15,7 @@ public class TowerTests
     static void Enter(Player player, ushort level)
     {
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ann").Hero = new()
-            { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = Home, X = 150, Y = 134 });
+            { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = VillageMap, X = 150, Y = 134 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => Windows.IsOpen<SelectRoleWin>()));
@@ -43,7 +43,7 @@ public class TowerTests
                 $"{Tower.GetErrorOfChallenge()} {PlayerDatas.Instance.baseData.FightPoint}");
             player.Play.Wait(0.5).Click(way);
         }
-        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == Home && !StageLoad.Instance.isLoading, 40));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == VillageMap && !StageLoad.Instance.isLoading, 40));
         Assert.Equal(3, Tower.currentFloor);
     });
 

@@ -49,14 +49,14 @@ public class VisitRuleTests
         new("gifts for all are for the old, and given once", 99, static world =>
         {
             const int mat = 2301;
-            int Gifts(ushort level)
+            int ClaimFloorReward(ushort level)
             {
                 world.Hero.Level = level;
                 world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 31, DataEx = 5 });
                 return Bags.Count(world.Hero, mat);
             }
             ClearFloors(world, 5, 80);
-            return (Gifts(99), Gifts(100), Gifts(100));
+            return (ClaimFloorReward(99), ClaimFloorReward(100), ClaimFloorReward(100));
         }, (0, 1, 1)));
 
     [Fact]

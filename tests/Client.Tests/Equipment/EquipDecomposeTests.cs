@@ -14,7 +14,7 @@ public class EquipDecomposeTests
         var hero = world.Hero;
         var piece = ServerTables<ItemConfig>.Get(11504)!;
         int exp = ServerTables<PetEatEquipConfig>.All.First(static row => row.EquipColor == 2 && row.EquipClass == 5).Exp;
-        HA31C_tagMCEquipDecomposeInfo Break(int count)
+        HA31C_tagMCEquipDecomposeInfo Decompose(int count)
         {
             world.Do(() => { Store.GetPack(hero, PackType.Item).Clear(); world.Get<Store>().TryAdd(hero, piece.ID, count); });
             int[] grids = [.. Store.GetPack(hero, PackType.Item).Keys];
@@ -22,10 +22,10 @@ public class EquipDecomposeTests
             world.Ask(new CA32C_tagCMEquipDecompose { IndexList = [(ushort)grids[0], .. grids.Select(static grid => (ushort)grid), 200], ItemIDList = [.. Enumerable.Repeat((uint)piece.ID, grids.Length + 2)] });
             return world.Last<HA31C_tagMCEquipDecomposeInfo>()!;
         }
-        var record = Break(3);
+        var record = Decompose(3);
         Assert.Equal((3, true), (record.DecomposeCnt, record.LV > 0 || record.Exp == 3 * exp));
         uint before = Wallet.GetAmount(hero, Money.TreasureMarks);
-        for (int left = 47; left > 0; left -= 12) record = Break(Math.Min(12, left));
+        for (int left = 47; left > 0; left -= 12) record = Decompose(Math.Min(12, left));
         Assert.Equal((0, before + 10), (record.DecomposeCnt, Wallet.GetAmount(hero, Money.TreasureMarks)));
         Assert.True(record.LV > 0);
     });

@@ -70,14 +70,14 @@ public class BossRebornTests
     {
         using var world = new TestWorld(level: 60);
         int Chests() => Store.Count(world.Hero, RedChestId);
-        void Fell(int times) => world.Do(() => { for (int i = 0; i < times; i++) world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat, what: StoolBossId); });
-        void Take() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = ClaimType, DataEx = WorldBossTask });
+        void KillBoss(int times) => world.Do(() => { for (int i = 0; i < times; i++) world.World.ReportActivity(world.Hero, HeroActivity.FelledGreat, what: StoolBossId); });
+        void ClaimReward() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = ClaimType, DataEx = WorldBossTask });
         world.Do(() => world.Get<Campaigns>().Set(Operation.BossReborn, 1));
         int had = Chests();
         foreach (var (fell, chests) in (ReadOnlySpan<(int, int)>)[(1, 0), (1, 1), (0, 1), (1, 1), (20, 2)])
         {
-            Fell(fell);
-            Take();
+            KillBoss(fell);
+            ClaimReward();
             Assert.Equal(chests, Chests() - had);
         }
         // At most ten kills count, which makes five rewards. Two were claimed, so three are mailed.
@@ -87,7 +87,7 @@ public class BossRebornTests
             var letters = world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).ToArray();
             var chests = letters.SelectMany(static one => one.Items).Where(static one => one.ItemID == RedChestId).Select(static one => one.Count);
             Assert.Equal(i == 0 ? [3u] : [], chests);
-            Take();
+            ClaimReward();
             Assert.Equal(2, Chests() - had);
         }
     });

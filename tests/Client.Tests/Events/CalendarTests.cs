@@ -41,13 +41,13 @@ public class CalendarTests
     {
         using var world = new TestWorld(100);
         foreach (var kind in (Money[])[Money.Diamonds, Money.BoundDiamonds]) world.Do(() => world.Get<Wallet>().Add(world.Hero, kind, 90000));
-        bool Buys(int good)
+        bool CanBuy(int good)
         {
             world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = 1 });
             return world.Last<HA811_tagMCShoppingResult>() is not null;
         }
         const int draught = 8701, parcel = 8132, cloth = 9551;
         world.Clock.Move(60 * 24 * 3600);
-        Assert.Equal([true, false, false], [Buys(draught), Buys(parcel), Buys(cloth)]);
+        Assert.Equal([true, false, false], [CanBuy(draught), CanBuy(parcel), CanBuy(cloth)]);
     });
 }

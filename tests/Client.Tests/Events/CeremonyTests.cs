@@ -22,14 +22,14 @@ public class CeremonyTests
             TableClass.Find(table)!.Init(true);
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
         var fair = FairylandCeremonyModel.Instance;
-        void Days(string to) =>
-            TestClient.Tell(new HAC09_tagGCFairyCeremonyInfo { StartDate = to == "" ? "" : "2024-03-07", EndtDate = to, WorldLV = 80 });
-        TestClient.Tell(new HAA15_tagMCAllPeoplePartyInfo { CurPoint = 60, AwardRecord = 0b01, BuyCountList = [] });
-        Days("2024-03-09");
+        void SendCampaign(string to) =>
+            TestClient.Receive(new HAC09_tagGCFairyCeremonyInfo { StartDate = to == "" ? "" : "2024-03-07", EndtDate = to, WorldLV = 80 });
+        TestClient.Receive(new HAA15_tagMCAllPeoplePartyInfo { CurPoint = 60, AwardRecord = 0b01, BuyCountList = [] });
+        SendCampaign("2024-03-09");
         Assert.Equal("Already Reach Not", string.Join(' ', fair.GetPeoplePartAwardlist().Take(3)
             .Select(award => fair.GetPeopleAwardRecordByIndex(award.Index) ? "Already" : fair.IsReady(award) ? "Reach" : "Not")));
         Assert.Equal(RedPointState.Simple, fair.peopleRedp.state);
-        Days("");
+        SendCampaign("");
         Assert.Equal(RedPointState.None, fair.peopleRedp.state);
     });
 
@@ -46,35 +46,35 @@ public class CeremonyTests
     public void A_ceremony_gives_gifts_sells_goods_and_mails_the_rest() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(60);
-        int Held(int item) => Store.Count(world.Hero, item);
-        bool Buys(int good)
+        int CountInBag(int item) => Store.Count(world.Hero, item);
+        bool TryBuy(int good)
         {
             world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = 1 });
             return world.Last<HA811_tagMCShoppingResult>() is not null;
         }
-        void Take(byte kind, int place = 0) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = kind, DataEx = (uint)place });
+        void ClaimReward(byte kind, int place = 0) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = kind, DataEx = (uint)place });
         world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Copper, 90000));
-        Assert.False(Buys(SmallFireworkGood));
+        Assert.False(TryBuy(SmallFireworkGood));
 
         // The ceremony runs from day 25 to day 27.
         world.Clock.Move(24 * Day);
         world.Do(() => world.Get<FairylandCeremony>().OnLogin(world.Hero));
-        for (int i = 0; i < 2; i++) Take(GiftReward);
-        Assert.Equal(5, Held(Small));
-        Assert.Equal((true, false, 6), (Buys(SmallFireworkGood), Buys(NewYearGood), Held(Small)));
+        for (int i = 0; i < 2; i++) ClaimReward(GiftReward);
+        Assert.Equal(5, CountInBag(Small));
+        Assert.Equal((true, false, 6), (TryBuy(SmallFireworkGood), TryBuy(NewYearGood), CountInBag(Small)));
 
         // Each of the three fireworks gives one of three items.
-        int[] before = [Held(3231), Held(4151), Held(150)];
+        int[] before = [CountInBag(3231), CountInBag(4151), CountInBag(150)];
         int place = Store.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == Small).Key;
         world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)place, UseCnt = 3 });
-        Assert.Equal([1, 2, 2], [Held(3231) - before[0], Held(4151) - before[1], Held(150) - before[2]]);
-        Assert.Equal((3u, 3), (world.Last<HAA14_tagMCXJSDRecharge>()!.FirewordsScore, Held(Small)));
+        Assert.Equal([1, 2, 2], [CountInBag(3231) - before[0], CountInBag(4151) - before[1], CountInBag(150) - before[2]]);
+        Assert.Equal((3u, 3), (world.Last<HAA14_tagMCXJSDRecharge>()!.FirewordsScore, CountInBag(Small)));
 
         // 15 points for fireworks and 10 for a purchase are enough for the first party reward, which can be claimed once.
-        int stones = Held(3231);
-        for (int i = 0; i < 2; i++) Take(PartyReward);
-        Take(PartyReward, 1);
-        Assert.Equal(10, Held(3231) - stones);
+        int stones = CountInBag(3231);
+        for (int i = 0; i < 2; i++) ClaimReward(PartyReward);
+        ClaimReward(PartyReward, 1);
+        Assert.Equal(10, CountInBag(3231) - stones);
 
         // The hero, Ben and Cai lead the ranking for fireworks. Ben and Cai have not claimed their gifts, which are mailed.
         var (ben, cai) = (world.Add("Ben", 60), world.Add("Cai", 60));

@@ -17,7 +17,7 @@ abstract class DrawShow : CompanionShow
         AddDrawItems();
         Player.Sees(static () => UIHelper.GetMoneyCnt(Money.BoundDiamonds) >= 90, 3);
         var hunts = Of<HappyXBModel>();
-        hunts.SendXBQuest((int)HappXBTitle.Best, XBFuncSet.Many, spendsTools: false);
+        hunts.SendXBQuest((int)HappXBTitle.Best, XBFuncSet.MultipleDraw, spendsTools: false);
         Player.Sees(() => hunts.rangelist.Count > 0, 3);
     }
 }
@@ -70,7 +70,7 @@ sealed class WheelOfFortuneWinShow : DrawShow
 /// <summary>Base for windows of a draw campaign. Starts the campaign (lucky treasure or wishing pool) before the window opens.</summary>
 abstract class DrawDays(Operation kind) : DrawShow
 {
-    protected void Tell(GameNetPackBasic record) => Player.World.RunAndWait(() => Player.World.Heroes.First().Send(record));
+    protected void SendRecord(GameNetPackBasic record) => Player.World.RunAndWait(() => Player.World.Heroes.First().Send(record));
 
     public override void Open(string window)
     {
@@ -87,7 +87,7 @@ abstract class NetShow() : DrawDays(Operation.LuckyTreasure);
 
 sealed class LuckyTreasureWinShow : NetShow
 {
-    public override void Ready() => Tell(new HA003_tagUniversalGameRecInfo
+    public override void Ready() => SendRecord(new HA003_tagUniversalGameRecInfo
     {
         Type = 12,
         UniversalGameRec = [new() { StrValue1 = "Su Qing Meadow", StrValue2 = "", StrValue3 = "" }, new() { StrValue1 = "Mo Fan Mammoth", StrValue2 = "", StrValue3 = "" }],
@@ -99,7 +99,7 @@ sealed class BestLuckyTreasureItemWinShow : NetShow
     public override void Open(string window)
     {
         base.Open(nameof(LuckyTreasureWin));
-        Tell(new HAA1E_tagMCLuckyTreasureResultInfo { ItemID = 3204, ItemCnt = 1 });
+        SendRecord(new HAA1E_tagMCLuckyTreasureResultInfo { ItemID = 3204, ItemCnt = 1 });
         Player.Sees(static () => WindowCenter.Instance.IsOpen<BestLuckyTreasureItemWin>(), 3);
     }
 }
@@ -123,7 +123,7 @@ sealed class WishingGetItemWinShow : WellShow
 {
     public override void Open(string window)
     {
-        Tell(new HAA1A_tagMCActWishingWellPlayerInfo
+        SendRecord(new HAA1A_tagMCActWishingWellPlayerInfo
         {
             WishCnt = 1,
             LastAwardItemInfo = [new() { ItemID = 3204, ItemCnt = 1, IsSpecial = 1 }, new() { ItemID = 3238, ItemCnt = 5, IsSpecial = 2 }],

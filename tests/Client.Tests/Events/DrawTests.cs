@@ -40,8 +40,8 @@ public class DrawTests
     public void The_best_prize_comes_at_the_latest_when_promised() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(level: 60);
-        int Chest() => Bag.GetPack(world.Hero, PackType.Treasure).Values.Sum(static one => one.Count);
-        bool Look(int way, int index = XBFuncSet.One)
+        int CountPrizes() => Bag.GetPack(world.Hero, PackType.Treasure).Values.Sum(static one => one.Count);
+        bool Look(int way, int index = XBFuncSet.SingleDraw)
         {
             world.Ask(new CA568_tagCMRequestTreasure { TreasureType = HuntType, TreasureIndex = (byte)index, CostType = (byte)way });
             return world.Last<HA350_tagMCTreasureResult>() is not null;
@@ -49,7 +49,7 @@ public class DrawTests
 
         Assert.Equal([true, false, false, false], [Look(XBFuncSet.Free), Look(XBFuncSet.Free), Look(XBFuncSet.ByMoney), Look(XBFuncSet.ByTools)]);
         world.Do(() => { world.Get<Bag>().TryAdd(world.Hero, 9503, 10); world.Get<Wallet>().Add(world.Hero, Money.BoundDiamonds, 600); });
-        bool tools = Look(XBFuncSet.ByTools, XBFuncSet.Many), more = Look(XBFuncSet.ByTools), money = Look(XBFuncSet.ByMoney, XBFuncSet.Many);
+        bool tools = Look(XBFuncSet.ByTools, XBFuncSet.MultipleDraw), more = Look(XBFuncSet.ByTools), money = Look(XBFuncSet.ByMoney, XBFuncSet.MultipleDraw);
         Assert.Equal((true, false, true), (tools, more, money));
         Assert.Equal((510u, 210u), (Wallet.GetAmount(world.Hero, Money.BoundDiamonds), Wallet.GetAmount(world.Hero, Money.TreasureMarks)));
         int luck, looks = 0;
@@ -63,10 +63,10 @@ public class DrawTests
         Assert.InRange(looks, 1, 41);
         Assert.Equal(["HappyXB"], world.Sent.OfType<H0212_tagNotifyCode>().Select(static one => one.Msg));
 
-        int waits = Chest(), had = Bag.GetPack(world.Hero, PackType.Item).Values.Sum(static one => one.Count);
+        int waits = CountPrizes(), had = Bag.GetPack(world.Hero, PackType.Item).Values.Sum(static one => one.Count);
         Assert.True(waits > 0);
         world.Ask(new CA309_tagCMDropItemToOtherPack { SrcBackpack = (byte)PackType.Treasure, DesBackPack = (byte)PackType.Item, IsAll = 1 });
-        Assert.Equal((0, had + waits), (Chest(), Bag.GetPack(world.Hero, PackType.Item).Values.Sum(static one => one.Count)));
+        Assert.Equal((0, had + waits), (CountPrizes(), Bag.GetPack(world.Hero, PackType.Item).Values.Sum(static one => one.Count)));
         world.Clock.Move(20 * 3600 - 60);
         Assert.False(Look(XBFuncSet.Free));
         world.Clock.Move(60);
@@ -117,15 +117,15 @@ public class DrawTests
     public void Daily_limits_and_prices_of_draws_are_reset() => Trial.RunAll(
         new("a wish comes true at five in the morning", 60, static world =>
         {
-            int Granted(double later)
+            int CountGrantedWishes(double later)
             {
                 world.RunAfter(later * 3600, () => world.Get<WishingPool>().OnLogin(world.Hero));
                 return world.Last<HAA1A_tagMCActWishingWellPlayerInfo>()!.LastAwardItemInfo.Length;
             }
             world.Do(() => world.Get<Campaigns>().Set(Operation.WishingWellInfo, 3));
-            Granted(0);
+            CountGrantedWishes(0);
             world.Ask(new CAA06_tagCMActWishing { DesWellType = 1 });
-            return (Granted(16.9), Granted(0.2));
+            return (CountGrantedWishes(16.9), CountGrantedWishes(0.2));
         }, (0, 1)),
         new("another choice of wishes costs more each time, and begins anew with the day", 60,
             static world => CostsTodayAndTomorrow<CAA07_tagCMActWishingRefresh>(world, Operation.WishingWellInfo), ((5u, 10u), 5u)),
@@ -145,13 +145,13 @@ public class DrawTests
         new("the wheel turns as often as his rank allows", 60, static world =>
         {
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 900));
-            bool Turns()
+            bool TurnWheel()
             {
                 world.Ask(new CA517_tagCMStartBindJadeWheel());
                 return world.Last<HA324_tagMCBindJadeWheelResult>() is not null;
             }
             int may = Vip.GetPrivilege(world.Hero, (int)VipPrivilegeType.BindJadeWheel);
-            return (may > 0, Enumerable.Range(0, may + 3).Count(_ => Turns()) == may);
+            return (may > 0, Enumerable.Range(0, may + 3).Count(_ => TurnWheel()) == may);
         }, (true, true)));
 
     /// <summary>The light passes the prize once, goes round again and stops on it.</summary>

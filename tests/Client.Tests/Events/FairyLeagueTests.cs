@@ -53,7 +53,7 @@ public class FairyLeagueTests
     }
 
     [Theory, InlineData(5, true, true, 1), InlineData(5, true, false, 2), InlineData(5, false, true, 3), InlineData(4, true, true, 5), InlineData(2, false, false, 16), InlineData(0, true, true, 0)]
-    public void Places(int group, bool winners, bool won, int place) => Assert.Equal(place, FairyLeagueRules.GetPlace(group, winners, won));
+    public void The_place_follows_from_group_and_results(int group, bool winners, bool won, int place) => Assert.Equal(place, FairyLeagueRules.GetPlace(group, winners, won));
 
     [Fact]
     public void Prizes() => Fresh.Run(static () =>

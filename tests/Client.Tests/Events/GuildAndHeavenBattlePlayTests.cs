@@ -60,7 +60,7 @@ public class GuildAndHeavenBattlePlayTests
         Begin(player, new(2026, 1, 6, 20, 45, 30));
         using var guest = new SecondClient(player, "Ben");
         Dungeons.SingleChallenge(MapIds.HeavenBattle, 0);
-        Assert.Equal("there", guest.Ask(player, $"into {MapIds.HeavenBattle}", 60));
+        Assert.Equal("there", guest.Run(player, $"into {MapIds.HeavenBattle}", 60));
         Assert.True(player.Sees(static () => IsOnMap(MapIds.HeavenBattle), 40));
         Assert.True(player.Sees(() =>
         {
@@ -76,7 +76,7 @@ public class GuildAndHeavenBattlePlayTests
             var (ann, life) = (player.World.Heroes.First(static hero => hero.ID == Ann), player.World.Get<HeroHealth>());
             life.Damage(ann, life.GetHealth(ann) - 1);
         });
-        var struck = guest.Ask(player, $"strike {Ann}", 80);
+        var struck = guest.Run(player, $"strike {Ann}", 80);
         Assert.True(struck == "True", struck);
         Assert.True(player.Sees(static () => Dungeons.dungeonResult.dataMapID == MapIds.HeavenBattle, 10));
     });

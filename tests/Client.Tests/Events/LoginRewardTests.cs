@@ -16,7 +16,7 @@ public class LoginRewardTests
         PackageRegedit.Init();
         var model = LoginRewardModel.Instance;
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
-        TestClient.Tell(new HAA0C_tagMCActLoginAwardInfo
+        TestClient.Receive(new HAA0C_tagMCActLoginAwardInfo
         {
             StartDate = "2024-03-04", EndtDate = "2024-03-10", IsDayReset = 1,
             DayInfoList =
@@ -31,7 +31,7 @@ public class LoginRewardTests
         });
         string With(params (int Day, int Task, int Done, int Taken)[] told)
         {
-            TestClient.Tell(new HAA0D_tagMCActLoginAwardPlayerInfo
+            TestClient.Receive(new HAA0D_tagMCActLoginAwardPlayerInfo
             {
                 DayInfoList = [.. told.Select(static one => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardDayPlayerInfo
                 {

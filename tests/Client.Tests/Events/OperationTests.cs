@@ -83,7 +83,7 @@ public class OperationTests
         helper.operationServerCloseEvent += type => heard.Add($"closed {type}");
         helper.operationEndEvent += (type, state) => heard.Add($"end {type} {state}");
 
-        TestClient.Tell(CreateRecord("2024-03-01", "2024-3-3", ("9:30", "12:00")));
+        TestClient.Receive(CreateRecord("2024-03-01", "2024-3-3", ("9:30", "12:00")));
         Assert.True(helper.TryGetOperation<OperationMultiExp>(Operation.MultipleExp, out var record));
         Assert.Equal((20000, 10, "09:30-12:00"), (record.multiple, record.limitLv, record.times[0].ToString()));
         Assert.False(helper.TryGetOperation<EventDaysTime>(Operation.MultipleExp, out _));
@@ -92,7 +92,7 @@ public class OperationTests
         Assert.Throws<FormatException>(() => helper.UpdateMultipleExp(CreateRecord("2024-05-01", "2024-05-03", ("noon:0", "12:00"))));
         Assert.Equal((3, 1), (record.startDate.month, record.times.Count));
 
-        TestClient.Tell(CreateRecord("2024-03-01", ""));
+        TestClient.Receive(CreateRecord("2024-03-01", ""));
         Assert.False(helper.TryGetOperationTime(Operation.MultipleExp, out _));
         Assert.Equal("new MultipleExp, closed MultipleExp, end MultipleExp 0, end MultipleExp 1", string.Join(", ", heard));
     });
@@ -136,7 +136,7 @@ public class OperationTests
             return string.Join(", ", heard);
         }
 
-        TestClient.Tell(CreateRecord("2024-03-02", "2024-03-02", ("10:00", "12:00")));
+        TestClient.Receive(CreateRecord("2024-03-02", "2024-03-02", ("10:00", "12:00")));
         Assert.Equal("MultipleExp ends 1, MultipleExp ends 0", DescribeAt("01 11:00"));
         Assert.Equal("MultipleExp begins 1", DescribeAt("02 09:00"));
         Assert.Equal("MultipleExp begins 0", DescribeAt("02 10:00"));
@@ -144,7 +144,7 @@ public class OperationTests
         Assert.Equal("MultipleExp ends 0", DescribeAt("02 12:00"));
         Assert.Equal("MultipleExp ends 1", DescribeAt("03 00:00"));
         // A campaign doesn't start for a hero below its level.
-        TestClient.Tell(CreateRecord("2024-03-03", "2024-03-03"));
+        TestClient.Receive(CreateRecord("2024-03-03", "2024-03-03"));
         PlayerDatas.Instance.baseData.LV = 9;
         Assert.Equal("", DescribeAt("03 01:00"));
     });

@@ -25,13 +25,13 @@ public class PartyTests
         _ = new Stepper();
         PackageRegedit.Init();
         TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
-        TestClient.Tell(new HAA20_tagMCFeastWeekPartyInfo
+        TestClient.Receive(new HAA20_tagMCFeastWeekPartyInfo
         {
             StartDate = "2024-03-07", EndtDate = "2024-03-10", IsDayReset = 1, ResetType = 1,
             DayInfoList = [new() { TemplateList = [1], PItemInfo = [new() { NeedPoint = 50, ItemID = 9511, ItemCnt = 1 }] }],
             ActionInfo = [new() { TemplateID = 1, TotalTimes = 10, SingleTimes = 5, ItemInfo = [] }],
         });
-        TestClient.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo
+        TestClient.Receive(new HAA21_tagMCFeastWeekPartyPlayerInfo
         {
             DayInfoList = [new() { Point = 40, TaskList = [new() { TemplateID = 1, CurTimes = (uint)done, GotTimes = (uint)paid }] }],
         });
@@ -48,12 +48,12 @@ public class PartyTests
         string ListedOn(string when, int done = 0)
         {
             TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
-            TestClient.Tell(new HAA20_tagMCFeastWeekPartyInfo
+            TestClient.Receive(new HAA20_tagMCFeastWeekPartyInfo
             {
                 StartDate = "2024-03-07", EndtDate = "2024-03-09", IsDayReset = 1, AdvanceMinutes = 600, ActionInfo = [],
                 DayInfoList = [.. Enumerable.Repeat(new WeekPartyInfo.tagMCWeekPartyDayInfo { TemplateList = [task], PItemInfo = [] }, 3)],
             });
-            TestClient.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo
+            TestClient.Receive(new HAA21_tagMCFeastWeekPartyPlayerInfo
             {
                 DayInfoList = [.. Enumerable.Range(0, 3).Select(day => new WeekPartyPlayerInfo.tagMCWeekPartyDayPlayerInfo
                 {
@@ -78,13 +78,13 @@ public class PartyTests
     {
         _ = new Stepper();
         PackageRegedit.Init();
-        static int After(string feast, int points = 0)
+        static int GetPointsAfterAnnouncing(string feast, int points = 0)
         {
-            TestClient.Tell(new HAA20_tagMCFeastWeekPartyInfo { StartDate = feast, EndtDate = feast, DayInfoList = [new() { TemplateList = [], PItemInfo = [] }], ActionInfo = [] });
-            if (points > 0) TestClient.Tell(new HAA21_tagMCFeastWeekPartyPlayerInfo { DayInfoList = [new() { Point = (uint)points, TaskList = [] }] });
+            TestClient.Receive(new HAA20_tagMCFeastWeekPartyInfo { StartDate = feast, EndtDate = feast, DayInfoList = [new() { TemplateList = [], PItemInfo = [] }], ActionInfo = [] });
+            if (points > 0) TestClient.Receive(new HAA21_tagMCFeastWeekPartyPlayerInfo { DayInfoList = [new() { Point = (uint)points, TaskList = [] }] });
             return Festival.GetPoint(0);
         }
-        Assert.Equal([40, 40, 0], [After("2024-03-07", 40), After("2024-03-07"), After("2024-03-21")]);
+        Assert.Equal([40, 40, 0], [GetPointsAfterAnnouncing("2024-03-07", 40), GetPointsAfterAnnouncing("2024-03-07"), GetPointsAfterAnnouncing("2024-03-21")]);
     });
 
     /// <summary>When the server stops the first-week campaign, it closes, and opens again only if the server starts it.</summary>
@@ -95,20 +95,20 @@ public class PartyTests
         PackageRegedit.Init();
         var week = OpenServiceAchievementModel.Instance;
         PlayerDatas.Instance.baseData.LV = 20;
-        string At(string when, string from = "2024-03-01", string to = "2024-03-08")
+        string DescribeCampaignAt(string when, string from = "2024-03-01", string to = "2024-03-08")
         {
             TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
-            TestClient.Tell(new HAA0A_tagMCWeekPartyInfo
+            TestClient.Receive(new HAA0A_tagMCWeekPartyInfo
             {
                 StartDate = from, EndtDate = to, IsDayReset = 1, ResetType = 1, LimitLV = 12, AdvanceMinutes = 60,
             });
             return $"{(week.IsPreviewTime() ? "soon" : week.IsOpen ? "open" : "shut")} {week.DayNow}";
         }
         Assert.Equal(["shut 0", "soon 0", "open 0", "open 1", "open 6", "shut 6"],
-            [At("01 03:59:59"), At("01 04:00:00"), At("02 04:59:59"), At("02 05:00:00"), At("08 04:59:59"), At("08 05:00:00")]);
-        Assert.Equal(["open 2", "shut 2", "open 2"], [At("03 12:00"), At("03 12:00", "", ""), At("03 12:00")]);
+            [DescribeCampaignAt("01 03:59:59"), DescribeCampaignAt("01 04:00:00"), DescribeCampaignAt("02 04:59:59"), DescribeCampaignAt("02 05:00:00"), DescribeCampaignAt("08 04:59:59"), DescribeCampaignAt("08 05:00:00")]);
+        Assert.Equal(["open 2", "shut 2", "open 2"], [DescribeCampaignAt("03 12:00"), DescribeCampaignAt("03 12:00", "", ""), DescribeCampaignAt("03 12:00")]);
         PlayerDatas.Instance.baseData.LV = 11;
-        Assert.Equal("shut 2", At("03 12:00"));
+        Assert.Equal("shut 2", DescribeCampaignAt("03 12:00"));
     });
 
     [Fact]
@@ -116,11 +116,11 @@ public class PartyTests
     {
         using var world = new TestWorld(60);
         const int dumplings = 9511, firework = 9551, forLookingIn = 3008;
-        int Dumplings() => Store.Count(world.Hero, dumplings);
-        void Take(byte kind, int what, int day = 0) =>
+        int CountDumplings() => Store.Count(world.Hero, dumplings);
+        void ClaimReward(byte kind, int what, int day = 0) =>
             world.Ask(new CA504_tagCMPlayerGetReward { RewardType = kind, DataEx = (uint)day, DataExStr = $"{what}" });
-        bool IsOffered() => PracticeWorld.Features.Quests.Of(world.Hero).Running.ContainsKey(9501);
-        int Letters(string template, int item = 0)
+        bool IsOffered() => PracticeWorld.Features.Quests.GetQuests(world.Hero).Running.ContainsKey(9501);
+        int CountMails(string template, int item = 0)
         {
             int count = 0;
             world.Do(() => count = world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList)
@@ -128,47 +128,47 @@ public class PartyTests
                 .DistinctBy(static one => one.GUID).Count());
             return count;
         }
-        void Come(double later = 0) => world.RunAfter(later, () =>
+        void LogInAfter(double later = 0) => world.RunAfter(later, () =>
         {
             world.Get<PracticeWorld.Features.Quests>().OnLogin(world.Hero);
             world.Get<FestivalParty>().OnLogin(world.Hero);
         });
 
         world.Hero.Created = Clocks.Device;
-        Come();
+        LogInAfter();
         Assert.False(IsOffered());
         // On the evening before, the festival is announced by mail, but nothing can be done yet. The test clock starts at noon.
-        Come(later: 6 * Day + 7 * 3600);
-        Assert.Equal((1, false), (Letters("Feast_Boots"), IsOffered()));
-        Come(later: 12 * 3600);
-        Assert.Equal((0, true), (Letters("Feast_Boots"), IsOffered()));
+        LogInAfter(later: 6 * Day + 7 * 3600);
+        Assert.Equal((1, false), (CountMails("Feast_Boots"), IsOffered()));
+        LogInAfter(later: 12 * 3600);
+        Assert.Equal((0, true), (CountMails("Feast_Boots"), IsOffered()));
 
         // Two tasks give fifty points, and a third one is enough for the second reward. Nothing is paid twice or before its day.
-        foreach (int task in (int[])[LoginTask, LoginTask, PointsTask]) Take(TaskReward, task);
-        Take(PointsReward, 30);
-        Assert.Equal(0, Dumplings());
+        foreach (int task in (int[])[LoginTask, LoginTask, PointsTask]) ClaimReward(TaskReward, task);
+        ClaimReward(PointsReward, 30);
+        Assert.Equal(0, CountDumplings());
         world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.EarnedPoints, 120));
-        Take(TaskReward, PointsTask);
-        for (int i = 0; i < 2; i++) Take(PointsReward, 30);
-        Take(PointsReward, 60);
-        Take(TaskReward, LoginTask, day: 1);
+        ClaimReward(TaskReward, PointsTask);
+        for (int i = 0; i < 2; i++) ClaimReward(PointsReward, 30);
+        ClaimReward(PointsReward, 60);
+        ClaimReward(TaskReward, LoginTask, day: 1);
         var record = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>();
-        Assert.Equal((2, null), (Dumplings(), record));
+        Assert.Equal((2, null), (CountDumplings(), record));
         world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.DidQuest, what: 9501));
         var tasks = world.Last<HAA21_tagMCFeastWeekPartyPlayerInfo>()!.DayInfoList[0].TaskList;
         Assert.Equal(1u, tasks.Single(static one => one.TemplateID == QuestTask).CurTimes);
 
         // After the festival, unclaimed rewards come by mail. A hero who misses the whole next festival gets a small consolation, once.
-        Come(later: 4 * Day);
-        Assert.Equal((1, 0, 0), (Letters("SecondTry", firework), Letters("SecondTry", forLookingIn), Letters("Feast_Share")));
-        Come(later: 6 * Day);
-        Assert.Equal(1, Letters("Feast_Share"));
-        Come();
-        Assert.Equal(0, Letters("Feast_Share"));
+        LogInAfter(later: 4 * Day);
+        Assert.Equal((1, 0, 0), (CountMails("SecondTry", firework), CountMails("SecondTry", forLookingIn), CountMails("Feast_Share")));
+        LogInAfter(later: 6 * Day);
+        Assert.Equal(1, CountMails("Feast_Share"));
+        LogInAfter();
+        Assert.Equal(0, CountMails("Feast_Share"));
         // A hero who has taken part gets no consolation, also after the next festival has begun.
-        foreach (int days in (int[])[4, 6]) Come(days * Day);
-        Come();
-        Assert.Equal(0, Letters("Feast_Share"));
+        foreach (int days in (int[])[4, 6]) LogInAfter(days * Day);
+        LogInAfter();
+        Assert.Equal(0, CountMails("Feast_Share"));
     });
 
     /// <summary>

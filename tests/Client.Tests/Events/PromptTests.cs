@@ -27,7 +27,7 @@ public class PromptTests
         }
 
         Assert.Equal(["", ""], [At(20, 0), At(20, 31)]);
-        TestClient.Tell(new H0F03_tagRoleFamilyInfo
+        TestClient.Receive(new H0F03_tagRoleFamilyInfo
         {
             FamilyID = 5, FamilyName = "Larks", FamilyLV = 3, MemberCount = 1, Member = [new() { PlayerID = TestClient.Ann, FamilyLV = 3 }],
         });

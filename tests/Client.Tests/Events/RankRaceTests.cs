@@ -37,7 +37,7 @@ public class RankRaceTests
             Type = (byte)RankType.OpenServerStrengthen,
             Billboard = [new() { ID = 3, Name1 = "Ben", Name2 = "" }, new() { ID = 7, Name1 = "Ann", Name2 = "" }],
         });
-        TestClient.Tell(new HAB17_tagMCOpenServerCampaignAwardList
+        TestClient.Receive(new HAB17_tagMCOpenServerCampaignAwardList
         {
             OSCAwardList =
             [

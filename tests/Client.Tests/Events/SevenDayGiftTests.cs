@@ -18,10 +18,10 @@ public class SevenDayGiftTests
         int Held(int item) => Bag.Count(world.Hero, item);
         void Day(byte day) => world.Ask(new CAA01_tagCMGetTotalLoginDayAward { Index = day });
         void Level(uint gift) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 5, DataEx = gift });
-        void Come() => world.Do(() => world.Get<SevenDayGifts>().OnLogin(world.Hero));
+        void LogIn() => world.Do(() => world.Get<SevenDayGifts>().OnLogin(world.Hero));
 
-        Come();
-        Come();
+        LogIn();
+        LogIn();
         int before = Held(FirstDayGiftId);
         Day(0);
         Day(2);
@@ -29,7 +29,7 @@ public class SevenDayGiftTests
         Day(1);
         Assert.Equal((before + 2, 0, 1), (Held(FirstDayGiftId), Held(SecondDayGiftId), world.Last<HAA01_tagMCTotalLoginDayCntInfo>()!.AwardInfo));
         world.Clock.Move(3 * 24 * 3600);
-        Come();
+        LogIn();
         Day(2);
         Assert.Equal((1, 3), (Held(SecondDayGiftId), world.Last<HAA01_tagMCTotalLoginDayCntInfo>()!.AwardInfo));
 
@@ -73,11 +73,11 @@ public class SevenDayGiftTests
     {
         TestClient.Begin();
         var model = InSevenDayModel.Instance;
-        string Told(int days, int taken)
+        string DescribeDays(int days, int taken)
         {
             model.GetAwardMessage(days, taken);
             return string.Concat(model.RewardForDic.Values.Select(static state => state < 0 ? "-" : $"{state}"));
         }
-        Assert.Equal(["100----", "0------", "101----", "1111111"], [Told(3, 1), Told(0, 0), Told(2, 5), Told(7, 127)]);
+        Assert.Equal(["100----", "0------", "101----", "1111111"], [DescribeDays(3, 1), DescribeDays(0, 0), DescribeDays(2, 5), DescribeDays(7, 127)]);
     });
 }

@@ -73,18 +73,18 @@ public class WelfareTests
     {
         const byte letters = 2, dice = 12, unknown = 99;
         using var world = new TestWorld(40);
-        void Come() => world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
+        void LogIn() => world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(feature => feature.OnLogin(world.Hero)); });
         string Left(byte id) => world.Last<HA349_tagMCRecoverNum>()?.NumInfo.FirstOrDefault(one => one.Index == id) is { } numInfo ? $"{numInfo.RecoverCnt} {numInfo.HaveRecover}" : "-";
         void Fetch(byte type, byte id, byte times) => world.Ask(new CA553_tagCMRecoverGain { Type = type, IndexList = [id], RecoverCntList = [times] });
 
-        Come();
+        LogIn();
         Assert.Equal("-", Left(letters));
         world.Do(() => world.World.ReportActivity(world.Hero, HeroActivity.AnsweredLetter, 5));
         world.Clock.Move(Day);
-        Come();
+        LogIn();
         Assert.Equal("1 0", Left(letters));
         world.Clock.Move(30 * Day);
-        Come();
+        LogIn();
         Assert.Equal("6 0", Left(letters));
 
         uint diamonds = Wallet.GetAmount(world.Hero, Money.Diamonds);
@@ -105,7 +105,7 @@ public class WelfareTests
         string LeftAfterSettingBack(double hours)
         {
             world.Clock.Start = world.Clock.Start.AddHours(-hours);
-            Come();
+            LogIn();
             return Left(letters);
         }
         Assert.Equal(("0 2", "6 0"), (LeftAfterSettingBack(13), LeftAfterSettingBack(30 * 24)));
@@ -117,7 +117,7 @@ public class WelfareTests
     {
         using var world = new TestWorld(40);
         HB410_tagMCTJGDeadPay? fallen = null;
-        void Night() => world.Do(() =>
+        void SpendNightOffline() => world.Do(() =>
         {
             world.Get<OfflineRewards>().OnDisconnected(world.Hero);
             world.Clock.Move(10 * 3600);
@@ -127,7 +127,7 @@ public class WelfareTests
         });
         for (int i = 0; i < 200 && fallen is null; i++)
         {
-            Night();
+            SpendNightOffline();
             fallen = world.Last<HB410_tagMCTJGDeadPay>();
         }
         var report = world.Last<HB409_tagMCTJGInfo>()!;
@@ -141,7 +141,7 @@ public class WelfareTests
         world.Ask(new CB204_tagCMSystem { AutoReborn = 1 });
         for (int i = 0; i < 30; i++)
         {
-            Night();
+            SpendNightOffline();
             Assert.Null(world.Last<HB410_tagMCTJGDeadPay>());
         }
     });

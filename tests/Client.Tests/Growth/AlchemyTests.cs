@@ -37,7 +37,7 @@ public class AlchemyTests
         world.Clock.Move(8 * 300);
         world.Ask(Wish(AlchemyModel.Wish.Take));
         Assert.InRange(Told()!.ItemCnt, 8, 24);
-        Assert.Equal(((byte)2, 16u), (Told()!.StoveLV, Wallet.GetAmount(hero, Money.KettleMarks)));
+        Assert.Equal(((byte)2, 16u), (Told()!.StoveLV, Wallet.GetAmount(hero, Money.AlchemyMarks)));
 
         // The realm limits how many can be used, and one kind of item raises that limit by one.
         int grid = Store.GetPack(hero, PackType.Item).First(static one => one.Value.Item == ElixirId).Key, held = Store.Count(hero, ElixirId);
@@ -64,7 +64,7 @@ public class AlchemyTests
         foreach (var deed in ServerTables<SuccessConfig>.All.Where(static row => row.MagicWeaponID == kettle))
         {
             Assert.Equal(1, Level());
-            world.Do(() => PracticeWorld.Features.Quests.Of(world.Hero).Done.Add(deed.Condition[0]));
+            world.Do(() => PracticeWorld.Features.Quests.GetQuests(world.Hero).Done.Add(deed.Condition[0]));
             world.Wait(3);
             world.Ask(new CA542_tagMCGetSuccessAward { SuccID = (uint)deed.ID });
         }
@@ -137,7 +137,7 @@ abstract class AlchemyShow : WindowShow
             foreach (int item in (int[])[8301, 8302, 8303, 8201, 8202, 8203, 8207, 3020, 8101, 8102]) Player.World.Get<Store>().TryAdd(Player.World.Heroes.First(), item, 12);
         });
         Player.Sees(static () => false, 0.3);
-        foreach (int recipe in (int[])[8101, 8102]) AlchemyModel.Ask(recipe, AlchemyModel.Wish.Learn);
+        foreach (int recipe in (int[])[8101, 8102]) AlchemyModel.SendRequest(recipe, AlchemyModel.Wish.Learn);
         Player.Sees(static () => Model.IsGraspRecipe(8102), 3);
         base.Open(window);
     }

@@ -8,12 +8,12 @@ public class CompanionModelTests
 {
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
-    static void PutIntoBag(int item, int count) => TestClient.Tell(new H0704_tagRolePackRefresh
+    static void PutIntoBag(int item, int count) => TestClient.Receive(new H0704_tagRolePackRefresh
     {
         PackType = (byte)PackType.Item, ItemPlace = (byte)(item % 200), ItemID = (uint)item, ItemCount = (ushort)count, UserData = "", ItemGUID = $"thing{item}",
     });
 
-    static void Open(params int[] functions) => TestClient.Tell(new HA302_tagMCFuncOpenStateList
+    static void Open(params int[] functions) => TestClient.Receive(new HA302_tagMCFuncOpenStateList
     {
         FuncStateList = [.. functions.Select(static id => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState { FuncID = (byte)id, State = 1 })],
     });
@@ -27,7 +27,7 @@ public class CompanionModelTests
         mounts.onHorseLVUP += () => texts.Add("step");
         mounts.onMountSkinActive += () => texts.Add(string.Join(',', mounts.newMounts));
         Open(MountModel.RidingFuncId);
-        TestClient.Tell(new HA301_tagTrainHorseData { LV = 1, EatItemCount = 11, SkinPlusState = 2 });
+        TestClient.Receive(new HA301_tagTrainHorseData { LV = 1, EatItemCount = 11, SkinPlusState = 2 });
         Assert.Equal(1, mounts.GetTrainCount());
         Assert.Equal(RedPointState.None, mounts.RedPoint_Dan.state);
         PutIntoBag(3531, 1);
@@ -37,12 +37,12 @@ public class CompanionModelTests
 
         PutIntoBag(6001, 1);
         Assert.Equal(RedPointState.Simple, mounts.DeblockingRedPoint[5].state);
-        TestClient.Tell(new HA301_tagTrainHorseData { LV = 2, EatItemCount = 0, SkinPlusState = 2 | 1 << 5 });
+        TestClient.Receive(new HA301_tagTrainHorseData { LV = 2, EatItemCount = 0, SkinPlusState = 2 | 1 << 5 });
         Assert.Equal(["step", "5"], texts);
         Assert.Equal(RedPointState.None, mounts.DeblockingRedPoint[5].state);
         Assert.True(mounts.isMountSkinActive(5) && mounts.IsSkillUnlock(6005) && !mounts.IsSkillUnlock(6002));
 
-        TestClient.Tell(new HA301_tagTrainHorseData { LV = 30, EatItemCount = 0, SkinPlusState = 2 });
+        TestClient.Receive(new HA301_tagTrainHorseData { LV = 30, EatItemCount = 0, SkinPlusState = 2 });
         Assert.Equal((0, 0, RedPointState.None), (mounts.GetTrainCount(), mounts.GetNextTrainAttr().Count, mounts.RedPoint_Dan.state));
     });
 
@@ -52,21 +52,21 @@ public class CompanionModelTests
     {
         const int apple = 3531;
         using var world = new TestWorld(100);
-        int Held() => PracticeWorld.Features.Packs.Count(world.Hero, apple);
+        int CountApples() => PracticeWorld.Features.Packs.Count(world.Hero, apple);
         HA301_tagTrainHorseData Feed(ushort count)
         {
             world.Ask(new CA527_tagCMHorseUp { UseItemCnt = count });
             return world.Last<HA301_tagTrainHorseData>()!;
         }
         world.Do(() => world.Get<PracticeWorld.Features.Packs>().TryAdd(world.Hero, apple, 2000));
-        int before = Held();
+        int before = CountApples();
         var first = Feed(1);
         int lacks = PracticeWorld.ServerTables<HorseLVUpConfig>.Get(first.LV)!.NeedEatCount - (int)first.EatItemCount;
         var next = Feed(1900);
-        Assert.Equal((first.LV + 1, 0u, before - 1 - lacks), (next.LV, next.EatItemCount, Held()));
+        Assert.Equal((first.LV + 1, 0u, before - 1 - lacks), (next.LV, next.EatItemCount, CountApples()));
     });
 
-    static void Pet(int place, int kind, int rank, int exp, int outside = 0) => TestClient.Tell(new H0704_tagRolePackRefresh
+    static void Pet(int place, int kind, int rank, int exp, int outside = 0) => TestClient.Receive(new H0704_tagRolePackRefresh
     {
         PackType = (byte)PackType.PetPack, ItemPlace = (byte)place, ItemID = (uint)kind, ItemCount = 1, ItemGUID = $"pet{kind}",
         UserData = $"{{'200':[{kind}],'202':[{rank - 1}],'204':[{outside}],'208':[{exp}]}}",
@@ -79,7 +79,7 @@ public class CompanionModelTests
         var pets = Of<PetModel>();
         int came = 0;
         PetModel.Event_H0704Add += () => came++;
-        Open(PetModel.Pets);
+        Open(PetModel.PetFuncId);
         pets.OnPlayerLoginOk();
         Pet(0, 83101, 2, 0, 1);
         Pet(1, 84002, 4, 30);
@@ -100,15 +100,15 @@ public class CompanionModelTests
     {
         TestClient.Begin();
         var tools = Of<MagicianModel>();
-        bool Opens(int level, int oar, int type)
+        bool CanUnlock(int level, int oar, int type)
         {
             TestClient.Data.baseData.LV = (ushort)level;
-            TestClient.Tell(new HA31D_tagMCGodWeaponLVList { WeaponInfoList = [new() { WeaponType = 1, WeaponLV = (ushort)oar }] });
+            TestClient.Receive(new HA31D_tagMCGodWeaponLVList { WeaponInfoList = [new() { WeaponType = 1, WeaponLV = (ushort)oar }] });
             return tools.SatisfyUnlockCondition(type);
         }
 
-        Assert.True(Opens(70, 0, 1) && Opens(70, 10, 2) && Opens(85, 0, 2));
-        Assert.False(Opens(84, 9, 2) || Opens(99, 50, 3));
+        Assert.True(CanUnlock(70, 0, 1) && CanUnlock(70, 10, 2) && CanUnlock(85, 0, 2));
+        Assert.False(CanUnlock(84, 9, 2) || CanUnlock(99, 50, 3));
         Assert.Equal(1, tools.GetAutoHammerCount(1));
         PutIntoBag(6061, 3);
         Assert.Equal((1, 0), (tools.GetAutoHammerCount(1, 0), tools.GetAutoHammerCount(1, 1)));
@@ -119,15 +119,15 @@ public class CompanionModelTests
     {
         TestClient.Begin();
         var clothes = Of<FashionDressModel>();
-        void Stars(int piece, int stars) => TestClient.Tell(new HB102_tagMCClothesCoatSkinState { CoatInfoList = [new() { CoatIndex = (uint)piece, CoatLV = (byte)stars }] });
+        void SetStars(int piece, int stars) => TestClient.Receive(new HB102_tagMCClothesCoatSkinState { CoatInfoList = [new() { CoatIndex = (uint)piece, CoatLV = (byte)stars }] });
         PutIntoBag(6321, 2);
         Assert.True(clothes.TryLevelUp(101, out _));
-        Stars(101, 2);
+        SetStars(101, 2);
         Assert.False(clothes.TryLevelUp(101, out int error));
         Assert.Equal(1, error);
         List<int>? left = null;
         Assert.False(clothes.TryGetSatisfyResolves(ref left));
-        Stars(101, 5);
+        SetStars(101, 5);
         Assert.True(clothes.TryGetSatisfyResolves(ref left));
         Assert.Equal([6321], left!);
     });
@@ -141,7 +141,7 @@ public class CompanionModelTests
         treasures.OnPlayerLoginOk();
         TreasureState State(int id) => treasures.TryGetTreasure(id, out var treasure) ? treasure.state : default;
         Assert.Equal((101, TreasureState.Locked, TreasureState.Collecting, TreasureState.Locked), (treasures.collectingHuman, State(102), State(201), State(301)));
-        TestClient.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = 101, LV = 1 }, new() { MWID = 201, FBPassLV = 2 }, new() { MWID = 301, LV = 1 }] });
+        TestClient.Receive(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = 101, LV = 1 }, new() { MWID = 201, FBPassLV = 2 }, new() { MWID = 301, LV = 1 }] });
         Assert.Equal((102, TreasureState.Collected, TreasureState.Collecting, TreasureState.Collected), (treasures.collectingHuman, State(101), State(102), State(301)));
         Assert.True(treasures.HasReached(301, 1) && !treasures.HasReached(301, 2));
         Assert.Equal(TreasureDungeonConfig.Get(2013)!.fightPower, treasures.GetDemonRequirements(MapIds.TreasureHall, 10, 3)!.Value.fightPower);
@@ -156,14 +156,14 @@ public class CompanionModelTests
         TestClient.Begin();
         var kings = Of<KingTreasureModel>();
         Of<TreasureModel>().OnPlayerLoginOk();
-        void Season(int number, byte state) => TestClient.Tell(new HC006_tagGCCrossRealmPKSeasonState { SeasonID = (ushort)number, SeasonState = state });
-        string Seen() => $"{string.Concat(new[] { spoon, towel, bell }.Select(kings.GetSeasonState))}: {string.Join(' ', kings.GetDisplayList())}";
-        Season(1, 1);
-        Assert.Equal("100: 401 402", Seen());
-        Season(2, 2);
-        Assert.Equal("220: 401 402 403", Seen());
-        Season(1, 1);
-        TestClient.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = bell, LV = 1, IsWear = 1 }] });
-        Assert.Equal(("102: 401 402 403", true, true), (Seen(), kings.CheckCanView(bell), kings.IsWear(bell)));
+        void SetSeason(int number, byte state) => TestClient.Receive(new HC006_tagGCCrossRealmPKSeasonState { SeasonID = (ushort)number, SeasonState = state });
+        string DescribeTreasures() => $"{string.Concat(new[] { spoon, towel, bell }.Select(kings.GetSeasonState))}: {string.Join(' ', kings.GetDisplayList())}";
+        SetSeason(1, 1);
+        Assert.Equal("100: 401 402", DescribeTreasures());
+        SetSeason(2, 2);
+        Assert.Equal("220: 401 402 403", DescribeTreasures());
+        SetSeason(1, 1);
+        TestClient.Receive(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = bell, LV = 1, IsWear = 1 }] });
+        Assert.Equal(("102: 401 402 403", true, true), (DescribeTreasures(), kings.CheckCanView(bell), kings.IsWear(bell)));
     });
 }

@@ -21,7 +21,7 @@ public class CompanionPlayTests
         player.World.RunAndWait(() =>
         {
             player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = level, Began = level, MapID = 10020, X = 196, Y = 70 };
-            if (isFree) PracticeWorld.Features.Quests.Of(player.World.Accounts.GetOrCreate("Ann").Hero!).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main);
+            if (isFree) PracticeWorld.Features.Quests.GetQuests(player.World.Accounts.GetOrCreate("Ann").Hero!).Done.UnionWith(PracticeWorld.Story.QuestCatalog.Main);
             player.World.Accounts.GetOrCreate("Ben").Hero = new() { ID = 8, Name = "Ben", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 200, Y = 70 };
         });
         Enter(player);
@@ -91,7 +91,7 @@ public class CompanionPlayTests
         for (int i = 0; i < 10 && !seen.Contains("Ride"); i++)
         {
             player.Sees(static () => false, 1);
-            seen = guest.Ask(player, $"see {Ann}");
+            seen = guest.Run(player, $"see {Ann}");
         }
         Assert.True(seen.Contains("Ride"), $"{seen}, {PlayerDatas.Instance.baseData.MapID} {PlayerDatas.Instance.hero?.Pos}");
     });
@@ -155,7 +155,7 @@ public class CompanionPlayTests
     {
         using var player = Begin(62);
         var treasures = Of<TreasureModel>();
-        static void Over(uint quest) => Client.Tests.World.TestClient.Tell(new H0827_tagMissionDesc { MissionID = quest, MissionState = 3 });
+        static void Over(uint quest) => Client.Tests.World.TestClient.Receive(new H0827_tagMissionDesc { MissionID = quest, MissionState = 3 });
         Over(1041);
         CloseCongratulation(player, "TreasureChapterWin");
         Over(1042);

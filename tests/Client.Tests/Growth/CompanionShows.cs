@@ -90,7 +90,7 @@ abstract class OtherShow : CompanionShow
     {
         var particulars = Of<RoleParticularModel>();
         particulars.ViewKingFairyLeader(OtherPlayerId);
-        TestClient.Tell(new HA705_tagSCQueryPlayerCacheResult
+        TestClient.Receive(new HA705_tagSCQueryPlayerCacheResult
         {
             PlayerID = OtherPlayerId, PropData = "{'LV':140,'Job':1}",
             PlusData = "{'FightPowerDict':{'4':5210,'5':8800},'Horse':[{'id':1,'lv':1},{'id':2,'lv':1}],'Pet':{'AtkSpeed':10,'PetLV':[{'id':83101,'lv':4},{'id':84002,'lv':2}]},"

@@ -18,20 +18,20 @@ public class DivineBeastTests
     /// <summary>The equipment item for the slot with this index.</summary>
     static int Gift(int index, int quality = 2) => 9210 + index * 10 + quality;
 
-    static void PutItem(PackType pack, int place, int item, int count = 1, string data = "") => TestClient.Tell(new H0704_tagRolePackRefresh
+    static void PutItem(PackType pack, int place, int item, int count = 1, string data = "") => TestClient.Receive(new H0704_tagRolePackRefresh
     {
         PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)item, ItemCount = (ushort)count, UserData = data, ItemGUID = $"{pack}{place}",
     });
 
     static void Equip(int beast, int count, int quality = 2) { for (int i = 0; i < count; i++) PutItem(PackType.DogzEquip, (beast - 1) * 5 + i, Gift(i, quality)); }
-    static void Deploy(params int[] beasts) { foreach (int beast in beasts) TestClient.Tell(new HA3C1_tagMCDogzHelpbattleState { DogzID = (byte)beast, BatteState = 1 }); }
-    static void SetPackSize(PackType pack, int places) => TestClient.Tell(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)places });
+    static void Deploy(params int[] beasts) { foreach (int beast in beasts) TestClient.Receive(new HA3C1_tagMCDogzHelpbattleState { DogzID = (byte)beast, BatteState = 1 }); }
+    static void SetPackSize(PackType pack, int places) => TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)places });
 
     static void Begin()
     {
         TestClient.Begin();
         _ = (Beasts, Upgrades);
-        TestClient.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.DivineBeasts, State = 1 }] });
+        TestClient.Receive(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.DivineBeasts, State = 1 }] });
         SetPackSize(PackType.DogzItem, 100);
         Beasts.OnPlayerLoginOk();
         Upgrades.OnPlayerLoginOk();
@@ -86,7 +86,7 @@ public class DivineBeastTests
         Beasts.presentSelectDogz = 2;
         Assert.Equal([3, 2], Beasts.FindBetterEquipment());
 
-        TestClient.Tell(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = 2 });
+        TestClient.Receive(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = 2 });
         Assert.Equal((4, true, 2), (Beasts.curSumAssistNum, Beasts.IsAddMaxAssist(), Beasts.GetAssistItemCnt()));
         // Another hero logs in, or the same one after a disconnect, while the window is still open.
         Beasts.OnBeforePlayerDataInitialize();
@@ -109,7 +109,7 @@ public class DivineBeastTests
         Assert.Equal([0, 1], GodBeastModel.GetGodBeastBag().Select(static one => one.gridIndex));
         (Upgrades.DogZBagIndex, Upgrades.Absorption_Dic[0], Upgrades.Absorption_Dic[1]) = (0, 3, 1);
         // Three brushes give 150 experience, or 300 for diamonds. The other item gives 20 and all experience spent on it, at either price.
-        Assert.Equal(new EnhancementGain(570, 720, 3), Upgrades.Chosen);
+        Assert.Equal(new EnhancementGain(570, 720, 3), Upgrades.SelectedGain);
         Assert.Equal(5, Upgrades.ToLv(Of<PackModel>().GetItemByIndex(PackType.DogzEquip, 0)!, 570));
         Assert.False(Upgrades.IsFullLevel());
     });
@@ -226,9 +226,9 @@ public class DivineBeastTests
             With(4, "standing still", static (world, ways) =>
             {
                 world.Do(() => ways.OnUpdate(0));
-                float before = ways.Stands(world.Hero);
+                float before = ways.GetDefenceFactor(world.Hero);
                 world.Clock.Move(2);
-                return (before, ways.Stands(world.Hero));
+                return (before, ways.GetDefenceFactor(world.Hero));
             }, (1f, 0.9f)),
             With(6, "every twelfth blow misses him", static (world, ways) => Enumerable.Range(1, 24).Count(_ => ways.DodgesHit(world.Hero)), 2),
             With(7, "the more there are, up to five", static (world, ways) => ways.GetTargetFactor(world.Hero, false, static _ => 8), 1.15f));

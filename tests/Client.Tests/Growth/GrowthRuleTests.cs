@@ -25,15 +25,15 @@ public class GrowthRuleTests
         new("he rides what he has called, and calls it once", 30, static world =>
         {
             const int shed = 7, key = 6003;
-            int? Rides(byte skin)
+            int? SwitchMount(byte skin)
             {
                 world.Ask(new CA502_tagPlayerChooseHorse { ChooseType = 2, LVID = skin });
                 return PracticeWorld.Features.Mounts.GetCurrentMount(world.Hero)?.HorseID;
             }
-            int? before = Rides(shed);
+            int? before = SwitchMount(shed);
             PutItem(world, key, 2);
             for (int i = 0; i < 2; i++) world.Ask(new CA501_tagPlayerActivateHorse { HorseID = shed });
-            return (before == Rides(shed), Rides(shed), CountInBag(world, key));
+            return (before == SwitchMount(shed), SwitchMount(shed), CountInBag(world, key));
         }, (false, (int?)7, 1)),
         new("he hears at once how strong another mount makes him", 130, static world =>
         {
@@ -75,15 +75,15 @@ public class GrowthRuleTests
         {
             const int wings = 1822, older = 1821, feather = 3807, full = 700;
             string data = "";
-            int Eats(int eaten, params byte[] food)
+            int FeedWings(int eaten, params byte[] food)
             {
                 world.Do(() => Bags.GetPack(world.Hero, PackType.Equip)[0] = new() { Item = wings, Data = $"{{'42':[{eaten}]}}" });
                 world.Ask(new CA32E_tagCMWingUp { WingIndexList = food });
                 data = Bags.GetPack(world.Hero, PackType.Equip)[0].Data;
                 return ConfigParse.Analysis(data)![42][0];
             }
-            Eats(full, PutItem(world, feather, 5));
-            return (CountInBag(world, feather), Eats(0, PutItem(world, older, data: "{'42':[400]}")) >= 475);
+            FeedWings(full, PutItem(world, feather, 5));
+            return (CountInBag(world, feather), FeedWings(0, PutItem(world, older, data: "{'42':[400]}")) >= 475);
         }, (5, true)),
         new("what gives more to better wings counts so when older ones have eaten it", 60, static world =>
         {
@@ -96,13 +96,13 @@ public class GrowthRuleTests
         new("a treasure rewards each piece once, and asks for no better one than it says", 62, static world =>
         {
             const int blade = 31, worn = 11301, stone = 3231;
-            void Ask() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 6, DataEx = blade });
+            void ClaimTreasureReward() => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 6, DataEx = blade });
             int before = CountInBag(world, stone);
             world.Do(() => Bags.GetPack(world.Hero, PackType.Equip).Clear());
-            Ask();
+            ClaimTreasureReward();
             int naked = CountInBag(world, stone) - before;
             Wear(world, worn);
-            for (int i = 0; i < 2; i++) Ask();
+            for (int i = 0; i < 2; i++) ClaimTreasureReward();
             return (naked, CountInBag(world, stone) - before);
         }, (0, 5)),
         new("whoever wears what treasures advise owns them all", 170, static world =>
@@ -129,15 +129,15 @@ public class GrowthRuleTests
     public void Realms_and_reiki_roots_follow_their_limits() => Trial.RunAll(
         new("a realm asks for its gear", 50, static world =>
         {
-            int Rises()
+            int TryRaiseRealm()
             {
                 world.Ask(new CA523_tagCMRealmLVUp());
                 return PracticeWorld.Features.Realms.GetRealm(world.Hero);
             }
             world.Do(() => { world.Get<Realms>().SetRealm(world.Hero, 5); Bags.GetPack(world.Hero, PackType.Equip).Clear(); });
-            int naked = Rises();
+            int naked = TryRaiseRealm();
             for (int piece = 11401; piece <= 11408; piece++) Wear(world, piece);
-            return (naked, Rises());
+            return (naked, TryRaiseRealm());
         }, (5, 6)),
         new("each guardian is a fight of its own", 110, static world =>
         {
@@ -154,23 +154,23 @@ public class GrowthRuleTests
         {
             world.Do(() => world.Get<Realms>().SetRealm(world.Hero, 5));
             world.Wait(600);
-            bool Pays() { world.Ask(new CA521_tagCMTakeOutRealmExp()); return world.Last<HA327_tagMCRealmExpInfo>() is not null; }
-            return (Pays(), Pays());
+            bool TryTakeExperience() { world.Ask(new CA521_tagCMTakeOutRealmExp()); return world.Last<HA327_tagMCRealmExpInfo>() is not null; }
+            return (TryTakeExperience(), TryTakeExperience());
         }, (true, false)),
         new("nobody gives more points than he has, and taking them back has its price", 120, static world =>
         {
             const int hourglass = 8011, first = 201;
-            bool Gives(uint points)
+            bool TryAddPoints(uint points)
             {
                 world.Ask(new CB206_tagCMAddPoint { PointAttrIDList = [first], PointValueList = [points] });
                 return world.Last<HB107_tagMCRolePointInfo>() is not null;
             }
-            bool TakesBack() { world.Ask(new CB207_tagCMResetAttrPoint()); return world.Last<HB107_tagMCRolePointInfo>() is not null; }
+            bool TryResetPoints() { world.Ask(new CB207_tagCMResetAttrPoint()); return world.Last<HB107_tagMCRolePointInfo>() is not null; }
             world.Do(() => world.Get<ReikiRoots>().OnLogin(world.Hero));
             uint free = world.Sent.OfType<H0418_tagObjInfoRefresh>().Last(static one => one.RefreshType == (byte)PlayerDataType.FreePoint).Value;
-            var given = (Gives(free + 1), Gives(free), TakesBack());
+            var given = (TryAddPoints(free + 1), TryAddPoints(free), TryResetPoints());
             PutItem(world, hourglass);
-            return (given, TakesBack(), CountInBag(world, hourglass));
+            return (given, TryResetPoints(), CountInBag(world, hourglass));
         }, ((false, true, false), true, 0)));
 
     [Fact]
@@ -178,16 +178,16 @@ public class GrowthRuleTests
         new("one brew at a time, each batch in its own", 100, static world =>
         {
             const int breath = 8101, pepper = 8102, takes = 300;
-            bool Asks(int recipe, AlchemyModel.Wish wish, int batches = 1)
+            bool TrySendRequest(int recipe, AlchemyModel.Wish wish, int batches = 1)
             {
                 world.Ask(new CA576_tagCMPlayerRefine { AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType = (byte)wish });
                 return world.Last<HA3BF_tagMCPlayerStoveMsg>() is not null;
             }
             foreach (int thing in (int[])[8301, 8302, 8203, 8202, 8207]) PutItem(world, thing, 20);
-            foreach (int recipe in (int[])[breath, pepper]) Asks(recipe, AlchemyModel.Wish.Learn);
-            var begun = (Asks(breath, AlchemyModel.Wish.Start, 2), Asks(pepper, AlchemyModel.Wish.Start));
-            bool TakesAfter(double seconds) { world.Wait(seconds); return Asks(breath, AlchemyModel.Wish.Take); }
-            return (begun, TakesAfter(takes), TakesAfter(takes));
+            foreach (int recipe in (int[])[breath, pepper]) TrySendRequest(recipe, AlchemyModel.Wish.Learn);
+            var begun = (TrySendRequest(breath, AlchemyModel.Wish.Start, 2), TrySendRequest(pepper, AlchemyModel.Wish.Start));
+            bool TryTakeBrewAfter(double seconds) { world.Wait(seconds); return TrySendRequest(breath, AlchemyModel.Wish.Take); }
+            return (begun, TryTakeBrewAfter(takes), TryTakeBrewAfter(takes));
         }, ((true, false), false, true)),
         new("a recipe waits for the stove, a spoon for the last elixir", 120, static world =>
         {

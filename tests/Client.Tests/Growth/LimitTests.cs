@@ -5,7 +5,7 @@ namespace Client.Tests.Growth;
 /// <summary>Prices and limits that the client and the server calculate with the same code, each at its limit.</summary>
 public class LimitTests
 {
-    static string GemsNeeded(int level, params int[] owned) => string.Join(", ", GemItemConfig.GetNeeds(level, 3, static at => at, static at => at >= 3 ? new(100, at) : default,
+    static string GemsNeeded(int level, params int[] owned) => string.Join(", ", GemItemConfig.GetUpgradeCosts(level, 3, static at => at, static at => at >= 3 ? new(100, at) : default,
         at => owned.ElementAtOrDefault(at - 1)).OrderBy(static one => one.Key).Select(static one => $"{one.Key}x{one.Value}"));
 
     static readonly AttrFruitConfig elixirRow = new() { MaxUseCnt = [new(0, 5), new(4, 8)], AddItemMaxCnt = "[[1,2,1],[3,4,2]]" };
@@ -25,13 +25,13 @@ public class LimitTests
         piece.Item = PracticeWorld.ServerTables<ItemConfig>.All.First(row => row is { EquipPlace: 1, ItemColor: >= 3 } && row.LV == piece.Row.LV).ID;
         CA5C5_tagCMEquipPartStarUp Wish(byte mode) => new() { EquipPackIndex = (ushort)place, AutoBuy = mode };
         world.Do(() => world.Get<PracticeWorld.Features.Wallet>().Add(world.Hero, Money.BoundDiamonds, 5000));
-        uint Held() => PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.BoundDiamonds);
+        uint GetBoundDiamonds() => PracticeWorld.Features.Wallet.GetAmount(world.Hero, Money.BoundDiamonds);
         for (int star = PracticeWorld.Features.EquipStars.GetStars(world.Hero, place, piece); star < 5; star++)
         {
             world.Ask(Wish(2));
-            uint price = world.Last<HB511_tagGCEquipStarAutoBuyCostInfo>()!.AutoBuyCostMoney, had = Held();
+            uint price = world.Last<HB511_tagGCEquipStarAutoBuyCostInfo>()!.AutoBuyCostMoney, had = GetBoundDiamonds();
             world.Ask(Wish(1));
-            Assert.Equal((star + 1, price, true), (PracticeWorld.Features.EquipStars.GetStars(world.Hero, place, piece), had - Held(), price > 0));
+            Assert.Equal((star + 1, price, true), (PracticeWorld.Features.EquipStars.GetStars(world.Hero, place, piece), had - GetBoundDiamonds(), price > 0));
         }
     }
 
@@ -47,9 +47,9 @@ public class LimitTests
             ("stars: a tenth that has only begun costs a whole one", (star.GetPrice(20, 3, 91), star.GetPrice(20, 3, 100)), (10, 0)),
             ("elixirs help more often in the fourth realm", (elixirRow.GetLimitAtRealm(3), elixirRow.GetLimitAtRealm(4)), (5, 8)),
             ("elixirs: the third raise is the last", (elixirRow.GetNextIncrease(1)?.Cost, elixirRow.GetNextIncrease(2)?.Cost, elixirRow.GetNextIncrease(3)?.Cost), ((int?)2, (int?)4, (int?)null)),
-            ("one rises at forty, not before", (Rise(39), Rise(40), Rise(40, won: false)), (RealmModel.LevelTooLow, 0, RealmModel.BossNotDefeated)),
-            ("the kettle takes several from a level on", (Several(AlchemyType.Normal, 59), Several(AlchemyType.Normal, 60)), (false, true)),
-            ("the moon kettle asks for honour", (Several(AlchemyType.Fairy, 99), Several(AlchemyType.Fairy, 1, 1)), (false, true)),
+            ("one rises at forty, not before", (CheckRealmLevelUp(39), CheckRealmLevelUp(40), CheckRealmLevelUp(40, won: false)), (RealmModel.LevelTooLow, 0, RealmModel.BossNotDefeated)),
+            ("the kettle takes several from a level on", (CanBrewSeveral(AlchemyType.Normal, 59), CanBrewSeveral(AlchemyType.Normal, 60)), (false, true)),
+            ("the moon kettle asks for honour", (CanBrewSeveral(AlchemyType.Fairy, 99), CanBrewSeveral(AlchemyType.Fairy, 1, 1)), (false, true)),
             ("a recipe asks for stove and roots", (recipeRow.CanBeLearned(2, 29), recipeRow.CanBeLearned(1, 30), recipeRow.CanBeLearned(2, 30)), (false, false, true)),
             ("a deputy makes deputies, no leaders", (FamilyConfig.CanAppoint(2, 0, 2), FamilyConfig.CanAppoint(2, 0, 3), FamilyConfig.CanAppoint(2, 2, 0)), (true, false, false)),
             ("an office without a list of rights has none", FamilyConfig.HasRight(null, PlayerFairyData.LimitFunc.CanCall, 3), false),
@@ -57,7 +57,7 @@ public class LimitTests
         ];
         Assert.Empty(cases.Where(static one => !one.Is.Equals(one.Says)).Select(static one => $"{one.Rule}: {one.Is} in place of {one.Says}"));
 
-        static int Rise(int level, bool won = true) => realm.CheckLevelUp(isLast: false, level, won, static () => true);
-        static bool Several(AlchemyType stove, int level, int privilege = 0) => AlchemyConfig.CanBrewSeveral(stove, level, 60, privilege);
+        static int CheckRealmLevelUp(int level, bool won = true) => realm.CheckLevelUp(isLast: false, level, won, static () => true);
+        static bool CanBrewSeveral(AlchemyType stove, int level, int privilege = 0) => AlchemyConfig.CanBrewSeveral(stove, level, 60, privilege);
     }
 }

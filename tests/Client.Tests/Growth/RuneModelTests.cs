@@ -11,12 +11,12 @@ public class RuneModelTests
     static RuneModel Runes => RuneModel.Instance;
     static RuneTowerModel Tower => RuneTowerModel.Instance;
 
-    static void SetPassedFloor(int floor) => TestClient.Tell(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor, YesterDayPassLV = (uint)floor });
+    static void SetPassedFloor(int floor) => TestClient.Receive(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)floor, YesterDayPassLV = (uint)floor });
 
     static void Wear(uint open, params uint[] runes) =>
-        TestClient.Tell(new HA31F_tagMCRuneInfo { RuneHoleOpenState = open, RuneDataList = [.. runes, .. new uint[RuneModel.RUNE_HOLE_COUNT - runes.Length]] });
+        TestClient.Receive(new HA31F_tagMCRuneInfo { RuneHoleOpenState = open, RuneDataList = [.. runes, .. new uint[RuneModel.RUNE_HOLE_COUNT - runes.Length]] });
 
-    static void SetPack(params (int Rune, int Level)[] runes) => TestClient.Tell(new HA204_tagMCVPackRefresh
+    static void SetPack(params (int Rune, int Level)[] runes) => TestClient.Receive(new HA204_tagMCVPackRefresh
     {
         PackType = (byte)PackType.RunePack,
         VPacklItemList = [.. runes.Select(static (rune, place) =>
@@ -69,7 +69,7 @@ public class RuneModelTests
     public void Rune_holes_show_one_hint_at_a_time() => Fresh.Run(static () =>
     {
         TestClient.Begin();
-        TestClient.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.Runes, State = 1 }] });
+        TestClient.Receive(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.Runes, State = 1 }] });
         SetPassedFloor(102);
         // The hints of the first two holes.
         string Calls() => string.Join(' ', Enumerable.Range(0, 2).Select(static hole => !Runes.TryGetRedpoint(hole, out var points) ? "none"
@@ -79,7 +79,7 @@ public class RuneModelTests
         SetPack((OtherRune, 1));
         Assert.Equal("- set", Calls());
         Wear(3, Rune(AttackRune, 2), Rune(OtherRune, 1));
-        TestClient.Tell(new H0418_tagObjInfoRefresh { ObjID = TestClient.Data.PlayerId, RefreshType = (byte)PlayerDataType.RuneSplinters, Value = 5000 });
+        TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = TestClient.Data.PlayerId, RefreshType = (byte)PlayerDataType.RuneSplinters, Value = 5000 });
         Assert.Equal("- raise", Calls());
         SetPack((BetterAttackRune, 1));
         Assert.Equal("set -", Calls());

@@ -4,8 +4,8 @@ namespace Client.Tests.Growth;
 
 public class RunePlayTests
 {
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
-    static RuneModel Runes => Of<RuneModel>();
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static RuneModel Runes => GetModel<RuneModel>();
     static WindowCenter Windows => WindowCenter.Instance;
 
     /// <summary>The player wins a rune in the tower, continues to the next floor, equips both runes, and gains power.</summary>

@@ -52,7 +52,7 @@ public class RuneTests
     /// <summary>Item and level of each worn rune, as the server sends them to the client.</summary>
     static string WornRunes(TestWorld world)
     {
-        world.Do(() => { world.Sent.Clear(); Runes.Tell(world.Hero); });
+        world.Do(() => { world.Sent.Clear(); Runes.SendRunes(world.Hero); });
         return string.Join(' ', world.Last<HA31F_tagMCRuneInfo>()!.RuneDataList.Where(static one => one != 0)
             .Select(static one => $"{VirtualPackItem.GetItemId(one)}/{VirtualPackItem.GetLevel(one)}"));
     }
@@ -82,12 +82,12 @@ public class RuneTests
         {
             Give(world, AttackRune);
             Equip(world, 0, 0);
-            void Raise(int times) { for (int i = 0; i < times; i++) world.Ask(new CA565_tagCMRuneUp { PlaceType = InHole }); }
+            void LevelUp(int times) { for (int i = 0; i < times; i++) world.Ask(new CA565_tagCMRuneUp { PlaceType = InHole }); }
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.RuneEssence, 599));
-            Raise(4);
+            LevelUp(4);
             var poor = WornRunes(world);
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.RuneEssence, 1_000_000));
-            Raise(40);
+            LevelUp(40);
             return (poor, WornRunes(world));
         }, ("7511/3", "7511/20")),
         new("a place named twice is melted once", 26, static world =>
@@ -100,12 +100,12 @@ public class RuneTests
         {
             Give(world, BestAttackRune, BestDefenceRune);
             var pack = Pack(world);
-            void Join(byte second) => world.Ask(new CA578_tagCMRuneCompound { PackList = [InPack, InPack], IndexList = [0, second], TagItemID = DoubleRune });
-            Join(1);
+            void Combine(byte second) => world.Ask(new CA578_tagCMRuneCompound { PackList = [InPack, InPack], IndexList = [0, second], TagItemID = DoubleRune });
+            Combine(1);
             int poor = pack.Count;
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.MagicEssence, 120));
-            Join(0);
-            Join(1);
+            Combine(0);
+            Combine(1);
             int made = VirtualPackItem.GetItemId(pack.Values.Single());
             uint left = Wallet.GetAmount(world.Hero, Money.MagicEssence);
             world.Ask(new CA566_tagCMRuneDecompose { PlaceIndexList = [(ushort)pack.Keys.Single()] });
@@ -166,18 +166,18 @@ public class RuneTests
         new("what is won today is read again from tomorrow on", 60, static world =>
         {
             uint Essence() => Wallet.GetAmount(world.Hero, Money.RuneEssence);
-            uint Reads()
+            uint GetSweepEssence()
             {
                 uint before = Essence();
                 world.Ask(new CA505_tagCMBeginFBWipeOut { MapID = MapIds.RuneTower, Cnt = 1, IsFinish = 1 });
                 return Essence() - before;
             }
             world.Do(() => world.Get<Wallet>().Add(world.Hero, Money.Diamonds, 900));
-            uint first = Reads();
+            uint first = GetSweepEssence();
             world.Do(() => world.Get<RuneTower>().Win(world.Hero, RuneTower.GetNextFloor(world.Hero)!.ID, []));
-            uint today = Reads();
+            uint today = GetSweepEssence();
             world.Clock.Move(24 * 3600);
-            return (today == first, Reads() > first);
+            return (today == first, GetSweepEssence() > first);
         }, (true, true)),
         new("nobody reads again what he has not read", 26, static world =>
         {

@@ -58,7 +58,7 @@ public class SettingsTests
         ModelCenter.Instance.Init();
         var push = Model<SetPrivateModel>();
         push.OnPlayerLoginOk();
-        World.TestClient.Tell(new HB202_tagMCPushNotificationsSetting { TimeStr = "23:00-07:00" });
+        World.TestClient.Receive(new HB202_tagMCPushNotificationsSetting { TimeStr = "23:00-07:00" });
         int first = push.hangUpPushlist.Count;
         Assert.Equal((false, true, true), (push.GetSwitchStateByIndex(first - 1), push.GetSwitchStateByIndex(first), push.GetSwitchStateByIndex(first + 1)));
     });
@@ -75,7 +75,7 @@ public class SettingsTests
         ModelCenter.Instance.Init();
         TimeUtility.ServerNow = DateTime.Parse("2026-01-06 " + now, System.Globalization.CultureInfo.InvariantCulture);
         var push = Model<SetPrivateModel>();
-        World.TestClient.Tell(new HB202_tagMCPushNotificationsSetting { TimeStr = "23:00-07:00" });
+        World.TestClient.Receive(new HB202_tagMCPushNotificationsSetting { TimeStr = "23:00-07:00" });
         foreach (int activity in push.GetOpenDailyIdlist(true))
         {
             push.RefreshPushSet(push.GetSwitchIndexById(activity), true);

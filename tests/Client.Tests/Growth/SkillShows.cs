@@ -19,7 +19,7 @@ class SkillShow : WindowShow
             {
                 int before = kind + Skills.GetLevels(hero)[kind] - 1;
                 Skills.GetLevels(hero)[kind] = level;
-                skills.Tell(hero, before, kind + level - 1);
+                skills.SendSkill(hero, before, kind + level - 1);
             }
             Player.World.Get<PracticeWorld.Features.Packs>().TryAdd(hero, SkillPageId, 40);
         });
@@ -68,7 +68,7 @@ sealed class SkillTaskWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        TestClient.Tell(new H0827_tagMissionDesc { MissionID = 1402, MissionState = 1 });
+        TestClient.Receive(new H0827_tagMissionDesc { MissionID = 1402, MissionState = 1 });
         PlayerMainDate.Instance.TaskSkillID = 1402;
         base.Open(window);
     }

@@ -105,10 +105,10 @@ public class SoulTests
         {
             RemoveSouls(world);
             Equip(world, Bowl, 0, level: 19);
-            string Raise() { world.Ask(new CA518_tagCMGatherSoulUp { PlaceType = 1 }); return DescribeEquipped(world); }
-            var poor = Raise();
+            string LevelUp() { world.Ask(new CA518_tagCMGatherSoulUp { PlaceType = 1 }); return DescribeEquipped(world); }
+            var poor = LevelUp();
             Pay(world, Money.SoulDust, 99999);
-            return (poor, Raise(), Raise());
+            return (poor, LevelUp(), LevelUp());
         }, ("no", "0=9312:20", "no")));
 
     [Fact]
@@ -125,14 +125,14 @@ public class SoulTests
             RemoveSouls(world);
             Pay(world, Money.SoulSplinters, 100);
             byte[] inPack = [0, 0];
-            void Make(params ushort[] places) =>
+            void Combine(params ushort[] places) =>
                 world.Ask(new CA51C_tagCMGatherSoulCompound { PackList = inPack, IndexList = places, TagItemID = TeaSet });
             var (stove, umbrella) = ((ushort)AddToPack(world, Stove, 5), (ushort)AddToPack(world, Umbrella));
-            Make(stove, stove);
-            Make(umbrella, stove);
+            Combine(stove, stove);
+            Combine(umbrella, stove);
             var before = DescribePack(world);
-            Make(stove, umbrella);
-            Make(stove, umbrella);
+            Combine(stove, umbrella);
+            Combine(stove, umbrella);
             return (before, DescribePack(world), Has(world, Money.SoulSplinters));
         }, ("9313:5 9333:1", "9400:3", 40u)),
         new("a kind of place that doesn't exist holds no souls, neither for making others nor for raising", 90, static world =>
@@ -152,15 +152,15 @@ public class SoulTests
         {
             RemoveSouls(world);
             Pay(world, Money.SoulSplinters, 250);
-            string Makes()
+            string CombineAndDescribe()
             {
                 world.Ask(new CA51C_tagCMGatherSoulCompound { PackList = [0, 0], IndexList = [0, 1], TagItemID = TeaSet + 1 });
                 return DescribePack(world);
             }
             foreach (int soul in (int[])[Table, Umbrella + 1]) AddToPack(world, soul);
-            string early = Makes();
+            string early = CombineAndDescribe();
             world.Hero.Level = 120;
-            return (early, Makes());
+            return (early, CombineAndDescribe());
         }, ("9314:1 9334:1", "9401:1")),
         new("whoever lives in a house stays there when its lights go on, however many wait for a home", 110, static world =>
         {
@@ -177,12 +177,12 @@ public class SoulTests
         }, ("no", "6=9421:1")),
         new("keys come once, to whoever is old enough", 94, static world =>
         {
-            int Letters() => world.Hero.Saved<Mail.Mailbox>().Letters.Count(static one => one.Text.Contains("Relics_House"));
+            int CountMails() => world.Hero.Saved<Mail.Mailbox>().Letters.Count(static one => one.Text.Contains("Relics_House"));
             world.Do(() => world.Get<PracticeWorld.Features.GatherSouls>().OnLogin(world.Hero));
-            int early = Letters();
+            int early = CountMails();
             world.Hero.Level = 96;
             for (int i = 0; i < 2; i++) world.Do(() => world.Get<PracticeWorld.Features.GatherSouls>().OnLevelUp(world.Hero));
-            return (early, Letters());
+            return (early, CountMails());
         }, (0, 1)));
 }
 
@@ -205,22 +205,22 @@ public class SoulChoiceTests
     {
         var holes = new uint[7];
         foreach (var (hole, soul, level) in souls) holes[hole] = VirtualPackItem.Encode(soul, level);
-        World.TestClient.Tell(new HA31E_tagMCGatherSoulHoleInfo { GatherSoulDataList = holes });
+        World.TestClient.Receive(new HA31E_tagMCGatherSoulHoleInfo { GatherSoulDataList = holes });
     }
 
-    static void ReceivePack(params int[] souls) => World.TestClient.Tell(new HA204_tagMCVPackRefresh
+    static void ReceivePack(params int[] souls) => World.TestClient.Receive(new HA204_tagMCVPackRefresh
     {
         PackType = (byte)PackType.GatherSoul,
         VPacklItemList = [.. souls.Select(static (soul, place) =>
             new HA204_tagMCVPackRefresh.tagMCVPackItem { ItemPlace = (ushort)place, ItemData = VirtualPackItem.Encode(soul, 1) })],
     });
 
-    static int asked;
+    static int countedRequests;
     /// <summary>The number of requests sent since the last call.</summary>
     static int CountNewRequests()
     {
-        int all = Sent.Commands.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, more = all - asked;
-        asked = all;
+        int all = Sent.Commands.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, more = all - countedRequests;
+        countedRequests = all;
         return more;
     }
 
@@ -242,9 +242,9 @@ public class SoulChoiceTests
         Assert.Equal("better 9323", Point());
         ReceiveEquipped((0, Table, 4), (1, Plough, 1));
         Assert.Equal("too many", Point());
-        World.TestClient.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0, 1, 2, 3, 4] });
+        World.TestClient.Receive(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0, 1, 2, 3, 4] });
         Assert.Equal("", Point());
-        World.TestClient.Tell(new H0418_tagObjInfoRefresh { ObjID = World.TestClient.Ann, RefreshType = (byte)PlayerDataType.CDBPlayerRefresh_SoulDust,
+        World.TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = World.TestClient.Ann, RefreshType = (byte)PlayerDataType.CDBPlayerRefresh_SoulDust,
             Value = 5000 });
         Assert.Equal("raise 1", Point());
         // The next level of the second soul costs more now, so the hint moves to the first one, and the event reports it.
@@ -272,7 +272,7 @@ public class SoulChoiceTests
         Assert.True(Model.TryGetItem(0, out var worn));
         Model.SendResolvePack(worn);
         var gone = SoulInPack(1).Copy();
-        World.TestClient.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [1] });
+        World.TestClient.Receive(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [1] });
         Model.SendResolvePack(gone);
         Assert.Equal(0, CountNewRequests());
         // The hole for combined souls is empty. A soul that fits only after another one is removed is offered for it too.
@@ -293,7 +293,7 @@ public class SoulChoiceTests
         Press();
         Press();
         int beforeAnswer = CountNewRequests();
-        World.TestClient.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0] });
+        World.TestClient.Receive(new HA205_tagMCVPackClear { PackType = (byte)PackType.GatherSoul, ItemPlaceList = [0] });
         ReceivePack(Bowl);
         Press();
         Assert.Equal((1, 1), (beforeAnswer, CountNewRequests()));

@@ -17,7 +17,7 @@ static class Bag
         ItemLogicUtility.Init();
         Rules.isPackResetOk = true;
         (TestClient.Data.baseData.LV, TestClient.Data.baseData.realmLevel) = ((ushort)level, 0);
-        TestClient.Tell(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = (ushort)grids });
+        TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = (ushort)grids });
     }
 
     /// <returns>The item's guid: made of pack and grid, unless another one is given.</returns>
@@ -25,7 +25,7 @@ static class Bag
         bool auction = false, string? guid = null)
     {
         guid ??= $"{pack}{grid}";
-        TestClient.Tell(new H0704_tagRolePackRefresh
+        TestClient.Receive(new H0704_tagRolePackRefresh
         {
             PackType = (byte)pack, ItemPlace = (byte)grid, ItemID = (uint)item, ItemCount = (ushort)count,
             UserData = data, IsBind = (byte)(auction ? 1 : 0), ItemGUID = guid,

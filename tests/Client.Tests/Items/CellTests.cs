@@ -51,14 +51,14 @@ public class CellTests
         {
             var guid = Bag.PutItem(0, item, guid: $"{item}");
             cell.Init(new ItemCellModel(item, false, (ulong)count, guid, PackType.Item, true));
-            Assert.Equal((item, said), (item, Text(cell) + Sign(cell)));
+            Assert.Equal((item, said), (item, Text(cell) + GetStateIcon(cell)));
             // An item that the hero wears gets no upgrade sign.
             cell.Init(new ItemCellModel(item, false, 1, guid, PackType.Equip, true));
-            Assert.Equal("", Sign(cell));
+            Assert.Equal("", GetStateIcon(cell));
         }
 
         static string Text(CommonItemBaisc cell) => cell.countText!.Owner.Active ? cell.countText.Text : "";
-        static string Sign(CommonItemBaisc cell) => !cell.stateIcon!.Owner.Active ? "" : "EquipUpIcon EquipDownIcon EquipForbidIcon".Split(' ')
+        static string GetStateIcon(CommonItemBaisc cell) => !cell.stateIcon!.Owner.Active ? "" : "EquipUpIcon EquipDownIcon EquipForbidIcon".Split(' ')
             .Single(key => ReferenceEquals(UILoader.LoadSprite(key), cell.stateIcon.Override));
     });
 
@@ -71,16 +71,16 @@ public class CellTests
         Bag.Begin();
         var (cell, plain) = (Shown.Now<RareItem>("<RareCell/>"), Shown.Now<RareItem>("<ItemCell><RareItem/></ItemCell>"));
         int blue = ItemConfig.Get(Sabre)!.ItemColor;
-        bool Shines(Action<RareItem, ItemCellModel> fill)
+        bool HasGlow(Action<RareItem, ItemCellModel> fill)
         {
             foreach (var item in (RareItem[])[cell, plain]) fill(item, new(Sabre));
             return cell.Owner.FindBelow<UIEffect>(true)!.IsPlaying;
         }
         Assert.Equal([true, false, false, true, false], (bool[])
         [
-            Shines((one, thing) => one.SetItemRare(thing, blue)), Shines((one, thing) => one.SetItemRare(thing, blue + 1)),
-            Shines(static (one, thing) => one.SetItemRare(thing, 0)), Shines(static (one, thing) => one.SetItemRare(thing, true)),
-            Shines(static (one, thing) => one.Init(thing)),
+            HasGlow((one, thing) => one.SetItemRare(thing, blue)), HasGlow((one, thing) => one.SetItemRare(thing, blue + 1)),
+            HasGlow(static (one, thing) => one.SetItemRare(thing, 0)), HasGlow(static (one, thing) => one.SetItemRare(thing, true)),
+            HasGlow(static (one, thing) => one.Init(thing)),
         ]);
         Assert.Equal((Sabre, Sabre), (cell.itemId, plain.itemId));
     });

@@ -19,41 +19,41 @@ public class FoodBuffTests
         // First the hero receives the titles of his level, which change his attack.
         world.Wait(5);
         int before = Attack();
-        string Help() => $"{(Attack() - before) * 100.0 / before:0}%";
-        string Eats(int meal)
+        string DescribeAttackBonus() => $"{(Attack() - before) * 100.0 / before:0}%";
+        string Eat(int meal)
         {
             world.Do(() => world.Get<Server>().TryAdd(hero, meal));
             world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.GetPack(hero, PackType.Item).First(one => one.Value.Item == meal).Key, UseCnt = 1 });
-            return $"{Help()}, {Server.Count(hero, meal)} left, {world.Last<H0212_tagNotifyCode>()?.Msg}";
+            return $"{DescribeAttackBonus()}, {Server.Count(hero, meal)} left, {world.Last<H0212_tagNotifyCode>()?.Msg}";
         }
 
-        Assert.Equal(["4%, 0 left, ", "5%, 0 left, ", "5%, 0 left, ", "5%, 1 left, Blessing_Stronger"], [Eats(TeaId), Eats(PlumId), Eats(PlumId), Eats(TeaId)]);
+        Assert.Equal(["4%, 0 left, ", "5%, 0 left, ", "5%, 0 left, ", "5%, 1 left, Blessing_Stronger"], [Eat(TeaId), Eat(PlumId), Eat(PlumId), Eat(TeaId)]);
         world.Wait(15 * Minutes);
-        Assert.Equal("5%", Help());
+        Assert.Equal("5%", DescribeAttackBonus());
         // A disconnect must not end the buff.
         world.Do(() => world.World.ForEachFeature(feature => feature.OnDisconnected(hero)));
-        string gone = Help();
-        int On() { int count = 0; world.Do(() => count = world.Get<ItemBuffs>().GetActive(hero).Count()); return count; }
+        string gone = DescribeAttackBonus();
+        int CountActiveBuffs() { int count = 0; world.Do(() => count = world.Get<ItemBuffs>().GetActive(hero).Count()); return count; }
         world.Clock.Move(60 * Minutes);
         world.Do(() => world.World.ForEachFeature(feature => feature.OnMapEntered(hero)));
-        Assert.Equal(("0%", 1), (gone, On()));
+        Assert.Equal(("0%", 1), (gone, CountActiveBuffs()));
         world.Wait(6 * Minutes);
-        Assert.Equal(0, On());
+        Assert.Equal(0, CountActiveBuffs());
     });
 
     [Fact]
     public void A_speed_buff_makes_the_hero_faster() => Fresh.Run(static () =>
     {
         using var world = new TestWorld(level: 60);
-        uint Pace() => world.Sent.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static told => told.RefreshType)
+        uint GetSpeed() => world.Sent.OfType<HA709_tagObjInfoListRefresh>().SelectMany(static told => told.RefreshType)
             .Last(static one => one.RefreshType == (byte)PlayerDataType.SpeedValue).Value;
         foreach (var (meal, pace) in ((int, uint)[])[(CakeId, 550), (SpeedPotionId, 575)])
         {
             world.Do(() => world.Get<Server>().TryAdd(world.Hero, meal));
             world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.GetPack(world.Hero, PackType.Item).First(one => one.Value.Item == meal).Key, UseCnt = 1 });
-            Assert.Equal(pace, Pace());
+            Assert.Equal(pace, GetSpeed());
         }
         world.Wait(16 * Minutes);
-        Assert.Equal(500u, Pace());
+        Assert.Equal(500u, GetSpeed());
     });
 }

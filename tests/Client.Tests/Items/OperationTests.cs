@@ -10,11 +10,11 @@ public class OperationTests
     static ItemOperateUtility Operations => ItemOperateUtility.Instance;
 
     /// <summary>The number of these requests sent since the last call.</summary>
-    static int told;
+    static int countedRequests;
     static int CountNewRequests(string command)
     {
-        int all = Sent.Commands.Split(' ').Count(one => one == command), more = all - told;
-        told = all;
+        int all = Sent.Commands.Split(' ').Count(one => one == command), more = all - countedRequests;
+        countedRequests = all;
         return more;
     }
 
@@ -71,7 +71,7 @@ public class OperationTests
         Assert.True(boxes.IsSelectItemByID(Choice, out var choices));
         Assert.Equal(8, choices.Count);
 
-        TestClient.Tell(new HA810_tagMCNotifyUseItemGetItem
+        TestClient.Receive(new HA810_tagMCNotifyUseItemGetItem
         {
             UseItemID = Crate, UseCount = 1, MoneyType = 3, MoneyCount = 70, GetItemData = """[{"ItemID":3001,"Count":4,"IsBind":0}]""",
         });
@@ -84,7 +84,7 @@ public class OperationTests
         Bag.Begin();
         var packs = VirtualPackModel.Instance;
         void Tell(PackType type, ushort place, uint word) =>
-            TestClient.Tell(new HA204_tagMCVPackRefresh { PackType = (byte)type, VPacklItemList = [new() { ItemPlace = place, ItemData = word }] });
+            TestClient.Receive(new HA204_tagMCVPackRefresh { PackType = (byte)type, VPacklItemList = [new() { ItemPlace = place, ItemData = word }] });
         string Held() => packs.TryGetItems(PackType.RunePack, out var grids) ? string.Join(' ', grids.Select(grid =>
             packs.TryGetItem<RuneItem>(PackType.RunePack, grid, out var rune) ? $"{grid}:{rune!.id}/{rune.level}" : "?")) : "none";
 
@@ -94,7 +94,7 @@ public class OperationTests
         Tell(PackType.RunePack, 9, 12345678);
         Tell(PackType.RunePack, 3, 8);
         Assert.Equal("3:8/1 9:45678/124", Held());
-        TestClient.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.RunePack, ItemPlaceList = [3, 4] });
+        TestClient.Receive(new HA205_tagMCVPackClear { PackType = (byte)PackType.RunePack, ItemPlaceList = [3, 4] });
         Assert.Equal("9:45678/124", Held());
     });
 
@@ -115,7 +115,7 @@ public class OperationTests
 
         Notice("Guardian_Timeout", 0, 0);
         Assert.Equal(0, ended.currentShowItem.itemId);
-        TestClient.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 1 });
+        TestClient.Receive(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 1 });
         Assert.Null(Bag.Packs.GetItemByGuid(living));
         Notice("VipTiyan_Timeout");
         Notice("Vip_Timeout");
@@ -140,7 +140,7 @@ public class OperationTests
         Assert.Equal([spared, picked, sold], Bag.Packs.GetSelectDevourList());
         Bag.Packs.RemoveSelectDevourModellist(spared);
         var loot = Piece(3);
-        TestClient.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 2 });
+        TestClient.Receive(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 2 });
         Bag.Packs.UpdateSelection([loot]);
         Assert.Equal([picked, loot], Bag.Packs.Selected);
         Bag.Packs.SetColorSelect(PackModel.EquipColorType.None);
@@ -154,9 +154,9 @@ public class OperationTests
         Bag.Begin();
         Sent.Begin();
         int Up(int level) => EquipDeComposeConfig.Get(level)!.UpNeedExp;
-        TestClient.Tell(new HA31C_tagMCEquipDecomposeInfo { LV = 1, Exp = 30, Seting = 1111 });
+        TestClient.Receive(new HA31C_tagMCEquipDecomposeInfo { LV = 1, Exp = 30, Seting = 1111 });
         const string made = """[{"ItemID":3001,"Count":2},{"ItemID":3002,"Count":1}]""";
-        TestClient.Tell(new HA31C_tagMCEquipDecomposeInfo { LV = 3, Exp = 10, GetItemData = made });
+        TestClient.Receive(new HA31C_tagMCEquipDecomposeInfo { LV = 3, Exp = 10, GetItemData = made });
         Assert.Equal((4, Up(2) + Up(3) - 20, 3), (Bag.Packs.decomposeLv, Bag.Packs.addDecomposeExp, Bag.Packs.SetShowMatInfo().Count));
         Assert.Equal(PackModel.EquipColorType.All, Bag.Packs.colorType);
 

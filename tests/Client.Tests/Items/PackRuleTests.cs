@@ -22,13 +22,13 @@ public class PackRuleTests
         Bag.PutItem(4, PeltId, guid: "b");
         Assert.Equal("a b b", string.Join(' ', news));
 
-        TestClient.Tell(new H0711_tagClearItemPack { PackIndex = (byte)PackType.Item });
+        TestClient.Receive(new H0711_tagClearItemPack { PackIndex = (byte)PackType.Item });
         Assert.Null(Bag.Packs.GetItemByGuid("a"));
         Bag.PutItem(0, PeltId, guid: "a");
         Assert.Equal((3, 0), (news.Count, Bag.Packs.GetItemByGuid("a")!.gridIndex));
         // When an item is put on, it appears in the equipment first and leaves the bag afterwards.
         Bag.PutItem(21, PeltId, pack: PackType.Equip, guid: "a");
-        TestClient.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item });
+        TestClient.Receive(new H0709_tagClearItem { PackType = (byte)PackType.Item });
         Assert.Equal(PackType.Equip, Bag.Packs.GetItemByGuid("a")!.packType);
     });
 
@@ -36,10 +36,10 @@ public class PackRuleTests
     public void Invalid_data_of_one_item_leaves_the_others_readable() => Fresh.Run(static () =>
     {
         Bag.Begin();
-        H0725_tagRolePackRefreshEx.tagRoleItemRefresh One(string data, int grid) =>
+        H0725_tagRolePackRefreshEx.tagRoleItemRefresh ToRecord(string data, int grid) =>
             new() { ItemPlace = (byte)grid, ItemID = PeltId, ItemCount = 1, UserData = data, ItemGUID = $"{grid}" };
         string[] data = ["{'17':[]}", "{'18':[1200],'17':['3','7']}", "{'18':[0]}"];
-        TestClient.Tell(new H0725_tagRolePackRefreshEx { PackType = (byte)PackType.Item, ItemInfo = [.. data.Select(One)] });
+        TestClient.Receive(new H0725_tagRolePackRefreshEx { PackType = (byte)PackType.Item, ItemInfo = [.. data.Select(ToRecord)] });
         Assert.Equal("1 1200 1", string.Join(' ', Bag.Packs.GetSinglePack(PackType.Item)!.GetAllItems().Values.Select(static item => item.count)));
         Assert.Equal([3, 7], Bag.Packs.GetItemByGuid("1")!.GetUseData(ItemUseDataKey.legendAttrID)!);
     });
@@ -51,8 +51,8 @@ public class PackRuleTests
         foreach (var (grid, count) in ((int, int)[])[(2, 6), (0, 3), (4, 4)]) Bag.PutItem(grid, PeltId, count);
         Bag.PutItem(1, PeltId, 50, auction: true);
         var pack = Bag.Packs.GetSinglePack(PackType.Item)!;
-        string Grids(int needed) => string.Join(' ', pack.GetItemIndexsAppointedCount(PeltId, needed));
-        Assert.Equal(("", "2 0", "2 0 4", "2 0 4"), (Grids(0), Grids(9), Grids(10), Grids(99)));
+        string GetUsedGrids(int needed) => string.Join(' ', pack.GetItemIndexsAppointedCount(PeltId, needed));
+        Assert.Equal(("", "2 0", "2 0 4", "2 0 4"), (GetUsedGrids(0), GetUsedGrids(9), GetUsedGrids(10), GetUsedGrids(99)));
         Assert.Equal((13, 63), (pack.GetCountById(PeltId), pack.GetCountById(PeltId, true)));
         Assert.Equal((3, 2), (pack.GetFirstEmptyGridIndex(), pack.GetEmptyGridCount()));
         Bag.Packs.SetLookIndex("Item4", 2);
@@ -69,7 +69,7 @@ public class PackRuleTests
         int most = limited.MaxSkillCnt;
         foreach (var (used, left) in ((int, int)[])[(0, most), (1, most - 1), (most, 0), (most + 5, 0)])
         {
-            TestClient.Tell(new HA809_tagMCItemDayUseCntInfo { ItemUseCntList = [new() { ItemID = (uint)limited.ID, UseCnt = (ushort)used }] });
+            TestClient.Receive(new HA809_tagMCItemDayUseCntInfo { ItemUseCntList = [new() { ItemID = (uint)limited.ID, UseCnt = (ushort)used }] });
             Assert.True(Bag.Packs.IsReachUseLimit(guid, out ulong count));
             Assert.Equal((used, left), (used, (int)count));
         }
@@ -105,9 +105,9 @@ public class PackRuleTests
     {
         Bag.Begin();
         var (first, second) = (Bag.PutItem(0, PotionId, 5), Bag.PutItem(1, PotionId + 1, 5));
-        TestClient.Tell(new H0706_tagUseItemSuccess { PlayerID = TestClient.Ben, ItemID = PotionId });
+        TestClient.Receive(new H0706_tagUseItemSuccess { PlayerID = TestClient.Ben, ItemID = PotionId });
         Assert.Null(KnapsackTimeCDMgr.Instance.GetItemCoolById(first));
-        TestClient.Tell(new H0706_tagUseItemSuccess { PlayerID = TestClient.Ann, ItemID = PotionId + 1, ItemIndex = 1 });
+        TestClient.Receive(new H0706_tagUseItemSuccess { PlayerID = TestClient.Ann, ItemID = PotionId + 1, ItemIndex = 1 });
         Assert.Equal(12, KnapsackTimeCDMgr.Instance.GetItemCoolById(first)!.totalTime);
         Assert.Null(KnapsackTimeCDMgr.Instance.GetItemCoolById(second));
     });
@@ -157,7 +157,7 @@ public class PackRuleTests
         int held = ItemLogicUtility.GetSlotPrice(start + 1) + ItemLogicUtility.GetSlotPrice(start + 2) + ItemLogicUtility.GetSlotPrice(start + 3) - 1;
         ItemOperateUtility.Instance.GotoUseItem(Bag.PutItem(0, Patch, held));
         Assert.Equal(2, ItemOperateUtility.Instance.GetExtendGridCnt(start, 0, 0));
-        TestClient.Tell(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = (ushort)(GeneralDefine.maxBagGridCount - 1) });
+        TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = (ushort)(GeneralDefine.maxBagGridCount - 1) });
         Assert.Equal(1, ItemOperateUtility.Instance.GetExtendGridCnt(start, 0, 0));
     });
 }

@@ -7,7 +7,7 @@ namespace Client.Tests.Items;
 /// <summary>The player uses, wears, sells and stores items from their tips.</summary>
 public class TipPlayTests
 {
-    const int PotionId = 3003, StaffId = 12201, CrateId = 3301, Box = 3306, SuitStaffId = 12321;
+    const int PotionId = 3003, StaffId = 12201, CrateId = 3301, ChoiceBoxId = 3306, SuitStaffId = 12321;
 
     static PackModel PackModel => PackModel.Instance;
     static int CountItems(int item, PackType pack = PackType.Item) => PackModel.GetItemCountByID(pack, item, true);
@@ -42,7 +42,7 @@ public class TipPlayTests
     {
         using var stage = new WindowStage();
         var player = stage.Player;
-        AddToBag(player, (PotionId, 5), (StaffId, 1), (CrateId, 1), (Box, 1));
+        AddToBag(player, (PotionId, 5), (StaffId, 1), (CrateId, 1), (ChoiceBoxId, 1));
         Press(player, PotionId, "Split");
         Press(player, "SplitWin", "splitBtn");
         Assert.True(player.Sees(static () => PackModel.GetItemsById(PackType.Item, PotionId)!.Count == 2, 5));
@@ -55,10 +55,10 @@ public class TipPlayTests
         Assert.True(player.Sees(static () => !IsOpen("BoxGetItemWin") && CountItems(CrateId) == 0, 5));
 
         // The player chooses the staff. Items for other jobs from the same box are not offered.
-        Press(player, Box, "Use");
+        Press(player, ChoiceBoxId, "Use");
         Press(player, "ChooseItemWin", $"ChooseCell{SuitStaffId}");
         player.Play.Click("chooseBtn");
-        Assert.True(player.Sees(static () => CountItems(SuitStaffId) == 1 && CountItems(Box) == 0, 5));
+        Assert.True(player.Sees(static () => CountItems(SuitStaffId) == 1 && CountItems(ChoiceBoxId) == 0, 5));
 
         ulong copper = UIHelper.GetMoneyCnt(3);
         Press(player, PotionId, "Sell");

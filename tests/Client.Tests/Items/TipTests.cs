@@ -84,7 +84,7 @@ public class TipTests
         ])
         {
             (TestClient.Data.baseData.VIPLv, good.VIPLV, good.PurchaseNumber) = (vip, levels, numbers);
-            TestClient.Tell(new HA802_tagMCShopItemDayBuyCntInfo { DayBuyCntList = [new() { ItemIndex = 54, BuyCnt = bought }] });
+            TestClient.Receive(new HA802_tagMCShopItemDayBuyCntInfo { DayBuyCntList = [new() { ItemIndex = 54, BuyCnt = bought }] });
             Assert.Equal((left, next), (shop.GetBuyCountLimit(54, vip), shop.GetNextCanbuyVipLevel(54, vip)));
             Assert.Equal(left == 0 ? 0 : 1, ItemTipUtility.GetGoodOperates(54).Count);
             shop.SetBuyCount(54, 99999);
@@ -109,7 +109,7 @@ public class TipTests
         Assert.Equal(best, offers.currentEquipGuid);
         // When the best item is worn, the others for its slot are no improvement any more.
         EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place);
-        TestClient.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 0 });
+        TestClient.Receive(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 0 });
         Bag.PutItem(place, BladeId, data: Legend(500), pack: PackType.Equip, guid: best);
         Assert.Equal("Item2", offers.currentEquipGuid);
     });

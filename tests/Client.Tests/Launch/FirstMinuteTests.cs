@@ -9,7 +9,7 @@ public class FirstMinuteTests
     const string Folder = "The first visit's folder";
 
     static bool Open<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
-    static bool Stands(Player player) => player.Sees(() => Player.Net.netState == State.Connected && Open<MainInterfaceWin>(), 40);
+    static bool IsInWorld(Player player) => player.Sees(() => Player.Net.netState == State.Connected && Open<MainInterfaceWin>(), 40);
 
     /// <summary>The program ends and starts again. The second run uses the files of the first one.</summary>
     [Fact]
@@ -40,7 +40,7 @@ public class FirstMinuteTests
         play.Wait(1).Type("m_NameInput", "Annabel").Click("m_Create");
         Assert.True(player.Sees(() => Stepper.Find(SysInfoConfig.Get("RepeatName")!.richText) is not null));
         play.Type("m_NameInput", "Lin").Click("m_Create");
-        Assert.True(Stands(player));
+        Assert.True(IsInWorld(player));
         // For a new hero the server sends the player record a second time.
         Assert.True(player.Sees(() => CreateRolePostProcessor.HasPlayMovie((int)PlayerDatas.Instance.PlayerId)));
         Assert.False(player.Sees(() => false, 2));
@@ -49,7 +49,7 @@ public class FirstMinuteTests
         Assert.True(player.Sees(() => Player.Net.netState != State.Connected));
         Assert.True(player.Sees(() => Player.Net.netState == State.Connected || Open<DisconnectHintWin>(), 40));
         if (Open<DisconnectHintWin>()) play.Wait(0.5).Click("m_Confirm");
-        Assert.True(Stands(player));
+        Assert.True(IsInWorld(player));
 
         // The guide shows the player the first step. He takes it and closes the guide.
         Assert.True(player.Sees(Open<NewBieWin>));
@@ -70,7 +70,7 @@ public class FirstMinuteTests
         player.Play.Wait(0.5);
         Assert.NotNull(Stepper.Find("Lin"));
         player.Play.Click("m_Begin");
-        Assert.True(Stands(player));
+        Assert.True(IsInWorld(player));
         var hero = PlayerDatas.Instance.baseData;
         Assert.Equal(("Lin", known.ID, known.MapID), (hero.PlayerName, hero.PlayerID, (ushort)hero.MapID));
         Assert.InRange(Vector3.Distance(PlayerDatas.Instance.hero!.Pos, new(known.X / 2f, PlayerDatas.Instance.hero!.Pos.Y, known.Y / 2f)), 0, 1);

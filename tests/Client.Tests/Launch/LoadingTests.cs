@@ -20,5 +20,5 @@ public class LoadingTests
     [InlineData(4, 99, "1 2 3 4")]
     [InlineData(2, 99, "1 2")]
     public void The_preview_of_functions_follows_the_heros_level(int functions, int level, string shown) =>
-        Assert.Equal(shown, string.Join(' ', LoadingWin.Around(level, Enumerable.Range(1, functions).Select(id => new LoadingFunctionConfig { ID = id, Level = id * 10 }))));
+        Assert.Equal(shown, string.Join(' ', LoadingWin.ChooseFunctions(level, Enumerable.Range(1, functions).Select(id => new LoadingFunctionConfig { ID = id, Level = id * 10 }))));
 }

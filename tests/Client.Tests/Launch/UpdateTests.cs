@@ -134,15 +134,15 @@ public class UpdateTests
     public void A_damaged_archive_is_kept() => Fresh.Run(static () =>
     {
         var store = Path.Combine(StoreRoots.Persistent, "store");
-        void Archive(string folder, string text)
+        void CreateArchive(string folder, string text)
         {
             var from = Path.Combine(StoreRoots.Persistent, "from", folder);
             SafeFiles.Write(Path.Combine(from, "deep/a.txt"), text);
             Directory.CreateDirectory(Path.Combine(store, folder));
             SevenZipUtility.Compress(from, Path.Combine(store, folder, "all.7z"));
         }
-        Archive("good", "here");
-        Archive("bad", "gone");
+        CreateArchive("good", "here");
+        CreateArchive("bad", "gone");
         var damaged = Path.Combine(store, "bad/all.7z");
         File.WriteAllBytes(damaged, File.ReadAllBytes(damaged)[..^20]);
         DecompressProgress Unpack()

@@ -13,7 +13,7 @@ static class Instructions
     public static bool IsCompilerGenerated(MemberInfo member) => member.IsDefined(typeof(CompilerGeneratedAttribute)) || member.Name.Contains('<');
 
     /// <summary>The members that a method calls, reads or writes, and the types that it names.</summary>
-    public static IEnumerable<MemberInfo> Uses(MethodBase method) => MethodText.FindReferences(method).OfType<MemberInfo>().Where(static one => one is not Type { IsGenericParameter: true } and not Type { HasElementType: true });
+    public static IEnumerable<MemberInfo> GetUsedMembers(MethodBase method) => MethodText.FindReferences(method).OfType<MemberInfo>().Where(static one => one is not Type { IsGenericParameter: true } and not Type { HasElementType: true });
 
     /// <summary>True if the method does nothing, or always returns the same constant.</summary>
     public static bool HasNoEffect(MethodBase method)

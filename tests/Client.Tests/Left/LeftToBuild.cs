@@ -16,10 +16,10 @@ static class LeftToBuild
         FindCallers();
         bool Asked(string? feature) => words.Length == 0 || words.Any(word => feature?.Contains(word, StringComparison.OrdinalIgnoreCase) == true);
         var marked = types.SelectMany(static type => type.GetMembers(AllMembers).Where(static member => member is not Type).Append(type))
-            .Where(member => !IsHandler(member) && WaitsFor(member) is { } feature && Asked(feature)).ToArray();
-        foreach (var feature in marked.GroupBy(WaitsFor).OrderBy(static one => one.Key)) Print(feature.Key!, feature);
+            .Where(member => !IsHandler(member) && GetMissingFeature(member) is { } feature && Asked(feature)).ToArray();
+        foreach (var feature in marked.GroupBy(GetMissingFeature).OrderBy(static one => one.Key)) Print(feature.Key!, feature);
 
-        var messages = types.Where(static type => IsHandler(type) && !type.IsAbstract).ToLookup(HandlerWaitsFor).Where(one => one.Key is not null && Asked(one.Key)).ToArray();
+        var messages = types.Where(static type => IsHandler(type) && !type.IsAbstract).ToLookup(GetFeatureMissingForHandler).Where(one => one.Key is not null && Asked(one.Key)).ToArray();
         Console.WriteLine("\nServer messages that nobody handles yet");
         foreach (var feature in messages.OrderBy(static one => one.Key)) Console.WriteLine($"  {feature.Key}: {string.Join(' ', feature.Select(static type => type.Name).Order())}");
 
@@ -29,8 +29,8 @@ static class LeftToBuild
         var links = Enum.GetValues<RichTextEventEnum>().Where(static link => !RichTextMgr.HasHandler(link)).ToArray();
         Console.WriteLine($"\nLinks in texts that nobody answers yet\n  {string.Join(' ', links)}");
 
-        var mute = types.Where(static type => !IsHandler(type) && WaitsFor(type) is null).SelectMany(Instructions.Methods)
-            .Where(static method => Instructions.HasNoEffect(method) && !Instructions.IsCompilerGenerated(method) && !IsHook(method) && WaitsFor(method) is null && WaitsFor(OwnerOf(method)) is null).ToArray();
+        var mute = types.Where(static type => !IsHandler(type) && GetMissingFeature(type) is null).SelectMany(Instructions.Methods)
+            .Where(static method => Instructions.HasNoEffect(method) && !Instructions.IsCompilerGenerated(method) && !IsHook(method) && GetMissingFeature(method) is null && GetMissingFeature(OwnerOf(method)) is null).ToArray();
         if (silent) Print("Does nothing or always answers the same, and bears no mark", mute);
         Console.WriteLine($"\n{marked.Length} stand-ins, {messages.Sum(static one => one.Count())} messages, {tables.Length} tables, {links.Length} links; {mute.Length} methods without a mark say nothing (--silent lists them)");
     }
@@ -44,7 +44,7 @@ static class LeftToBuild
     static void FindCallers()
     {
         foreach (var method in game.SelectMany(static assembly => assembly.GetTypes()).SelectMany(Instructions.Methods))
-            foreach (var used in Instructions.Uses(method).Where(static used => game.Contains(used.Module.Assembly)))
+            foreach (var used in Instructions.GetUsedMembers(method).Where(static used => game.Contains(used.Module.Assembly)))
             {
                 var caller = Outermost(method.DeclaringType!);
                 if (caller == Outermost(used as Type ?? used.DeclaringType!)) continue;
@@ -73,10 +73,10 @@ static class LeftToBuild
     };
 
     /// <summary>The unfinished feature that a record's handler needs, or null if the handler works.</summary>
-    static string? HandlerWaitsFor(Type type) =>
-        type.GetMethods(AllMembers).FirstOrDefault(static one => one.Name == "Done") is not { } done ? null : WaitsFor(done) ?? (Instructions.HasNoEffect(done) ? "without a mark" : null);
+    static string? GetFeatureMissingForHandler(Type type) =>
+        type.GetMethods(AllMembers).FirstOrDefault(static one => one.Name == "Done") is not { } done ? null : GetMissingFeature(done) ?? (Instructions.HasNoEffect(done) ? "without a mark" : null);
 
-    static string? WaitsFor(MemberInfo? member) => member?.GetCustomAttribute<StandInAttribute>(inherit: false)?.Feature;
+    static string? GetMissingFeature(MemberInfo? member) => member?.GetCustomAttribute<StandInAttribute>(inherit: false)?.Feature;
     static Type Outermost(Type type) { while (type.DeclaringType is { } home) type = home; return type; }
     static string Name(MemberInfo member) => member is Type type ? type.Name : $"{member.DeclaringType!.Name}.{member.Name}";
     static bool IsHandler(MemberInfo member) => (member as Type ?? member.DeclaringType)!.Name.StartsWith("DTC");

@@ -5,12 +5,12 @@ namespace Client.Tests.Login;
 
 public class HeroRecordTests
 {
-    static readonly List<string> told = [];
+    static readonly List<string> raisedEvents = [];
 
     static string TakeEvents()
     {
-        var all = string.Join(' ', told);
-        told.Clear();
+        var all = string.Join(' ', raisedEvents);
+        raisedEvents.Clear();
         return all;
     }
 
@@ -20,7 +20,7 @@ public class HeroRecordTests
         PackageRegedit.Distribute(record);
     }
 
-    static void Listen()
+    static void RecordEvents()
     {
         new Stepper().Run();
         PackageRegedit.Init();
@@ -28,20 +28,20 @@ public class HeroRecordTests
         MapResourcesConfig.Init(true);
         // A failing listener must not stop the others.
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => throw new InvalidOperationException("on purpose");
-        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => told.Add($"before:{PlayerDatas.Instance.PlayerId}");
-        DTC0102_tagCDBPlayer.switchAccountEvent += static () => told.Add("switch");
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => raisedEvents.Add($"before:{PlayerDatas.Instance.PlayerId}");
+        DTC0102_tagCDBPlayer.switchAccountEvent += static () => raisedEvents.Add("switch");
         DTC0102_tagCDBPlayer.afterPlayerDataInitializeEvent += static () => throw new InvalidOperationException("on purpose");
-        DTC0102_tagCDBPlayer.afterPlayerDataInitializeEvent += static () => told.Add($"after:{PlayerDatas.Instance.PlayerId}");
+        DTC0102_tagCDBPlayer.afterPlayerDataInitializeEvent += static () => raisedEvents.Add($"after:{PlayerDatas.Instance.PlayerId}");
         DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += static () => throw new InvalidOperationException("on purpose");
-        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += static () => told.Add("login");
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += static () => raisedEvents.Add("login");
         DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += static () => throw new InvalidOperationException("on purpose");
-        DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += static () => told.Add("map");
+        DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += static () => raisedEvents.Add("map");
     }
 
     [Fact]
     public void Login_events_are_raised_in_order() => Fresh.Run(static () =>
     {
-        Listen();
+        RecordEvents();
         Handle(new H0102_tagCDBPlayer { PlayerID = 7 });
         Assert.Equal("before:0 after:7", TakeEvents());
         Handle(new H0403_tagPlayerLoginLoadOK());
@@ -65,7 +65,7 @@ public class HeroRecordTests
     [Fact]
     public void The_hero_is_placed_where_the_server_says() => Fresh.Run(static () =>
     {
-        Listen();
+        RecordEvents();
         Handle(new H0102_tagCDBPlayer { PlayerID = 7, PosX = 10, PosY = 20 });
         var hero = PlayerDatas.Instance.hero!;
         var monster = GAMgr.Instance.RequestPlayer<GA_Player>(99, E_ActorGroup.Enemy);
@@ -93,7 +93,7 @@ public class HeroRecordTests
     [Fact]
     public void A_client_side_dungeon_continues_after_a_login() => Fresh.Run(static () =>
     {
-        Listen();
+        RecordEvents();
         ReceiveLogin(mark: 0, map: 10010);
         ReceiveLogin(mark: 999, map: 10010);
         ReceiveLogin(mark: 31160 * 1000 + 1, map: 31160);

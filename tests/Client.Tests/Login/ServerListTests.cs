@@ -14,7 +14,7 @@ public class ServerListTests
 
     static ServerInfoPlayer Own(params ServerData[] played) => new() { player = new() { group_title = "Mine", group_list = played } };
 
-    static (int, string, string) Chosen => (ServerListCenter.Instance.currentServer.region_flag, ServerListCenter.Instance.currentServer.region_domain, ServerListCenter.Instance.currentServerGroup);
+    static (int, string, string) Selected => (ServerListCenter.Instance.currentServer.region_flag, ServerListCenter.Instance.currentServer.region_domain, ServerListCenter.Instance.currentServerGroup);
 
     [Fact]
     public void The_default_server_is_the_last_played_or_chosen_or_newest() => Fresh.Run(static () =>
@@ -25,17 +25,17 @@ public class ServerListTests
         center.SetServerListPlayer(Own(Played(1, 3), Played(99, 9), Played(2, 7)));
         Assert.Equal(0, center.currentServer.region_flag);
         center.SetServerlistCommon(All());
-        Assert.Equal((2, "host2", "Mine"), Chosen);
+        Assert.Equal((2, "host2", "Mine"), Selected);
         Assert.Equal(["hero2", "hero1"], center.serverInfoPlayer!.player!.group_list!.Select(server => server.roleid));
         Assert.Equal(["S5"], center.serverInfoCommon!.recommend!.group_list!.Select(server => server.name));
 
         center.SetServerListPlayer(Own());
-        Assert.Equal((2, "host2", "Old"), Chosen);
+        Assert.Equal((2, "host2", "Old"), Selected);
         center.currentServer = Server(77);
         center.SetServerlistCommon(All());
-        Assert.Equal((5, "host5", "New"), Chosen);
+        Assert.Equal((5, "host5", "New"), Selected);
         foreach (var nothing in (ServerGroup[][])[[], [new() { group_title = "Empty" }]]) center.SetServerlistCommon(new() { common = nothing });
-        Assert.Equal((5, "host5", "New"), Chosen);
+        Assert.Equal((5, "host5", "New"), Selected);
     });
 
     // The client asks the entry service and fetches both lists. It retries because the service has no list at first.

@@ -10,14 +10,14 @@ sealed class SecondClient : IDisposable
 {
     const string Key = "guest";
     const double FrameLength = 0.05;
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
+    static readonly TimeSpan timeout = TimeSpan.FromMinutes(3);
 
     readonly BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)> commands = [];
-    readonly SemaphoreSlim may = new(0), has = new(0);
+    readonly SemaphoreSlim frameStart = new(0), has = new(0);
     readonly Player host;
-    readonly Thread life;
+    readonly Thread thread;
     Func<long> countUnhandledBytes = static () => 0;
-    double behind;
+    double secondsBehind;
     volatile Exception? failure;
 
     /// <param name="host">The player in whose world this client logs in.</param>
@@ -25,11 +25,11 @@ sealed class SecondClient : IDisposable
     {
         this.host = host;
         AppContext.SetData(Key, (commands, (Action<Func<long>>)WaitForNextFrame));
-        life = new(RunClient) { IsBackground = true };
-        life.Start();
-        Assert.True(has.Wait(patience) && failure is null, $"the guest never woke: {failure}");
+        thread = new(RunClient) { IsBackground = true };
+        thread.Start();
+        Assert.True(has.Wait(timeout) && failure is null, $"the guest never woke: {failure}");
         host.OtherClients.Add(this);
-        Assert.Equal("here", Ask(host, $"enter {account} {host.World.Port}", 90));
+        Assert.Equal("here", Run(host, $"enter {account} {host.World.Port}", 90));
     }
 
     /// <summary>Runs the client and keeps its failure for the test, because an exception on this thread would end the process.</summary>
@@ -51,10 +51,10 @@ sealed class SecondClient : IDisposable
     /// <summary>Runs this client's frames for the time that has passed for the first one.</summary>
     internal void Follow(double seconds)
     {
-        for (behind += seconds; behind >= FrameLength - 1e-6; behind -= FrameLength)
+        for (secondsBehind += seconds; secondsBehind >= FrameLength - 1e-6; secondsBehind -= FrameLength)
         {
-            may.Release();
-            Assert.True(has.Wait(patience) && failure is null, $"the guest stands still: {failure}");
+            frameStart.Release();
+            Assert.True(has.Wait(timeout) && failure is null, $"the guest stands still: {failure}");
         }
     }
 
@@ -64,11 +64,11 @@ sealed class SecondClient : IDisposable
         countUnhandledBytes = lines;
         if (commands.IsAddingCompleted) return;
         has.Release();
-        may.Wait();
+        frameStart.Wait();
     }
 
     /// <summary>Runs a command such as "press m_OKButton" and returns its answer. The first client's frames go on meanwhile.</summary>
-    public string Ask(Player host, string wish, double seconds = 20)
+    public string Run(Player host, string wish, double seconds = 20)
     {
         var answer = new TaskCompletionSource<string>();
         commands.Add((wish, answer));
@@ -173,7 +173,7 @@ sealed class SecondClient : IDisposable
     {
         host.OtherClients.Remove(this);
         commands.CompleteAdding();
-        may.Release();
-        life.Join(TimeSpan.FromSeconds(10));
+        frameStart.Release();
+        thread.Join(TimeSpan.FromSeconds(10));
     }
 }

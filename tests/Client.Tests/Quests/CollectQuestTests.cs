@@ -17,9 +17,9 @@ public class CollectQuestTests
         world.Do(() =>
         {
             world.Get<Bag>().TryAdd(world.Hero, pelt, before);
-            Favours.Of(world.Hero).Running[north] = new() { Step = 1 };
+            Favours.GetQuests(world.Hero).Running[north] = new() { Step = 1 };
             for (int i = 0; i < found; i++) world.Get<Bag>().TryAdd(world.Hero, pelt);
         });
-        Assert.Equal(step, Favours.Of(world.Hero).Running[north].Step);
+        Assert.Equal(step, Favours.GetQuests(world.Hero).Running[north].Step);
     });
 }

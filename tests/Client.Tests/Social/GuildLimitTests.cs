@@ -10,7 +10,7 @@ public class GuildLimitTests
     const uint OpenGuildId = 501;
     const int GuildItemId = 9201;
 
-    static GuildData Of(TestWorld world) => world.Get<Guilds>().GetGuild(world.Hero)!;
+    static GuildData GetGuild(TestWorld world) => world.Get<Guilds>().GetGuild(world.Hero)!;
     static void CreateGuild(TestWorld world) => world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
     static bool TryJoin(TestWorld world, Hero who, uint guild)
     {
@@ -26,40 +26,40 @@ public class GuildLimitTests
         {
             CreateGuild(world);
             Hero[] others = [world.Add("Ben"), world.Add("Cy"), world.Add("Di")];
-            foreach (var one in others) TryJoin(world, one, Of(world).Id);
-            foreach (var one in others[..2]) Of(world).GetMember(one.ID)!.Duty = GuildData.DeputyDuty;
+            foreach (var one in others) TryJoin(world, one, GetGuild(world).Id);
+            foreach (var one in others[..2]) GetGuild(world).GetMember(one.ID)!.Duty = GuildData.DeputyDuty;
             foreach (var one in others[1..]) world.Ask(new C0F09_tagCDeleteFamilyMember { MemberID = one.ID }, others[0]);
-            return string.Join(' ', Of(world).Members.Select(one => world.World.Accounts.Heroes.First(hero => hero.ID == one.Id).Name));
+            return string.Join(' ', GetGuild(world).Members.Select(one => world.World.Accounts.Heroes.First(hero => hero.ID == one.Id).Name));
         }, "Ann Ben Cy"),
         new("a full guild takes nobody", 30, static world =>
         {
             CreateGuild(world);
-            for (uint i = 2; i < Of(world).Row.memberCnt; i++) Of(world).Members.Add(new() { Id = 90000 + i, Name = "Reed" });
-            return (TryJoin(world, world.Add("Ben"), Of(world).Id), TryJoin(world, world.Add("Cy"), Of(world).Id));
+            for (uint i = 2; i < GetGuild(world).Row.memberCnt; i++) GetGuild(world).Members.Add(new() { Id = 90000 + i, Name = "Reed" });
+            return (TryJoin(world, world.Add("Ben"), GetGuild(world).Id), TryJoin(world, world.Add("Cy"), GetGuild(world).Id));
         }, (true, false)),
         new("into a guild that looks at people one comes by an invitation", 30, static world =>
         {
             CreateGuild(world);
-            Of(world).TakesAll = false;
+            GetGuild(world).TakesAll = false;
             var ben = world.Add("Ben");
             void Answer() => world.Ask(new C0F08_tagAskJoinFamilyReply { TagPlayerID = world.Hero.ID, IsOK = 1 }, ben);
             Answer();
-            int before = Of(world).Members.Count;
+            int before = GetGuild(world).Members.Count;
             world.Ask(new C0F05_tagCAddFamilyPlayer { TagID = ben.ID });
             Answer();
-            return (before, Of(world).Members.Count);
+            return (before, GetGuild(world).Members.Count);
         }, (1, 2)),
         new("the key goes on after two weeks without its keeper", 30, static world =>
         {
             CreateGuild(world);
             var ben = world.Add("Ben");
-            TryJoin(world, ben, Of(world).Id);
-            (world.Hero.IsInWorld, Of(world).GetMember(world.Hero.ID)!.Left) = (false, Clocks.Device);
+            TryJoin(world, ben, GetGuild(world).Id);
+            (world.Hero.IsInWorld, GetGuild(world).GetMember(world.Hero.ID)!.Left) = (false, Clocks.Device);
             bool Leads(int days)
             {
                 world.Wait(days * 24 * 3600);
                 world.Do(() => world.Get<Guilds>().OnLogin(ben));
-                return Of(world).GetMember(ben.ID)!.Duty == GuildData.Leader;
+                return GetGuild(world).GetMember(ben.ID)!.Duty == GuildData.Leader;
             }
             return (Leads(13), Leads(1));
         }, (false, true)));
@@ -69,26 +69,26 @@ public class GuildLimitTests
         new("the next level costs its funds", 30, static world =>
         {
             CreateGuild(world);
-            Of(world).Funds = 1000;
+            GetGuild(world).Funds = 1000;
             for (int i = 0; i < 2; i++) world.Ask(new CA407_tagCGFamilyLVUp());
-            return ((int)Of(world).Level, Of(world).Funds);
+            return ((int)GetGuild(world).Level, GetGuild(world).Funds);
         }, (2, 400u)),
         new("errands bring so much a week and no more", 30, static world =>
         {
             CreateGuild(world);
             for (int i = 0; i < 3; i++) world.Do(() => world.Get<Guilds>().AddFunds(world.Hero, 600));
-            return Of(world).Funds;
+            return GetGuild(world).Funds;
         }, 4200u),
         new("the Landlord comes as often as the guild is large", 30, static world =>
         {
             CreateGuild(world);
-            (Of(world).Level, Of(world).Food) = (2, 90);
+            (GetGuild(world).Level, GetGuild(world).Food) = (2, 90);
             for (int i = 0; i < 2; i++)
             {
                 world.Ask(new CA405_tagCGOpenFamilyBossFB());
-                world.Do(() => world.Get<Guilds>().OnBossFightEnded(Of(world)));
+                world.Do(() => world.Get<Guilds>().OnBossFightEnded(GetGuild(world)));
             }
-            return (Of(world).Dinners, Of(world).Food);
+            return (GetGuild(world).Dinners, GetGuild(world).Food);
         }, (1, 60u)),
         new("a salary comes every day", 30, static world =>
         {

@@ -48,7 +48,7 @@ public class GuildPlayTests
         Assert.True(player.Sees(static () => Guild.IsBossOpen != 0, 5));
         player.Play.Wait(0.5).Click("beginBtn");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == GuildBossMap && !StageLoad.Instance.isLoading, 40));
-        Assert.Equal("there", guest.Ask(player, $"into {GuildBossMap}", 60));
+        Assert.Equal("there", guest.Run(player, $"into {GuildBossMap}", 60));
         Assert.True(player.Sees(static () => SecondClient.Describe(GAMgr.Instance.GetBySID(Ben)).StartsWith("Ben wears"), 5));
 
         // The fight would take eight minutes, so the test deals most of the damage.
@@ -58,7 +58,7 @@ public class GuildPlayTests
             return Dungeons.dungeonResult.dataMapID == GuildBossMap;
         }, 200));
         Assert.Equal(1, Dungeons.dungeonResult.isPass);
-        Assert.Equal("1", guest.Ask(player, $"has {GuildItemId}"));
+        Assert.Equal("1", guest.Run(player, $"has {GuildItemId}"));
         Assert.True(player.Sees(static () => Has(GuildItemId) == 1, 5));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != GuildBossMap && !StageLoad.Instance.isLoading, 60));
     });
@@ -79,9 +79,9 @@ public class GuildPlayTests
         });
         GameNetSystem.Instance.SendInfo(new CA608_tagCMSendFamilyRedPacket { MoneyNum = diamonds, PacketCnt = 8, Wish = "Good luck!" });
         uint had = Wallet.GetAmount(ben, Money.Diamonds);
-        Assert.Equal("True", guest.Ask(player, "opens RedBagTipsWin"));
-        Assert.Equal("", guest.Ask(player, "press Good luck!"));
-        Assert.Equal("", guest.Ask(player, "press _OpenBtn"));
+        Assert.Equal("True", guest.Run(player, "opens RedBagTipsWin"));
+        Assert.Equal("", guest.Run(player, "press Good luck!"));
+        Assert.Equal("", guest.Run(player, "press _OpenBtn"));
         Assert.True(player.Sees(() => Wallet.GetAmount(ben, Money.Diamonds) > had, 5));
         uint others = 0;
         player.World.RunAndWait(() => others = (uint)player.World.Get<RedPackets>().Packets.Single(static packet => packet.Type == RedPackConfig.PaidByPlayer)
@@ -103,7 +103,7 @@ public class GuildPlayTests
         using var guest = new SecondClient(player, "Ben");
         Dungeons.SingleChallenge(FairyFeastModel.FeastMap, 0);
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == FairyFeastModel.FeastMap && !StageLoad.Instance.isLoading, 40));
-        Assert.Equal("there", guest.Ask(player, $"into {FairyFeastModel.FeastMap}", 60));
+        Assert.Equal("there", guest.Run(player, $"into {FairyFeastModel.FeastMap}", 60));
         GameNetSystem.Instance.SendInfo(new C0F07_tagCGetFamilyInfo());
         static PlayerFairyData.FairyMember? Partner() => Guild.fairy!.Member.Find(static member => member is { PlayerID: Ben, Exattr2: 0 });
         Assert.True(player.Sees(static () => FairyFeastModel.Instance.fairyFeastPlayers.Contains(Ben) && Partner() is not null, 5));
@@ -112,7 +112,7 @@ public class GuildPlayTests
         uint Tokens() => Wallet.GetAmount(ben, Money.GuildTokens);
         uint had = Tokens();
         FairyFeastModel.Instance.Transmit(Partner()!);
-        Assert.Equal("True", guest.Ask(player, "reads Ann sits with you."));
+        Assert.Equal("True", guest.Run(player, "reads Ann sits with you."));
         Assert.InRange(PracticeWorld.Place.Of(ann).DistanceTo(PracticeWorld.Place.Of(ben)), 2, 4);
         Assert.True(player.Sees(static () => !FairyFeastTransmitShow.Instance.IsOpen && Dungeons.mission.hasSit == 1, 15));
         Assert.Equal(had + 2, Tokens());

@@ -5,18 +5,18 @@ namespace Client.Tests.Social;
 public class GuildRuleTests
 {
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
     static void Begin()
     {
         foreach (var load in (Action<bool>[])[FuncConfigConfig.Init, FamilyConfig.Init, FamilyTechConfig.Init, DungeonConfig.Init]) load(true);
         PackageRegedit.Init();
         PlayerDatas.Instance.baseData.PlayerID = 2;
-        _ = (Of<FairyModel>(), Of<PlayerMethodData>(), Of<FairyBossModel>());
+        _ = (GetModel<FairyModel>(), GetModel<PlayerMethodData>(), GetModel<FairyBossModel>());
     }
 
     /// <summary>Gives the hero this office in a guild of this level.</summary>
-    static void Tell(int level, byte office, uint funds = 0, uint food = 0) => PackageRegedit.Distribute(new H0F03_tagRoleFamilyInfo
+    static void ReceiveGuild(int level, byte office, uint funds = 0, uint food = 0) => PackageRegedit.Distribute(new H0F03_tagRoleFamilyInfo
     {
         FamilyID = 5, FamilyName = "Larks", FamilyLV = (ushort)level, FamilyMoney = funds, FamilyHornor = food,
         Member = [new() { PlayerID = 2, FamilyLV = office }],
@@ -75,9 +75,9 @@ public class GuildRuleTests
         foreach (var (level, office, funds, can) in ((int, byte, uint, bool)[])[(1, 2, 600, true), (1, 2, 599, false), (1, 1, 9999, false),
             (10, 3, 999999, false)])
         {
-            Tell(level, office, funds);
+            ReceiveGuild(level, office, funds);
             Assert.Equal((can, can),
-                (Of<PlayerMethodData>().CanRaiseHall, RedpointCenter.Instance.GetRedpointState(1070104) == RedPointState.Simple));
+                (GetModel<PlayerMethodData>().CanRaiseHall, RedpointCenter.Instance.GetRedpointState(1070104) == RedPointState.Simple));
         }
     });
 
@@ -85,12 +85,12 @@ public class GuildRuleTests
     public void An_affordable_guild_skill_shows_a_hint() => Fresh.Run(static () =>
     {
         Begin();
-        Tell(level: 1, office: 0);
+        ReceiveGuild(level: 1, office: 0);
         PackageRegedit.Distribute(new HA504_tagMCPlayerTechInfo { TechInfoList = [new() { TechID = 1 }] });
         foreach (var (level, contribution, shines) in ((ushort, int, bool)[])[(60, 12, true), (60, 11, false), (27, 500, false)])
         {
             PlayerDatas.Instance.baseData.LV = level;
-            Of<PlayerMethodData>().CepaContribution(contribution);
+            GetModel<PlayerMethodData>().CepaContribution(contribution);
             Assert.Equal(shines, RedpointCenter.Instance.GetRedpointState(1070101) == RedPointState.Simple);
         }
     });
@@ -104,9 +104,9 @@ public class GuildRuleTests
                 (2, 0, 0, 900, 23, false)])
         {
             TimeUtility.OnRefreshServerTime(new() { socketType = ServerType.Main, Year = 2027, Month = 1, Day = 6, Hour = hour });
-            Tell(level, office, food: food);
+            ReceiveGuild(level, office, food: food);
             PackageRegedit.Distribute(new HA402_tagGCFamilyBossFBInfo { IsOpen = called, OpenCnt = (byte)(called > 0 ? 1 : 0) });
-            Assert.Equal(shines, Of<FairyBossModel>().redpoint.state == RedPointState.Simple);
+            Assert.Equal(shines, GetModel<FairyBossModel>().redpoint.state == RedPointState.Simple);
         }
     });
 }

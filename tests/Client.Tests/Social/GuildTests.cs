@@ -36,13 +36,13 @@ public class GuildTests
     {
         TestClient.Begin();
         _ = KingFairyModel.Instance;
-        TestClient.Tell(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.GuildWar, State = 1 }] });
-        TestClient.Tell(new HA003_tagUniversalGameRecInfo { Type = KingFairyModel.KING_FAIRY_INFO, UniversalGameRec = [new() { StrValue1 = "Larks", StrValue2 = "", StrValue3 = "", Value1 = 5 }] });
-        static void Belong(uint guild) => TestClient.Tell(new H0418_tagObjInfoRefresh { ObjID = TestClient.Ann, RefreshType = (byte)PlayerDataType.Family, Value = guild });
+        TestClient.Receive(new HA302_tagMCFuncOpenStateList { FuncStateList = [new() { FuncID = FuncIds.GuildWar, State = 1 }] });
+        TestClient.Receive(new HA003_tagUniversalGameRecInfo { Type = KingFairyModel.KING_FAIRY_INFO, UniversalGameRec = [new() { StrValue1 = "Larks", StrValue2 = "", StrValue3 = "", Value1 = 5 }] });
+        static void Belong(uint guild) => TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = TestClient.Ann, RefreshType = (byte)PlayerDataType.Family, Value = guild });
         static bool Calls() => RedpointCenter.Instance.GetRedpointState(1070501) != RedPointState.None;
         bool alone = Calls();
         Belong(5);
-        TestClient.Tell(CreateRecord((TestClient.Ann, 0), (1, 3)));
+        TestClient.Receive(CreateRecord((TestClient.Ann, 0), (1, 3)));
         bool member = Calls();
         Belong(0);
         Assert.Equal((false, true, false), (alone, member, Calls()));

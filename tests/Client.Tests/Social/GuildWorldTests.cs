@@ -85,7 +85,7 @@ public class GuildWorldTests
     public void Only_a_founders_first_guild_brings_a_red_packet() => Fresh.Run(static () =>
     {
         using var world = new TestWorld();
-        int Founds()
+        int CountPacketsOfNewGuild()
         {
             world.Ask(new CA404_tagCGPyCreatFamily { FakeID = 1 });
             int packets = world.Sent.OfType<HA404_tagGCFamilyRedPacketInfo>().SelectMany(static told => told.RedPacketInfo)
@@ -95,7 +95,7 @@ public class GuildWorldTests
             Assert.Null(GuildOf(world));
             return packets;
         }
-        Assert.Equal((1, 0), (Founds(), Founds()));
+        Assert.Equal((1, 0), (CountPacketsOfNewGuild(), CountPacketsOfNewGuild()));
     });
 
     [Fact]
@@ -191,7 +191,7 @@ public class GuildWorldTests
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, house); });
         world.Wait(8.52 * 3600);
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = MapIds.GuildFeast });
-        void Go(Hero hero, int hall) => world.Do(() =>
+        void MoveToInstance(Hero hero, int hall) => world.Do(() =>
         {
             hero.InstanceId = hall;
             world.World.ForEachFeature(feature => feature.OnMapEntered(hero));
@@ -202,10 +202,10 @@ public class GuildWorldTests
             return world.Last<H0411_tagPlayerSit>() is not null;
         }
         int table = 2_000_000 + (int)house.Id;
-        foreach (var hero in (Hero[])[ann, ben]) Go(hero, table);
+        foreach (var hero in (Hero[])[ann, ben]) MoveToInstance(hero, table);
         Assert.True(SitsDown());
-        Go(ann, 0);
-        Go(ann, table);
+        MoveToInstance(ann, 0);
+        MoveToInstance(ann, table);
         Assert.True(SitsDown());
     });
 }

@@ -37,14 +37,14 @@ public class MailTests
     {
         using var world = new TestWorld();
         var (hero, packs, post) = (world.Hero, world.Get<Store>(), world.Get<Mail>());
-        string Letters() => string.Join(' ', world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static told => told.PackList)
+        string DescribeLetters() => string.Join(' ', world.Sent.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static told => told.PackList)
             .GroupBy(static one => one.GUID).Select(static same => $"{same.Last().Items.Length}:{same.Last().Items.Sum(static one => one.Count)}+{same.Last().Silver}"));
         world.Do(() =>
         {
             world.Sent.Clear();
             post.Send(hero, "Welcome", [new(BladeId, 7), new(Copper, 70)]);
         });
-        Assert.Equal("5:5+70 2:2+0", Letters());
+        Assert.Equal("5:5+70 2:2+0", DescribeLetters());
         world.Do(() =>
         {
             while (packs.TryAdd(hero, BladeId)) { }
@@ -53,7 +53,7 @@ public class MailTests
             post.GiveOrMail(hero, BladeId, 4);
             post.GiveOrMail(hero, BladeId);
         });
-        Assert.Equal("5:24+0 1:1+0", Letters());
+        Assert.Equal("5:24+0 1:1+0", DescribeLetters());
     });
 
     [Fact]
@@ -61,13 +61,13 @@ public class MailTests
     {
         using var world = new TestWorld();
         var claims = world.Get<RewardClaims>();
-        bool Take(int place, bool daily)
+        bool ClaimReward(int place, bool daily)
         {
             bool taken = false;
             world.Do(() => taken = claims.TryClaim(world.Hero, GotServerRewardType.Def_RewardType_Activity, place, [new(PotionId)], daily));
             return taken;
         }
-        Assert.Equal([true, false, true, true], [Take(2, false), Take(2, false), Take(3, false), Take(2, true)]);
+        Assert.Equal([true, false, true, true], [ClaimReward(2, false), ClaimReward(2, false), ClaimReward(3, false), ClaimReward(2, true)]);
         world.Do(() => Assert.Equal(0b1100u, RewardClaims.GetBits(world.Hero, GotServerRewardType.Def_RewardType_Activity)));
         Assert.Equal(3, Store.Count(world.Hero, PotionId));
     });

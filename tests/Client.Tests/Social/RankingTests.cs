@@ -12,12 +12,12 @@ public class RankingTests
         var ranks = RankModel.Instance;
         int refreshed = 0;
         ranks.onRankRefresh += type => refreshed += type;
-        Tell(1, 2, 3);
+        ReceiveRanking(1, 2, 3);
         Assert.True(ranks.TryGetMyRank(4, out int place) && place == 3);
-        Tell(3);
+        ReceiveRanking(3);
         Assert.Equal("Lin", ranks.TryGetRanks(4, out var rankDatas) ? rankDatas[0].name1 : "");
         Assert.True(ranks.TryGetMyRank(4, out place) && place == 1);
-        Tell();
+        ReceiveRanking();
         Assert.True(ranks.TryGetRanks(4, out var rows) && rows.Count == 0 && refreshed == 12);
         Assert.False(ranks.TryGetMyRank(9, out _));
     });
@@ -56,7 +56,7 @@ public class RankingTests
         Assert.Equal("-", RankHeadCell.FormatFloor(last + 1));
     });
 
-    static void Tell(params uint[] players) => PackageRegedit.Distribute(new H1001_tagBillboard
+    static void ReceiveRanking(params uint[] players) => PackageRegedit.Distribute(new H1001_tagBillboard
     {
         Type = 4, Billboard = [.. players.Select(id => new H1001_tagBillboard.tagBillboardList { ID = id, Name1 = "Lin\0\0", Name2 = "" })],
     });

@@ -13,7 +13,7 @@ abstract class RedLetterShow(int page) : WindowShow
     static readonly (string Name, string Wish)[] senders =
         [("Mei Hua", "For the boat"), ("Old Tan", "Soup is on me"), ("Ferryman Lu", "The goat is back"), ("Bao", "New boots"), ("Quiet Heron", "")];
 
-    protected static void Tell(int type, int first)
+    protected static void ReceivePackets(int type, int first)
     {
         uint me = PlayerDatas.Instance.PlayerId;
         Store.UpdateRedEnvelope(new HA404_tagGCFamilyRedPacketInfo
@@ -42,9 +42,9 @@ abstract class RedLetterShow(int page) : WindowShow
     {
         Player.World.RunAndWait(() => Player.World.Get<Campaigns>().Set(Operation.FestivalRedpack, 3));
         Assert.True(Player.Sees(static () => Of<FestivalRedpackModel>().IsOpen));
-        Tell(RedPackConfig.OSRedEnvelopeType, 5001);
-        Tell(RedPackConfig.FESTIVALTASKREDPACKTYPE, 6001);
-        Tell(4, 7001);
+        ReceivePackets(RedPackConfig.OSRedEnvelopeType, 5001);
+        ReceivePackets(RedPackConfig.FESTIVALTASKREDPACKTYPE, 6001);
+        ReceivePackets(4, 7001);
         if (page == 0) { WindowCenter.Instance.Open(window); return; }
         Of<OSRedEnvelopeModel>().JumpType = Of<FestivalRedpackModel>().jumpType = page;
         base.Open(window);
@@ -53,7 +53,7 @@ abstract class RedLetterShow(int page) : WindowShow
 
 sealed class RedBagTipsWinShow() : RedLetterShow(0);
 sealed class OpenServerRedEnvelopeWinShow() : RedLetterShow(OSRedEnvelopeModel.RedpacksTab);
-sealed class FestivalRedpackWinShow() : RedLetterShow(FestivalRedpackModel.Places);
+sealed class FestivalRedpackWinShow() : RedLetterShow(FestivalRedpackModel.SystemTab);
 
 sealed class GiveRedBagTipsWinShow() : RedLetterShow(0)
 {
@@ -82,7 +82,7 @@ sealed class RedDetailsTipsWinShow() : RedLetterShow(0)
 {
     public override void Open(string window)
     {
-        Tell(4, 7001);
+        ReceivePackets(4, 7001);
         ReceiveShares(7001);
         WindowCenter.Instance.Open(window);
     }
@@ -92,7 +92,7 @@ sealed class RedpackSystemDetailsWinShow() : RedLetterShow(0)
 {
     public override void Open(string window)
     {
-        Tell(RedPackConfig.FESTIVALSYSTEMREDPACK1, 8001);
+        ReceivePackets(RedPackConfig.FESTIVALSYSTEMREDPACK1, 8001);
         ReceiveShares(8001);
         WindowCenter.Instance.Open(window);
     }

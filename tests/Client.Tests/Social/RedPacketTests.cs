@@ -257,17 +257,17 @@ public class RedPacketTests
         var (store, guild) = (RedEnvelopeModel.Instance, RedPacketModel.Instance);
         static HA404_tagGCFamilyRedPacketInfo.tagRedPacketInfo Letter(uint id, byte type) =>
             new() { RedPacketID = id, PlayerID = 7, Name = "Mei", GetWay = type, State = 1, PacketCnt = 2, MoneyNum = 9, Wish = "" };
-        TestClient.Tell(new HA404_tagGCFamilyRedPacketInfo
+        TestClient.Receive(new HA404_tagGCFamilyRedPacketInfo
         {
             IsAll = 1, RedPacketInfo = [Letter(1, 4), Letter(2, 4), Letter(3, RedPackConfig.FESTIVALTASKREDPACKTYPE)],
         });
         Assert.Equal((true, RedPointState.Simple), (guild.IsRedBagGetBool, guild.redPointStre1.state));
         // Two other players have shared the packet, so none is left for the hero.
-        TestClient.Tell(new HA405_tagGCFamilyRedPacketGrabInfo { RedPacketID = 1, GrabInfo = [new() { Name = "Bo", MoneyNum = 4 }, new() { Name = "Cai", MoneyNum = 5 }] });
+        TestClient.Receive(new HA405_tagGCFamilyRedPacketGrabInfo { RedPacketID = 1, GrabInfo = [new() { Name = "Bo", MoneyNum = 4 }, new() { Name = "Cai", MoneyNum = 5 }] });
         Assert.True(store.TryGetEnvelope(1, out var gone) && gone.state == RedEnvelope.Empty);
-        TestClient.Tell(new HAC05_tagGCRedPacketDel { DelRedPacketID = [2] });
+        TestClient.Receive(new HAC05_tagGCRedPacketDel { DelRedPacketID = [2] });
         Assert.Equal((false, RedPointState.None), (guild.IsRedBagGetBool, guild.redPointStre1.state));
-        TestClient.Tell(new HA404_tagGCFamilyRedPacketInfo { RedPacketInfo = [Letter(4, 4)] });
+        TestClient.Receive(new HA404_tagGCFamilyRedPacketInfo { RedPacketInfo = [Letter(4, 4)] });
         store.RemoveGuildRedpacks();
         Assert.Equal([3], store.All.Select(static one => one.id));
         Assert.False(guild.IsRedBagGetBool);

@@ -8,7 +8,7 @@ namespace Client.Tests.Social;
 /// <summary>The server's rules for what heroes can do with each other: friends, chat, teams, mails and rankings.</summary>
 public class SocialRuleTests
 {
-    const int HornId = 9101, DiamondId = 2101, PotionId = 3003, TurningGrove = 31080;
+    const int HornId = 9101, DiamondId = 2101, PotionId = 3003, FairyLandMap = 31080;
 
     static int CountSent<T>(TestWorld world) where T : GameNetPackBasic => world.Sent.OfType<T>().Count();
 
@@ -19,7 +19,7 @@ public class SocialRuleTests
     }
 
     static void CreateTeam(TestWorld world, ushort from = 15, ushort to = 100) =>
-        world.Ask(new CB901_tagCGCreateTeam { TagMapID = TurningGrove, ReqMinLV = from, ReqMaxLV = to });
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = FairyLandMap, ReqMinLV = from, ReqMaxLV = to });
 
     static Hero AddMember(TestWorld world, string name, ushort level = 30)
     {
@@ -139,7 +139,7 @@ public class SocialRuleTests
             Reconnect(world, ben);
             world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
             world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
-            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = TurningGrove });
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = FairyLandMap });
             world.Wait(2);
             return string.Join(' ', world.Last<HB911_tagGCTeamEnterFBPrepare>()!.MemStateList.Select(one => one.PrepareState));
         }, "1 0"),
@@ -154,9 +154,9 @@ public class SocialRuleTests
         {
             CreateTeam(world, 1);
             var ben = AddMember(world, "Ben", 5);
-            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = TurningGrove });
+            world.Ask(new C0321_tagCEnterFbGameEvent { MapID = FairyLandMap });
             world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
-            return PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, TurningGrove);
+            return PracticeWorld.Features.Dungeons.GetEnteredToday(world.Hero, FairyLandMap);
         }, 0));
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Client.Tests.Social;
 
 public class TeamTests
 {
-    static readonly List<string> told = [];
+    static readonly List<string> events = [];
 
     static TeamModel Team()
     {
@@ -12,9 +12,9 @@ public class TeamTests
         SysInfoConfig.Init(true);
         PlayerDatas.Instance.baseData.PlayerID = 1;
         var team = TeamModel.Instance;
-        team.teammateLeaveEvent += static id => told.Add($"left {id}");
-        team.teammateOnOffLineEvent += static id => told.Add($"line {id}");
-        team.teammateChangeMapEvent += static id => told.Add($"map {id}");
+        team.teammateLeaveEvent += static id => events.Add($"left {id}");
+        team.teammateOnOffLineEvent += static id => events.Add($"line {id}");
+        team.teammateChangeMapEvent += static id => events.Add($"map {id}");
         team.myTeam.teamId = 30;
         team.myTeam.UpdateMembers([new() { id = 1, mateName = "Ann" }, new() { id = 2, mateName = "Ben", isCaptainer = true }]);
         return team;
@@ -38,7 +38,7 @@ public class TeamTests
         PackageRegedit.Distribute(new H0906_tagPlayerLeaveTeamMsg { PlayerID = 1, Reason = 1 });
         Assert.Equal((0u, 0, 0, RedPointState.None),
             (mate.ActorInfo.teamID, team.myTeam.teamId, team.myTeam.memberCount, team.memberCountRedpoint.state));
-        Assert.Equal("line 2 map 2 line 8 left 2 left 1", string.Join(' ', told));
+        Assert.Equal("line 2 map 2 line 8 left 2 left 1", string.Join(' ', events));
     });
 
     /// <summary>A team's dungeon can be selected from the lowest level that may enter it.</summary>
@@ -46,7 +46,7 @@ public class TeamTests
     public void Team_dungeons_can_be_selected_from_their_level_on() => Fresh.Run(static () =>
     {
         foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
-        static string Opens(int level)
+        static string GetUnlockedDungeons(int level)
         {
             PlayerDatas.Instance.baseData.LV = (ushort)level;
             (int Map, int Line)[] aims = [(TeamMission.NONE_MISSION, -1), (31080, 0), (31190, 0), (31190, 1)];
@@ -54,7 +54,7 @@ public class TeamTests
         }
         int[] from = [DungeonConfig.Get(310800)!.LVLimitMin, DungeonConfig.Get(311900)!.LVLimitMin, DungeonConfig.Get(311901)!.LVLimitMin];
         Assert.Equal(["0/-1", "0/-1 31080/0", "0/-1 31080/0", "0/-1 31080/0 31190/0", "0/-1 31080/0 31190/0", "0/-1 31080/0 31190/0 31190/1"],
-            from.SelectMany(static level => new[] { Opens(level - 1), Opens(level) }));
+            from.SelectMany(static level => new[] { GetUnlockedDungeons(level - 1), GetUnlockedDungeons(level) }));
     });
 
     [Fact]

@@ -41,7 +41,7 @@ public class TwoPlayersPlayTests
         using var guest = new SecondClient(player, "Ben");
         void Does(string wish)
         {
-            var answer = guest.Ask(player, wish, 80);
+            var answer = guest.Run(player, wish, 80);
             Assert.True(answer is "" or "True", $"{wish}: {answer}");
         }
 

@@ -14,7 +14,7 @@ public class SmallTextTests
         LanguageConfig.Init(true);
         PriorLanguageConfig.Init(true);
         InitialFunctionConfig.Init(true);
-        Assert.Equal(("7 B", "Notice", "{0} and {2}"), (Language.Get("FileSize", 7), Language.Get("Mail101", 1), Filled("{0} and {2}")));
+        Assert.Equal(("7 B", "Notice", "{0} and {2}"), (Language.Get("FileSize", 7), Language.Get("Mail101", 1), FillText("{0} and {2}")));
         Assert.NotEqual("", Language.GetFromLocal(7, "3.5"));
         Assert.Equal("en", Language.Id);
         Language.Id = "jt";
@@ -26,7 +26,7 @@ public class SmallTextTests
     });
 
     /// <summary>The text of a row that expects more arguments than it gets.</summary>
-    static string Filled(string content)
+    static string FillText(string content)
     {
         LanguageConfig.Get("Mail101")!.content = content;
         return Language.Get("Mail101", 1, 2);
@@ -40,19 +40,19 @@ public class SmallTextTests
         TimeUtility.OnRefreshServerTime(Clock(10, 47));
         var broadcasts = GMNotify.Instance;
         uint At(int hour, int minute) => (uint)(new DateTime(2026, 1, 5, hour, minute, 0) - TimeUtility.GetTime(0)).TotalSeconds;
-        int Told() => ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)?.Count ?? 0;
+        int CountMessages() => ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)?.Count ?? 0;
         broadcasts.Notify(new HA001_tagBroadCastInfo { StartTime = At(9, 0), EndTime = At(23, 0), Msg = "replaced" });
         broadcasts.Notify(new HA001_tagBroadCastInfo { StartTime = At(10, 0), EndTime = At(11, 10), Interval = 30, Msg = "The \\gates close.\0", IsDelOthers = 1 });
         broadcasts.Notify(new HA001_tagBroadCastInfo { StartTime = At(10, 40), EndTime = At(23, 0), Interval = 0, Msg = "once" });
         play.Wait(5);
-        Assert.Equal(0, Told());
+        Assert.Equal(0, CountMessages());
         broadcasts.OnPlayerLoginOk();
         play.Wait(60);
         Assert.Equal("The gates close. once", string.Join(' ', ChatCtrl.Inst.GetChatInfo(ChatInfoType.System)!.Select(line => line.content)));
         play.Wait(60 * 15);
-        Assert.Equal(3, Told());
+        Assert.Equal(3, CountMessages());
         play.Wait(60 * 60);
-        Assert.Equal(3, Told());
+        Assert.Equal(3, CountMessages());
     });
 
     static HA004_tagServerDateTime Clock(int hour, int minute) => new() { Year = 2026, Month = 1, Day = 5, Hour = (byte)hour, Minute = (byte)minute };

@@ -4,7 +4,7 @@ namespace Client.Tests.UI;
 
 public class DoorTests
 {
-    static bool Shines => WindowCenter.Instance.Get<MainInterfaceWin>()!.Owner.FindDeep("StoreShine")!.Active;
+    static bool IsStoreButtonShining => WindowCenter.Instance.Get<MainInterfaceWin>()!.Owner.FindDeep("StoreShine")!.Active;
 
     [Fact]
     public void The_store_button_shines_until_the_store_is_opened() => Fresh.Run(static () =>
@@ -18,13 +18,13 @@ public class DoorTests
             player.Sees(static () => false, 0.5);
         }
 
-        Assert.True(Shines);
+        Assert.True(IsStoreButtonShining);
         Reopen();
-        Assert.True(Shines);
+        Assert.True(IsStoreButtonShining);
         player.Play.Click("StoreBtn");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<StoreWin>(), 5));
         WindowCenter.Instance.Close<StoreWin>();
         Reopen();
-        Assert.False(Shines);
+        Assert.False(IsStoreButtonShining);
     });
 }

@@ -15,7 +15,7 @@ public partial class LayoutsTests
     [MemberData(nameof(All))]
     public void Layout_reads_and_binds(string name)
     {
-        GameClasses.Tell();
+        GameClasses.RegisterAssembly();
         using var complaints = new Complaints();
         Assert.NotNull(Layouts.Template(name));
         complaints.RemoveAll(line => Missing().Match(line) is { Success: true } match && plannedClasses.Contains(match.Groups[1].Value));
@@ -31,7 +31,7 @@ public partial class LayoutsTests
     [InlineData("audio")]
     public void Every_asset_of_the_packs_loads(string family)
     {
-        GameClasses.Tell();
+        GameClasses.RegisterAssembly();
         using var complaints = new Complaints();
         var manifest = PackStore.Open(Path.Combine(StoreRoots.Assets, family + "_assetbundle"))!.Load<PackManifest>("AssetBundleManifest")!;
         foreach (var name in manifest.Packs)

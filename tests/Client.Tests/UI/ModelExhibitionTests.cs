@@ -13,7 +13,7 @@ public class ModelExhibitionTests
         using var player = new Player();
         player.EnterWorld();
         var stage = UI3DModelExhibition.Instance;
-        var (picture, other) = (Picture(), Picture());
+        var (picture, other) = (CreatePicture(), CreatePicture());
         stage.ShowNPC(picture, new() { npcId = KeeperId });
         var keeper = stage.NpcModelPet;
         Assert.NotNull(keeper);
@@ -48,7 +48,7 @@ public class ModelExhibitionTests
         Assert.Null(hero.Figure.Live());
     });
 
-    static TexturePicture Picture()
+    static TexturePicture CreatePicture()
     {
         var made = new TreeObject("Picture", WindowCenter.Instance.uiRoot.baseCanvas!.At);
         made.Add<Box>(static box => box.SizeDelta = new(300, 300));

@@ -22,7 +22,7 @@ public class RedPointTests
         TeamID = 3, MemberList = [.. new[] { TestClient.Ann, Ben }.Select(id => new HB902_tagGCTeamMemberInfo.tagMember { PlayerID = id, Name = "N", MemberLV = (byte)(id == captain ? 2 : 1) })],
     };
     static HA333_tagMCDailyActivityInfoList Day(uint points, uint taken = 0) => new() { CurValue = points, AwardRecord = taken };
-    static void ReceiveBrewing(DateTime since) => TestClient.Tell(new HA3BF_tagMCPlayerStoveMsg
+    static void ReceiveBrewing(DateTime since) => TestClient.Receive(new HA3BF_tagMCPlayerStoveMsg
     {
         StoveLV = 1, InfoList = [new() { AlchemyID = 8101, AlchemyTimes = 1, StartTime = (uint)(since - TimeUtility.OriginalTime).TotalSeconds }],
     });
@@ -30,69 +30,69 @@ public class RedPointTests
     static readonly PointCase[] cases =
     [
         new("somebody asks for friendship", static () => MainRedDot.Instance.redpointFriendQuest.state != RedPointState.None,
-            static () => TestClient.Tell(new HB303_tagGCFriendAskIfJoin { AskID = Cy, Name = "Cy" }), static () => Of<FriendsModel>().DeleteFriendQuest(Cy)),
+            static () => TestClient.Receive(new HB303_tagGCFriendAskIfJoin { AskID = Cy, Name = "Cy" }), static () => Of<FriendsModel>().DeleteFriendQuest(Cy)),
         new("a friend has written", static () => IsOn(Of<FriendsModel>().GetFriendRedPointId(GroupType.RecentContact, (int)Ben)),
             static () =>
             {
-                TestClient.Tell(new H0206_tagTalkMi { PlayerID = Ben, SrcName = "Ben", ToPlayerID = TestClient.Ann, ToName = "Ann", Content = "psst", Extras = "" });
-                TestClient.Tell(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.RecentContact, PlayerID = Ben });
+                TestClient.Receive(new H0206_tagTalkMi { PlayerID = Ben, SrcName = "Ben", ToPlayerID = TestClient.Ann, ToName = "Ann", Content = "psst", Extras = "" });
+                TestClient.Receive(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.RecentContact, PlayerID = Ben });
             },
             static () => Of<FriendsModel>().RemoveFriendRed(GroupType.RecentContact, (int)Ben),
-            static () => TestClient.Tell(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.RecentContact, PlayerID = Cy })),
+            static () => TestClient.Receive(new HB301_tagGCAddSocialPlayer { GroupType = (byte)GroupType.RecentContact, PlayerID = Cy })),
         new("somebody knocks at his team, and then another leads it", static () => Of<TeamModel>().applicationRedpoint.state != RedPointState.None,
-            static () => { TestClient.Tell(Team(TestClient.Ann)); TestClient.Tell(new HB907_tagGCRequestJoinTeam { PlayerID = Cy, Name = "Cy" }); }, static () => TestClient.Tell(Team(Ben))),
+            static () => { TestClient.Receive(Team(TestClient.Ann)); TestClient.Receive(new HB907_tagGCRequestJoinTeam { PlayerID = Cy, Name = "Cy" }); }, static () => TestClient.Receive(Team(Ben))),
         new("a letter lies there, and is thrown away", static () => MainRedDot.Instance.redpointMailFunc.state != RedPointState.None,
-            static () => TestClient.Tell(Letter()), static () => TestClient.Tell(new HA9AA_tagGCDelCompensationResult { GUID = "one", Result = 1 })),
+            static () => TestClient.Receive(Letter()), static () => TestClient.Receive(new HA9AA_tagGCDelCompensationResult { GUID = "one", Result = 1 })),
         new("the guild has a gift", static () => MainRedDot.Instance.fairyLivenRedPoint.state != RedPointState.None,
             static () =>
             {
-                TestClient.Tell(new H0F03_tagRoleFamilyInfo { FamilyID = 5, FamilyName = "Larks", FamilyLV = 1, Member = [new() { PlayerID = TestClient.Ann }] });
-                TestClient.Tell(new HA316_tagMCFamilyActivityInfo { InfoList = [.. UnionLivenConfig.GetValues().Select(static row => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)row.ID, FinishCnt = 100 })] });
+                TestClient.Receive(new H0F03_tagRoleFamilyInfo { FamilyID = 5, FamilyName = "Larks", FamilyLV = 1, Member = [new() { PlayerID = TestClient.Ann }] });
+                TestClient.Receive(new HA316_tagMCFamilyActivityInfo { InfoList = [.. UnionLivenConfig.GetValues().Select(static row => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)row.ID, FinishCnt = 100 })] });
             },
-            static () => TestClient.Tell(new HA316_tagMCFamilyActivityInfo { AwardRecord = 31 })),
+            static () => TestClient.Receive(new HA316_tagMCFamilyActivityInfo { AwardRecord = 31 })),
         new("a guest of honour can buy his gift", static () => Of<VipModel>().IsVipGiftRedpoint() != 0,
-            static () => { (TestClient.Data.baseData.VIPLv, TestClient.Data.baseData.diamond) = (1, 500); TestClient.Tell(new HA605_tagMCVIPAwardMsg()); },
-            static () => TestClient.Tell(new HA605_tagMCVIPAwardMsg { AwardMsg = 1 << 1 })),
+            static () => { (TestClient.Data.baseData.VIPLv, TestClient.Data.baseData.diamond) = (1, 500); TestClient.Receive(new HA605_tagMCVIPAwardMsg()); },
+            static () => TestClient.Receive(new HA605_tagMCVIPAwardMsg { AwardMsg = 1 << 1 })),
         new("all that he has bought brings something", static () => IsOn(333),
-            static () => { TestClient.Data.baseData.coinPointTotal = 600; TestClient.Tell(new HA328_tagMCHistoryReChargeAwardRecord()); },
-            static () => TestClient.Tell(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = 1 })),
+            static () => { TestClient.Data.baseData.coinPointTotal = 600; TestClient.Receive(new HA328_tagMCHistoryReChargeAwardRecord()); },
+            static () => TestClient.Receive(new HA328_tagMCHistoryReChargeAwardRecord { AwardGetRecord = 1 })),
         new("a deed is done", static () => Of<AchievementModel>().TryGetAchievement(AchievementId, out var deed) && deed is { IsReached: true, completed: false },
-            static () => TestClient.Tell(new HA340_tagMCSuccessInfoList { SuccessInfoList = [new() { SuccType = 1, Condition = "[0]", CntValue = 50 }] }),
-            static () => TestClient.Tell(new HA342_tagMCSuccessFinishAwardRecordList { RecordList = [new() { RecordIndex = AchievementId / 31, Record = 1u << AchievementId % 31 }] })),
+            static () => TestClient.Receive(new HA340_tagMCSuccessInfoList { SuccessInfoList = [new() { SuccType = 1, Condition = "[0]", CntValue = 50 }] }),
+            static () => TestClient.Receive(new HA342_tagMCSuccessFinishAwardRecordList { RecordList = [new() { RecordIndex = AchievementId / 31, Record = 1u << AchievementId % 31 }] })),
         new("he can make a ticket", static () => IsOn(Of<ComposeWinModel>().GetRedpointId(ComposeWinModel.Tickets, 1)),
             static () => { foreach (var (place, item) in TicketRecipe.itemID.Index()) Bag.PutItem(30 + place, item, TicketRecipe.itemCount[place]); },
-            static () => { for (int i = 0; i < TicketRecipe.itemID.Length; i++) TestClient.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = (byte)(30 + i) }); }),
+            static () => { for (int i = 0; i < TicketRecipe.itemID.Length; i++) TestClient.Receive(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = (byte)(30 + i) }); }),
         new("the stove is done", static () => IsOn(Of<AlchemyModel>().GetAlchemyRedpointId(8101)),
             static () => ReceiveBrewing(TimeUtility.ServerNow.AddHours(-1)), static () => ReceiveBrewing(TimeUtility.ServerNow)),
         new("another gift of the day is near, until midnight", static () => Of<DailyQuestModel>().LivenessRewardRedPoint.state != RedPointState.None,
-            static () => TestClient.Tell(Day(30)), static () => TestClient.Tell(Day(0))),
+            static () => TestClient.Receive(Day(30)), static () => TestClient.Receive(Day(0))),
         new("he could climb on, and has seen it", static () => Of<SkyTowerModel>().redpoint02.state != RedPointState.None,
             static () => { TestClient.Data.baseData.FightPoint = 9_000_000; Of<SkyTowerModel>().UpateRedpoint(); },
-            static () => Of<SkyTowerModel>().ConfirmRedpoint02(), static () => TestClient.Tell(new HB213_tagMCSkyTowerInfo { Floor = 1 })),
+            static () => Of<SkyTowerModel>().ConfirmRedpoint02(), static () => TestClient.Receive(new HB213_tagMCSkyTowerInfo { Floor = 1 })),
         new("a treasure has seen his blade", static () => Of<TreasureFindHostModel>().GetFindTreasureInfos(305).Exists(Of<TreasureFindHostModel>().IsClaimable),
             static () => Bag.PutItem(EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place) ? place : 0, 11301, pack: PackType.Equip),
-            static () => TestClient.Tell(new HA348_tagMCXBXZAwardRecordList { RecordList = [new() { RecordIndex = 1, Record = 1 }] })),
+            static () => TestClient.Receive(new HA348_tagMCXBXZAwardRecordList { RecordList = [new() { RecordIndex = 1, Record = 1 }] })),
         new("his pool is full, and he has seen it", static () => IsOn(11402),
-            static () => { TestClient.Data.baseData.realmLevel = 5; TestClient.Tell(new HA327_tagMCRealmExpInfo { BeginTime = 1 }); },
+            static () => { TestClient.Data.baseData.realmLevel = 5; TestClient.Receive(new HA327_tagMCRealmExpInfo { BeginTime = 1 }); },
             static () => Of<RealmModel>().DismissPoolReminder(), static () => Of<RealmModel>().OnMapInitOk()),
         new("a morning is not signed yet", static () => Of<SignInModel>().redpoint.state != RedPointState.None,
-            static () => TestClient.Tell(new HA30D_tagMCDaySignInfo()), static () => TestClient.Tell(new HA30D_tagMCDaySignInfo { IsSign = 1 })),
+            static () => TestClient.Receive(new HA30D_tagMCDaySignInfo()), static () => TestClient.Receive(new HA30D_tagMCDaySignInfo { IsSign = 1 })),
         new("his guild has the cup, and something for him each day", static () => IsOn(1070501),
             static () =>
             {
                 TestClient.Data.baseData.FamilyId = 5;
-                TestClient.Tell(new HA003_tagUniversalGameRecInfo
+                TestClient.Receive(new HA003_tagUniversalGameRecInfo
                 {
                     Type = KingFairyModel.KING_FAIRY_INFO,
                     UniversalGameRec = [new() { Value1 = 5, StrValue1 = "Larks", StrValue2 = "", StrValue3 = "" }],
                 });
             },
-            static () => TestClient.Tell(new HA535_tagMCChampionFamilyDailyReward { GetState = 1 })),
+            static () => TestClient.Receive(new HA535_tagMCChampionFamilyDailyReward { GetState = 1 })),
         new("he has a new title, and has read it", static () => Of<TitleModel>().titleRedpoint.state != RedPointState.None,
-            static () => TestClient.Tell(new H0336_tagPlayerGetDienstgrad { GradID = 8001, CreateTime = "2026-12-24 1:2:3" }),
+            static () => TestClient.Receive(new H0336_tagPlayerGetDienstgrad { GradID = 8001, CreateTime = "2026-12-24 1:2:3" }),
             static () => Of<TitleModel>().SetTitlesGet()),
         new("a rush runs, and he has been there", static () => IsOn(Of<FlashRushToBuyModel>().OwnPoint),
-            static () => TestClient.Tell(new HAA17_tagMCFlashSaleInfo
+            static () => TestClient.Receive(new HAA17_tagMCFlashSaleInfo
             {
                 StartDate = $"{TimeUtility.ServerNow:yyyy-MM-dd}", EndtDate = $"{TimeUtility.ServerNow:yyyy-MM-dd}", IsDayReset = 1,
                 ActivityTime = [new() { StartTime = "00:00", EndtTime = "23:59" }], ShopInfo = [new() { GiftbagInfo = [] }],
@@ -106,15 +106,15 @@ public class RedPointTests
     {
         Bag.Begin(120);
         ModelCenter.Instance.Init();
-        TestClient.Tell(new HA302_tagMCFuncOpenStateList
+        TestClient.Receive(new HA302_tagMCFuncOpenStateList
         {
             FuncStateList = [.. FuncOpenLVConfig.GetValues().Select(static row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState { FuncID = (byte)row.FuncId, State = 1 })],
         });
-        TestClient.Tell(new HA30D_tagMCDaySignInfo { IsSign = 1 });
+        TestClient.Receive(new HA30D_tagMCDaySignInfo { IsSign = 1 });
         foreach (var model in (IPlayerLoginOk[])[Of<VipModel>(), Of<AlchemyModel>(), Of<ComposeWinModel>(), Of<TitleModel>()])
             model.OnPlayerLoginOk();
         Of<FriendsModel>().OnAfterPlayerDataInitialize();
-        string Told(PointCase call)
+        string RunCase(PointCase call)
         {
             bool before = call.Shines();
             call.Comes();
@@ -124,6 +124,6 @@ public class RedPointTests
             call.Later?.Invoke();
             return $"{before} {comes} {goes} {call.Shines()}";
         }
-        Assert.Equal("", string.Join('\n', cases.Select(call => (call.What, Told: Told(call))).Where(static one => one.Told != "False True True False")));
+        Assert.Equal("", string.Join('\n', cases.Select(call => (call.What, Told: RunCase(call))).Where(static one => one.Told != "False True True False")));
     });
 }

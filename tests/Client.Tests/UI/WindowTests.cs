@@ -7,15 +7,15 @@ public class ProbeWin : Window
     internal static readonly Notes Hooks = [];
     internal static string TakeHooks() => Hooks.Read();
     internal static string[] FailingHooks = [];
-    protected override void BindController() => Tell("Bind");
-    protected override void AddListeners() => Tell("Listen");
-    protected override void OnPreOpen() => Tell("PreOpen");
-    protected override void OnActived() => Tell("Actived");
-    protected override void OnAfterOpen() => Tell("AfterOpen");
-    protected override void OnPreClose() => Tell("PreClose");
-    protected override void OnAfterClose() => Tell("AfterClose");
+    protected override void BindController() => AddHook("Bind");
+    protected override void AddListeners() => AddHook("Listen");
+    protected override void OnPreOpen() => AddHook("PreOpen");
+    protected override void OnActived() => AddHook("Actived");
+    protected override void OnAfterOpen() => AddHook("AfterOpen");
+    protected override void OnPreClose() => AddHook("PreClose");
+    protected override void OnAfterClose() => AddHook("AfterClose");
 
-    static void Tell(string hook)
+    static void AddHook(string hook)
     {
         Hooks.Add(hook);
         if (FailingHooks.Contains(hook)) throw new InvalidOperationException("on purpose");

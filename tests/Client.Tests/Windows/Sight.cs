@@ -14,7 +14,7 @@ static partial class Sight
     /// <summary>Lists the faults in this part of the interface, one line each.</summary>
     public static IEnumerable<string> FindFaults(Placement below)
     {
-        foreach (var (what, whole, part) in ScreenProbe.Widgets.Where(one => one.What.At.IsBelow(below)).ToArray())
+        foreach (var (what, whole, part) in ScreenProbe.Widgets.Where(one => one.Widget.At.IsBelow(below)).ToArray())
         {
             var text = what is Label { Text: not "" } label ? label : null;
             var where = text is null ? Path(what, below) : $"{Path(what, below)}: '{ShortText(text)}'";

@@ -8,7 +8,7 @@ public class DailyResetTests
     /// <summary>
     /// Records that change without a daily reset: countdowns, health, mails that arrive one by one, and achievements that are noticed later.
     /// </summary>
-    static readonly HashSet<Type> others =
+    static readonly HashSet<Type> ignoredRecords =
     [
         typeof(HAA08_tagMCFirstGoldTime), typeof(HA806_tagMCMysticalShopTimeInfo), typeof(HA9A1_tagGCQueryCompensationResult),
         typeof(HA340_tagMCSuccessInfoList), typeof(HA709_tagObjInfoListRefresh), typeof(HA318_tagMCFreeGoodsInfo),
@@ -30,12 +30,12 @@ public class DailyResetTests
         using var world = new TestWorld(150);
         var evening = SpendDay(world);
         world.Wait(24 * 3600);
-        var midnight = Hear(world, feature => feature.OnNewDay(world.Hero));
-        Assert.Empty(Hear(world, feature => feature.OnLogin(world.Hero)).Except(evening).Except(midnight));
+        var midnight = GetSentRecords(world, feature => feature.OnNewDay(world.Hero));
+        Assert.Empty(GetSentRecords(world, feature => feature.OnLogin(world.Hero)).Except(evening).Except(midnight));
     }
 
     /// <summary>Records that name the date or an hour of it.</summary>
-    static readonly HashSet<Type> ofTheHour =
+    static readonly HashSet<Type> timeDependentRecords =
     [
         typeof(HA005_tagOpenServerDay), typeof(HA902_tagGCGameWorldBossInfo), typeof(HA904_tagGCDogzNPCRefreshTime),
         typeof(HAA0D_tagMCActLoginAwardPlayerInfo), typeof(HA816_tagMCMysticalShopInfo),
@@ -46,7 +46,7 @@ public class DailyResetTests
     /// twice.
     /// </summary>
     [Fact]
-    public void AClockThatGoesBackOverMidnightBeginsNoNewDay()
+    public void A_clock_set_back_over_midnight_resets_nothing_again()
     {
         using var world = new TestWorld(150);
         world.Clock.Start = new(2026, 1, 6, 0, 10, 0);
@@ -54,14 +54,14 @@ public class DailyResetTests
         var before = SpendDay(world);
         world.Clock.Start = world.Clock.Start.AddHours(-2);
         world.Wait(2);
-        var after = Hear(world, feature => feature.OnLogin(world.Hero)).Except(before);
-        Assert.Empty(after.Where(static told => !ofTheHour.Any(type => told.StartsWith(type.Name))));
+        var after = GetSentRecords(world, feature => feature.OnLogin(world.Hero)).Except(before);
+        Assert.Empty(after.Where(static told => !timeDependentRecords.Any(type => told.StartsWith(type.Name))));
     }
 
-    static HashSet<string> Hear(TestWorld world, Action<Feature> tell)
+    static HashSet<string> GetSentRecords(TestWorld world, Action<Feature> tell)
     {
         world.Do(() => { world.Sent.Clear(); world.World.ForEachFeature(tell); });
-        return [.. world.Sent.Where(static record => !others.Contains(record.GetType())).Select(ToText)];
+        return [.. world.Sent.Where(static record => !ignoredRecords.Contains(record.GetType())).Select(ToText)];
     }
 
     /// <summary>Uses up the hero's daily limits. Returns the records that a login sends afterwards.</summary>
@@ -81,8 +81,8 @@ public class DailyResetTests
         foreach (var wish in (GameNetPackBasic[])[new CA530_tagCMBuySomething { Type = 14 }, new CA232_tagCMRefreshMysticalShop(), new CAB0C_tagCMDiceEx()])
             world.Ask(wish);
         // The first login changes some data, and titles are noticed some time later.
-        Hear(world, feature => feature.OnLogin(world.Hero));
+        GetSentRecords(world, feature => feature.OnLogin(world.Hero));
         for (int i = 0; i < 3; i++) world.Wait(60);
-        return Hear(world, feature => feature.OnLogin(world.Hero));
+        return GetSentRecords(world, feature => feature.OnLogin(world.Hero));
     }
 }

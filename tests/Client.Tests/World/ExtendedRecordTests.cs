@@ -8,7 +8,7 @@ public class ExtendedRecordTests
     const uint GiantId = 101, BladeSkill = 11000;
     const byte Normal = 1, Recovery = 2, Miss = 9;
 
-    static void Cast(uint caster, uint skill, params Hurt[] hurts) => TestClient.Tell(new HB401_tagMCSkillHurtList { ObjID = caster, SkillID = (ushort)skill, HurtList = hurts });
+    static void Cast(uint caster, uint skill, params Hurt[] hurts) => TestClient.Receive(new HB401_tagMCSkillHurtList { ObjID = caster, SkillID = (ushort)skill, HurtList = hurts });
     static Hurt HurtOf(uint id, byte kind, uint value, uint left, uint leftEx = 0) => new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
 
     [Fact]
@@ -38,9 +38,9 @@ public class ExtendedRecordTests
     {
         TestClient.Begin();
         var wolf = (GActorNpcFight)TestClient.Show(TestClient.Wolf)!;
-        TestClient.Tell(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = 0, WarnTime = 1000 });
+        TestClient.Receive(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = 0, WarnTime = 1000 });
         Assert.False(wolf.SkillMgr.DoingPrepareSkill);
-        TestClient.Tell(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = BladeSkill, WarnPosList = [new() { PosX = 40, PosY = 30 }] });
+        TestClient.Receive(new HB404_tagMCNPCSkillWarn { ObjID = TestClient.Wolf, SkillID = BladeSkill, WarnPosList = [new() { PosX = 40, PosY = 30 }] });
         Assert.True(wolf.SkillMgr.DoingPrepareSkill);
         Assert.Equal(1, wolf.Forward.X, 2);
     });
@@ -55,9 +55,9 @@ public class ExtendedRecordTests
         var along = new HA713_tagMCDynamicBarrierState.tagBarrier { APosX = 40, APosY = 40, BPosX = 40, BPosY = 60 };
         string Closed() => $"{!WalkMap.Free(new(25, 0, 20))} {!WalkMap.Free(new(20, 0, 25))}";
 
-        TestClient.Tell(Walls(1, across, along));
+        TestClient.Receive(Walls(1, across, along));
         Assert.Equal("True True", Closed());
-        TestClient.Tell(Walls(0, across));
+        TestClient.Receive(Walls(0, across));
         TestClient.Play.Run(2);
         Assert.Equal("False True", Closed());
         DTCA713_tagMCDynamicBarrierState.Clear();
@@ -70,12 +70,12 @@ public class ExtendedRecordTests
     {
         TestClient.Begin();
         TestClient.Show(TestClient.Wolf);
-        TestClient.Tell(new HA126_tagMCPrepareChangeMap { MapID = 10020 });
+        TestClient.Receive(new HA126_tagMCPrepareChangeMap { MapID = 10020 });
         Assert.True(GA_Hero.s_MapSwitching);
-        TestClient.Tell(new HA127_tagMCStartChangeMap { MapID = 9 });
+        TestClient.Receive(new HA127_tagMCStartChangeMap { MapID = 9 });
         Assert.Equal((false, 10010, true), (GA_Hero.s_MapSwitching, TestClient.Data.baseData.MapID, GAMgr.Instance.GetBySID(TestClient.Wolf) is not null));
 
-        TestClient.Tell(new HA127_tagMCStartChangeMap { MapID = 10020 });
+        TestClient.Receive(new HA127_tagMCStartChangeMap { MapID = 10020 });
         Assert.Equal((10020, false, 10010), (TestClient.Data.baseData.MapID, GAMgr.Instance.GetBySID(TestClient.Wolf) is not null, LocalSave.GetInt("RecordMapId")));
     });
 
@@ -85,7 +85,7 @@ public class ExtendedRecordTests
         var hero = TestClient.Begin();
         WalkMap.Open(new(0, 0, 20, 20));
         hero.Pos = new(10, 0, 10);
-        TestClient.Tell(new H0401_tagPlayerMapInit { MapID = 10010, PosX = 100, PosY = 20 });
+        TestClient.Receive(new H0401_tagPlayerMapInit { MapID = 10010, PosX = 100, PosY = 20 });
         Assert.InRange(hero.Pos.X, 18, 20);
     });
 
@@ -93,7 +93,7 @@ public class ExtendedRecordTests
     public void Helpers_owners_are_forgotten_on_open_maps() => Fresh.Run(static () =>
     {
         TestClient.Begin();
-        TestClient.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = 55, PlayerID = 20 });
+        TestClient.Receive(new HB206_tagMCHelpBattleCallResult { ObjID = 55, PlayerID = 20 });
         Assert.Equal("20|1", LocalSave.GetString("GA_NpcFightZZPlayer_55"));
         // As after a crash: only the saved settings of the device still contain the helper.
         DTCB206_tagMCHelpBattleCallResult.ClearHelpers();
@@ -105,10 +105,10 @@ public class ExtendedRecordTests
     {
         TestClient.Begin();
         HAC04_tagGCXMZZFightInfo Rival(string looks) => new() { PlayerID = 1000, PropData = looks };
-        TestClient.Tell(Rival("no looks"));
-        TestClient.Tell(Rival("""{"Job":1}"""));
+        TestClient.Receive(Rival("no looks"));
+        TestClient.Receive(Rival("""{"Job":1}"""));
         Assert.Empty(GA_PlayerXMZZ.xmzzDict);
-        TestClient.Tell(Rival("""{"Job":2,"LV":120,"Name":"Ben","FamilyName":"Reed","MaxHP":800,"EquipShowID":[5]}"""));
+        TestClient.Receive(Rival("""{"Job":2,"LV":120,"Name":"Ben","FamilyName":"Reed","MaxHP":800,"EquipShowID":[5]}"""));
         var rival = GA_PlayerXMZZ.xmzzDict[30403001];
         Assert.Equal((2, 120, "Ben", 800u, (5, 0)), (rival.job, rival.level, rival.name, rival.maxHp, rival.itemDatas![0]));
     });

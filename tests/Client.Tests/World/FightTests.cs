@@ -9,7 +9,7 @@ public class FightTests
     const byte Normal = 1, Recovery = 2, Miss = 9;
 
     static void Cast(uint caster, uint skill, params Hurt[] hurts) =>
-        TestClient.Tell(new H0614_tagUseSkillPos { ObjID = caster, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
+        TestClient.Receive(new H0614_tagUseSkillPos { ObjID = caster, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
 
     static Hurt HurtOf(uint id, byte kind, uint value, uint left, uint leftEx = 0) => new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
 
@@ -40,13 +40,13 @@ public class FightTests
     {
         var hero = TestClient.Begin();
         TestClient.Show(TestClient.Wolf);
-        TestClient.Tell(new H0602_tagObjBaseAttack { AttackerID = TestClient.Wolf, ObjID = TestClient.Ann, AttackType = Normal, Value = 100, RemainHP = 800 });
+        TestClient.Receive(new H0602_tagObjBaseAttack { AttackerID = TestClient.Wolf, ObjID = TestClient.Ann, AttackType = Normal, Value = 100, RemainHP = 800 });
         // A tenth of her health doesn't make the hero fight back, more does.
         Assert.Equal((900u, null), (hero.ActorInfo.RealHp, hero.SelectTarget));
         TestClient.RunFor(2);
         Assert.Equal(800u, hero.ActorInfo.RealHp);
         hero.SelectTarget = null;
-        TestClient.Tell(new H0602_tagObjBaseAttack { AttackerID = TestClient.Wolf, ObjID = TestClient.Ann, AttackType = Normal, Value = 101, RemainHP = 699 });
+        TestClient.Receive(new H0602_tagObjBaseAttack { AttackerID = TestClient.Wolf, ObjID = TestClient.Ann, AttackType = Normal, Value = 101, RemainHP = 699 });
         Assert.Equal(TestClient.Wolf, hero.SelectTarget?.ServerInstID);
     });
 
@@ -59,9 +59,9 @@ public class FightTests
 
         hero.SkillMgr.CastSkill(TestClient.Ann, (int)BladeSkill, true);
         hero.LockTarget = GAMgr.Instance.GetBySID(TestClient.Wolf + 1);
-        TestClient.Tell(new H0608_tagNPCDie { ObjID = TestClient.Wolf });
-        TestClient.Tell(new H0608_tagNPCDie { ObjID = TestClient.Wolf + 1, Reason = BladeSkill, KillerType = 1, KillerID = TestClient.Ann });
-        TestClient.Tell(new H0608_tagNPCDie { ObjID = TestClient.Wolf + 2, Reason = BladeSkill, KillerType = 1, KillerID = 55 });
+        TestClient.Receive(new H0608_tagNPCDie { ObjID = TestClient.Wolf });
+        TestClient.Receive(new H0608_tagNPCDie { ObjID = TestClient.Wolf + 1, Reason = BladeSkill, KillerType = 1, KillerID = TestClient.Ann });
+        TestClient.Receive(new H0608_tagNPCDie { ObjID = TestClient.Wolf + 2, Reason = BladeSkill, KillerType = 1, KillerID = 55 });
         Assert.Equal("170 fallen, 170 stands, 170 fallen", All());
         Assert.Null(GAMgr.Instance.GetBySID(TestClient.Wolf + 1));
         Assert.Null(hero.LockTarget);
@@ -79,11 +79,11 @@ public class FightTests
         var killed = new List<string>();
         GA_Hero.OnKillPlayer += (id, name) => killed.Add($"{id} {name}");
         hero.SelectTarget = ben;
-        TestClient.Tell(new H0609_tagPlayerDie { PlayerID = TestClient.Ben, KillerID = TestClient.Ann, KillerType = 1 });
+        TestClient.Receive(new H0609_tagPlayerDie { PlayerID = TestClient.Ben, KillerID = TestClient.Ann, KillerType = 1 });
         Assert.Equal(("8 Ben", "0 fallen", null), (string.Join(',', killed), TestClient.State(ben.ClientInstID), hero.SelectTarget));
-        TestClient.Tell(new H0609_tagPlayerDie { PlayerID = TestClient.Ann, KillerID = TestClient.Wolf, KillerType = 2 });
+        TestClient.Receive(new H0609_tagPlayerDie { PlayerID = TestClient.Ann, KillerID = TestClient.Wolf, KillerType = 2 });
         Assert.Equal((0u, true), (TestClient.Data.baseData.HP, hero.ActorInfo.serverDie));
-        foreach (uint id in (uint[])[TestClient.Ann, TestClient.Ben]) TestClient.Tell(new H0419_tagPlayerReborn { PlayerID = id, PosX = 40, PosY = 50 });
+        foreach (uint id in (uint[])[TestClient.Ann, TestClient.Ben]) TestClient.Receive(new H0419_tagPlayerReborn { PlayerID = id, PosX = 40, PosY = 50 });
         Assert.Equal(("800 stands", 40, false), (TestClient.State(ben.ClientInstID), TestClient.Data.baseData.PosX, hero.ActorInfo.serverDie));
         Assert.Equal(new(20, 0, 25), hero.Pos);
     });
@@ -101,13 +101,13 @@ public class FightTests
             return string.Join(' ', skills);
         }
 
-        TestClient.Tell(new H0605_tagObjAddBuff { ObjID = TestClient.Ann, SkillID = 12200, BuffType = 3, LastTime = 5000, Layer = 2 });
-        TestClient.Tell(new H0617_tagObjAddBuffPack { ObjID = TestClient.Ann, Items = [new() { SkillID = 12000, BuffType = 9, Layer = 1 }, new() { SkillID = 12100, BuffType = 3 }] });
+        TestClient.Receive(new H0605_tagObjAddBuff { ObjID = TestClient.Ann, SkillID = 12200, BuffType = 3, LastTime = 5000, Layer = 2 });
+        TestClient.Receive(new H0617_tagObjAddBuffPack { ObjID = TestClient.Ann, Items = [new() { SkillID = 12000, BuffType = 9, Layer = 1 }, new() { SkillID = 12100, BuffType = 3 }] });
         Assert.Equal(("12200 12000 12100", "10017", 3, 2, 5), (HurtOf(TestClient.Ann), HurtOf(TestClient.Ben), bar.Count, bar[12200].Layer, bar[12200].LastTime));
-        TestClient.Tell(new H0612_tagClearObjBuff { ObjID = TestClient.Ann, BuffType = 9 });
+        TestClient.Receive(new H0612_tagClearObjBuff { ObjID = TestClient.Ann, BuffType = 9 });
         Assert.Equal(("12200 12100", 3), (HurtOf(TestClient.Ann), bar.Count));
-        TestClient.Tell(new H0606_tagObjDelBuff { ObjID = TestClient.Ann, SkillID = 12000 });
-        TestClient.Tell(new H0612_tagClearObjBuff { ObjID = TestClient.Ann, BuffType = 3 });
+        TestClient.Receive(new H0606_tagObjDelBuff { ObjID = TestClient.Ann, SkillID = 12000 });
+        TestClient.Receive(new H0612_tagClearObjBuff { ObjID = TestClient.Ann, BuffType = 3 });
         Assert.Equal(("", 0, "10017"), (HurtOf(TestClient.Ann), bar.Count, HurtOf(TestClient.Ben)));
     });
 }

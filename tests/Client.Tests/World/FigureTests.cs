@@ -11,7 +11,7 @@ public class FigureTests
         var hero = TestClient.Begin();
         hero.Pos = new(0, 0, 0);
         var wolf = (GA_NpcFightNorm)TestClient.Show(TestClient.Wolf)!;
-        float Thrown(int how, float weight, HurtAttackType kind, float from = 2)
+        float GetPushDistance(int how, float weight, HurtAttackType kind, float from = 2)
         {
             (wolf.Pos, wolf.NpcConfig!.weight) = (new(0, 0, from), weight);
             wolf.StartBeatBack(TestClient.Ann, how, Vector3.UnitZ, kind, 0);
@@ -23,12 +23,12 @@ public class FigureTests
             return MathF.Round(wolf.Pos.Z - from, 1);
         }
 
-        Assert.Equal(2.5f, Thrown(2, 1, HurtAttackType.Normal));
+        Assert.Equal(2.5f, GetPushDistance(2, 1, HurtAttackType.Normal));
         // Heavy monsters fly half as far, and none farther than its data allow.
-        Assert.InRange(Thrown(2, 2, HurtAttackType.Normal), 1.2f, 1.5f);
-        Assert.Equal(2.5f, Thrown(2, 1, HurtAttackType.LuckyHit));
+        Assert.InRange(GetPushDistance(2, 2, HurtAttackType.Normal), 1.2f, 1.5f);
+        Assert.Equal(2.5f, GetPushDistance(2, 1, HurtAttackType.LuckyHit));
         // A pulled monster stops in front of the attacker.
-        Assert.Equal(-4, Thrown(4, 1, HurtAttackType.Normal, 5));
+        Assert.Equal(-4, GetPushDistance(4, 1, HurtAttackType.Normal, 5));
         wolf.StartBeatBack(999, 2, Vector3.UnitZ, HurtAttackType.Normal, 0);
         TestClient.RunFor(0.1);
         Assert.False(wolf.BeBeating);
@@ -136,8 +136,8 @@ public class FigureTests
         var ben = TestClient.ShowBen();
         string Parent(TreeObject? piece) => piece?.At.Parent?.Owner.Name ?? "-";
         Assert.Equal((0u, 0u, 0u, "Bip001 Prop1"), (ben.ClothesItemID, ben.WeaponItemID, ben.SecondaryID, Parent(ben.MP_Weapon?.Owner)));
-        void Wear(uint item) => TestClient.Tell(new H0413_tagPlayerChangeEquip { PlayerID = TestClient.Ben, EquipID = item });
-        void TakeOff(uint item) => TestClient.Tell(new H0415_tagPlayerUnEquipItem { PlayerID = TestClient.Ben, EquipID = item });
+        void Wear(uint item) => TestClient.Receive(new H0413_tagPlayerChangeEquip { PlayerID = TestClient.Ben, EquipID = item });
+        void TakeOff(uint item) => TestClient.Receive(new H0415_tagPlayerUnEquipItem { PlayerID = TestClient.Ben, EquipID = item });
 
         Wear(staff);
         Wear(wings);
@@ -173,7 +173,7 @@ public class FigureTests
         TestClient.Begin();
         var ben = TestClient.ShowBen();
         ben.ActorInfo.horseItemID = horse;
-        void Ride(byte up) => TestClient.Tell(new H0428_tagPlayerRideHorse { PlayerID = TestClient.Ben, Ride = up });
+        void Ride(byte up) => TestClient.Receive(new H0428_tagPlayerRideHorse { PlayerID = TestClient.Ben, Ride = up });
         Ride(1);
         TestClient.RunFor(0.2);
         Assert.Equal((E_MovingState.Ride, 1u, "Bip001", true), (ben.MovingState, ben.HorseID, ben.Body!.At.Parent!.Owner.Name, ben.IsIdle()));
@@ -199,19 +199,19 @@ public class FigureTests
         var crowd = new List<GA_Player>();
         for (uint i = 0; i < 6; i++)
         {
-            TestClient.Tell(new H0434_tagAreaPlayerAppearEx { PlayerID = 50 + i, PlayerName = "P" + i, IsAlive = 1, Job = 1, LV = 5, HP = 8, MaxHP = 8, Speed = 500, TeamID = i == 5 ? 5u : 0 });
+            TestClient.Receive(new H0434_tagAreaPlayerAppearEx { PlayerID = 50 + i, PlayerName = "P" + i, IsAlive = 1, Job = 1, LV = 5, HP = 8, MaxHP = 8, Speed = 500, TeamID = i == 5 ? 5u : 0 });
             crowd.Add((GA_Player)Actors.GetBySID(50 + i)!);
             crowd[^1].Pos = new(i + 1, 0, 0);
         }
         Actors.otherPlayerAtkHeroDict[54] = Clocks.Real;
-        string Shown(int most)
+        string GetVisiblePlayers(int most)
         {
             SystemSetting.SetPlayerSyncCount(most);
             Actors.OnPlayerSyncCountChange();
             return string.Concat(crowd.Select(static one => one.ShowOrHide ? '1' : '0'));
         }
 
-        Assert.Equal(("000000", "000010", "000011", "110011", "111111"), (Shown(0), Shown(1), Shown(2), Shown(4), Shown(20)));
+        Assert.Equal(("000000", "000010", "000011", "110011", "111111"), (GetVisiblePlayers(0), GetVisiblePlayers(1), GetVisiblePlayers(2), GetVisiblePlayers(4), GetVisiblePlayers(20)));
         int seen = 0;
         GA_Hero.OnStopBeAttacked += _ => seen++;
         TestClient.RunFor(2.3);

@@ -138,7 +138,7 @@ public class HeroControlTests
     });
 
     [Fact]
-    public void AReconnectDoesNotEndATrip() => Fresh.Run(static () =>
+    public void A_reconnect_does_not_end_a_trip() => Fresh.Run(static () =>
     {
         using var player = Begin(128, 68, 34);
         player.Play.Wait(1);

@@ -204,7 +204,7 @@ public class HeroTests
     public void Skill_buttons_show_their_cooldown() => Fresh.Run(static () =>
     {
         Begin();
-        TestClient.Tell(new H0310_tagRoleSkillChange { NewSkillID = FirstSkill });
+        TestClient.Receive(new H0310_tagRoleSkillChange { NewSkillID = FirstSkill });
         TestClient.Data.skill.SetQuickSkills();
         TestClient.Data.skill.SetQuickSkill(2, FirstSkill);
         var places = MainWinSkillController.Instance;

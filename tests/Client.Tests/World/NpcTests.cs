@@ -113,7 +113,7 @@ public class NpcTests
         player.World.RunAndWait(() =>
         {
             var ann = player.World.Accounts.GetOrCreate("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 8, MapID = 10010, X = 150, Y = 90 };
-            PracticeWorld.Features.Quests.Of(ann).Done.UnionWith(Enumerable.Range(1001, 7));
+            PracticeWorld.Features.Quests.GetQuests(ann).Done.UnionWith(Enumerable.Range(1001, 7));
         });
         // The program does the same at its start. The pet model must exist before its pack arrives.
         ModelCenter.Instance.Init();

@@ -14,7 +14,7 @@ public class OtherFigureTests
         {
             (row.NPCType, row.Country, row.IsBoss) = (kind, country, boss);
             var actor = TestClient.Show(TestClient.Wolf);
-            if (actor is not null) TestClient.Tell(new H0407_tagNPCDisappear { NPCID = [TestClient.Wolf] });
+            if (actor is not null) TestClient.Receive(new H0407_tagNPCDisappear { NPCID = [TestClient.Wolf] });
             Assert.Null(GAMgr.Instance.GetBySID(TestClient.Wolf));
             return actor is null ? "-" : $"{actor.GetType().Name[6..]} {actor.Group}";
         }
@@ -34,8 +34,8 @@ public class OtherFigureTests
     public void Summons_and_pets_belong_to_their_owner() => Fresh.Run(static () =>
     {
         var hero = TestClient.Begin();
-        void Summon(uint id, uint master) => TestClient.Tell(new H0408_tagPlayerSummonNPCAppear { ObjID = id, PlayerID = master, NPCID = TestClient.GreyWolf });
-        void Pet(uint master) => TestClient.Tell(new H0435_tagPetAppear { PetID = 71, PlayerID = master, NPCID = TestClient.GreyWolf });
+        void Summon(uint id, uint master) => TestClient.Receive(new H0408_tagPlayerSummonNPCAppear { ObjID = id, PlayerID = master, NPCID = TestClient.GreyWolf });
+        void Pet(uint master) => TestClient.Receive(new H0435_tagPetAppear { PetID = 71, PlayerID = master, NPCID = TestClient.GreyWolf });
         Summon(200, TestClient.Ann);
         Summon(201, 55);
         Pet(TestClient.Ann);
@@ -44,7 +44,7 @@ public class OtherFigureTests
         Pet(55);
         Assert.Equal((E_ActorGroup.Neutral, 71u, 71u), (GAMgr.Instance.GetBySID(71)!.Group, GAMgr.Instance.GetBySID(71)!.ClientInstID, hero.petSid));
         hero.SelectTarget = GAMgr.Instance.GetBySID(200);
-        TestClient.Tell(new H0407_tagNPCDisappear { NPCID = [71, 200, 999] });
+        TestClient.Receive(new H0407_tagNPCDisappear { NPCID = [71, 200, 999] });
         Assert.Equal((0u, null, null), (hero.petSid, hero.SelectTarget, GAMgr.Instance.GetBySID(71)));
     });
 
@@ -55,7 +55,7 @@ public class OtherFigureTests
         var hero = TestClient.Begin();
         string Hero(Code what, uint value, ServerType from)
         {
-            TestClient.Tell(new H0418_tagObjInfoRefresh { ObjID = TestClient.Ann, RefreshType = (byte)what, Value = value }, from);
+            TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = TestClient.Ann, RefreshType = (byte)what, Value = value }, from);
             return $"{hero.ActorInfo.RealHp} {TestClient.Data.baseData.HP} {TestClient.Data.baseData.LV}";
         }
 
@@ -75,27 +75,27 @@ public class OtherFigureTests
         TestClient.Begin();
         var wolf = TestClient.Show(TestClient.Wolf)!;
         var ben = TestClient.ShowBen();
-        void Set(uint id, Code what, uint value) => TestClient.Tell(new H0418_tagObjInfoRefresh { ObjID = id, RefreshType = (byte)what, Value = value });
+        void Set(uint id, Code what, uint value) => TestClient.Receive(new H0418_tagObjInfoRefresh { ObjID = id, RefreshType = (byte)what, Value = value });
 
         Assert.Equal(2, wolf.ActorInfo.moveSpeed);
         Set(TestClient.Wolf, Code.Speed, 100);
         Set(TestClient.Wolf, Code.Speed, 0);
-        TestClient.Tell(new H0501_tagObjMove { ObjID = TestClient.Wolf, DestPosX = 20, DestPosY = 30 });
+        TestClient.Receive(new H0501_tagObjMove { ObjID = TestClient.Wolf, DestPosX = 20, DestPosY = 30 });
         Assert.Equal(5, wolf.ActorInfo.moveSpeed);
         Set(TestClient.Wolf, Code.MaxHP, 300);
         Set(TestClient.Wolf, Code.HP, 250);
         Assert.Equal((250ul, 300ul, 0u), (wolf.ActorInfo.RealHp, wolf.ActorInfo.RealMaxHp, wolf.ActorInfo.SyncServerHpEx));
-        TestClient.Tell(new H0440_tagObjInfoRefreshEx { ObjID = TestClient.Wolf, RefreshType = (byte)Code.HP, Value = 5, ValueEx = 3 });
+        TestClient.Receive(new H0440_tagObjInfoRefreshEx { ObjID = TestClient.Wolf, RefreshType = (byte)Code.HP, Value = 5, ValueEx = 3 });
         Assert.Equal(300000005ul, wolf.ActorInfo.RealHp);
         // Whatever the difference, the health is the one that the server sends.
-        TestClient.Tell(new H0423_tagObjPropertyRefreshView { ObjID = TestClient.Wolf, AttackType = 4, DiffValue = 5, HP = 7, SrcObjID = TestClient.Ann });
+        TestClient.Receive(new H0423_tagObjPropertyRefreshView { ObjID = TestClient.Wolf, AttackType = 4, DiffValue = 5, HP = 7, SrcObjID = TestClient.Ann });
         Assert.Equal(7ul, wolf.ActorInfo.RealHp);
-        TestClient.Tell(new H0423_tagObjPropertyRefreshView { ObjID = TestClient.Wolf, AttackType = 2, DiffValue = 13, HP = 20 });
+        TestClient.Receive(new H0423_tagObjPropertyRefreshView { ObjID = TestClient.Wolf, AttackType = 2, DiffValue = 13, HP = 20 });
         Assert.Equal(20ul, wolf.ActorInfo.RealHp);
 
         Set(TestClient.Ben, Code.TeamID, 30);
         Set(TestClient.Ben, Code.RealmLevel, 4);
-        TestClient.Tell(new H0436_tagPlayerFamilyNameRefresh { PlayerID = TestClient.Ben, FamilyName = "Reed" });
+        TestClient.Receive(new H0436_tagPlayerFamilyNameRefresh { PlayerID = TestClient.Ben, FamilyName = "Reed" });
         Assert.Equal((30u, 4u, "Reed"), (ben.ActorInfo.teamID, ben.ActorInfo.realm, ben.ActorInfo.familyName));
     });
 
@@ -108,7 +108,7 @@ public class OtherFigureTests
         var ben = TestClient.ShowBen();
         foreach (ushort x in (ushort[])[160, 40])
         {
-            TestClient.Tell(new H0501_tagObjMove { ObjID = TestClient.Ben, Speed = 100, DestPosX = x, DestPosY = 60 });
+            TestClient.Receive(new H0501_tagObjMove { ObjID = TestClient.Ben, Speed = 100, DestPosX = x, DestPosY = 60 });
             TestClient.RunFor(0.2);
             Assert.Equal(x / 2, MathF.Round(ben.DestPos.X));
         }
@@ -121,7 +121,7 @@ public class OtherFigureTests
         var ben = TestClient.ShowBen();
         int told = 0;
         DTC0429_tagObjResetPos.ResetPlayerPosEvent += _ => told++;
-        void Reset(uint id, ushort x) => TestClient.Tell(new H0429_tagObjResetPos { ObjID = id, PosX = x, PosY = 100 });
+        void Reset(uint id, ushort x) => TestClient.Receive(new H0429_tagObjResetPos { ObjID = id, PosX = x, PosY = 100 });
 
         ben.Run();
         Reset(TestClient.Ben, 0);
@@ -130,10 +130,10 @@ public class OtherFigureTests
         hero.SelectTarget = ben;
         Reset(TestClient.Ann, 101);
         Assert.Equal((new(50, 0, 50), null, new(101, 0, 100)), (hero.Pos, hero.SelectTarget, GA_Hero.recordServerPos));
-        TestClient.Tell(new H0411_tagPlayerSit { PlayerID = TestClient.Ben });
+        TestClient.Receive(new H0411_tagPlayerSit { PlayerID = TestClient.Ben });
         Reset(TestClient.Ben, 200);
         Assert.Equal((new Vector3(100, 0, 50), GAStaticDefine.Act_Dazuo, 4), (ben.Pos, ben.NextAction, told));
-        TestClient.Tell(new H0411_tagPlayerSit { PlayerID = TestClient.Ben, Type = 1 });
+        TestClient.Receive(new H0411_tagPlayerSit { PlayerID = TestClient.Ben, Type = 1 });
         Assert.Equal(GAStaticDefine.Act_Idle, ben.NextAction);
     });
 

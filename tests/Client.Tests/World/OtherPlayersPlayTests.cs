@@ -24,33 +24,33 @@ public class OtherPlayersPlayTests
         bool Sees(string looks) => player.Sees(() => SecondClient.Describe(GAMgr.Instance.GetBySID(Ben)).Contains(looks), 15);
         string Now() => SecondClient.Describe(GAMgr.Instance.GetBySID(Ben));
         // The other client learns of a change some frames later.
-        string Told(string looks)
+        string WaitForOtherClient(string looks)
         {
             var text = "";
-            for (int i = 0; i < 20 && !text.Contains(looks); i++) text = guest.Ask(player, $"see {Ann}");
+            for (int i = 0; i < 20 && !text.Contains(looks); i++) text = guest.Run(player, $"see {Ann}");
             return text;
         }
         Assert.True(Sees("alive"), Now());
-        Assert.StartsWith("Ann wears", guest.Ask(player, $"see {Ann}"));
+        Assert.StartsWith("Ann wears", guest.Run(player, $"see {Ann}"));
 
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ben").Hero!, SabreId));
-        guest.Ask(player, $"wear {SabreId}");
+        guest.Run(player, $"wear {SabreId}");
         Assert.True(Sees($" {SabreId},"), Now());
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Packs>().TryAdd(player.World.Accounts.GetOrCreate("Ben").Hero!, GuardId));
-        guest.Ask(player, $"wear {GuardId}");
+        guest.Run(player, $"wear {GuardId}");
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben * 100 + 1) is GA_Guard { itemID: GuardId }));
-        guest.Ask(player, "ride 1");
+        guest.Run(player, "ride 1");
         Assert.True(Sees("Ride"), Now());
-        guest.Ask(player, "ride 0");
+        guest.Run(player, "ride 0");
         Assert.True(Sees("Normal"), Now());
 
-        Assert.Equal("True", guest.Ask(player, "angry"));
-        Assert.Equal("True", guest.Ask(player, $"strike {Ann}", 80));
+        Assert.Equal("True", guest.Run(player, "angry"));
+        Assert.Equal("True", guest.Run(player, $"strike {Ann}", 80));
         Assert.True(player.Sees(() => PlayerDatas.Instance.hero!.ActorInfo.serverDie));
-        Assert.Contains("dead", Told("dead"));
+        Assert.Contains("dead", WaitForOtherClient("dead"));
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.HeroHealth>().Revive(player.World.Accounts.GetOrCreate("Ann").Hero!));
         Assert.True(player.Sees(() => !PlayerDatas.Instance.hero!.ActorInfo.serverDie));
-        Assert.Contains("alive", Told("alive"));
+        Assert.Contains("alive", WaitForOtherClient("alive"));
 
         guest.Dispose();
         Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben) is null));

@@ -18,16 +18,16 @@ public class PackTests
         Packs.itemCntReduceEvent += (pack, grid, item) => heard.Add($"-{grid}");
         string All() => string.Join(' ', Packs.GetSinglePack(PackType.Item)!.GetAllItems().Select(one => $"{one.Key}:{one.Value.itemId}x{one.Value.count}"));
 
-        TestClient.Tell(new H0724_tagRolePackCanUseCount { PackType = Items, CanUseCount = 50 });
-        TestClient.Tell(new H0725_tagRolePackRefreshEx { PackType = Items, ItemInfo = [new() { ItemPlace = 1, ItemID = PeltId, ItemCount = 2, ItemGUID = "a" }, new() { ItemPlace = 3, ItemID = 3002, ItemCount = 1, ItemGUID = "b" }] });
-        TestClient.Tell(new H0704_tagRolePackRefresh { PackType = Items, ItemPlace = 0, ItemID = 3003, ItemCount = 5, ItemGUID = "c" });
-        TestClient.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 1, ItemCount = 7 });
-        TestClient.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 0, ItemCount = 4 });
-        TestClient.Tell(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 9, ItemCount = 4 });
-        TestClient.Tell(new H0709_tagClearItem { PackType = Items, ItemIndex = 3 });
+        TestClient.Receive(new H0724_tagRolePackCanUseCount { PackType = Items, CanUseCount = 50 });
+        TestClient.Receive(new H0725_tagRolePackRefreshEx { PackType = Items, ItemInfo = [new() { ItemPlace = 1, ItemID = PeltId, ItemCount = 2, ItemGUID = "a" }, new() { ItemPlace = 3, ItemID = 3002, ItemCount = 1, ItemGUID = "b" }] });
+        TestClient.Receive(new H0704_tagRolePackRefresh { PackType = Items, ItemPlace = 0, ItemID = 3003, ItemCount = 5, ItemGUID = "c" });
+        TestClient.Receive(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 1, ItemCount = 7 });
+        TestClient.Receive(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 0, ItemCount = 4 });
+        TestClient.Receive(new H0707_tagItemCountRefresh { PackType = Items, ItemIndex = 9, ItemCount = 4 });
+        TestClient.Receive(new H0709_tagClearItem { PackType = Items, ItemIndex = 3 });
         Assert.Equal(("1:3001x7 0:3003x4", "+0 +1 -0 -3", 48, 7), (All(), string.Join(' ', heard), Packs.GetEmptyGridCount(PackType.Item), Packs.GetItemCountByID(PackType.Item, PeltId)));
         Assert.Null(Packs.GetItemByGuid("b"));
-        TestClient.Tell(new H0711_tagClearItemPack { PackIndex = Items, ItemBeginIndex = 1, ItemEndIndex = 1 });
+        TestClient.Receive(new H0711_tagClearItemPack { PackIndex = Items, ItemBeginIndex = 1, ItemEndIndex = 1 });
         Assert.Equal("", All());
     });
 
@@ -38,14 +38,14 @@ public class PackTests
         int After(byte place, string data)
         {
             hero.horseAwakeId = 0;
-            TestClient.Tell(new H0704_tagRolePackRefresh { PackType = Equip, ItemPlace = place, ItemID = 1001, UserData = data, ItemGUID = "m" });
+            TestClient.Receive(new H0704_tagRolePackRefresh { PackType = Equip, ItemPlace = place, ItemID = 1001, UserData = data, ItemGUID = "m" });
             return hero.horseAwakeId;
         }
 
         Assert.Equal(3, After(MountGrid, "{'210':['3','1']}"));
         Assert.Equal(0, After(4, "{'210':['3']}"));
         foreach (var data in (string[])["", "{}", "{'210':[]}", "{'210':['x']}", "[1"]) Assert.Equal(0, After(MountGrid, data));
-        TestClient.Tell(new H0725_tagRolePackRefreshEx { PackType = Equip, ItemInfo = [new() { ItemPlace = 4, ItemID = 1001, UserData = "{'210':[4]}", ItemGUID = "m" }] });
+        TestClient.Receive(new H0725_tagRolePackRefreshEx { PackType = Equip, ItemInfo = [new() { ItemPlace = 4, ItemID = 1001, UserData = "{'210':[4]}", ItemGUID = "m" }] });
         Assert.Equal(4, hero.horseAwakeId);
     });
 
@@ -55,11 +55,11 @@ public class PackTests
         TestClient.Begin();
         bool Seen(byte kind, uint owner, string data)
         {
-            TestClient.Tell(new H0701_tagItemDrop { DropID = 4, ItemTypeID = PeltId, OwnerType = kind, OwnerID = owner, UserData = data, RemainTime = 1000 });
+            TestClient.Receive(new H0701_tagItemDrop { DropID = 4, ItemTypeID = PeltId, OwnerType = kind, OwnerID = owner, UserData = data, RemainTime = 1000 });
             bool seen = DropItemManager.TryGetItemIdFromInstanceId(4, out int item) && item == PeltId;
-            TestClient.Tell(new H0703_tagRolePickupItem { PlayerID = TestClient.Ben, MapItemID = 4 });
+            TestClient.Receive(new H0703_tagRolePickupItem { PlayerID = TestClient.Ben, MapItemID = 4 });
             Assert.Equal(seen, DropItemManager.TryGetItemIdFromInstanceId(4, out _));
-            TestClient.Tell(new H0702_tagDropItemDisappear { DropID = [4] });
+            TestClient.Receive(new H0702_tagDropItemDisappear { DropID = [4] });
             Assert.False(DropItemManager.TryGetItemIdFromInstanceId(4, out _));
             return seen;
         }
@@ -77,11 +77,11 @@ public class PackTests
         var hero = TestClient.Begin();
         var ended = new List<int>();
         PrepareHandler.Instance.OnPrepareEnd += (_, how) => ended.Add(how);
-        TestClient.Tell(new H0813_tagPrepareEnd { PlayerID = TestClient.Ann });
-        TestClient.Tell(new H0812_tagBeginPrepare { PlayerID = TestClient.Ann, PrepareState = 5, MaxTime = 3000 });
+        TestClient.Receive(new H0813_tagPrepareEnd { PlayerID = TestClient.Ann });
+        TestClient.Receive(new H0812_tagBeginPrepare { PlayerID = TestClient.Ann, PrepareState = 5, MaxTime = 3000 });
         TestClient.Play.Wait(0.5);
         Assert.True(hero.IsCollect());
-        TestClient.Tell(new H0813_tagPrepareEnd { PlayerID = TestClient.Ann, Type = 5 });
+        TestClient.Receive(new H0813_tagPrepareEnd { PlayerID = TestClient.Ann, Type = 5 });
         TestClient.Play.Wait(0.5);
         Assert.Equal((false, false, 5), (hero.IsCollect(), PrepareHandler.Instance.isPreparing, ended.Single()));
     });

@@ -62,7 +62,7 @@ public class PlacesTests
 
     /// <summary>A hero who hunts for a quest hits everything around him, and much stronger monsters would kill him again and again.</summary>
     [Fact]
-    public void NoMuchStrongerMonsterLivesWhereAQuestSendsTheHero() => Fresh.Run(static () =>
+    public void No_much_stronger_monster_is_near_a_quest_target() => Fresh.Run(static () =>
     {
         const float nearInCells = 30;
         const int levelsAbove = 5;

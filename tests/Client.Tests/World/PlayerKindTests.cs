@@ -50,7 +50,7 @@ public class PlayerKindTests
     {
         TestClient.Begin();
         var ben = TestClient.ShowBen();
-        void Cast(ushort skill) => TestClient.Tell(new H0614_tagUseSkillPos { ObjID = TestClient.Ben, ObjType = 1, SkillID = skill, PosX = 9, PosY = 9 });
+        void Cast(ushort skill) => TestClient.Receive(new H0614_tagUseSkillPos { ObjID = TestClient.Ben, ObjType = 1, SkillID = skill, PosX = 9, PosY = 9 });
         int Of(int skill) => GAStaticDefine.GetSkillState(SkillConfig.Get(skill)!.Skillactmark);
         int[] Played()
         {
@@ -84,7 +84,7 @@ public class PlayerKindTests
         row.NPCType = 20;
         var helper = (GA_NpcFightZZPlayer)TestClient.Show(HelperId)!;
         Assert.Null(helper.Body);
-        TestClient.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = HelperId, PlayerID = 37, Job = 2 });
+        TestClient.Receive(new HB206_tagMCHelpBattleCallResult { ObjID = HelperId, PlayerID = 37, Job = 2 });
         Assert.Equal((true, (byte)2, row.charName), (helper.Body is not null, helper.ActorInfo.Job, helper.ActorInfo.PlayerName));
 
         row.NPCType = 21;

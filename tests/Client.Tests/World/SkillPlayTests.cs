@@ -19,7 +19,7 @@ public class SkillPlayTests
     }
 
     static void Answer(int skill, params Hurt[] hurts) =>
-        TestClient.Tell(new H0614_tagUseSkillPos { ObjID = TestClient.Ann, ObjType = 1, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
+        TestClient.Receive(new H0614_tagUseSkillPos { ObjID = TestClient.Ann, ObjType = 1, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
 
     /// <summary>Logs each hit as "target:damage", for example "100:500".</summary>
     static List<string> LogHits()
@@ -58,7 +58,7 @@ public class SkillPlayTests
         var hero = TestClient.Begin();
         uint wolf = TestClient.Show(TestClient.Wolf)!.ClientInstID;
         Cast(hero, WhirlSkill, HurtOf(TestClient.Wolf, 170, 0));
-        TestClient.Tell(new H0608_tagNPCDie { ObjID = TestClient.Wolf, Reason = WhirlSkill, KillerType = 1, KillerID = TestClient.Ann });
+        TestClient.Receive(new H0608_tagNPCDie { ObjID = TestClient.Wolf, Reason = WhirlSkill, KillerType = 1, KillerID = TestClient.Ann });
         TestClient.RunFor(0.45);
         Assert.Equal("85 stands", TestClient.State(wolf));
         TestClient.RunFor(0.3);
@@ -120,7 +120,7 @@ public class SkillPlayTests
         var hero = TestClient.Begin();
         var ben = TestClient.ShowBen();
         var mgr = StatusMgr.Instance;
-        void Put(uint who, int skill, byte kind = 8) => TestClient.Tell(new H0605_tagObjAddBuff { ObjID = who, ObjType = 1, SkillID = (ushort)skill, BuffType = kind, LastTime = 5000, OwnerID = 9 });
+        void Put(uint who, int skill, byte kind = 8) => TestClient.Receive(new H0605_tagObjAddBuff { ObjID = who, ObjType = 1, SkillID = (ushort)skill, BuffType = kind, LastTime = 5000, OwnerID = 9 });
         string May(uint who) => $"{mgr.CanMove(who)} {mgr.CanSit(who)} {mgr.CanCastSkill(who)}";
         float held = 0;
         mgr.OnGainCantCastSkillStatus += seconds => held = seconds;
@@ -131,10 +131,10 @@ public class SkillPlayTests
         Assert.Equal(("False False False", 5f, true), (May(TestClient.Ann), held, hero.IsStun()));
         Put(TestClient.Ben, RootStatus);
         Assert.Equal(("False True True", false), (May(TestClient.Ben), ben.IsStun()));
-        TestClient.Tell(new H0606_tagObjDelBuff { ObjID = TestClient.Ann, SkillID = StunStatus, BuffType = 8 });
+        TestClient.Receive(new H0606_tagObjDelBuff { ObjID = TestClient.Ann, SkillID = StunStatus, BuffType = 8 });
         TestClient.Play.Run(2);
         Assert.Equal(("True True True", -1f, true), (May(TestClient.Ann), held, hero.IsIdle()));
-        TestClient.Tell(new H0612_tagClearObjBuff { ObjID = TestClient.Ben, BuffType = 8 });
+        TestClient.Receive(new H0612_tagClearObjBuff { ObjID = TestClient.Ben, BuffType = 8 });
         // An unknown status forbids nothing.
         Put(TestClient.Ben, 60001);
         Assert.Equal("True True True", May(TestClient.Ben));
@@ -160,8 +160,8 @@ public class SkillPlayTests
     {
         var hero = TestClient.Begin();
         TestClient.ShowBen();
-        void Begins(uint who) => TestClient.Tell(new H0812_tagBeginPrepare { PlayerID = who, PrepareState = 3, MaxTime = 1500, PrepareID = ChargedSkill });
-        void Ends(uint who, byte how) => TestClient.Tell(new H0813_tagPrepareEnd { PlayerID = who, Type = how });
+        void Begins(uint who) => TestClient.Receive(new H0812_tagBeginPrepare { PlayerID = who, PrepareState = 3, MaxTime = 1500, PrepareID = ChargedSkill });
+        void Ends(uint who, byte how) => TestClient.Receive(new H0813_tagPrepareEnd { PlayerID = who, Type = how });
         hero.SkillMgr.CastSkill(TestClient.Ann, ChargedSkill, true);
         (hero.SkillMgr.DoingPrepareSkill, hero.SkillMgr.Get(ChargedSkill)!.SkillPreparing, hero.NextAction) = (true, true, GAStaticDefine.Act_Show);
         TestClient.Play.Run(2);
@@ -220,7 +220,7 @@ public class SkillPlayTests
 
     // Everything runs as in the game: the stage, the quests that wait for the hero to rest, and the main interface.
     [Fact]
-    public void AQuietFrameInTheVillageAllocatesNothing() => Fresh.Run(static () =>
+    public void A_quiet_frame_in_the_village_allocates_no_memory() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(12);
         player.Play.Wait(5);

@@ -29,7 +29,7 @@ static class TestClient
     }
 
     /// <summary>Writes the record to bytes, reads it back as from the network, and runs its handler.</summary>
-    public static void Tell(GameNetPackBasic record, ServerType from = ServerType.Main)
+    public static void Receive(GameNetPackBasic record, ServerType from = ServerType.Main)
     {
         record.WriteToBytes();
         PackageRegedit.Distribute(PackageRegedit.TransPack(from, record.cmd, record.ToPlainBytes())!);
@@ -37,7 +37,7 @@ static class TestClient
 
     public static GActor? Show(uint id, int kind = GreyWolf, uint health = 170, uint healthEx = 0, ServerType from = ServerType.Main)
     {
-        Tell(new H0406_tagNPCAppear
+        Receive(new H0406_tagNPCAppear
         {
             ObjID = id, NPCID = (uint)kind, NPCHP = health, NPCHPEx = healthEx, MaxHP = health, MaxHPEx = healthEx, CurLV = 2, PosX = 20, PosY = 30, Speed = 250,
         }, from);
@@ -46,7 +46,7 @@ static class TestClient
 
     public static GA_Player ShowBen(uint team = 0)
     {
-        Tell(new H0434_tagAreaPlayerAppearEx
+        Receive(new H0434_tagAreaPlayerAppearEx
         {
             PlayerID = Ben, PlayerName = "Ben", IsAlive = 1, Job = 2, LV = 5, HP = 800, MaxHP = 800, Speed = 500, TeamID = team,
             BuffList = [new() { SkillID = 10017, BuffType = 3, RemainTime = 5000 }],

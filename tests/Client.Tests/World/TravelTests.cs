@@ -16,11 +16,11 @@ public class TravelTests
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");
-        Assert.True(Stands(player, map));
+        Assert.True(IsOnMap(player, map));
         return player;
     }
 
-    static bool Stands(Player player, int map, double seconds = 40) =>
+    static bool IsOnMap(Player player, int map, double seconds = 40) =>
         player.Sees(() => Data.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, seconds);
 
     // The NPC is on another map. The server takes the hero there, and he walks the rest.
@@ -52,7 +52,7 @@ public class TravelTests
         Assert.True(player.Sees(() => Data.hero!.State == E_ActorState.Idle && Vector3.Distance(Data.hero.Pos with { Y = 0 }, beyond) < 1, 20), $"{Data.hero!.Pos}");
         Assert.Equal(10030u, Data.baseData.MapID);
         Data.hero.MoveToPosition(gate, 0, true);
-        Assert.True(Stands(player, 10040));
+        Assert.True(IsOnMap(player, 10040));
     });
 
     // The scroll is used up, and the hero is at the last bell that he has heard.
@@ -68,14 +68,14 @@ public class TravelTests
         Assert.True(player.Sees(() => Held() is not null));
         ItemOperateUtility.Instance.GotoUseItem(Held()!.guid);
         // The hero has heard no bell yet, so he arrives at the first one.
-        Assert.True(Stands(player, 10010));
+        Assert.True(IsOnMap(player, 10010));
         Assert.Equal(1, Held()?.count);
         player.World.RunAndWait(() => (hero.X, hero.Y) = (142, 150));
         player.Play.Wait(3);
         player.World.RunAndWait(() => player.World.Get<PracticeWorld.Features.Login>().Travel(hero, new(10030, 194, 270)));
-        Assert.True(Stands(player, 10030));
+        Assert.True(IsOnMap(player, 10030));
         ItemOperateUtility.Instance.GotoUseItem(Held()!.guid);
-        Assert.True(Stands(player, 10010));
+        Assert.True(IsOnMap(player, 10010));
         Assert.Null(Held());
         Assert.InRange(PracticeWorld.Place.Of(hero).DistanceTo(new(10010, 142, 150)), 0, 4);
     });

@@ -16,7 +16,7 @@ public class DownloadTask
     Action<DownloadTask>? onCompleted;
     FileTransfer? fileRequest;
     // Only one attempt runs at a time, because two would write to the same file. A restart requested during an attempt runs after it.
-    bool running, again, headerOnly;
+    bool running, restartRequested, headerOnly;
     double lastAttemptTime = double.NegativeInfinity;
 
     /// <param name="obj">Any object that the caller wants to find again in the callback.</param> <param name="clearCache">Starts every attempt from the first byte instead of resuming.</param>
@@ -61,7 +61,7 @@ public class DownloadTask
     /// <summary>True if the server's file is newer than the partial download.</summary>
     public bool IsOutdated => File.Exists(tempFile) && remoteLastModified > LocalLastModified;
 
-    bool IsInterrupted => isStop || again;
+    bool IsInterrupted => isStop || restartRequested;
     /// <summary>Seconds to wait before the next attempt. The pause doubles each time a server sends wrong content again.</summary>
     double Pause => RetrySeconds * (1 << Math.Clamp(damagedTimes - DownloadMgr.MaxRetryTimes + 1, 0, MaxRetryDoublings));
 
@@ -71,7 +71,7 @@ public class DownloadTask
         if (IsDone || running && !isStop && !headerOnly) return false;
         if (state == TaskState.Wait) failedTimes = 0;
         this.onCompleted = onCompleted;
-        again = running && isStop;
+        restartRequested = running && isStop;
         (isStop, headerOnly) = (false, false);
         if (!running) Run();
         return true;
@@ -94,7 +94,7 @@ public class DownloadTask
     /// <summary>Stops the download. The partial file stays and can be resumed.</summary>
     public void Stop()
     {
-        (isStop, again) = (true, false);
+        (isStop, restartRequested) = (true, false);
         fileRequest?.Abort();
         DebugEx.LogFormat("暂停任务：{0}", remoteUrl);
     }
@@ -111,12 +111,12 @@ public class DownloadTask
     {
         do
         {
-            again = false;
+            restartRequested = false;
             state = TaskState.Working;
             yield return Co_Attempt();
             // The attempt ended with an exception, which has already been logged.
             if (IsWorking) SetFailed("下载中断");
-        } while (again && !IsDone);
+        } while (restartRequested && !IsDone);
         running = false;
         if (state != TaskState.Wait) onCompleted?.Invoke(this);
     }

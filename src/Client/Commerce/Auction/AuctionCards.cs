@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class AuctionNewGetShowModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     readonly List<string> newAuctions = [];
-    readonly HashSet<string> told = [];
+    readonly HashSet<string> announcedGuids = [];
     string m_ShowingAuction = "";
     bool serverInited;
 
@@ -26,7 +26,7 @@ public class AuctionNewGetShowModel : Model, IBeforePlayerDataInitialize, IPlaye
         if (pack != PackType.Item || !serverInited) return;
         // Drops items that were equipped, sold or moved out of the bag meanwhile.
         newAuctions.RemoveAll(static guid => Packs.GetItemByGuid(guid) is not { packType: PackType.Item, isAuction: true });
-        if (Packs.GetItemByIndex(PackType.Item, grid) is { isAuction: true } found && told.Add(found.guid)) newAuctions.Add(found.guid);
+        if (Packs.GetItemByIndex(PackType.Item, grid) is { isAuction: true } found && announcedGuids.Add(found.guid)) newAuctions.Add(found.guid);
         RefreshShowingAuction();
     }
 

@@ -126,11 +126,11 @@ public class FullServiceAuctioncell : AuctionBidCell
     {
         m_Container.Active = guid != "";
         Show(guid);
-        if (index < TopRowsThatQuery) Ask(guid, AuctionQuery.Before);
-        else if (index >= count - BottomRowsThatQuery) Ask(guid, AuctionQuery.After);
+        if (index < TopRowsThatQuery) RequestPage(guid, AuctionQuery.Before);
+        else if (index >= count - BottomRowsThatQuery) RequestPage(guid, AuctionQuery.After);
     }
 
-    static void Ask(string guid, AuctionQuery direction)
+    static void RequestPage(string guid, AuctionQuery direction)
     {
         if (guid != "" && Model.SatisfyQueryAuction(direction)) Model.SendInquiryServerAcution(Model.GetQueryIndex(), guid, direction, AuctionModel.PageSize);
     }

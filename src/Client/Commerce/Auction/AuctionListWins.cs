@@ -9,7 +9,7 @@ public abstract class AuctionListWin : Window
 
     protected static AuctionModel Model => AuctionModel.Instance;
 
-    protected abstract IEnumerable<string> Listed { get; }
+    protected abstract IEnumerable<string> ListedGuids { get; }
 
     protected override void AddListeners()
     {
@@ -25,7 +25,7 @@ public abstract class AuctionListWin : Window
 
     protected virtual void ResetUpdate()
     {
-        guids = [.. Listed];
+        guids = [.. ListedGuids];
         m_Nothing.Active = guids.Count == 0;
         m_ScrollerController.Fill(guids.Count);
     }
@@ -46,7 +46,7 @@ public abstract class AuctionListWin : Window
 /// <summary>Listings of the guild. During the first hour only its members can bid.</summary>
 public class FamilyAuctionWin : AuctionListWin
 {
-    protected override IEnumerable<string> Listed => SortForBidder(Model.GetFairyAuctionItems()
+    protected override IEnumerable<string> ListedGuids => SortForBidder(Model.GetFairyAuctionItems()
         .Where(static guid => Model.TryGetFairyAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.GuildSale));
 
     protected override void AddListeners()
@@ -66,7 +66,7 @@ public class FamilyAuctionWin : AuctionListWin
 /// <summary>Listings that pay the hero: his own, and guild listings of which he gets a share.</summary>
 public class MyAuctionWin : AuctionListWin
 {
-    protected override IEnumerable<string> Listed =>
+    protected override IEnumerable<string> ListedGuids =>
         from guid in Model.GetMyAuctionItems()
         let item = Model.TryGetMyAuctionItem(guid, out var known) ? known : null
         orderby item?.auctionType ?? int.MaxValue, item is { biddingPrice: > 0 } descending, item?.config?.Sortpriority ?? int.MaxValue, guid
@@ -82,7 +82,7 @@ public class MyAuctionWin : AuctionListWin
 /// <summary>Listings of the items that the player watches.</summary>
 public class MyFocusWin : AuctionListWin
 {
-    protected override IEnumerable<string> Listed => SortForBidder(Model.GetMyFocusAutionItems());
+    protected override IEnumerable<string> ListedGuids => SortForBidder(Model.GetMyFocusAutionItems());
 
     protected override void AddListeners()
     {

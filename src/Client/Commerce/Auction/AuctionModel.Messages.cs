@@ -54,7 +54,7 @@ public partial class AuctionModel
             m_ServerAuctionItemGuids.Clear();
             m_ServerAuctionItemGuids.AddRange(guids);
             isLocationQuery = true;
-            OpenHouse(AuctionHouseWin.All);
+            OpenAuctionHouse(AuctionHouseWin.All);
         }
         else if (direction == AuctionQuery.Before)
         {
@@ -92,7 +92,7 @@ public partial class AuctionModel
     {
         WindowJumpMgr.Instance.ClearJumpData();
         Windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
-        OpenHouse(AuctionHouseWin.Mine);
+        OpenAuctionHouse(AuctionHouseWin.Mine);
     }
 
     public void ReceivePackage(HB503_tagGCPlayerAuctionRecordInfo record)
@@ -147,7 +147,7 @@ public partial class AuctionModel
         Signals.RaiseEach(myFocusAuctionRefresh);
         if (!IsLocatingFocus || !m_MyFocusAuctionItemGuids.Contains(locationMyFocusGuid)) return;
         alreadyQueryMyFocus = true;
-        OpenHouse(AuctionHouseWin.Watched);
+        OpenAuctionHouse(AuctionHouseWin.Watched);
     }
 
     public void ReceivePackage(HB507_tagGCAttentionAuctionItemID record)

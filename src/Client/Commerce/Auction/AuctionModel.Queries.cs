@@ -32,7 +32,7 @@ public partial class AuctionModel
     public Int2 childClassifyIndex;
 
     static WindowCenter Windows => WindowCenter.Instance;
-    static void OpenHouse(int page) => Windows.Open<AuctionHouseWin>(true, page);
+    static void OpenAuctionHouse(int page) => Windows.Open<AuctionHouseWin>(true, page);
 
     public int GetQueryIndex() => AuctionConfig.Get(selectClassifyId)?.GetQueryIndex(childClassifyIndex) ?? 0;
 
@@ -72,8 +72,8 @@ public partial class AuctionModel
     public void LocationItemByGuid(string guid)
     {
         locationGuid = guid;
-        if (TryGetFairyAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.GuildSale) OpenHouse(AuctionHouseWin.Guild);
-        else if (IsParticipateInBidding(guid)) OpenHouse(AuctionHouseWin.All);
+        if (TryGetFairyAuctionItem(guid, out var item) && item.auctionType == AuctionItemConfig.GuildSale) OpenAuctionHouse(AuctionHouseWin.Guild);
+        else if (IsParticipateInBidding(guid)) OpenAuctionHouse(AuctionHouseWin.All);
         else SendLocationServerItem(guid);
     }
 
@@ -82,7 +82,7 @@ public partial class AuctionModel
     public void LocationMyFocusItem(string guid)
     {
         (locationMyFocusGuid, locationMyFocusTime) = (guid, Clocks.Device);
-        if (TryGetMyFocusAuctionItem(guid, out _)) OpenHouse(AuctionHouseWin.Watched);
+        if (TryGetMyFocusAuctionItem(guid, out _)) OpenAuctionHouse(AuctionHouseWin.Watched);
         else AuctionInquiry.Instance.SendQueryAttentionAuctionItem();
     }
 

@@ -25,12 +25,12 @@ public class FullServiceAuctionWin : Window
     Routine? queryDelay;
 
     static AuctionModel Model => AuctionModel.Instance;
-    internal static AuctionConfig? Kind => AuctionConfig.Get(Model.selectClassifyId);
+    internal static AuctionConfig? SelectedCategory => AuctionConfig.Get(Model.selectClassifyId);
 
     protected override void AddListeners()
     {
         m_ClassifyController.OnRefreshCell += static (_, cell) => ((ServerAuctionClassifyCell)cell).Display();
-        m_ChildClassifyController.OnRefreshCell += (_, cell) => ((AuctionChoiceCell)cell).Display(Kind!.GetChoices(openFilterList).Names.ElementAtOrDefault(cell.index));
+        m_ChildClassifyController.OnRefreshCell += (_, cell) => ((AuctionChoiceCell)cell).Display(SelectedCategory!.GetChoices(openFilterList).Names.ElementAtOrDefault(cell.index));
         m_AuctionController.OnRefreshCell += (_, cell) => ((FullServiceAuctioncell)cell).Show(itemGuids[cell.index], itemGuids.Count - emptyCount);
         m_AuctionController.onValueChange += OnValueChange;
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), PerSecond);
@@ -111,7 +111,7 @@ public class FullServiceAuctionWin : Window
     {
         for (int list = 0; list < FilterLists; list++)
         {
-            m_ChildClassifys[list].SetActive(Kind?.GetChoices(list).Values is { Length: > 0 });
+            m_ChildClassifys[list].SetActive(SelectedCategory?.GetChoices(list).Values is { Length: > 0 });
             m_ChildClassifys[list].Display(this, list);
         }
         m_Line.Active = !m_ChildClassifys[0].Owner.Active;
@@ -122,7 +122,7 @@ public class FullServiceAuctionWin : Window
     {
         bool again = m_ContainerChildClassify.Active && openFilterList == list;
         m_ContainerChildClassify.Active = !again;
-        if (again || Kind is not { } kind) return;
+        if (again || SelectedCategory is not { } kind) return;
         openFilterList = list;
         m_ContainerChildClassify.At.LocalPosition = m_ChildClassifyPositions[kind.GetChoices(0).Values.Length > 0 ? list : 0].At.LocalPosition;
         int choices = kind.GetChoices(list).Values.Length;
@@ -190,7 +190,7 @@ public class AuctionChildClassifyBehaviour : Component
     internal void Display(FullServiceAuctionWin parent, int list)
     {
         int chosen = AuctionModel.Instance.childClassifyIndex[list];
-        m_ClassifyName.Text = FullServiceAuctionWin.Kind?.GetChoices(list).Names.ElementAtOrDefault(chosen) ?? "";
+        m_ClassifyName.Text = FullServiceAuctionWin.SelectedCategory?.GetChoices(list).Names.ElementAtOrDefault(chosen) ?? "";
         m_Func.SetListener(() => parent.DisplayChildClassify(list));
     }
 }

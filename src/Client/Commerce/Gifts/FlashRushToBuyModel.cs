@@ -59,7 +59,7 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     public override void Init()
     {
         base.Init();
-        TimeMgr.Instance.OnMinuteEvent += Tell;
+        TimeMgr.Instance.OnMinuteEvent += RaiseChanged;
         Campaigns.operationTimeUpdateEvent += OnUpdate;
     }
 
@@ -69,9 +69,9 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
         seenSales.Clear();
     }
 
-    void OnUpdate(Operation kind) { if (kind == Kind) Tell(); }
+    void OnUpdate(Operation kind) { if (kind == Kind) RaiseChanged(); }
 
-    void Tell()
+    void RaiseChanged()
     {
         UpdateRedpoint();
         Signals.RaiseEach(Changed);

@@ -34,11 +34,11 @@ public class FlashSaleModel() : CampaignModel(Operation.FlashSale, 4)
             SysNotifyMgr.Instance.ShowTip("FlashSaleAdvanceLimit", TimeUtility.SecondsToHMS(sale.GetSecondsBeforeStart(now)));
         else if (Record?.InTime(now) != true) SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
         else if (StoreConfig.Get(gift.id) is { } good && !IsSoldOut(gift))
-            Ask((Money)gift.moneyType, gift.moneyNumber, () => Store.SendBuyShopItem(good, 1));
+            ConfirmPrice((Money)gift.moneyType, gift.moneyNumber, () => Store.SendBuyShopItem(good, 1));
     }
 
     /// <summary>Asks for confirmation if the price is in diamonds.</summary>
-    static void Ask(Money kind, int price, Action buy)
+    static void ConfirmPrice(Money kind, int price, Action buy)
     {
         if (kind != Money.Diamonds || !Store.MoneyIsEnough((int)kind, price)) buy();
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("OSTimeLimitGiftConfirm", price), yes => { if (yes) buy(); });

@@ -5,7 +5,7 @@ public class CTGConfig : TableRow<CTGConfig>
     /// Pay types: diamond packs with and without a first-purchase badge, the supreme product, and a test product that only the debug overlay
     /// buys.
     /// </summary>
-    public const int Tier = 1, PlainTier = 2, Supreme = 3, Console = 4;
+    public const int Tier = 1, PlainTier = 2, Supreme = 3, TestProduct = 4;
 
     public int RecordID;
     public string Title;
@@ -16,7 +16,7 @@ public class CTGConfig : TableRow<CTGConfig>
     public int FirstGoldPaperPrize;
     /// <summary>Items with their counts, e.g. [[1001,2],[1002,5]].</summary>
     public string GainItemList;
-    public List<Item> Things => field ??= ItemCells.Read(GainItemList);
+    public List<Item> Items => field ??= ItemCells.Read(GainItemList);
     public string Icon;
     public int PayType;
 

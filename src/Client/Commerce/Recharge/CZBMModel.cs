@@ -22,7 +22,7 @@ public class CZBMModel : Model
     public static List<OperationCZBM.CZBMBuyInfo> Rows =>
         OperationTimeHepler.Instance.TryGetOperation<OperationCZBM>(Operation.CZBMGift, out var record) ? record.CZBMGiftInfo : [];
 
-    public OperationCZBM.CZBMBuyInfo? Chosen => Rows.ElementAtOrDefault(selectIndex);
+    public OperationCZBM.CZBMBuyInfo? SelectedRow => Rows.ElementAtOrDefault(selectIndex);
 
     static int GetTodayCount(uint id) => VipModel.Instance.TryGetRechargeCount((int)id, out var bought) ? bought.todayCount : 0;
 

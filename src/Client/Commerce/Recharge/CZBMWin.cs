@@ -35,7 +35,7 @@ public class CZBMWin : Window
 
     void Display()
     {
-        if (Model.Chosen is not { } row) { CloseClick(); return; }
+        if (Model.SelectedRow is not { } row) { CloseClick(); return; }
         m_GroupCtrl.Refresh();
         for (int i = 0; i < CZBMModel.Rows.Count; i++) m_GroupCtrl.AddCell(ScrollerDataType.Header, i);
         m_GroupCtrl.Restart();
@@ -75,7 +75,7 @@ public class CZBMCell : CellView
 
     public void Display(int place)
     {
-        if (CZBMModel.Instance.Chosen is not { } row || place >= row.ctgList.Count) return;
+        if (CZBMModel.Instance.SelectedRow is not { } row || place >= row.ctgList.Count) return;
         var vip = VipModel.Instance;
         int id = (int)row.ctgList[place];
         bool bought = CZBMModel.StateOf(row, place) == CZBMModel.State.Bought, sold = vip.TryGetOrderInfo(id, out var order);

@@ -3,10 +3,10 @@ namespace Vexal.UI;
 /// <summary>Page of a campaign: rewards for the total of a day's purchases. The total starts again each day.</summary>
 public class DaysRechargeSumWin : StepCampaignPage
 {
-    const int Hundredths = 100;
+    const int CentsPerUnit = 100;
 
     protected override StepCampaignModel Steps => DaysAccumulateRechargeModel.Instance;
     protected override (string, int, int) Describe(StepCampaignModel.Step step) =>
-        (Language.Get("DaysRecharge_Step", Numbers.Text(step.Need / (double)Hundredths)), (int)(Steps.Total / Hundredths),
-            (int)(step.Need / Hundredths));
+        (Language.Get("DaysRecharge_Step", Numbers.Text(step.Need / (double)CentsPerUnit)), (int)(Steps.Total / CentsPerUnit),
+            (int)(step.Need / CentsPerUnit));
 }

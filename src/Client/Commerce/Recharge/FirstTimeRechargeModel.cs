@@ -18,10 +18,10 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     /// <summary>Seconds that the offer had left when the record arrived, and the time of its arrival.</summary>
     public int CumulativeTime { get; private set; }
-    double told;
+    double receivedAt;
     /// <summary>Seconds that the notice has been visible today.</summary>
     int visibleSeconds;
-    bool isOk, isStageLoadFinish;
+    bool isOk, opensTrialAfterDungeon;
     /// <summary>The trial was offered while the hero was busy. It opens when he is idle.</summary>
     bool isTrialPending;
 
@@ -50,7 +50,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     public void OnBeforePlayerDataInitialize()
     {
-        IsTipShow = isOk = IsPlayEffect = isStageLoadFinish = isTrialPending = false;
+        IsTipShow = isOk = IsPlayEffect = opensTrialAfterDungeon = isTrialPending = false;
         IsTryOut = CumulativeTime = visibleSeconds = 0;
     }
 
@@ -79,9 +79,9 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
         ItemOverdueModel.FirstGoldWPOver += CheckTrialOver;
     }
 
-    public void GetFirstTimeRecharge(HAA08_tagMCFirstGoldTime record) => (CumulativeTime, told) = ((int)record.FirstGoldRemainTime, Clocks.ExactReal);
+    public void GetFirstTimeRecharge(HAA08_tagMCFirstGoldTime record) => (CumulativeTime, receivedAt) = ((int)record.FirstGoldRemainTime, Clocks.ExactReal);
 
-    int Elapsed => (int)(Clocks.ExactReal - told);
+    int Elapsed => (int)(Clocks.ExactReal - receivedAt);
     /// <summary>Seconds until the offer for a first purchase ends.</summary>
     public int SecondsLeft => Math.Max(0, CumulativeTime - Elapsed);
     public bool IsShowTime() => SecondsLeft > 0;
@@ -93,7 +93,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     public void WhetherToTry(HAA02_tagMCFirstGoldInfo record)
     {
         IsTryOut = record.FirstGoldTry;
-        if (IsDungeon()) isStageLoadFinish = true;
+        if (IsDungeon()) opensTrialAfterDungeon = true;
         isTrialPending = isOk && IsTryOut == Offered;
         if (isOk && IsTryOut == Over && Windows.IsOpen(Trial)) Windows.Close(Trial);
         Signals.RaiseEach(TryOutEvent, IsTryOut);
@@ -113,8 +113,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 
     void OnStageLoaded()
     {
-        if (!isStageLoadFinish || IsDungeon()) return;
-        isStageLoadFinish = false;
+        if (!opensTrialAfterDungeon || IsDungeon()) return;
+        opensTrialAfterDungeon = false;
         OpenFirstChargeTrialWin();
     }
 

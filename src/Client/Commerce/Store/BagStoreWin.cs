@@ -76,7 +76,7 @@ public abstract class CoinStoreWin : BagStoreWin
 public class KettleStoreWin : CoinStoreWin
 {
     protected override StoreFunc StoreType => StoreFunc.DanDrugStore;
-    protected override Money Currency => Money.KettleMarks;
+    protected override Money Currency => Money.AlchemyMarks;
 }
 
 /// <summary>Sells runes for rune splinters.</summary>

@@ -63,7 +63,7 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
         if (type != PlayerDataType.FBHelpPoint || !FuncOpen.Instance.IsFuncOpen(StoreFunction)) return;
         int[] waiting = [.. helpPointShoplist];
         foreach (var good in Store.TryGetStoreDatas(StoreFunc.IntegralStore))
-            if (GetRule(good.shopId) != 0 && CanBuy(good.storeConfig) && !IsAlreadPush(good.shopId)) Tell(good.shopId);
+            if (GetRule(good.shopId) != 0 && CanBuy(good.storeConfig) && !IsAlreadPush(good.shopId)) AddNotice(good.shopId);
         foreach (int good in waiting) if (!CanBuy(StoreConfig.Get(good))) GetNextHelpPointShop(good);
     }
 
@@ -77,7 +77,7 @@ public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlay
     (List<int>? List, string Key) GetShownNotices(int rule) =>
         rule switch { OnceADay => (todayShoplist, shopDayLocalSave), Once => (lifeShoplist, shopLifeLocalSave), _ => (null, "") };
 
-    void Tell(int shopId)
+    void AddNotice(int shopId)
     {
         if (!helpPointShoplist.Contains(shopId)) helpPointShoplist.Add(shopId);
         Show(shopId);

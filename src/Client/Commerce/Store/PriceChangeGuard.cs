@@ -13,7 +13,7 @@ public sealed class PriceChangeGuard
 
     /// <summary>True if a press by the player may send its request now. Further presses are then ignored until the answer arrives.</summary>
     /// <param name="canPay">Called only for a press that isn't ignored, because it may open a window about missing money.</param>
-    public bool Ask(Func<bool>? canPay = null) => Clocks.ExactReal >= pauseEndsAt && TryBeginAutomatically(canPay);
+    public bool TryBegin(Func<bool>? canPay = null) => Clocks.ExactReal >= pauseEndsAt && TryBeginAutomatically(canPay);
 
     /// <summary>
     /// The same for requests that are sent automatically. They check the new price themselves, so they need no pause after an answer.

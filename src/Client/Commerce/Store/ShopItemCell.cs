@@ -6,7 +6,7 @@ public class ShopItemRow : CellView
     ShopItemCell[] m_Goods = [];
 
     /// <summary>Number of items in the row.</summary>
-    public int Width => m_Goods.Length;
+    public int ItemCount => m_Goods.Length;
 
     public void Show(List<StoreModel.StoreData> goods, Action<ShopItemCell, StoreModel.StoreData> show) => FillPlaces(m_Goods, goods, show);
 }

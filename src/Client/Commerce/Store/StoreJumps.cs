@@ -4,7 +4,7 @@ using Vexal.UI;
 static class StoreLinks
 {
     /// <summary>The link to each store, in the order in which stores are searched for an item.</summary>
-    static readonly (StoreFunc Store, JumpUIType Jump)[] doors =
+    static readonly (StoreFunc Store, JumpUIType Jump)[] links =
     [
         (StoreFunc.CommonStore, JumpUIType.StoreFunc3), (StoreFunc.GrowStrongerStore, JumpUIType.StoreFunc4), (StoreFunc.BindStore, JumpUIType.StoreFunc4),
         (StoreFunc.DayStore, JumpUIType.StoreFunc1), (StoreFunc.IntegralStore, JumpUIType.StoreFunc5), (StoreFunc.MysteryStore, JumpUIType.StoreFunc2),
@@ -12,12 +12,12 @@ static class StoreLinks
 
     static StoreModel Stores => StoreModel.Instance;
 
-    public static JumpUIType? GetJump(StoreFunc store) => Array.Find(doors, door => door.Store == store) is { Jump: not 0 and var jump } ? jump : null;
+    public static JumpUIType? GetJump(StoreFunc store) => Array.Find(links, door => door.Store == store) is { Jump: not 0 and var jump } ? jump : null;
 
     /// <summary>Finds the store that shows the item and selects its tab there. Returns null if no store of the list has it.</summary>
     public static JumpUIType? FindItem(int item)
     {
-        foreach (var (store, jump) in doors)
+        foreach (var (store, jump) in links)
         {
             if (Stores.TryGetStoreDatas(store).Find(good => good.storeConfig.ItemID == item) is not { } good) continue;
             Stores.SetJumpToModel(item);

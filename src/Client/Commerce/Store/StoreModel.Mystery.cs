@@ -35,7 +35,7 @@ public partial class StoreModel
         int need = GetMysteryShopRefreshItemNeed();
         int have = PackModel.Instance.GetItemCountByID(PackType.Item, GeneralDefine.mysteryShopRefreshItem);
         bool CanPay() => have >= need || Diamonds.CanPay((long)need * GeneralDefine.mysteryShopRefreshItemValue);
-        if (mysteryRefreshGuard.Ask(CanPay)) GameNetSystem.Instance.SendInfo(new CA232_tagCMRefreshMysticalShop());
+        if (mysteryRefreshGuard.TryBegin(CanPay)) GameNetSystem.Instance.SendInfo(new CA232_tagCMRefreshMysticalShop());
     }
 
     /// <summary>Time until the items change for free. The interval is counted from the moment the hero was created.</summary>

@@ -21,11 +21,11 @@ public class StoreWin : StoreUIBasic
 
     protected override void AddListeners()
     {
-        m_DayStoreTitle.AddListener(() => Turn(m_DayStoreTitle, StoreFunc.DayStore));
-        m_WeekStoreTitle.AddListener(() => Turn(m_WeekStoreTitle, StoreFunc.MysteryStore));
-        m_CommonStoreTitle.AddListener(() => Turn(m_CommonStoreTitle, StoreFunc.CommonStore));
-        m_GrowStrongerStoreTitle.AddListener(() => Turn(m_GrowStrongerStoreTitle, StoreFunc.GrowStrongerStore));
-        m_IntegralStoreTitle.AddListener(() => Turn(m_IntegralStoreTitle, StoreFunc.IntegralStore));
+        m_DayStoreTitle.AddListener(() => SwitchStore(m_DayStoreTitle, StoreFunc.DayStore));
+        m_WeekStoreTitle.AddListener(() => SwitchStore(m_WeekStoreTitle, StoreFunc.MysteryStore));
+        m_CommonStoreTitle.AddListener(() => SwitchStore(m_CommonStoreTitle, StoreFunc.CommonStore));
+        m_GrowStrongerStoreTitle.AddListener(() => SwitchStore(m_GrowStrongerStoreTitle, StoreFunc.GrowStrongerStore));
+        m_IntegralStoreTitle.AddListener(() => SwitchStore(m_IntegralStoreTitle, StoreFunc.IntegralStore));
         m_LeftBtn.AddListener(m_FuncBtnGroup.TriggerLast);
         m_RightBtn.AddListener(m_FuncBtnGroup.TriggerNext);
         m_CloseBtn.AddListener(() => CloseImmediately());
@@ -88,7 +88,7 @@ public class StoreWin : StoreUIBasic
 
     protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 
-    void Turn(FunctionButton tab, StoreFunc store)
+    void SwitchStore(FunctionButton tab, StoreFunc store)
     {
         Model.CloseAllRedpoint(store);
         Model.storeFuncType = store;

@@ -41,8 +41,8 @@ public partial class VipModel
     {
         foreach (var row in FirstGoldConfig.GetValues())
         {
-            m_FirstChargeItemDict[row.Day] = row.ThingsByJob;
-            m_FirstChargeCommonItemDict[row.Day] = row.CommonThings;
+            m_FirstChargeItemDict[row.Day] = row.ItemsByJob;
+            m_FirstChargeCommonItemDict[row.Day] = row.CommonItems;
             if (RecordReading.TryParse(row.Show3d) is Newtonsoft.Json.Linq.JObject shown)
                 m_FirstCharge3D[row.Day] = RecordReading.ReadLenient<Dictionary<int, int>>(shown);
         }

@@ -37,7 +37,7 @@ public partial class VipModel
         foreach (var order in OrderInfoConfig.GetValues())
         {
             if (order.AppId == AppId) orders.Add(order);
-            if (order.CTGID != 0 && CTGConfig.Get(order.CTGID)?.Things is { Count: > 0 } things)
+            if (order.CTGID != 0 && CTGConfig.Get(order.CTGID)?.Items is { Count: > 0 } things)
                 m_RechargeGainItemDict.TryAdd(order.CTGID, things);
         }
         if (orders.Count == 0) LogBook.Warning("Nothing is sold: no order belongs to the application '{0}'", AppId);

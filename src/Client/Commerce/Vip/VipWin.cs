@@ -23,8 +23,8 @@ public class VipWin : Window
     protected override void AddListeners()
     {
         m_BuyGift.AddListener(static () => Vip.SendBuyVipGift(Selected));
-        m_Left.AddListener(() => Turn(-1));
-        m_Right.AddListener(() => Turn(1));
+        m_Left.AddListener(() => SelectNeighbour(-1));
+        m_Right.AddListener(() => SelectNeighbour(1));
         m_ViewPrivilege.AddListener(static () => WindowCenter.Instance.Open<VipPrivilegeInfoWin>());
         m_Treasure.AddListener(static () =>
         {
@@ -69,7 +69,7 @@ public class VipWin : Window
         WindowCenter.Instance.Close<VipRechargeWin>();
     }
 
-    void Turn(int way)
+    void SelectNeighbour(int way)
     {
         int next = Math.Clamp(Selected + way, 1, Math.Max(1, Vip.vipMaxLv));
         if (next == Selected) return;
@@ -117,14 +117,14 @@ public class VipWin : Window
         if (title is not null) m_GainTitle.SetSprite(title.Image);
         m_AddFightPower.Write(Language.Get("VipWin_TitlePower", Vip.GetTitlePower(Selected)));
         var row = VIPAwardConfig.Get(Selected);
-        Draw(m_LeftPrivilegeIcon, row?.privilegeIcon1);
+        ShowIcon(m_LeftPrivilegeIcon, row?.privilegeIcon1);
         var treasure = Treasure;
         m_Treasure.SetActive(treasure is not null);
-        Draw(m_TreasureIcon, treasure?.Icon);
-        Draw(m_RightPrivilegeIcon, treasure is null ? row?.privilegeIcon2 : null);
-        Draw(m_SpecialGiftType, row?.specialGiftIcon);
+        ShowIcon(m_TreasureIcon, treasure?.Icon);
+        ShowIcon(m_RightPrivilegeIcon, treasure is null ? row?.privilegeIcon2 : null);
+        ShowIcon(m_SpecialGiftType, row?.specialGiftIcon);
 
-        static void Draw(Picture? picture, string? icon)
+        static void ShowIcon(Picture? picture, string? icon)
         {
             picture.SetActive(icon is not (null or ""));
             if (icon is not (null or "")) picture.SetSprite(icon);

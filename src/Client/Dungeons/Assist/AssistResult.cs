@@ -4,7 +4,7 @@ using Related = DungeonAssistModel.RelatedToPlayer;
 /// <summary>How many assist coins a dungeon run or a help has earned, and the reason if it was less than the full reward.</summary>
 public class AssistResult
 {
-    public const int Live = 1, History = 2;
+    public const int LiveResult = 1, HistoryResult = 2;
 
     public enum ResultType
     {
@@ -46,7 +46,7 @@ public class AssistResult
         CalculateFullReward(help);
         resultType = GetResultType();
         (isNew, isSelf) = (true, resultType is not ResultType.None && !IsAboutOther);
-        info = resultType == ResultType.None ? "" : Tell(help, row.FBName);
+        info = resultType == ResultType.None ? "" : CreateText(help, row.FBName);
         return true;
     }
 
@@ -63,8 +63,8 @@ public class AssistResult
     void CalculateFullReward(DungeonAssistModel help)
     {
         var rules = DungeonOpenTimeConfig.Get(mapId);
-        int bonus = assistType == History ? help.GetAddCoins(relatedToPlayer) : addCoins;
-        int common = (assistType == History || IsAssistOther ? rules?.HelpPoint : rules?.FBPoint) ?? 0;
+        int bonus = assistType == HistoryResult ? help.GetAddCoins(relatedToPlayer) : addCoins;
+        int common = (assistType == HistoryResult || IsAssistOther ? rules?.HelpPoint : rules?.FBPoint) ?? 0;
         addXianyuanCoinsTheory = (int)MathF.Round((addRatio * 0.01f + 1) * (common + bonus));
     }
 
@@ -77,9 +77,9 @@ public class AssistResult
     ResultType GetResultType()
     {
         if (isSweep) return ChooseInGroup(ResultType.SweepingGetScore, ResultType.SweepingGetExtraScore, HasBonus);
-        if (assistType == Live && IsAssistOther)
+        if (assistType == LiveResult && IsAssistOther)
             return ChooseInGroup(ResultType.TeamAssistGetScore, ResultType.TeamAssistGetExtraScore, IsVipAddRatio || relatedToPlayer != Related.None);
-        if (assistType == Live) return IsRealmDungeon
+        if (assistType == LiveResult) return IsRealmDungeon
             ? ChooseInGroup(ResultType.SelfRealmGetScore, ResultType.SelfRealmGetExtraScore, HasBonus)
             : ChooseInGroup(ResultType.SelfGetScore, ResultType.SelfGetExtraScore, HasBonus);
         var first = IsRealmDungeon ? ResultType.AssistRealmGetScore : ResultType.AssistGetScore;
@@ -94,7 +94,7 @@ public class AssistResult
         return noGetReason switch { 1 => first + 2, 0 or 2 => first + 3, _ => ResultType.None };
     }
 
-    string Tell(DungeonAssistModel help, string dungeon)
+    string CreateText(DungeonAssistModel help, string dungeon)
     {
         List<object?> said = [];
         if (IsAboutOther) said.AddRange([callPlayerName, callPlayerId]);

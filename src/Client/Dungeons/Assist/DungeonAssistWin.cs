@@ -124,12 +124,12 @@ public class DungeonAssistResultCell : CellView
         else
         {
             Model.assistGUIDTemp = call.guid;
-            Model.assistActiveCnt = Points(call);
+            Model.assistActiveCnt = GetAssistReward(call);
             WindowCenter.Instance.Open<AssistConfirmwin>();
         }
     }
 
-    static int Points(DungeonAssistModel.AssistInfo call)
+    static int GetAssistReward(DungeonAssistModel.AssistInfo call)
     {
         int page = FindPreciousModel.Instance.GetBossFuncIDByBossID((int)call.npcID);
         return (GeneralDefine.FBAssistAward.GetValueOrDefault((int)call.mapID)

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 static class BossEventCountdown
 {
     /// <summary>Shows hours, minutes and seconds. If the event opens only after more than a day, it shows the weekday instead.</summary>
-    internal static void Tell(Label line, DailyQuestOpenTime hours, bool open)
+    internal static void Show(Label line, DailyQuestOpenTime hours, bool open)
     {
         var left = open ? GetTimeLeft(hours) : TimeSpan.FromSeconds(hours.GetNextSessionSurplusTime());
         line.Text = !open && left.Days > 0 ? GetWeekdayText(TimeUtility.ServerNow + left)

@@ -5,7 +5,7 @@ using Vexal.UI;
 /// </summary>
 public class BossNotify : Singleton<BossNotify>
 {
-    const int Stands = 3;
+    const int PermanentMode = 3;
 
     readonly Queue<int> bossNotifyQueue = [];
 
@@ -20,7 +20,7 @@ public class BossNotify : Singleton<BossNotify>
     public void Notify(int skillId)
     {
         if (bossSkillTipsConfig.Get(skillId) is not { } row) return;
-        if (row.mode == Stands) constDisplaySkill = skillId;
+        if (row.mode == PermanentMode) constDisplaySkill = skillId;
         else bossNotifyQueue.Enqueue(skillId);
         Signals.RaiseEach(OnNotifyEvent);
         if (!WindowCenter.Instance.IsOpen<BossNotifyWin>()) WindowCenter.Instance.Open<BossNotifyWin>();

@@ -122,7 +122,7 @@ public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPl
     }
 
     /// <summary>Keeps all unlocked bosses and the first <see cref="ShowLockBossCnt"/> of the locked ones, in the given order.</summary>
-    public static List<int> Listed(IEnumerable<int> bosses, Func<int, bool> isUnlocked)
+    public static List<int> SelectForList(IEnumerable<int> bosses, Func<int, bool> isUnlocked)
     {
         int locked = 0;
         return [.. bosses.Where(boss => isUnlocked(boss) || locked++ < ShowLockBossCnt)];

@@ -101,7 +101,7 @@ public abstract class HousedBeastsWin : Window
     }
 
     /// <summary>Closes the windows and lets the hero walk to the NPC.</summary>
-    protected static void Walk(int npc)
+    protected static void WalkToNpc(int npc)
     {
         WindowJumpMgr.Instance.ClearJumpData();
         WindowCenter.Instance.Close<FindPreciousFrameWin>();

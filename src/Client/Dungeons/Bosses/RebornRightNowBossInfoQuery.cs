@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Added to a row whose boss should respawn at any moment. It requests the boss's state every few seconds.</summary>
 public class RebornRightNowBossInfoQuery : Component
 {
-    const float FirstDelay = 2, Every = 5;
+    const float FirstDelay = 2, QuerySeconds = 5;
 
     public int bossId { get; set; }
     float rebornRightNowBossQueryTime;
@@ -13,7 +13,7 @@ public class RebornRightNowBossInfoQuery : Component
     protected override void OnLateStep()
     {
         if (Clocks.Real <= rebornRightNowBossQueryTime) return;
-        rebornRightNowBossQueryTime = Clocks.Real + Every;
+        rebornRightNowBossQueryTime = Clocks.Real + QuerySeconds;
         FindPreciousModel.Instance.RequestQueryBossInfo(bossId);
     }
 }

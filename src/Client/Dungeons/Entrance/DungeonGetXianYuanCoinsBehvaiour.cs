@@ -39,10 +39,10 @@ public class DungeonGetXianYuanCoinsBehvaiour : Component
         if (rules is not { FBPoint: not 0 }) return;
         var more = Language.Get("DungeonAssist142", Help.TryGetCurVipAddRatio(out var ratio) ? Language.Get("DungeonAssist143", ratio)
             : Language.Get("Market_Text_33"));
-        getCoinsText.Text = $"{Points(rules)}\n{more}";
+        getCoinsText.Text = $"{GetCoinText(rules)}\n{more}";
     }
 
-    static string Points(DungeonOpenTimeConfig rules)
+    static string GetCoinText(DungeonOpenTimeConfig rules)
     {
         bool alone = MapConfig.Get(Map) is { MapFBType: SoloMap };
         var mission = Dungeons.mission;

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class NormalDungeonEntranceWin : Window
 {
     /// <summary>Map of the dungeon with selectable floors, and the function that helps weak heroes in the fairy land dungeon.</summary>
-    const int FloorDungeon = MapIds.NuwaTower, FairyLandHelp = 71;
+    const int FloorDungeon = MapIds.NuwaTower, FairyLandHelpFunction = 71;
     const int EffectUnit = 10000;
 
     ImageEx m_EntranceBG;
@@ -69,7 +69,7 @@ public partial class NormalDungeonEntranceWin : Window
     void OnItemChange(PackType pack, int place, int itemId) { if (pack == PackType.Item && itemId == m_DungeonTicketItem.itemId) ShowTicket(); }
     void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.LV) ShowEnterCoolDown(); }
     void OnRecordChange(int dataMapId) => ShowTicket();
-    void OnFunctionChange(int function) { if (function == FairyLandHelp) ShowFairyLandHelp(); }
+    void OnFunctionChange(int function) { if (function == FairyLandHelpFunction) ShowFairyLandHelp(); }
 
     void ShowDungeon(DungeonConfig row, DungeonOpenTimeConfig rules)
     {
@@ -102,7 +102,7 @@ public partial class NormalDungeonEntranceWin : Window
     /// <summary>In the fairy land dungeon, heroes far below the world level deal more damage. This shows how much.</summary>
     void ShowFairyLandHelp()
     {
-        bool helps = Current.mapId == MapIds.FairyLand && !Model.IsEnterCountDown(MapIds.FairyLand) && FuncOpen.Instance.IsFuncOpen(FairyLandHelp)
+        bool helps = Current.mapId == MapIds.FairyLand && !Model.IsEnterCountDown(MapIds.FairyLand) && FuncOpen.Instance.IsFuncOpen(FairyLandHelpFunction)
             && PlayerDatas.Instance.worldLv >= PlayerDatas.Instance.baseData.LV + GeneralDefine.fairyLandBuffCondition;
         m_FairyLandTipBehaviour.Active = helps;
         if (!helps || SkillConfig.Get(GeneralDefine.fairyLandBuffId) is not { } buff) return;

@@ -12,7 +12,7 @@ public class HazyRegionFrameWin : Window
     HazyRegionIncidentPanel m_Incident;
 
     /// <summary>The selected incident. It is static, so that it is still selected when the hero returns.</summary>
-    static int chosen;
+    static int selectedIncident;
 
     static HazyRegionModel Model => HazyRegionModel.Instance;
     static DailyQuestModel Daily => DailyQuestModel.Instance;
@@ -42,41 +42,41 @@ public class HazyRegionFrameWin : Window
     void DisplayEntrance()
     {
         int left = Model.RunsLeft, total = Daily.GetDailyQuestTotalTimes(DailyQuestType.HazyRegion);
-        Ask(m_Runs, $"{Math.Max(0, left)} / {total}", left > 0);
-        Ask(m_Points, $"{Daily.usableActivePoint} / {Model.openActviePoint}", Daily.usableActivePoint >= Model.openActviePoint);
-        Ask(m_Level, $"{PlayerDatas.Instance.baseData.LV} / {Daily.GetDailyQuestLV(DailyQuestType.HazyRegion)}", true);
+        ShowCondition(m_Runs, $"{Math.Max(0, left)} / {total}", left > 0);
+        ShowCondition(m_Points, $"{Daily.usableActivePoint} / {Model.openActviePoint}", Daily.usableActivePoint >= Model.openActviePoint);
+        ShowCondition(m_Level, $"{PlayerDatas.Instance.baseData.LV} / {Daily.GetDailyQuestLV(DailyQuestType.HazyRegion)}", true);
         m_Hours.Text = Daily.TryGetOpenTime(DailyQuestType.HazyRegion, out var hours) && hours.TryGetTodayNearestOpenTime(out var today)
             ? today.ToOpenTime() : Language.Get("Hazy_AllDay");
         m_Buy.SetActive(left < 1);
         m_Finds.Display(DailyQuestConfig.Get(DailyQuestType.HazyRegion)?.RewardID);
     }
 
-    static void Ask(Label line, string text, bool met) => (line.Text, line.Colour) =
+    static void ShowCondition(Label line, string text, bool met) => (line.Text, line.Colour) =
         (text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
 
     void DisplayRegion()
     {
         var today = Model.GetAllIncidents();
-        if (!today.Contains(chosen) || Done(chosen)) chosen = today.Find(static id => !Done(id)) is > 0 and var next ? next : today.FirstOrDefault();
+        if (!today.Contains(selectedIncident) || Done(selectedIncident)) selectedIncident = today.Find(static id => !Done(id)) is > 0 and var next ? next : today.FirstOrDefault();
         for (int i = 0; i < m_Marks.Length; i++)
         {
             m_Marks[i].SetActive(i < today.Count);
-            if (i < today.Count) m_Marks[i].Display(today[i], today[i] == chosen, Done(today[i]), SelectIncident);
+            if (i < today.Count) m_Marks[i].Display(today[i], today[i] == selectedIncident, Done(today[i]), SelectIncident);
         }
         m_Energy.Text = $"{Model.point} / {Model.fullPoint}";
         m_EnergyBar.value = Model.fullPoint > 0 ? (float)Model.point / Model.fullPoint : 0;
         m_BackText.Text = Language.Get(Model.IsAllIncidentComplete() ? "Hazy_BackDone" : "Hazy_Back");
-        m_Incident.Display(chosen);
+        m_Incident.Display(selectedIncident);
     }
 
     static bool Done(int id) => !Model.TryGetIncident(id, out var incident) || incident.state == HazyRegionModel.IncidentState.Complete;
 
     void SelectIncident(int id)
     {
-        chosen = id;
+        selectedIncident = id;
         var today = Model.GetAllIncidents();
-        for (int i = 0; i < today.Count && i < m_Marks.Length; i++) m_Marks[i].Display(today[i], today[i] == chosen, Done(today[i]), SelectIncident);
-        m_Incident.Display(chosen);
+        for (int i = 0; i < today.Count && i < m_Marks.Length; i++) m_Marks[i].Display(today[i], today[i] == selectedIncident, Done(today[i]), SelectIncident);
+        m_Incident.Display(selectedIncident);
     }
 
     static void OpenRegion()

@@ -101,18 +101,18 @@ public class IceCrystalVeinWin : Window
         else if (Hero.VIPLv < Model.NeedVipLv) SysNotifyMgr.Instance.ShowTip("IceCrystal_VIP", Model.NeedVipLv);
         else if (Hero.FightPoint < NeededPower) SysNotifyMgr.Instance.ShowTip("IceCrystal_Point", NeededPower);
         else if (Model.HasSweep == 0) Dungeons.RequestSweep(vein);
-        else Ask("IceCrystal_2", Model.SweepingNeedMoney, () => Dungeons.RequestSweep(vein));
+        else ConfirmPurchase("IceCrystal_2", Model.SweepingNeedMoney, () => Dungeons.RequestSweep(vein));
     }
 
     void OnClickChallenge()
     {
         if (Model.IsFree(IndexSelect)) Enter();
-        else Ask("IceCrystal_1", Model.Cost, Enter);
+        else ConfirmPurchase("IceCrystal_1", Model.Cost, Enter);
     }
 
     static void Enter() => Dungeons.SingleChallenge(new Dungeon(Map, IndexSelect));
 
-    static void Ask(string question, int price, Action yes) =>
+    static void ConfirmPurchase(string question, int price, Action yes) =>
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question, price), isYes => { if (isYes && Diamonds.CanPay(price)) yes(); });
 }
 

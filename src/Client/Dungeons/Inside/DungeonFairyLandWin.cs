@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Progress in the fairy land dungeon, and the bonuses that the hero has there.</summary>
 public class DungeonFairyLandWin : Window
 {
-    const int BonusPerMember = 10, Hundredth = 100, Whole = 10000;
+    const int BonusPerMember = 10, UnitsPerPercent = 100, Whole = 10000;
 
     List<Label> targetTextList = [];
     Label m_FairyLandUpperTip;
@@ -67,7 +67,7 @@ public class DungeonFairyLandWin : Window
     {
         int skill = DungeonLiquidModel.Instance.liquidItems.Select(static item => ItemConfig.Get(item)?.AddSkill1 ?? 0)
             .FirstOrDefault(BuffModel.Instance._BuffDic.ContainsKey);
-        targetTextList[4].Text = skill != 0 && SkillConfig.Get(skill) is { } row ? FormatBonus("FairyLand_Func1", row.EffectValue11 / Hundredth)
+        targetTextList[4].Text = skill != 0 && SkillConfig.Get(skill) is { } row ? FormatBonus("FairyLand_Func1", row.EffectValue11 / UnitsPerPercent)
             : None("FairyLand_Func1", "FairyLand_Func2");
     }
 

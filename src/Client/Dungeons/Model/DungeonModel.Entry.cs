@@ -3,7 +3,7 @@ using Vexal.UI;
 // Whether the hero can enter a dungeon, what it costs, and the requests for it.
 public partial class DungeonModel
 {
-    const int TeamMap = 2;
+    const int TeamMapType = 2;
 
     readonly PriceChangeGuard entryPrice = new(), sweepPrice = new();
 
@@ -43,12 +43,12 @@ public partial class DungeonModel
     public void SingleChallenge(Dungeon dungeon)
     {
         var team = TeamModel.Instance;
-        if (!team.myTeam.inTeam || MapConfig.Get(DungeonConfig.Get(GetDungeonId(dungeon))?.MapID ?? 0) is not { MapFBType: TeamMap })
+        if (!team.myTeam.inTeam || MapConfig.Get(DungeonConfig.Get(GetDungeonId(dungeon))?.MapID ?? 0) is not { MapFBType: TeamMapType })
         {
             Enter(dungeon);
             return;
         }
-        Ask("PlayerExitTeamSolo", () =>
+        Confirm("PlayerExitTeamSolo", () =>
         {
             team.RequestExitTeam();
             Clock.AlarmAfter(1, () => Enter(dungeon));
@@ -66,7 +66,7 @@ public partial class DungeonModel
     public void GroupChallenge(Dungeon dungeon)
     {
         var team = TeamModel.Instance;
-        if (!team.myTeam.inTeam) Ask("FBEnter_NoTeam", () =>
+        if (!team.myTeam.inTeam) Confirm("FBEnter_NoTeam", () =>
         {
             team.RequestCreateTeam(dungeon.mapId, dungeon.lineId, team.myTeam.levelMin, team.myTeam.levelMax);
             WindowCenter.Instance.Open("TeamFrameWin", false, 0);
@@ -74,11 +74,11 @@ public partial class DungeonModel
         else if (!team.myTeam.iamCaptainer) SysNotifyMgr.Instance.ShowTip("DungeonGroupOnlyTeamLeader");
         else if (team.myTeam.memberCount == 1)
             ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), GroupChallengeOnlyOneTip(dungeon.mapId), isYes => { if (isYes) CheckGroupEnter(dungeon); else CancelGroupEnter(dungeon); });
-        else if (team.myTeam.HasOfflineMember) Ask("OfflinePlayerNotice", () => CheckGroupEnter(dungeon));
+        else if (team.myTeam.HasOfflineMember) Confirm("OfflinePlayerNotice", () => CheckGroupEnter(dungeon));
         else CheckGroupEnter(dungeon);
     }
 
-    static void Ask(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(text), isYes => { if (isYes) yes(); });
+    static void Confirm(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(text), isYes => { if (isYes) yes(); });
 
     public string GroupChallengeOnlyOneTip(int dataMapId) => Language.Get("FBEnter_OnlyYou");
     public void CheckGroupEnter(Dungeon dungeon) => RequestChallangeDungeon(dungeon.mapId, dungeon.lineId);
@@ -120,11 +120,11 @@ public partial class DungeonModel
     public void RequestSweep(Dungeon dungeon)
     {
         currentDungeon = dungeon;
-        if (sweepPrice.Ask()) Send(new CA505_tagCMBeginFBWipeOut { MapID = (uint)dungeon.mapId, LineID = (ushort)dungeon.lineId, Cnt = 1, IsFinish = 1 });
+        if (sweepPrice.TryBegin()) Send(new CA505_tagCMBeginFBWipeOut { MapID = (uint)dungeon.mapId, LineID = (ushort)dungeon.lineId, Cnt = 1, IsFinish = 1 });
     }
 
     public void ExitCurrentDungeon() => Send(new C0310_tagCExitFB());
-    public void RequestBuyEnterCount(int dataMapId) { if (entryPrice.Ask()) Send(new CA575_tagCMBuyEnterCount { FBID = (uint)dataMapId }); }
+    public void RequestBuyEnterCount(int dataMapId) { if (entryPrice.TryBegin()) Send(new CA575_tagCMBuyEnterCount { FBID = (uint)dataMapId }); }
     public void RequestClearEnterCD(int dataMapId) => Send(new CA210_tagCMClearFBCD { MapID = (uint)dataMapId });
     /// <summary>Continues with the line after the one that was won.</summary>
     public void ChallengeNextDungeonLevel() => Send(new CA508_tagCMDoFBAction { ActionType = 1, ActionInfo = (uint)(dungeonResult.lineID + 1) });

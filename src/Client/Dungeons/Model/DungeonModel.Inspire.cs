@@ -27,7 +27,7 @@ public partial class DungeonModel
     }
 
     /// <param name="inspireType">The currency to pay with.</param>
-    public void RequestInspire(int inspireType) { if (inspirePrice.Ask()) Send(new CA508_tagCMDoFBAction { ActionInfo = (uint)inspireType }); }
+    public void RequestInspire(int inspireType) { if (inspirePrice.TryBegin()) Send(new CA508_tagCMDoFBAction { ActionInfo = (uint)inspireType }); }
 
     public void UpdateInspireLevel(int moneyType, int count)
     {

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class DungeonVictoryWin : DungeonEndWin
 {
     const float Milliseconds = 0.001f;
-    const int Copper = (int)Money.Copper, Magic = 14, EssenceMoney = 23;
+    const int Copper = (int)Money.Copper, MagicEssenceMoney = 14, EssenceMoney = 23;
     /// <summary>Reasons why the hero gets no assist coins.</summary>
     const int LimitReached = 1, NoHelp = 2;
 
@@ -67,7 +67,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
             var (line, text) = gain.moneyType switch
             {
                 Copper => (m_ContainerMoney, m_Money),
-                Magic => (m_ContainerMagicEssence, m_MagicEssence),
+                MagicEssenceMoney => (m_ContainerMagicEssence, m_MagicEssence),
                 EssenceMoney => (m_ContainerEssence, m_Essence),
                 _ => default,
             };

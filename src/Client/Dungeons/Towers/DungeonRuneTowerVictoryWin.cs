@@ -8,7 +8,7 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
     PressButton m_RuneTowerNext;
 
     static RuneTowerModel Tower => RuneTowerModel.Instance;
-    static int Passed => RuneModel.Instance.passRuneTowerFloor;
+    static int PassedFloor => RuneModel.Instance.passRuneTowerFloor;
 
     protected override void AddListeners()
     {
@@ -25,7 +25,7 @@ public class DungeonRuneTowerVictoryWin : DungeonVictoryWin
         DrawGetMoney();
         DrawItemRewards();
         m_RuneTowerNext.SetActive(Tower.canContinue);
-        DisplayRunesUnLock(Tower.allTowerCompleted ? 0 : Passed);
+        DisplayRunesUnLock(Tower.allTowerCompleted ? 0 : PassedFloor);
     }
 
     /// <summary>Shows only one thing that the floor unlocks: a type of runes, otherwise a rune slot, otherwise a recipe.</summary>

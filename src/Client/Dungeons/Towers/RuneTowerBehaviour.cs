@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Picture of a rune tower with all its floors. The view scrolls to the floor that comes next.</summary>
 public class RuneTowerBehaviour : Component
 {
-    const float ScrollSeconds = 0.1f, Near = 0.001f, CollapseSeconds = 6, RiseSeconds = 0.4f, Stands = 1;
+    const float ScrollSeconds = 0.1f, ScrollTolerance = 0.001f, CollapseSeconds = 6, RiseSeconds = 0.4f, RiseTolerance = 1;
 
     ImageEx m_TowerName;
     Label m_TowerTitle;
@@ -85,7 +85,7 @@ public class RuneTowerBehaviour : Component
         yield return null;
         yield return null;
         targetNormalizePosition = GetFloorNormalizePosition(Model.currentFloor);
-        while (MathF.Abs(m_Tower.VerticalPosition - targetNormalizePosition) > Near)
+        while (MathF.Abs(m_Tower.VerticalPosition - targetNormalizePosition) > ScrollTolerance)
         {
             m_Tower.VerticalPosition = Smoothing.Damp(m_Tower.VerticalPosition, targetNormalizePosition, ref refNormalizePosition, ScrollSeconds, Clocks.Step);
             yield return null;
@@ -116,7 +116,7 @@ public class RuneTowerBehaviour : Component
         m_Tower.At.Scale = Vector3.One;
         yield return null;
         m_Tower.VerticalPosition = GetFloorNormalizePosition(Model.currentFloor);
-        while (MathF.Abs(View.Anchored.Y) > Stands)
+        while (MathF.Abs(View.Anchored.Y) > RiseTolerance)
         {
             View.Anchored = View.Anchored with { Y = Smoothing.Damp(View.Anchored.Y, 0, ref speed, RiseSeconds, Clocks.Step) };
             yield return null;
@@ -209,7 +209,7 @@ public class RuneTowerPassedInfoPanel : Component
     RuneTowerPassedInfoBehaviour[] m_Towers;
 
     static RuneTowerModel Model => RuneTowerModel.Instance;
-    static int Passed => RuneModel.Instance.passRuneTowerFloor;
+    static int PassedFloor => RuneModel.Instance.passRuneTowerFloor;
 
     public void Display()
     {
@@ -219,7 +219,7 @@ public class RuneTowerPassedInfoPanel : Component
             m_Towers[i].SetActive(i < towers.Length);
             if (i >= towers.Length) continue;
             int state = GetTowerState(towers[i]);
-            if (state == PartlyPassed) m_Towers[i].Display(towers[i], Passed); else m_Towers[i].Display(towers[i], state == All);
+            if (state == PartlyPassed) m_Towers[i].Display(towers[i], PassedFloor); else m_Towers[i].Display(towers[i], state == All);
         }
         m_Scroll.VerticalPosition = 1;
     }
@@ -228,7 +228,7 @@ public class RuneTowerPassedInfoPanel : Component
     public int GetTowerState(int towerId)
     {
         if (Model.allTowerCompleted) return All;
-        int at = RuneTowerFloorConfig.Get(Passed)?.TowerId ?? 0;
+        int at = RuneTowerFloorConfig.Get(PassedFloor)?.TowerId ?? 0;
         if (towerId > at) return NotReached;
         return towerId == at && at == Model.currentTower ? PartlyPassed : All;
     }

@@ -30,13 +30,13 @@ public partial class RuneTowerModel
             results[tower] = new(tower, tower == GetTowerId(yesterdayPassFloor) ? yesterdayPassFloor : GetFloorId(tower, GetFloorCount(tower)), 0, 0, []);
         }
         foreach (var (tower, things) in parser.SDTowerItem)
-            Put(tower, result => result with { items = [.. things.Select(static thing => new Item(thing.ItemID, thing.Count)).Order(Comparer<Item>.Create(RuneCompare))] });
-        foreach (var (tower, essence) in parser.SDTowerPoint) Put(tower, result => result with { essence = essence });
-        foreach (var (tower, essence) in parser.SDTowerYsog) Put(tower, result => result with { magicEssence = essence });
+            ChangeResult(tower, result => result with { items = [.. things.Select(static thing => new Item(thing.ItemID, thing.Count)).Order(Comparer<Item>.Create(RuneCompare))] });
+        foreach (var (tower, essence) in parser.SDTowerPoint) ChangeResult(tower, result => result with { essence = essence });
+        foreach (var (tower, essence) in parser.SDTowerYsog) ChangeResult(tower, result => result with { magicEssence = essence });
         towerSweepResults.Clear();
         towerSweepResults.AddRange(results.Values);
         WindowCenter.Instance.Open<RuneTowerSweepResultWin>();
 
-        void Put(string tower, Func<TowerSweepResult, TowerSweepResult> change) => results[Numbers.Read<int>(tower)] = change(results[Numbers.Read<int>(tower)]);
+        void ChangeResult(string tower, Func<TowerSweepResult, TowerSweepResult> change) => results[Numbers.Read<int>(tower)] = change(results[Numbers.Read<int>(tower)]);
     }
 }

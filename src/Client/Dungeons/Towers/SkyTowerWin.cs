@@ -48,12 +48,12 @@ public class SkyTowerWin : Window
         if (SkyTowerConfig.Get(Model.currentFloor) is not { } row) return;
         m_Floor.Text = row.Title;
         m_RewardBehaviour.Display(row.rewards);
-        Ask(m_LevelLimit, Hero.LV, row.levelLimit);
-        Ask(m_FightPower, Hero.FightPoint, row.fightPower);
+        ShowCondition(m_LevelLimit, Hero.LV, row.levelLimit);
+        ShowCondition(m_FightPower, Hero.FightPoint, row.fightPower);
         ShowBoss(row.bossId);
     }
 
-    static void Ask(Label line, long has, long needs)
+    static void ShowCondition(Label line, long has, long needs)
     {
         line.Text = $"{has} / {needs}";
         line.Colour = UIHelper.GetUIColor(has < needs ? TextColType.Red : TextColType.Green, true);

@@ -9,7 +9,7 @@ namespace Vexal.UI;
 public class EquipDevourWin : Window
 {
     const int singleLineNum = 6, AwardItem = 2125;
-    const double Share = 10000;
+    const double RatioBase = 10000;
 
     ScrollerController gridCtrl;
     TickBox[] colorSelectlist = [];
@@ -94,7 +94,7 @@ public class EquipDevourWin : Window
     static int GetPreviewExpByDevour()
     {
         int sum = Packs.Selected.Sum(GetExp);
-        return sum + (int)(sum * (VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.Minion) / Share));
+        return sum + (int)(sum * (VipModel.Instance.GetVipPrivilegeCnt(VipPrivilegeType.Minion) / RatioBase));
     }
 
     static int GetNeededExp(int level) => EquipDeComposeConfig.Get(level)?.UpNeedExp ?? 0;

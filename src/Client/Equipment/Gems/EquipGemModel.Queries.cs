@@ -100,7 +100,7 @@ public partial class EquipGemModel
     {
         if (ItemConfig.Get(makeSrcID) is not { } next || !TryGetGemType(next.EffectValueA1, out var kind)) return [];
         static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
-        return GemItemConfig.GetNeeds(next.EffectValueB1 - 1, kind.composeCount, level => ItemConfig.GetGemDataByLevelAndType(level, next.EffectValueA1)?.ID ?? 0,
+        return GemItemConfig.GetUpgradeCosts(next.EffectValueB1 - 1, kind.composeCount, level => ItemConfig.GetGemDataByLevelAndType(level, next.EffectValueA1)?.ID ?? 0,
             level => kind.composeItems.GetValueOrDefault(level), Owned).ToDictionary(static one => one.Key, static one => (int[])[Owned(one.Key), one.Value]);
     }
 

@@ -163,22 +163,22 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
     /// <summary>
     /// Sends a request for a slot. If the server's pack has no such slot, nothing is sent, because index 0 would change another slot.
     /// </summary>
-    static void Ask(int level, int place, Func<byte, GameNetPackBasic> wish)
+    static void SendForSlot(int level, int place, Func<byte, GameNetPackBasic> wish)
     {
         if (EquipPlaceMapConfig.TryGetServerPlace(level, place, out int index)) GameNetSystem.Instance.SendInfo(wish((byte)index));
     }
 
     public void SendGemIn(int level, int place, int hole, int grid) =>
-        Ask(level, place, index => new CA304_tagCMEquipEnchase { EquipIndex = index, StoneIndex = (byte)grid, HoleIndex = ToServerIndex(hole) });
-    public void SendGemOff(int level, int place, int hole) => Ask(level, place, index => new CA305_tagCMEquipStonePick { EquipIndex = index, HoleIndex = ToServerIndex(hole) });
+        SendForSlot(level, place, index => new CA304_tagCMEquipEnchase { EquipIndex = index, StoneIndex = (byte)grid, HoleIndex = ToServerIndex(hole) });
+    public void SendGemOff(int level, int place, int hole) => SendForSlot(level, place, index => new CA305_tagCMEquipStonePick { EquipIndex = index, HoleIndex = ToServerIndex(hole) });
 
     /// <summary>
     /// Ignores the second press of a double click: the next level would cost more than the price that the player has seen.
     /// </summary>
     public void SendGemLevelUp(int level, int place, int hole, int way)
     {
-        if (!upgradePrice.Ask()) return;
-        Ask(level, place, index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = ToServerIndex(hole), UpWay = (byte)way });
+        if (!upgradePrice.TryBegin()) return;
+        SendForSlot(level, place, index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = ToServerIndex(hole), UpWay = (byte)way });
     }
 
     internal static byte ToServerIndex(int hole) => (byte)(hole == VipHole ? VipHoleServerIndex : hole);

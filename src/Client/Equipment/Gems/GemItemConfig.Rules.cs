@@ -9,7 +9,7 @@ public partial class GemItemConfig
     /// <param name="gem">Returns the gem id for a level.</param>
     /// <param name="more">Returns the additional item for a level; id 0 for none.</param>
     /// <param name="owned">Returns how many of an item the hero has.</param>
-    public static Dictionary<int, int> GetNeeds(int level, int same, Func<int, int> gem, Func<int, Item> more, Func<int, int> owned)
+    public static Dictionary<int, int> GetUpgradeCosts(int level, int same, Func<int, int> gem, Func<int, Item> more, Func<int, int> owned)
     {
         var needs = new Dictionary<int, int>();
         Add(more(level + 1), 1);

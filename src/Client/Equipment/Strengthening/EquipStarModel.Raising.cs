@@ -178,7 +178,7 @@ public partial class EquipStarModel
     public int GetItemsMoney(Int2 position, int star)
     {
         if (GetRow(position, star) is not { CostItemDict: { x: > 0, y: > 0 } cost }) return 0;
-        int price = StoreConfig.GetValues().FirstOrDefault(good => good.CanReplace(cost.x))?.MoneyNumber ?? 0;
+        int price = StoreConfig.GetValues().FirstOrDefault(good => good.SellsForBoundDiamonds(cost.x))?.MoneyNumber ?? 0;
         return GetRow(position, star)!.GetPrice(price, Packs.GetItemCountByID(PackType.Item, cost.x, true), FullRate);
     }
 

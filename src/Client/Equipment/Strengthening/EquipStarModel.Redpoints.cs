@@ -24,12 +24,12 @@ public partial class EquipStarModel
 
     public void UpdateStarRedpoint()
     {
-        var best = Places(equipStars.Keys).Where(CanUpgrade).OrderBy(GetStarLevel).FirstOrDefault();
-        foreach (var int2 in Places(equipStars.Keys.Where(Sets.IsLevelUnLocked)))
+        var best = GetPositions(equipStars.Keys).Where(CanUpgrade).OrderBy(GetStarLevel).FirstOrDefault();
+        foreach (var int2 in GetPositions(equipStars.Keys.Where(Sets.IsLevelUnLocked)))
             equipStars[int2.x].UpdateRedpoint(int2.y, int2 == best ? RedPointState.Simple : RedPointState.None);
     }
 
-    static IEnumerable<Int2> Places(IEnumerable<int> levels) => from level in levels from place in EquipModel.realmEquipTypes select new Int2(level, place);
+    static IEnumerable<Int2> GetPositions(IEnumerable<int> levels) => from level in levels from place in EquipModel.realmEquipTypes select new Int2(level, place);
 
     /// <summary>True if the hero has the additional material and enough spare pieces for a success rate of 50 percent.</summary>
     bool CanUpgrade(Int2 position)
@@ -47,7 +47,7 @@ public partial class EquipStarModel
     }
 
     public Int2 GetRecommendEquipPosition() =>
-        Places(Sets.GetSortedSets().Where(equipStars.ContainsKey)) is var all && all.FirstOrDefault(HasRedpoint) is { x: > 0 } best ? best
+        GetPositions(Sets.GetSortedSets().Where(equipStars.ContainsKey)) is var all && all.FirstOrDefault(HasRedpoint) is { x: > 0 } best ? best
             : all.FirstOrDefault(static one => Sets.GetEquip(one) != "", new(1, 1));
 
     bool HasRedpoint(Int2 position) => equipStars[position.x].GetRedpointState(position.y) != RedPointState.None;

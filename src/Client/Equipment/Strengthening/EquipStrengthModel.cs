@@ -159,7 +159,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     public bool HasEnoughMoney(Int2 position) => GetEquipConfig(position.x, position.y) is { } row
         && UIHelper.GetMoneyCnt(Copper) >= (ulong)row.costCount && (GetItemCost(row) is not { } cost || GetOwnedCount(cost.x) >= cost.y);
 
-    internal const int Copper = (int)Money.Copper, CopperItem = 2100;
+    internal const int Copper = (int)Money.Copper, CopperItemId = 2100;
     /// <summary>The item that a step costs besides money, and how many; null for none.</summary>
     internal static Int2? GetItemCost(ItemPlusConfig row) => row.costItemInfo is [var item, var count] ? new(item, count) : null;
     internal static int GetOwnedCount(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
@@ -169,8 +169,8 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     {
         if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(place, Math.Max(evolveLevel, 1)) is not { } row) return new();
         var view = new EquipPlusEvolveClass { EquipType = row.EquipPlace, EvolveLV = row.EvolveLV, NeedPlusLV = row.NeedPlusLV };
-        foreach (var (item, count) in Pairs(row.CostItem)) (view.CostItemID, view.CostItemCount) = (item, (int)count);
-        foreach (var (id, value) in Pairs(row.Attr))
+        foreach (var (item, count) in ParsePairs(row.CostItem)) (view.CostItemID, view.CostItemCount) = (item, (int)count);
+        foreach (var (id, value) in ParsePairs(row.Attr))
         {
             view.AttrType = id;
             if (PlayerPropertyConfig.Get(id) is not { } property) continue;
@@ -181,7 +181,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
         return view;
     }
 
-    static IEnumerable<(int Id, double Value)> Pairs(string cell) =>
+    static IEnumerable<(int Id, double Value)> ParsePairs(string cell) =>
         from pair in cell.Split('|') let halves = pair.Split('_') where halves.Length == 2 select (Numbers.ReadOr<int>(halves[0]),
             Numbers.ReadOr<double>(halves[1]));
 

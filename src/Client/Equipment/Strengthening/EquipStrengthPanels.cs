@@ -89,7 +89,7 @@ public class EquipStrengthRein : EquipStrengthPanel
         {
             ulong owned = UIHelper.GetMoneyCnt(EquipStrengthModel.Copper);
             var rules = ItemLogicUtility.Instance;
-            ShowCost(EquipStrengthModel.CopperItem, $"{rules.OnChangeCoinsUnit(owned)} / {rules.OnChangeCoinsUnit((ulong)row.costCount)}",
+            ShowCost(EquipStrengthModel.CopperItemId, $"{rules.OnChangeCoinsUnit(owned)} / {rules.OnChangeCoinsUnit((ulong)row.costCount)}",
                 owned >= (ulong)row.costCount);
         }
         else if (EquipStrengthModel.GetItemCost(row) is { } cost)

@@ -26,8 +26,8 @@ public partial class EquipStrengthWin : Window
 
     static EquipStrengthModel Model => EquipStrengthModel.Instance;
     static EquipModel Sets => EquipModel.Instance;
-    static Int2 Chosen => new(Model.SelectLevel, Model.SelectEquipPlace);
-    static int ServerPlace => EquipSet.ClientPlaceToServerPlace(Chosen);
+    static Int2 Selected => new(Model.SelectLevel, Model.SelectEquipPlace);
+    static int ServerPlace => EquipSet.ClientPlaceToServerPlace(Selected);
 
     protected override void AddListeners()
     {
@@ -54,7 +54,7 @@ public partial class EquipStrengthWin : Window
         PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
         PlayerMainDate.Instance.customDisplayPower = IsPowerGainDelayed;
         WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
-        m_Controller.Live()?.JumpIndex(GetJumpIndex(Chosen));
+        m_Controller.Live()?.JumpIndex(GetJumpIndex(Selected));
     }
 
     protected override void OnAfterOpen() => RedpointCenter.Instance.redpointValueChangeEvent += OnRedpointChanged;
@@ -126,7 +126,7 @@ public partial class EquipStrengthWin : Window
             if (m_StrengthRedpoint.Live() is { } strengthen) strengthen.redpointId = points.strengthRedpoint.id;
             selectRedpointable = points.strengthRedpoint.state == RedPointState.Simple;
         }
-        ShowPanel(Model.StateOf(Chosen), Sets.GetEquip(Chosen));
+        ShowPanel(Model.StateOf(Selected), Sets.GetEquip(Selected));
         ShowButtons();
     }
 
@@ -183,7 +183,7 @@ public partial class EquipStrengthWin : Window
             int shining = Model.equipPlaces.Find(static place => Model.TryGetRedpoint(Model.SelectLevel,
                 place)?.redpoint.state == RedPointState.Simple);
             Model.SelectEquipPlace = shining > 0 ? shining : FindLowest([Model.SelectLevel]) is { y: > 0 } behind ? behind.y : m_Sorts.FirstOrDefault();
-            m_Controller.Live()?.JumpIndex(GetJumpIndex(Chosen));
+            m_Controller.Live()?.JumpIndex(GetJumpIndex(Selected));
         }
         SetStrengthenedState();
     }
@@ -213,9 +213,9 @@ public partial class EquipStrengthWin : Window
     /// <summary>When the red dot moves to another slot of the set, that slot is selected.</summary>
     void OnRedpointChanged(int id)
     {
-        if (Model.SelectLevel == -1 || !selectRedpointable || IsShining(Chosen)) return;
+        if (Model.SelectLevel == -1 || !selectRedpointable || IsShining(Selected)) return;
         var next = (from place in Model.equipPlaces select new Int2(Model.SelectLevel, place)).FirstOrDefault(IsShining);
-        if (next == default || next == Chosen || Model.TryGetRedpoint(next.x, next.y) is null) return;
+        if (next == default || next == Selected || Model.TryGetRedpoint(next.x, next.y) is null) return;
         Model.SelectEquipPlace = next.y;
         if (m_Controller.Live()?.IsDisplay(next.y + next.x * LevelFactor) == false) m_Controller.Live()?.JumpIndex(GetJumpIndex(next));
 

@@ -10,13 +10,13 @@ public class EquipPlaceCell : Component
     public RoleEquipType equipType;
 
     static PackModel Packs => PackModel.Instance;
-    ItemModel? Worn => EquipSet.ClientPlaceToServerPlace(new(0, (int)equipType)) is >= 0 and var place ? Packs.GetItemByIndex(PackType.Equip, place) : null;
+    ItemModel? WornItem => EquipSet.ClientPlaceToServerPlace(new(0, (int)equipType)) is >= 0 and var place ? Packs.GetItemByIndex(PackType.Equip, place) : null;
 
     public void Display(RoleEquipType type)
     {
         equipType = type;
         m_Name.Write(UIHelper.GetEquipPlaceName((int)type));
-        var worn = Worn;
+        var worn = WornItem;
         m_AddEquip.SetActive(worn is null);
         m_ItemCell.SetActive(worn is not null);
         if (worn is null) m_AddEquip.SetListener(AddEqup);
@@ -29,10 +29,10 @@ public class EquipPlaceCell : Component
 
     public void AddEqup()
     {
-        if (Worn is not null) return;
+        if (WornItem is not null) return;
         if (ItemLogicUtility.Instance.GetHighestScoreEquipByPlace((int)equipType) is { Length: > 0 } best) ItemTipUtility.Show(best, true);
         else if (Packs.GetRoleEquipPathId((int)equipType) is not 0 and var way) ItemTipUtility.Show(way);
     }
 
-    public void ShowEquipTip() { if (Worn is { } worn) ItemTipUtility.Show(worn.guid, true); }
+    public void ShowEquipTip() { if (WornItem is { } worn) ItemTipUtility.Show(worn.guid, true); }
 }

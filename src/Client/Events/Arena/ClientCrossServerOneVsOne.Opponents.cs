@@ -15,7 +15,7 @@ public static partial class ClientCrossServerOneVsOne
     static string LastUsedSkillsKey => "DuelSkills" + Hero.PlayerId.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Skills that the hero used in his last duel, in the order of their first use. The opponent "You" copies them.</summary>
-    public static int[] learned { get => LocalSave.GetIntArray(LastUsedSkillsKey) ?? []; internal set => LocalSave.SetIntArray(LastUsedSkillsKey, value); }
+    public static int[] lastUsedSkills { get => LocalSave.GetIntArray(LastUsedSkillsKey) ?? []; internal set => LocalSave.SetIntArray(LastUsedSkillsKey, value); }
 
     static void ChooseOpponent()
     {

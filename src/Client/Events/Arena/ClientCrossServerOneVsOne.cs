@@ -31,9 +31,9 @@ public static partial class ClientCrossServerOneVsOne
     static PlayerDatas Hero => PlayerDatas.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
 
-    [GeneratedRegex(@"\[([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3})\]")] private static partial Regex Barrier { get; }
+    [GeneratedRegex(@"\[([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3}),([0-9]{1,3})\]")] private static partial Regex BarrierPattern { get; }
 
-    public static FightObstacle[] obstacles => m_Obstacles ??= [.. Barrier.Matches(FuncConfigConfig.Get("CrossRealmPKFB")?.Numerical2 ?? "")
+    public static FightObstacle[] obstacles => m_Obstacles ??= [.. BarrierPattern.Matches(FuncConfigConfig.Get("CrossRealmPKFB")?.Numerical2 ?? "")
         .Select(static one => new FightObstacle(ReadNumber(one, 1), ReadNumber(one, 2), ReadNumber(one, 3), ReadNumber(one, 4), ReadNumber(one, 5)))];
 
     static int ReadNumber(Match found, int place) => Numbers.Read<int>(found.Groups[place].Value);
@@ -85,10 +85,10 @@ public static partial class ClientCrossServerOneVsOne
         ClientDungeonStageUtility.ExitNormalClientDungeon();
     }
 
-    static void Tell(GameNetPackBasic record) => GameNetSystem.Instance.PushPackage(record, ServerType.Main);
-    static void Tick(DungeonCoolDownType what, int seconds) => Tell(new H0431_tagTimeTick { Type = (byte)what, Tick = (uint)seconds * 1000 });
+    static void PushRecord(GameNetPackBasic record) => GameNetSystem.Instance.PushPackage(record, ServerType.Main);
+    static void Tick(DungeonCoolDownType what, int seconds) => PushRecord(new H0431_tagTimeTick { Type = (byte)what, Tick = (uint)seconds * 1000 });
 
-    static void Wall(bool stands) => Tell(new HA713_tagMCDynamicBarrierState
+    static void Wall(bool stands) => PushRecord(new HA713_tagMCDynamicBarrierState
     {
         State = (byte)(stands ? 1 : 0), Count = (byte)obstacles.Length,
         BarrierList = [.. obstacles.Select(static one => new HA713_tagMCDynamicBarrierState.tagBarrier

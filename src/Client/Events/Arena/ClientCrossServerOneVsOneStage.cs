@@ -16,7 +16,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     int round;
     /// <summary>True from the killing blow until the round is counted.</summary>
     bool isRoundEnding;
-    bool isOpponentCreated, fights, isReconnected, isOver, hasResult;
+    bool isOpponentCreated, isFighting, isReconnected, isOver, hasResult;
 
     static uint HeroId => PlayerDatas.Instance.PlayerId;
     static Vector3 GetStartPosition(bool own) => centre + new Vector3(ClientCrossServerOneVsOne.myPlace == 1 == own ? -DistanceFromCentre : DistanceFromCentre, 0, 0);
@@ -72,7 +72,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         opponent = appeared;
         if (Hero is { } hero && MathUtility.ForwardXZ(hero.Pos, appeared.Pos) is var towards && towards != default)
             appeared.Forward = appeared.destForward = towards;
-        if (fights) { StartOpponentAI(); return; }
+        if (isFighting) { StartOpponentAI(); return; }
         if (round > 0) return;
         round = 1;
         ClientCrossServerOneVsOne.ShowOpponentLine("Hello");
@@ -88,16 +88,16 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     {
         // On a slow connection the opponent's actor may not exist yet: tries again.
         if (opponent is null or { ActorInfo.serverDie: true }) { RunAfter(0.5, BeginRound); return; }
-        fights = true;
+        isFighting = true;
         ClientCrossServerOneVsOne.FakeRoundBegin(round, roundWinners);
         StartOpponentAI();
         int running = round;
-        RunAfter(DuelRules.MaxRoundSeconds, () => { if (fights && running == round) EndRound(HasHeroMoreHealth); });
+        RunAfter(DuelRules.MaxRoundSeconds, () => { if (isFighting && running == round) EndRound(HasHeroMoreHealth); });
     }
 
     void StartOpponentAI()
     {
-        opponent?.Fight(ClientCrossServerOneVsOne.duellist, round, centre, ClientCrossServerOneVsOne.learned);
+        opponent?.Fight(ClientCrossServerOneVsOne.duellist, round, centre, ClientCrossServerOneVsOne.lastUsedSkills);
         if (ClientCrossServerOneVsOne.duellist?.Habit == "Goose" && helper is null) CreateHelper();
         GA_PVPClientPlayer.AutoAI(true);
     }
@@ -105,11 +105,11 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
     /// <summary>Decides a round that runs out of time. A tie counts for the hero.</summary>
     bool HasHeroMoreHealth => (Hero?.ActorInfo.RealHp ?? 0) >= (opponent?.ActorInfo.RealHp ?? 0);
 
-    void OnFighterKilled(bool heroWins) { if (fights) EndRound(heroWins); }
+    void OnFighterKilled(bool heroWins) { if (isFighting) EndRound(heroWins); }
 
     void EndRound(bool heroWins)
     {
-        (fights, isRoundEnding) = (false, true);
+        (isFighting, isRoundEnding) = (false, true);
         GA_PVPClientPlayer.AutoAI(false);
         RemoveHelper();
         RunAfter(SecondsAfterRound, () => CountRound(heroWins ? HeroId : ClientCrossServerOneVsOne.OPPONENT_PLAYERID));
@@ -149,7 +149,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         isOver = true;
         bool won = roundWinners[^1] == HeroId;
         GA_PVPClientPlayer.Reset();
-        ClientCrossServerOneVsOne.learned = [.. used.Distinct()];
+        ClientCrossServerOneVsOne.lastUsedSkills = [.. used.Distinct()];
         ClientCrossServerOneVsOne.ShowOpponentLine(won ? "Lost" : "Won");
         Report();
     }
@@ -174,7 +174,7 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
 
     void OnResult() => hasResult = true;
 
-    void OnSkill(uint who, int skill) { if (fights && who == HeroId && SkillConfig.Get(skill) is { FuncType: 1 }) used.Add(skill); }
+    void OnSkill(uint who, int skill) { if (isFighting && who == HeroId && SkillConfig.Get(skill) is { FuncType: 1 }) used.Add(skill); }
 
     /// <summary>Creates the goose that fights beside an opponent with the habit "Goose".</summary>
     void CreateHelper()
@@ -216,6 +216,6 @@ public partial class ClientCrossServerOneVsOneStage : ClientDungeonStage
         if (!isOpponentCreated || isOver || isRoundEnding) return;
         DismissOpponent();
         CreateOpponent(left);
-        if (fights) Hero?.Behaviour.StartHandupAI();
+        if (isFighting) Hero?.Behaviour.StartHandupAI();
     }
 }

@@ -18,7 +18,7 @@ public sealed class DuelRules
     public readonly string Price, StreakBonusFormula;
     public readonly List<Award> Awards;
     /// <summary>Lowest rank that appears on the leaderboard.</summary>
-    public readonly int? Listed;
+    public readonly int? MinRankOnBoard;
 
     public DuelRules(Func<string, FuncConfigConfig?> tunable)
     {
@@ -27,7 +27,7 @@ public sealed class DuelRules
             Numbers.ReadOr<int>(tunable("CrossRealmCfg")?.Numerical1));
         (Price, StreakBonusFormula) = (count?.Numerical3 ?? "", score?.Numerical3 ?? "");
         PointsForWin = ReadEntry(score?.Numerical2, 0) ?? 0;
-        Listed = ReadEntry(tunable("CrossRealmPKCfg")?.Numerical1, 1);
+        MinRankOnBoard = ReadEntry(tunable("CrossRealmPKCfg")?.Numerical1, 1);
         Awards = [.. Read(gifts?.Numerical2, forWins: true), .. Read(gifts?.Numerical1, forWins: false)];
     }
 

@@ -24,7 +24,7 @@ public sealed class DuellistMind
     readonly bool isFirstTwin;
 
     /// <summary>Times at which each state ends or the next action is allowed. answeredTime is when the habit "Echoes" last copied a skill.</summary>
-    double stands, nextActionTime, hiddenUntil, nextDodgeTime, walkAwayUntil, healTime, answeredTime;
+    double idleUntil, nextActionTime, hiddenUntil, nextDodgeTime, walkAwayUntil, healTime, answeredTime;
     bool isHealDone;
 
     /// <param name="learned">Skills that the hero used in his last duel.</param>
@@ -33,7 +33,7 @@ public sealed class DuellistMind
         (this.row, startTime) = (row, now);
         skills = row.Habit == "You" ? learned ?? [] : row.Skills;
         isFirstTwin = round == 1 || round > 2 && Chance.Int(0, 2) == 0;
-        if (row.Habit is "Naps" or "Saves") stands = now + row.Number(1) * Second;
+        if (row.Habit is "Naps" or "Saves") idleUntil = now + row.Number(1) * Second;
     }
 
     /// <summary>Maximum distance from the centre of the map; 0 for no limit.</summary>
@@ -51,7 +51,7 @@ public sealed class DuellistMind
         _ => row.Keeps,
     };
 
-    public bool Stands(double now) => now < stands;
+    public bool IsIdle(double now) => now < idleUntil;
     public bool IsHidden(double now) => now < hiddenUntil;
     /// <summary>Factor for the damage of his attacks.</summary>
     public float GetDamageFactor(float health) => row.Habit switch
@@ -66,7 +66,7 @@ public sealed class DuellistMind
     /// <summary>Decides whether he dodges a skill. After a dodge he can't dodge again for some seconds.</summary>
     public bool TryDodge(double now)
     {
-        if (now < nextDodgeTime || Stands(now) || Chance.Int(0, 100) >= row.Rolls) return false;
+        if (now < nextDodgeTime || IsIdle(now) || Chance.Int(0, 100) >= row.Rolls) return false;
         nextDodgeTime = now + DodgeCooldown;
         return true;
     }
@@ -75,13 +75,13 @@ public sealed class DuellistMind
     public int ChooseSkill(in DuelSight sight, Func<int, bool> ready)
     {
         var now = sight.Now;
-        if (now < nextActionTime || now < walkAwayUntil || Stands(now) || IsHidden(now) || sight.HasHelper) return Nothing;
+        if (now < nextActionTime || now < walkAwayUntil || IsIdle(now) || IsHidden(now) || sight.HasHelper) return Nothing;
         if (row.Habit == "Answers" && now - sight.HeroSkillTime > row.Number(1) * Second) return Nothing;
         if (row.Habit == "Echoes") return sight.HeroSkillTime > answeredTime && ready(ToOwnSkill(sight.Skill)) ? ToOwnSkill(sight.Skill) : NormalAttack;
         foreach (int id in skills) if (!usedSinceBreak.Contains(id) && ready(id)) return id;
         if (row.Habit != "Naps" || usedSinceBreak.Count == 0) return NormalAttack;
         usedSinceBreak.Clear();
-        stands = now + row.Number(1) * Second;
+        idleUntil = now + row.Number(1) * Second;
         return Nothing;
     }
 
@@ -98,7 +98,7 @@ public sealed class DuellistMind
             else usedSinceBreak.Add(NormalAttack);
         }
         if (row.Habit == "Echoes" && skill != NormalAttack) answeredTime = now;
-        if (row.Habit == "Bows" && hit) stands = now + row.Number(1) * Second;
+        if (row.Habit == "Bows" && hit) idleUntil = now + row.Number(1) * Second;
         // After hiding he is visible for the same time without attacking: the player's chance to hit him.
         if (row.Habit == "Hides" && hit) (hiddenUntil, nextActionTime) = (now + row.Number(1) * Second, now + row.Number(1) * Second * 2);
     }
@@ -125,7 +125,7 @@ public sealed class DuellistMind
         }
         if (sight.Health > row.Number(1) * Percent) return 0;
         if (row.Habit == "Leaves") walkAwayUntil = sight.Now + WalkAwaySeconds;
-        else healTime = stands = sight.Now + row.Number(3) * Second;
+        else healTime = idleUntil = sight.Now + row.Number(3) * Second;
         return 0;
     }
 }

@@ -2,7 +2,7 @@
 public partial class OpponentInformation : Singleton<OpponentInformation>
 {
     public uint playerID { get; private set; }
-    public uint ProDef { get; private set; }
+    public uint Shield { get; private set; }
 
     /// <summary>Arguments: the player's id and his current shield.</summary>
     public event Action<uint, uint>? ShieldUpdate;
@@ -15,7 +15,7 @@ public partial class OpponentInformation : Singleton<OpponentInformation>
 
     void SetShield(uint id, uint shield)
     {
-        (playerID, ProDef) = (id, shield);
+        (playerID, Shield) = (id, shield);
         Signals.RaiseEach(ShieldUpdate, id, shield);
     }
 }

@@ -111,10 +111,10 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
         if (!CheckIsOpenWithTip()) return;
         if (receiveState == ReceiveState.NoReach) SysNotifyMgr.Instance.ShowTip("FairylandCermonyRecharge1");
         else if (receiveState == ReceiveState.Already) SysNotifyMgr.Instance.ShowTip("FairylandCermonyRecharge2");
-        else if (HasBagRoom(GetRechargeAwardByLv())) Ask(forGift, 0);
+        else if (HasBagRoom(GetRechargeAwardByLv())) SendClaim(forGift, 0);
     }
 
-    public void ClaimPartyAward(CeremonyAward award) { if (CheckIsOpenWithTip() && HasBagRoom(GetAwardItems(award))) Ask(forParty, award.Index); }
+    public void ClaimPartyAward(CeremonyAward award) { if (CheckIsOpenWithTip() && HasBagRoom(GetAwardItems(award))) SendClaim(forParty, award.Index); }
 
     internal static bool HasBagRoom(List<Item> things)
     {
@@ -123,7 +123,7 @@ public abstract class CeremonyModel(Operation kind, int tab, int root, RankType 
         return fits;
     }
 
-    static void Ask(GotServerRewardType about, int place) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+    static void SendClaim(GotServerRewardType about, int place) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
     {
         RewardType = (byte)about, DataEx = (uint)place, DataExStr = "",
     });

@@ -8,7 +8,7 @@ public abstract class CeremonyPage : CampaignPage
     protected sealed override CampaignModel Campaign => Model;
 
     /// <summary>Shows the remaining time with seconds.</summary>
-    protected sealed override string Tell(int left) =>
+    protected sealed override string FormatTimeLeft(int left) =>
         left > 0 ? $"<color=#8DDC11FF>{TimeUtility.SecondsToHMS(left)}</color>" : UIHelper.AppendColor(TextColType.Red, Language.Get("XMZZ110"));
 
     protected static CeremonyModel FairylandCeremony => FairylandCeremonyModel.Instance;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Checks whether the hero can enter the battlefield now, and explains why not.
 public partial class FairyLeagueModel
 {
-    const int NoError = 0, NoGuild = 1, NotOpen = 2, NotGrouped = 3, NoOpponent = 4, AlreadyDecided = 5, OtherGuild = 6;
+    const int NoError = 0, NoGuild = 1, NotOpen = 2, NotGrouped = 3, NoOpponent = 4, AlreadyDecided = 5, GuildChanged = 6;
 
     /// <param name="error">The reason why the hero can't enter. It is 0 if he can, and also while no battle is running.</param>
     public bool SatisfyEnterLeague(out int error)
@@ -11,7 +11,7 @@ public partial class FairyLeagueModel
         error = NoError;
         if (!Guild.HasFairy) error = NoGuild;
         else if (fairyLeagueStage != FairyLeagueStage.Fight) return false;
-        else if (SelfFairyInBattle(out error)) error = !IsFunctionOpen ? NotOpen : fairyLeagueFairyId == 0 || fairyLeagueFairyId == Hero.FamilyId ? NoError : OtherGuild;
+        else if (SelfFairyInBattle(out error)) error = !IsFunctionOpen ? NotOpen : fairyLeagueFairyId == 0 || fairyLeagueFairyId == Hero.FamilyId ? NoError : GuildChanged;
         else return false;
         return error == NoError;
     }
@@ -36,7 +36,7 @@ public partial class FairyLeagueModel
             case NotGrouped: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo3"); break;
             case NoOpponent: SysNotifyMgr.Instance.ShowTip("LeagueCannotGo4"); break;
             case AlreadyDecided: ShowNextRoundTip(); break;
-            case OtherGuild: SysNotifyMgr.Instance.ShowTip("PlayerWarFamilyIDIsChange"); break;
+            case GuildChanged: SysNotifyMgr.Instance.ShowTip("PlayerWarFamilyIDIsChange"); break;
         }
     }
 

@@ -65,18 +65,18 @@ public class FairyLeagueResPointBehaviour : Component
         for (int i = 0; i < m_Finds.Length; i++) m_Finds[i].Show(Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(i).NPCID ?? 0);
     }
 
-    void OnClickResPoint(int slot) { if (Hero is not null) Walk(GetCrystal(slot), static npc => MapTransferUtility.Instance.MoveToNPC(npc, 0, false)); }
+    void OnClickResPoint(int slot) { if (Hero is not null) StartAfterSkill(GetCrystal(slot), static npc => MapTransferUtility.Instance.MoveToNPC(npc, 0, false)); }
 
     void OnClickBuff(int slot)
     {
         if (Hero is not { } hero || Model.fairyLeagueHelp.fairyWarBuffs?.ElementAtOrDefault(slot) is not { NPCID: not 0 } find
             || Model.crystalPosList.ElementAtOrDefault(find.PosIndex) is var place && place == default) return;
         hero.Behaviour.StopHandupAI(true);
-        Walk(find.NPCID, npc => MoveToPickup(npc, place));
+        StartAfterSkill(find.NPCID, npc => MoveToPickup(npc, place));
     }
 
     /// <summary>Waits for the end of the current skill. The routine runs on the game object, because the panel can be closed meanwhile.</summary>
-    static void Walk(int npc, Action<int> go) => VexalGame.Instance.StartRoutine(WaitForSkill(npc, go));
+    static void StartAfterSkill(int npc, Action<int> go) => VexalGame.Instance.StartRoutine(WaitForSkill(npc, go));
 
     static IEnumerator WaitForSkill(int npc, Action<int> go)
     {

@@ -76,17 +76,17 @@ public partial class FairyLeagueRules
 
     [Tunable("FamilyMatchRankOneReward", IsOptional = true)] void ReadBestPlayerAwards(string won, string lost)
     {
-        Keep(finalWarWinAwardDict, won);
-        Keep(finalWarDefeatAwardDict, lost);
+        AddAwards(finalWarWinAwardDict, won);
+        AddAwards(finalWarDefeatAwardDict, lost);
     }
 
     [Tunable("FamilyMatchSRankOneReward", IsOptional = true)] void ReadFinalAwards(string won, string lost)
     {
-        Keep(finalWarChampionWinAwardDict, won);
-        Keep(finalWarChampionDefeatAwardDict, lost);
+        AddAwards(finalWarChampionWinAwardDict, won);
+        AddAwards(finalWarChampionDefeatAwardDict, lost);
     }
 
-    static void Keep(Dictionary<int, List<Item>> gifts, string cell) { foreach (var (last, things) in Bands(cell)) gifts[last] = [.. things.Select(ToItem)]; }
+    static void AddAwards(Dictionary<int, List<Item>> gifts, string cell) { foreach (var (last, things) in Bands(cell)) gifts[last] = [.. things.Select(ToItem)]; }
 
     static Item ToItem(int[] gift) => new(gift[0], gift[1]);
     static IEnumerable<Item> Items(string cell) => RecordReading.TryParse(cell) is JArray list ? list.ToObject<int[][]>()!.Select(ToItem) : [];
@@ -127,11 +127,11 @@ public partial class FairyLeagueRules
     /// <summary>A guild's reward for its place, by the world level at which the groups were drawn.</summary>
     public List<Item>? GetFairyLeagueRankReward(int worldLevel, int rank)
     {
-        static List<Item>? Of(Dictionary<int, List<Item>> places, int rank) => places.Where(one => one.Key >= rank).Select(static one => one.Value).FirstOrDefault();
+        static List<Item>? FindAward(Dictionary<int, List<Item>> places, int rank) => places.Where(one => one.Key >= rank).Select(static one => one.Value).FirstOrDefault();
         if (m_FairyLeagueRankRewards.Count == 0) return null;
         var (highest, best) = m_FairyLeagueRankRewards.Last();
-        if (worldLevel >= highest && Of(best, rank) is { } top) return top;
-        return m_FairyLeagueRankRewards.Where(band => band.Key >= worldLevel).Select(band => Of(band.Value, rank)).FirstOrDefault(static found => found is not null);
+        if (worldLevel >= highest && FindAward(best, rank) is { } top) return top;
+        return m_FairyLeagueRankRewards.Where(band => band.Key >= worldLevel).Select(band => FindAward(band.Value, rank)).FirstOrDefault(static found => found is not null);
     }
 
     /// <summary>A guild's place in the league. Each group has four places; the best group comes first.</summary>

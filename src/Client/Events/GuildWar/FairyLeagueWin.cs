@@ -130,7 +130,7 @@ public class FairyLeagueWin : Window
 /// <summary>One group of four guilds, with its matches or its results.</summary>
 public class FairyClash : Component
 {
-    const int LastWithPromotion = 4;
+    const int HighestGroupWithPromotion = 4;
 
     /// <summary>The group, 1 to 5; 5 is the best. Set by the layout.</summary>
     int grade;
@@ -158,7 +158,7 @@ public class FairyClash : Component
 
     void ShowEnd(FairyLeagueBattleData? first, FairyLeagueBattleData? second)
     {
-        clashTxt1.Show(first is null ? NoGuildText : first.GetWinFairyName() + Left(first, first.GetWinFairyId()) + (grade <= LastWithPromotion ? Word("Promote") : ""), first?.GetWinFairyId() ?? 0);
+        clashTxt1.Show(first is null ? NoGuildText : first.GetWinFairyName() + Left(first, first.GetWinFairyId()) + (grade <= HighestGroupWithPromotion ? Word("Promote") : ""), first?.GetWinFairyId() ?? 0);
         clashTxt2.Show(GetLoserText(first), first?.GetLoserFairyId() ?? 0);
         clashTxt3.Show(second is null ? NoGuildText : second.GetWinFairyName() + Left(second, second.GetWinFairyId()), second?.GetWinFairyId() ?? 0);
         clashTxt4.Show(GetLoserText(second) + (second is null ? "" : Word("Demotion")), second?.GetLoserFairyId() ?? 0);

@@ -9,7 +9,7 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
     public const int HEAVEBATTLE_MAPID = MapIds.HeavenBattle, HEAVEBATTLE_TargetID = 38, HeavenBattleDailyId = 14;
     const string Prepare = "BattlePrepareCoolDownWin", LastMapKey = "RecordMapId";
     const byte WinRewardType = 3;
-    internal const byte ReportType = 0;
+    internal const byte BattleReportType = 0;
 
     HeavenBattleRules? rules;
     HeavenBattleRules Rules => rules ??= new(FuncConfigConfig.Get);
@@ -83,7 +83,7 @@ public partial class HeavenBattleModel : Model, IBeforePlayerDataInitialize, IPl
 
     public void SendSignQuest() => Send(new CAC01_tagCGJoinXMZZ());
     public void SendCampSoreQuest() => Send(new CAC03_tagCGXMZZInfoQuery());
-    public void SendBattleInfoQuest() => Send(new CA001_tagViewUniversalGameRec { ViewType = ReportType });
+    public void SendBattleInfoQuest() => Send(new CA001_tagViewUniversalGameRec { ViewType = BattleReportType });
     [Spare]
     public void SendBettingQuest(int betIndex, int camp) => Send(new CAB03_tagCMXMZZBet { BetIndex = (byte)betIndex, BetResult = (byte)camp });
     /// <summary>Adds the parts of a time such as "20:30" to the list.</summary>

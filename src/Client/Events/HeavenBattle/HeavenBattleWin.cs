@@ -14,7 +14,7 @@ public class HeavenBattleWin : Window
     static HeavenBattleModel Model => HeavenBattleModel.Instance;
     static HeavenBattleInfo Info => HeavenBattleInfo.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
-    static int[] Wins => [.. Model.heavenAwardDict.Keys];
+    static int[] RewardedWins => [.. Model.heavenAwardDict.Keys];
 
     protected override void AddListeners()
     {
@@ -45,11 +45,11 @@ public class HeavenBattleWin : Window
         Model.SendCampSoreQuest();
         Model.SendBattleInfoQuest();
         if (Info.Faction == 0) Model.SendSignQuest();
-        (rewardSlider.Minimum, rewardSlider.Maximum) = (Wins.FirstOrDefault(), Wins.LastOrDefault());
+        (rewardSlider.Minimum, rewardSlider.Maximum) = (RewardedWins.FirstOrDefault(), RewardedWins.LastOrDefault());
         RefreshCampUI();
         RefreshPlayerInfoUI();
         RefreshEnterTimes(HeavenBattleModel.HEAVEBATTLE_MAPID);
-        RefreshBattleInfo(HeavenBattleModel.ReportType);
+        RefreshBattleInfo(HeavenBattleModel.BattleReportType);
     }
 
     protected override void OnAfterOpen()
@@ -79,11 +79,11 @@ public class HeavenBattleWin : Window
         curCampText.Text = Info.Faction is 1 or 2 ? Language.Get(Info.Faction == 1 ? "XMZZ102" : "XMZZ103") : "";
         victoryCntText.Text = Language.Get("XMZZ105", Info.WinCnt);
         getScoreText.Text = Language.Get("XMZZ106", Info.PlayerScore);
-        rewardSlider.Value = Math.Max(Info.WinCnt, Wins.FirstOrDefault());
+        rewardSlider.Value = Math.Max(Info.WinCnt, RewardedWins.FirstOrDefault());
         for (int i = 0; i < victoryRewards.Length; i++)
         {
-            victoryRewards[i].SetActive(i < Wins.Length);
-            if (i < Wins.Length && Model.heavenAwardDict[Wins[i]] is [var gift, ..]) victoryRewards[i].Show(Wins[i], gift, Info.IsGetAwardByIndex(i));
+            victoryRewards[i].SetActive(i < RewardedWins.Length);
+            if (i < RewardedWins.Length && Model.heavenAwardDict[RewardedWins[i]] is [var gift, ..]) victoryRewards[i].Show(RewardedWins[i], gift, Info.IsGetAwardByIndex(i));
         }
     }
 
@@ -95,11 +95,11 @@ public class HeavenBattleWin : Window
         matchCntText.Text = $"({whole - daily.GetDailyQuestCompletedTimes(HeavenBattleModel.HeavenBattleDailyId)}/{whole})";
     }
 
-    static GameRecInfo? GetReport(int index) => Model.GetBatterInfoListByType(HeavenBattleModel.ReportType)?.ElementAtOrDefault(index);
+    static GameRecInfo? GetReport(int index) => Model.GetBatterInfoListByType(HeavenBattleModel.BattleReportType)?.ElementAtOrDefault(index);
 
     void RefreshBattleInfo(int kind)
     {
-        if (kind != HeavenBattleModel.ReportType) return;
+        if (kind != HeavenBattleModel.BattleReportType) return;
         batterInfoCtrl.Refresh();
         for (int i = 0; i < (Model.GetBatterInfoListByType(kind)?.Count ?? 0); i++) batterInfoCtrl.AddCell(ScrollerDataType.Header, i);
         batterInfoCtrl.Restart();

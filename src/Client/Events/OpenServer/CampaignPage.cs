@@ -36,12 +36,12 @@ public abstract class CampaignPage : Window
     void OnDayReset(int when) => Show();
 
     /// <param name="left">Seconds left; 0 if the event is over.</param>
-    protected virtual string Tell(int left) => left > 0 ? TimeUtility.SecondsToConsumeRebate(left) : Language.Get("ActivityEnd");
+    protected virtual string FormatTimeLeft(int left) => left > 0 ? TimeUtility.SecondsToConsumeRebate(left) : Language.Get("ActivityEnd");
 
     void DisplayOperationSurplusTime()
     {
         int left = Campaigns.GetOperationSurplusTime(Campaign.Kind);
-        m_OperationSurplusTime.Write(Tell(left));
+        m_OperationSurplusTime.Write(FormatTimeLeft(left));
         m_OperationOpenTime.Write(Campaigns.TryGetOperationTime(Campaign.Kind, out var record) ? record.ToDisplayTime() : "");
     }
 }

@@ -14,7 +14,7 @@ public class OpenServerActivityWin : Window
     PressButton m_BtnClose;
 
     int[] m_OpenServerActivities = [];
-    readonly HashSet<int> spread = [], alreadyOpenActivitys = [];
+    readonly HashSet<int> expandedTabs = [], alreadyOpenActivitys = [];
 
     /// <summary>Raised when the player closes the window on the flash sale page. A handler returns false to keep it open.</summary>
     public static event Func<bool>? tryCloseEvent;
@@ -30,7 +30,7 @@ public class OpenServerActivityWin : Window
     protected virtual int PageRedPointBase => 2090000;
     /// <summary>True if pages are visible only while their tab is expanded.</summary>
     protected virtual bool HasFoldingTabs => true;
-    protected virtual IEnumerable<int> GetPages(int order) => !HasFoldingTabs || spread.Contains(order) ? Center.GetChildTypes(order) ?? [] : [];
+    protected virtual IEnumerable<int> GetPages(int order) => !HasFoldingTabs || expandedTabs.Contains(order) ? Center.GetChildTypes(order) ?? [] : [];
     protected virtual bool IsLocked(int order, int page) => false;
 
     protected override void BindController() => m_OpenServerActivities = [.. ListedTabs];
@@ -47,7 +47,7 @@ public class OpenServerActivityWin : Window
 
     protected override void OnPreOpen()
     {
-        spread.Clear();
+        expandedTabs.Clear();
         GiftModel.SetAreadyOpens();
         alreadyOpenActivitys.Clear();
         alreadyOpenActivitys.UnionWith(m_OpenServerActivities.Where(Center.IsActivityOpen));
@@ -66,7 +66,7 @@ public class OpenServerActivityWin : Window
         }
         functionOrder = order;
         ChoosePage(order);
-        if (HasFoldingTabs && Center.ExistChildBookmark(order)) spread.Add(order);
+        if (HasFoldingTabs && Center.ExistChildBookmark(order)) expandedTabs.Add(order);
         UpdateFunctionBtns();
         OnOpenActivity(order);
         m_ActivityCtrl.JumpIndex(Math.Max(0, GetRow(order) - TabsBeforeSelected));
@@ -127,7 +127,7 @@ public class OpenServerActivityWin : Window
         int point = Center.GetOwnRedpointKey(order) is > 0 and var own ? own : TabRedPointBase + order;
         cell.Display(order, isGift ? GiftModel.GetPayType(gift) : null, isGift ? GiftRedPointBase + gift : point);
         cell.SetSelect(order == functionOrder && (!isGift || gift == GiftModel.selectIndex));
-        cell.ShowPages(HasFoldingTabs && Center.ExistChildBookmark(order) && !isGift, spread.Contains(order));
+        cell.ShowPages(HasFoldingTabs && Center.ExistChildBookmark(order) && !isGift, expandedTabs.Contains(order));
         cell.ShowTime(Center.GetTimeLabel(order));
         cell.Get<PressButton>().SetListener(() => OnActivityClick(order, gift));
     }
@@ -151,12 +151,12 @@ public class OpenServerActivityWin : Window
         }
         if (order == functionOrder && order != GiftTab)
         {
-            if (!spread.Remove(order)) spread.Add(order);
+            if (!expandedTabs.Remove(order)) expandedTabs.Add(order);
         }
         else
         {
-            spread.Remove(functionOrder);
-            spread.Add(order);
+            expandedTabs.Remove(functionOrder);
+            expandedTabs.Add(order);
             if (order == GiftTab) GiftModel.selectIndex = gift;
             if (order != functionOrder) OnOpenActivity(functionOrder = order);
         }

@@ -24,7 +24,7 @@ public abstract class StepCampaignModel(Operation kind, int order, GotServerRewa
 
     public override void OnBeforePlayerDataInitialize() => (Total, getRewardRecord) = (0, 0);
 
-    protected void Tell(uint total, uint taken)
+    protected void SetProgress(uint total, uint taken)
     {
         (Total, getRewardRecord) = (total, taken);
         UpdateRedpoint();
@@ -67,7 +67,7 @@ public abstract class RechargeCampaignModel(Operation kind, int order)
 
     /// <summary>Ignores records that belong to the other event.</summary>
     public void UpdateAccumulateRecharge(HAA1C_tagMCTotalRechargePlayerInfo record) {
-        if (Record?.ActNum == record.ActNum) Tell(record.GoldTotal, record.AwardRecord); }
+        if (Record?.ActNum == record.ActNum) SetProgress(record.GoldTotal, record.AwardRecord); }
 }
 
 public class AccumulateRechargeModel() : RechargeCampaignModel(Operation.AccumulateRecharge, 17);
@@ -88,5 +88,5 @@ public class ConsumeRebateModel() : StepCampaignModel(Operation.ConsumeRebate, 1
     /// <summary>For this event the server expects the position in the list instead of the bit.</summary>
     protected override (uint, string) GetClaimData(Step step) => ((uint)step.Place, "");
 
-    public void UpdateConsumeRebate(HAA10_tagMCCostRebatePlayerInfo record) => Tell(record.CostGoldTotal, record.AwardRecord);
+    public void UpdateConsumeRebate(HAA10_tagMCCostRebatePlayerInfo record) => SetProgress(record.CostGoldTotal, record.AwardRecord);
 }

@@ -16,19 +16,19 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
     public abstract string? GetAwardName(int gift);
 
     /// <summary>Start date of the last event that the server has sent.</summary>
-    string? begins;
+    string? startDate;
 
     public override void OnBeforePlayerDataInitialize()
     {
         base.OnBeforePlayerDataInitialize();
-        begins = null;
+        startDate = null;
     }
 
     protected void ReadPlan(WeekPartyInfo info)
     {
         // The progress of an earlier event is cleared when a new one starts.
-        if (begins is not null && begins != info.StartDate) WeekPartyDayInfoDic.Clear();
-        begins = info.StartDate;
+        if (startDate is not null && startDate != info.StartDate) WeekPartyDayInfoDic.Clear();
+        startDate = info.StartDate;
         LimitLV = info.LimitLV;
         WeekPartyDayDic.Clear();
         WeekPartyActionDic.Clear();
@@ -63,7 +63,7 @@ public abstract class PartyModel(Operation kind, int order, int tab, GotServerRe
         [.. (WeekPartyActionDic.GetValueOrDefault(id)?.WeekPartyItem ?? []).Select(static one => new Item(one.ItemID, one.ItemCnt))];
 
     /// <summary>Claims a reward for the points of a day.</summary>
-    public void SendGetWeekPartyPoint(int day, int point) => Ask(forPoints, day, point);
+    public void SendGetWeekPartyPoint(int day, int point) => SendClaim(forPoints, day, point);
 }
 
 /// <summary>Festival event. There are four festivals a year, each lasting three days.</summary>

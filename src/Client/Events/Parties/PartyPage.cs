@@ -55,12 +55,12 @@ public class OpenServiceAchievementWin : PartyPage
 /// <summary>The festival event. Its title and text depend on the dish that belongs to the festival.</summary>
 public class SpringFestivalWin : PartyPage
 {
-    static SpringFestivalModel Feast => SpringFestivalModel.Instance;
+    static SpringFestivalModel FestivalModel => SpringFestivalModel.Instance;
 
     Picture m_ImgeBgm1, m_ImgeBgm2;
     Label? title, line;
 
-    protected override TaskDaysModel Model => Feast;
+    protected override TaskDaysModel Model => FestivalModel;
     /// <summary>The three days are named "the day before", "the festival" and "the day after".</summary>
     protected override string DayName(int day) => Language.Get("FestivalTraditionalDate_" + day);
 
@@ -75,8 +75,8 @@ public class SpringFestivalWin : PartyPage
         var pictures = FuncConfigConfig.Get("HolidayTourBackground");
         m_ImgeBgm1.SetSprite(pictures?.Numerical1 ?? "");
         m_ImgeBgm2.SetSprite(pictures?.Numerical2 ?? "");
-        title.Write(Language.Get("Feast_" + Feast.FestivalDish));
-        line.Write(Language.Get($"Feast_{Feast.FestivalDish}_Line"));
+        title.Write(Language.Get("Feast_" + FestivalModel.FestivalDish));
+        line.Write(Language.Get($"Feast_{FestivalModel.FestivalDish}_Line"));
         base.OnPreOpen();
     }
 }

@@ -137,9 +137,9 @@ public abstract class TaskDaysModel(Operation kind, int order, int hub, GotServe
             || GetDayAwards(day).Index().Any(gift => !IsDayReward(day, gift.Index) && GetPoint(day) >= gift.Item.NeedPoint));
 
     /// <summary>Claims the reward of a task.</summary>
-    public void SendGetWeekParty(int day, int temdayplateID) => Ask(forTask, day, temdayplateID);
+    public void SendGetWeekParty(int day, int temdayplateID) => SendClaim(forTask, day, temdayplateID);
 
-    protected static void Ask(GotServerRewardType about, int day, int what) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+    protected static void SendClaim(GotServerRewardType about, int day, int what) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
     {
         RewardType = (byte)about, DataEx = (uint)day, DataExStr = $"{what}",
     });

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.RankTab, MainRedDot.REDPOINT_OPENRANK), ILuaOpenServerActivity
 {
-    const int Redpoint_Key_ImpactRank = 25800, RaceRedPointBase = 2580000, Recharge = 9, Hundredths = 100;
+    const int Redpoint_Key_ImpactRank = 25800, RaceRedPointBase = 2580000, Recharge = 9, RechargeFactor = 100;
 
     /// <summary>The hero's value and claimed rewards in one race.</summary>
     public readonly record struct OpenServerPlayerData(int type, bool billAwardGet, int tagAwardGet, int value)
@@ -123,7 +123,7 @@ public partial class ImpactRankModel() : HubActivity(OpenServerActivityCenter.Ra
     {
         foreach (var award in record.OSCAwardList ?? [])
             impactAwardGetDict[award.CampaignType] = new(award.CampaignType, award.BillAwardRecord != 0, (int)award.TagAwardRecord,
-                (int)(award.CampaignType == Recharge ? award.RecordData / Hundredths : award.RecordData));
+                (int)(award.CampaignType == Recharge ? award.RecordData / RechargeFactor : award.RecordData));
         Signals.RaiseEach(OnAwardGetEvent);
         UpdateRedpoint();
     }

@@ -183,38 +183,38 @@ public class ImpactRankPromoteCell : CellView
 /// <summary>The full ranking list with 100 places.</summary>
 public class ImpactBillRankWin : Window
 {
-    const int Places = 100;
+    const int PlaceCount = 100;
 
     ScrollerController m_RankCtrl;
     Label m_RankTypeTxt, m_CompareTitle, m_SelfRank;
 
     static ImpactRankModel Model => ImpactRankModel.Instance;
     static RankModel Ranks => RankModel.Instance;
-    static int Kind => (int)Model.presentBillRankType;
+    static int RankKind => (int)Model.presentBillRankType;
 
     protected override void AddListeners()
     {
-        m_RankCtrl.OnRefreshCell += static (_, cell) => ((RankHeadCell)cell).Refresh(Row(cell.index), cell.index, Kind);
+        m_RankCtrl.OnRefreshCell += static (_, cell) => ((RankHeadCell)cell).Refresh(Row(cell.index), cell.index, RankKind);
         ListenWhileOpen(Ranks, nameof(RankModel.onRankRefresh), OnRankRefresh);
     }
 
-    static RankData? Row(int place) => Ranks.TryGetRanks(Kind, out var rows) ? rows.ElementAtOrDefault(place) : null;
+    static RankData? Row(int place) => Ranks.TryGetRanks(RankKind, out var rows) ? rows.ElementAtOrDefault(place) : null;
 
     protected override void OnPreOpen()
     {
         m_RankTypeTxt.Text = Language.Get("OSCBillRankTitle_" + Model.presentBillRankType);
         m_CompareTitle.Text = Language.Get("OSCBillRankCompare_" + Model.presentBillRankType);
-        m_RankCtrl.Fill(Places, RankPanel.OnSelectRank(Row));
+        m_RankCtrl.Fill(PlaceCount, RankPanel.OnSelectRank(Row));
         m_RankCtrl.JumpIndex(Model.viewRankStartIndex);
         ShowOwnPlace();
     }
 
     void OnRankRefresh(int type)
     {
-        if (type != Kind) return;
+        if (type != RankKind) return;
         m_RankCtrl.m_Scorller.RefreshVisible();
         ShowOwnPlace();
     }
 
-    void ShowOwnPlace() => m_SelfRank.Text = Ranks.TryGetMyRank(Kind, out int place) ? Language.Get("L1092", place) : Language.Get("L1045");
+    void ShowOwnPlace() => m_SelfRank.Text = Ranks.TryGetMyRank(RankKind, out int place) ? Language.Get("L1092", place) : Language.Get("L1045");
 }

@@ -14,11 +14,11 @@ public class OffLineOnHookModel : Model, IBeforePlayerDataInitialize
     /// <summary>True until the player has seen the report.</summary>
     public bool IsOpenOffLineOnHookBool { get; set; }
 
-    public override void Init() => TipPanel.Steps.Insert(0, Tell);
+    public override void Init() => TipPanel.Steps.Insert(0, TryOpenReport);
 
     public void OnBeforePlayerDataInitialize() => IsOpenOffLineOnHookBool = false;
 
-    bool Tell()
+    bool TryOpenReport()
     {
         if (!IsOpenOffLineOnHookBool) return false;
         IsOpenOffLineOnHookBool = false;

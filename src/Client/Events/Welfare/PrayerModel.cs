@@ -158,6 +158,6 @@ public class PrayerModel : Model
             return false;
         }
 
-        if (press.Ask(CanPay)) GameNetSystem.Instance.SendInfo(new CA530_tagCMBuySomething { Type = kind });
+        if (press.TryBegin(CanPay)) GameNetSystem.Instance.SendInfo(new CA530_tagCMBuySomething { Type = kind });
     }
 }

@@ -25,7 +25,7 @@ public class PrayerWin : Window
         ListenWhileOpen(FuncOpen.Instance, nameof(FuncOpen.OnFuncStateChangeEvent), (int function) => Show());
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent),
             (PackType pack, int place, int item) => Show());
-        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
+        ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTimeToFreePrayer);
         ListenWhileOpen(SysNotifyMgr.Instance, nameof(SysNotifyMgr.OnSystemNotifyEvent), PlayEffect);
     }
 
@@ -67,11 +67,11 @@ public class PrayerWin : Window
         prayerCoinRuneCount.Text = ToIncenseText(PrayerModel.CountIncense(Model.prayerCoinRune));
         coinPrayerCnt.Text = Left(Model.coinPrayerCnt, Model.GetAllCoinPrayCnt());
         coinPrayerCost.Text = $"{Model.GetCoinPrayerCost()}";
-        Dress(coinPrayerBtn, coinPrayerBtnText, free);
-        ShowTime();
+        ShowButton(coinPrayerBtn, coinPrayerBtnText, free);
+        ShowTimeToFreePrayer();
     }
 
-    void ShowTime()
+    void ShowTimeToFreePrayer()
     {
         int seconds = Model.SecondsToFree, days = TimeSpan.FromSeconds(seconds).Days;
         surplusTimeText.Text = Language.Get("PrayerWin_10", (days > 0 ? Language.Get("ItemOverdue102", days) + " " : "") + TimeUtility.SecondsToDHMS(seconds));
@@ -90,11 +90,11 @@ public class PrayerWin : Window
         if (ItemConfig.Get(Model.prayerExpRune) is { } thing) m_RuneIcon.SetSprite(thing.IconKey);
         expPrayerCntText.Text = Left(Model.expPrayerCnt, Model.GetAllExpPrayCnt());
         expPrayerCostText.Text = $"{Model.GetExpPrayerCost()}";
-        Dress(expPrayerBtn, expPrayerBtnTxt, incense > 0);
+        ShowButton(expPrayerBtn, expPrayerBtnTxt, incense > 0);
     }
 
     /// <summary>The button is golden if the prayer is free.</summary>
-    static void Dress(PressButton button, Label says, bool free)
+    static void ShowButton(PressButton button, Label says, bool free)
     {
         (button.Target as Picture).SetSprite(free ? "FreePrayBtn_a" : "CostPrayBtn_a");
         (says.Text, says.Colour) = (Language.Get(free ? "PrayerWin_7" : "PrayerWin_8"), Look.Colour(free ? "ink" : "paper"));

@@ -42,7 +42,7 @@ public class ResourcesBackWin : Window
         Display();
     }
 
-    internal static List<ResourcesBackClass> Listed(IEnumerable<ResourcesBackClass> all, bool whole) =>
+    internal static List<ResourcesBackClass> GetListedActivities(IEnumerable<ResourcesBackClass> all, bool whole) =>
     [
         .. all.Where(one => whole || one.RecoverCnt != 0 || one.HaveRecover is not (0 or 2))
             .OrderBy(one => one.GetMaxTimes(whole) > 0 ? 0 : 1).ThenBy(static one => one.ID),
@@ -50,7 +50,7 @@ public class ResourcesBackWin : Window
 
     void Display()
     {
-        _list = Listed(All, IsBool);
+        _list = GetListedActivities(All, IsBool);
         m_ScrollerController.Refresh();
         for (int i = 0; i < _list.Count; i += ResourcesBackRow.BoxesPerRow) m_ScrollerController.AddCell(ScrollerDataType.Header, i / ResourcesBackRow.BoxesPerRow);
         m_ScrollerController.Restart();

@@ -10,21 +10,21 @@ public class AlchemyDrugBatchUseWin : Window
     SlideBar m_SplitSlider;
     PressButton? m_AddBtn, m_ReduceBtn, m_SplitBtn;
 
-    int Chosen => (int)MathF.Ceiling(m_SplitSlider.Live()?.Value ?? 1);
+    int ChosenCount => (int)MathF.Ceiling(m_SplitSlider.Live()?.Value ?? 1);
 
     protected override void AddListeners()
     {
-        m_SplitSlider.Live()?.AddListener(_ => m_Number.Write($"{Chosen}"));
+        m_SplitSlider.Live()?.AddListener(_ => m_Number.Write($"{ChosenCount}"));
         m_AddBtn.AddListener(() => Step(1));
         m_ReduceBtn.AddListener(() => Step(-1));
         m_SplitBtn.AddListener(() =>
         {
-            AlchemyUseDrugCell.UseElixir(itemId, Chosen);
+            AlchemyUseDrugCell.UseElixir(itemId, ChosenCount);
             CloseImmediately();
         });
     }
 
-    void Step(int way) { if (m_SplitSlider.Live() is { } bar) bar.Value = Math.Clamp(Chosen + way, (int)bar.Minimum, (int)bar.Maximum); }
+    void Step(int way) { if (m_SplitSlider.Live() is { } bar) bar.Value = Math.Clamp(ChosenCount + way, (int)bar.Minimum, (int)bar.Maximum); }
 
     protected override void OnPreOpen()
     {
@@ -33,6 +33,6 @@ public class AlchemyDrugBatchUseWin : Window
         m_Item.Live()?.Init(new ItemCellModel(itemId, true, (ulong)Math.Max(0, most)));
         if (ItemConfig.Get(itemId) is { } row) m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
         if (m_SplitSlider.Live() is { } bar) (bar.Minimum, bar.Maximum, bar.Value) = (1, Math.Max(1, most), most);
-        m_Number.Write($"{Chosen}");
+        m_Number.Write($"{ChosenCount}");
     }
 }

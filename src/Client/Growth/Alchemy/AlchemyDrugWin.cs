@@ -130,11 +130,11 @@ public abstract class AlchemyDrugWin : Window
 
     void DrawLearnConditions(AlchemyConfig row)
     {
-        static void Say(Label line, string text, bool met) => line.Write(text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
+        static void ShowCondition(Label line, string text, bool met) => line.Write(text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
         int roots = ReikiRootModel.Instance.GetReikiRootTotalPointWithFree();
-        Say(m_NeedScroll, ItemConfig.Get(row.LearnNeedItemID)?.ItemName ?? "", AlchemyModel.GetHeldCount(row.LearnNeedItemID) > 0);
-        Say(m_StoveCondition, Language.Get("Alchemy_StoveLevel", row.LearnNeedAlchemLV), Model.stoveLevel >= row.LearnNeedAlchemLV);
-        Say(m_ReikiPointCondition, Language.Get("Alchemy_Roots", row.LearnNeedLuck), roots >= row.LearnNeedLuck);
+        ShowCondition(m_NeedScroll, ItemConfig.Get(row.LearnNeedItemID)?.ItemName ?? "", AlchemyModel.GetHeldCount(row.LearnNeedItemID) > 0);
+        ShowCondition(m_StoveCondition, Language.Get("Alchemy_StoveLevel", row.LearnNeedAlchemLV), Model.stoveLevel >= row.LearnNeedAlchemLV);
+        ShowCondition(m_ReikiPointCondition, Language.Get("Alchemy_Roots", row.LearnNeedLuck), roots >= row.LearnNeedLuck);
         m_ReikiPointCondition.SetActive(row.LearnNeedLuck > 0);
     }
 
@@ -143,17 +143,17 @@ public abstract class AlchemyDrugWin : Window
         if (AlchemyConfig.Get(SelectedRecipe) is not { } row) return;
         if (!Model.IsGraspRecipe(row.ID))
         {
-            if (Model.TryLearn(row.ID, out int error)) AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Learn);
+            if (Model.TryLearn(row.ID, out int error)) AlchemyModel.SendRequest(row.ID, AlchemyModel.Wish.Learn);
             else if (error == AlchemyModel.MissingScroll) ItemTipUtility.Show(row.LearnNeedItemID);
             else SysNotifyMgr.Instance.ShowTip(error == AlchemyModel.StoveLevelTooLow ? "AlchemyStudyError_Stove" : "AlchemyStudyError_Roots");
         }
-        else if (Model.GetStoveState(row.ID) == AlchemyModel.Done) AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Take);
+        else if (Model.GetStoveState(row.ID) == AlchemyModel.Done) AlchemyModel.SendRequest(row.ID, AlchemyModel.Wish.Take);
         else if (Model.IsStoveAlcheming((int)m_AlchemyType, out _)) SysNotifyMgr.Instance.ShowTip("AlchemingError");
         else if (!Model.IsAlchemyEnoughMaterial(row.ID, out var lacks)) ItemTipUtility.Show(lacks.id);
         else
         {
             DisplayAnimation(Model.GetMaterials(row.ID));
-            AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Start, batches);
+            AlchemyModel.SendRequest(row.ID, AlchemyModel.Wish.Start, batches);
         }
     }
 

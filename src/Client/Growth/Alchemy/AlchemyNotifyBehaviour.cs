@@ -5,7 +5,7 @@ public class AlchemyNotifyBehaviour : PushPanel
 {
     Label m_Text;
     PressButton m_Close, m_Goto;
-    readonly HashSet<int> told = [];
+    readonly HashSet<int> notifiedRecipes = [];
     int recipe;
 
     static AlchemyModel Model => AlchemyModel.Instance;
@@ -28,15 +28,15 @@ public class AlchemyNotifyBehaviour : PushPanel
 
     void CheckFinishedBrews()
     {
-        told.RemoveWhere(static one => Model.GetStoveState(one) != AlchemyModel.Done);
-        recipe = AlchemyConfig.GetValues().Find(row => Model.GetStoveState(row.ID) == AlchemyModel.Done && !told.Contains(row.ID))?.ID ?? 0;
+        notifiedRecipes.RemoveWhere(static one => Model.GetStoveState(one) != AlchemyModel.Done);
+        recipe = AlchemyConfig.GetValues().Find(row => Model.GetStoveState(row.ID) == AlchemyModel.Done && !notifiedRecipes.Contains(row.ID))?.ID ?? 0;
         Owner.Active = recipe != 0;
         if (recipe != 0) m_Text.Text = Language.Get("Alchemy_Notice", AlchemyConfig.Get(recipe)!.AlchemName);
     }
 
     void DismissNotice()
     {
-        told.Add(recipe);
+        notifiedRecipes.Add(recipe);
         CheckFinishedBrews();
     }
 }

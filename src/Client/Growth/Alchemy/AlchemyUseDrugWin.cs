@@ -104,7 +104,7 @@ public class AlchemyUseDrugCell : CellView
         {
             if (state == AlchemyModel.CanUse) UseOrAskCount(item, Math.Min(held, most - limit.eatTimes));
             else if (feeds) recycler.RecycleDrug(item, AttrFruitConfig.Get(item)!.RecycleExp);
-            else if (byItem) Raise(item, raise.Cost);
+            else if (byItem) IncreaseLimit(item, raise.Cost);
             else WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RealmFunc1);
         });
     }
@@ -133,7 +133,7 @@ public class AlchemyUseDrugCell : CellView
         }
     }
 
-    static void Raise(int item, int cost)
+    static void IncreaseLimit(int item, int cost)
     {
         if (AlchemyModel.GetHeldCount(Model.OverLimitItem) < cost) ItemTipUtility.Show(Model.OverLimitItem);
         else GameNetSystem.Instance.SendInfo(new CA317_tagCMAddFruitUseLimit { ItemID = (uint)item });

@@ -9,7 +9,7 @@ public class BeastWheel : Component
     int shownBeast;
 
     static DogzModel Model => DogzModel.Instance;
-    internal DogzEquip[] Places => m_DogzEquips;
+    internal DogzEquip[] Slots => m_DogzEquips;
 
     /// <summary>Shows the selected beast. The line between two neighbouring slots lights up when both are filled.</summary>
     /// <param name="fill">Called with the slot's index when the player clicks an empty slot.</param>

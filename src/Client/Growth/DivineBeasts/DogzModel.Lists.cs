@@ -44,7 +44,7 @@ public partial class DogzModel
     internal List<int> FindBetterEquipment()
     {
         var grids = new List<int>();
-        for (int index = 0; index < DogzConfig.Places; index++)
+        for (int index = 0; index < DogzConfig.SlotCount; index++)
         {
             if (FindCandidates(presentSelectDogz, index).MaxBy(GetSortKey) is not { } best) continue;
             if (GetEquipAt(presentSelectDogz, index) is not { } worn || CompareByDogzItem(best, worn) < 0) grids.Add(best.gridIndex);

@@ -79,7 +79,7 @@ public partial class DogzModel
         Signals.RaiseEach(UpdateDogzPutRedEvent);
     }
 
-    IEnumerable<int> FindEmptySlots(int beast) => Enumerable.Range(0, DogzConfig.Places).Where(index => GetEquipAt(beast, index) is null);
+    IEnumerable<int> FindEmptySlots(int beast) => Enumerable.Range(0, DogzConfig.SlotCount).Where(index => GetEquipAt(beast, index) is null);
 
     /// <summary>Finds the beast with the fewest empty slots, and its first slot for which the pack holds an item.</summary>
     (int Beast, int Place) FindSlotToFill()

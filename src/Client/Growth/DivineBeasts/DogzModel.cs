@@ -115,7 +115,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     public List<ItemModel>? GetDogzEquips(int dogzId) => m_DogzEquipDict.GetValueOrDefault(dogzId);
     internal int CountEquipment(int dogzId) => GetDogzEquips(dogzId)?.Count ?? 0;
     /// <summary>Whether the beast has equipment in every slot and can assist.</summary>
-    public bool IsFullyEquipped(int dogzId) => CountEquipment(dogzId) >= DogzConfig.Places;
+    public bool IsFullyEquipped(int dogzId) => CountEquipment(dogzId) >= DogzConfig.SlotCount;
 
     /// <param name="equipPlace">Slot number, 101 to 105.</param>
     public bool TryGetDogzEquip(int dogzId, int equipPlace, out ItemModel? equipData) =>
@@ -127,7 +127,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     [Spare] public static int GetDogzIDByIndex(int gridIndex) => DogzConfig.GetBeastByGrid(gridIndex);
 
     public Dictionary<int, bool> GetDogzEquipPlaceStates(int dogzId) =>
-        dogzEquipStateDict = Enumerable.Range(0, DogzConfig.Places).ToDictionary(static index => index, index => GetEquipAt(dogzId, index) is not null);
+        dogzEquipStateDict = Enumerable.Range(0, DogzConfig.SlotCount).ToDictionary(static index => index, index => GetEquipAt(dogzId, index) is not null);
 
     public int GetDogzEquipLimitByIndex(int dogzId, int index) => DogzConfig.Get(dogzId)?.GetMinQuality(index) ?? 0;
 
@@ -145,7 +145,7 @@ public partial class DogzModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
         return false;
     }
 
-    public static string GetDogzPartNameByIndex(int index) => index is >= 0 and < DogzConfig.Places ? Language.Get($"DogzEquip{index + 1}") : "";
+    public static string GetDogzPartNameByIndex(int index) => index is >= 0 and < DogzConfig.SlotCount ? Language.Get($"DogzEquip{index + 1}") : "";
     public static string GetItemColorName(int itemColor) => itemColor switch
     {
         0 or 1 => Language.Get("DogzWhite"),

@@ -25,7 +25,7 @@ public class DogzPackWin : Window
         {
             button.AddListener(() => Unfold(sort, arrow));
             ListenWhileOpen(sort, nameof(SortTable.onSelectSortEvent), (Action<SortType, int>)Filter);
-            ListenWhileOpen(sort, nameof(SortTable.onSortCloseEvent), () => Turn(arrow, FoldedAngle));
+            ListenWhileOpen(sort, nameof(SortTable.onSortCloseEvent), () => RotateArrow(arrow, FoldedAngle));
         }
         ListenWhileOpen(Model, nameof(DogzModel.RefreshDogzEquipAct), (Action<int>)OnEquipmentChanged);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (PackType pack, int _, int _) => OnPackChanged(pack));
@@ -39,7 +39,7 @@ public class DogzPackWin : Window
         {
             sort.SetDefault(0);
             sort.SetActive(false);
-            Turn(arrow, FoldedAngle);
+            RotateArrow(arrow, FoldedAngle);
         }
         if (DogzConfig.Get(SelectedBeast) is { } row) m_Name.Text = row.Name;
         m_Wheel.Show(ChooseItem);
@@ -51,12 +51,12 @@ public class DogzPackWin : Window
     static void OpenEquipmentSource() => WindowJumpMgr.Instance.WindowJumpTo(
         FuncOpen.Instance.IsFuncOpen(FuncIds.CrossServerBoss) ? JumpUIType.CrossServerBoss : JumpUIType.DailyQuestFunc1);
 
-    static void Turn(Picture arrow, float angle) => arrow.At.LocalAngles = new(0, 0, angle);
+    static void RotateArrow(Picture arrow, float angle) => arrow.At.LocalAngles = new(0, 0, angle);
 
     static void Unfold(SortTable sort, Picture arrow)
     {
         sort.SetActive(true);
-        Turn(arrow, Up);
+        RotateArrow(arrow, Up);
     }
 
     void Filter(SortType what, int value)
@@ -79,7 +79,7 @@ public class DogzPackWin : Window
         if (beast != SelectedBeast) return;
         m_Wheel.Show(ChooseItem);
         // The effect only plays for slots that were empty when the last request was sent.
-        foreach (var (i, place) in m_Wheel.Places.Index())
+        foreach (var (i, place) in m_Wheel.Slots.Index())
             if (Model.GetEquipAt(SelectedBeast, i) is not null && Model.dogzEquipStateDict.TryGetValue(i, out bool before) && !before) place.PlayEquipEffect();
     }
 
@@ -152,11 +152,11 @@ public class SelectDogzItemWin : Window
     static DogzModel Model => DogzModel.Instance;
 
     protected override void AddListeners() => ctrl.OnRefreshCell += (_, cell) =>
-        (cell as SelectCell)?.Display(Model.selectEquipPlacelist.ElementAtOrDefault(cell.index), "Beasts_Give", Give);
+        (cell as SelectCell)?.Display(Model.selectEquipPlacelist.ElementAtOrDefault(cell.index), "Beasts_Give", EquipItem);
 
     protected override void OnPreOpen() => ctrl.Fill(Model.selectEquipPlacelist.Count);
 
-    void Give(ItemModel piece)
+    void EquipItem(ItemModel piece)
     {
         Model.SendPutOnEquip([piece.gridIndex]);
         CloseClick();

@@ -51,8 +51,8 @@ public class GodBeastAttributes : Component
         (m_Next.Active, m_Acts.Active, m_Full.Active) = (!isFull, !isFull, isFull);
         SetAddAttributes(GodBeastModel.GetLevelRow(gift, level), isFull ? null : GodBeastModel.GetLevelRow(gift, next));
         SetExperienceBar(gift, isFull ? level - 1 : level, isFull ? 0 : gain, isFull);
-        m_Costs.Active = Model.IsToggleBool && Model.Chosen.Price > 0;
-        m_Price.Text = $"{Model.Chosen.Price}";
+        m_Costs.Active = Model.IsToggleBool && Model.SelectedGain.Price > 0;
+        m_Price.Text = $"{Model.SelectedGain.Price}";
         m_Strengthen.SetInteractable(m_Strengthen.Owner.FindBelow<Label>(true), gain > 0);
     }
 
@@ -87,17 +87,17 @@ public class GodBeastAttributes : Component
     /// <summary>Asks for confirmation before precious items or diamonds are spent.</summary>
     void OnClickStrengthBtn()
     {
-        var sum = Model.Chosen;
+        var sum = Model.SelectedGain;
         if (Model.Absorption_Dic.Count == 0 || m_DogZItemModel is null) return;
         bool doubles = Model.IsToggleBool && sum.DoubleProficiency > sum.SingleProficiency;
         KeyValuePair<int, int>[] chosen = [.. Model.Absorption_Dic];
         Action act = () => Send(chosen, doubles);
         if (doubles && sum.Price > 0)
-            act = () => Ask(Language.Get("DogzDoubleRemind", sum.Price), () => { if (Diamonds.CanPay(sum.Price)) Send(chosen, true); });
-        if (Model.IsNeedEquipment()) Ask(Language.Get("DogzStrengConfirm"), act); else act();
+            act = () => AskConfirmation(Language.Get("DogzDoubleRemind", sum.Price), () => { if (Diamonds.CanPay(sum.Price)) Send(chosen, true); });
+        if (Model.IsNeedEquipment()) AskConfirmation(Language.Get("DogzStrengConfirm"), act); else act();
     }
 
-    static void Ask(string question, Action act) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) act(); });
+    static void AskConfirmation(string question, Action act) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) act(); });
 
     /// <summary>
     /// Sends the confirmed items and clears the selection, so that a second click doesn't spend them again. Only the items that the player

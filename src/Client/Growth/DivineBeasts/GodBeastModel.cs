@@ -66,7 +66,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
         DogzEquipPlusConfig.GetLevel(GetProficiency(item) + more, GetMaxLevel(item), level => GetLevelRow(item, level));
 
     /// <summary>Experience and price for all selected items.</summary>
-    internal EnhancementGain Chosen
+    internal EnhancementGain SelectedGain
     {
         get
         {
@@ -77,7 +77,7 @@ public partial class GodBeastModel : Model, IBeforePlayerDataInitialize, IPlayer
         }
     }
 
-    internal int GainProficiency => IsToggleBool ? Chosen.DoubleProficiency : Chosen.SingleProficiency;
+    internal int GainProficiency => IsToggleBool ? SelectedGain.DoubleProficiency : SelectedGain.SingleProficiency;
 
     /// <summary>Returns whether the selected items already bring the equipment to its highest level, so that more would be wasted.</summary>
     public bool IsFullLevel()

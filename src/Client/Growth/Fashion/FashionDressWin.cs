@@ -27,12 +27,12 @@ public class FashionDressWin : Window
         m_LevelUp.AddListener(LevelUp);
         m_Wear.AddListener(Wear);
         m_ViewProperty.AddListener(static () => WindowCenter.Instance.Open<FashionSumAttrWin>());
-        m_ViewDetail.AddListener(() => { if (Chosen != 0) Model.ViewFashionDressDetails(Chosen); });
+        m_ViewDetail.AddListener(() => { if (SelectedFashion != 0) Model.ViewFashionDressDetails(SelectedFashion); });
         m_Resolve.AddListener(Resolve);
     }
 
     /// <summary>Fashion shown in detail: the one being tried on, or else the first in the list.</summary>
-    static int Chosen => Model.GetSelectFashionDress(Model.selectType) is not 0 and var tried ? tried
+    static int SelectedFashion => Model.GetSelectFashionDress(Model.selectType) is not 0 and var tried ? tried
         : Model.TryGetFashionDresses(Model.selectType, Model.selectQuality, out var all) ? all[0] : 0;
 
     protected override void OnPreOpen()
@@ -129,7 +129,7 @@ public class FashionDressWin : Window
             list.Refresh();
             foreach (int id in ids) list.AddCell(ScrollerDataType.Header, id);
             list.Restart();
-            list.JumpIndex(Math.Max(0, ids.IndexOf(Chosen)));
+            list.JumpIndex(Math.Max(0, ids.IndexOf(SelectedFashion)));
         }
         Redraw();
         DisplayModel();
@@ -151,7 +151,7 @@ public class FashionDressWin : Window
     /// <summary>Shows the attributes of the selected fashion, the gain from the next star and its cost.</summary>
     void DisplaySelectedFashion()
     {
-        if (!Model.TryGetFashionDress(Chosen, out var dress) || FashionDressConfig.Get(dress.id) is not { } row) return;
+        if (!Model.TryGetFashionDress(SelectedFashion, out var dress) || FashionDressConfig.Get(dress.id) is not { } row) return;
         int stars = Model.GetFashionDressLevel(dress.id), held = PackModel.Instance.GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true);
         bool own = stars > 0, full = stars >= dress.maxLevel;
         var thing = ItemConfig.Get(dress.GetEquipItemId(0));
@@ -181,12 +181,12 @@ public class FashionDressWin : Window
 
     static void LevelUp()
     {
-        if (Model.TryLevelUp(Chosen, out int error)) Model.SendLevelUp(Chosen); else Model.DisplayLevelUpError(error);
+        if (Model.TryLevelUp(SelectedFashion, out int error)) Model.SendLevelUp(SelectedFashion); else Model.DisplayLevelUpError(error);
     }
 
     static void Wear()
     {
-        if (!Model.TryGetFashionDress(Chosen, out var dress)) return;
+        if (!Model.TryGetFashionDress(SelectedFashion, out var dress)) return;
         bool worn = Model.GetVirtualEquipFashionDress(dress.fashionDressType) == dress.id;
         Model.SetVirtualEquipFashionDress(dress.fashionDressType, worn ? 0 : dress.id);
         Model.SetSelectFashionDress(dress.fashionDressType, worn ? 0 : dress.id);
@@ -203,7 +203,7 @@ public class FashionDressWin : Window
         if (m_RawModel.Live() is not { } stage) return;
         var worn = EquipModel.Instance.GetAppearance();
         int GetPreviewItem(int place) => Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key is var type
-            && Model.TryGetFashionDress(type == Model.selectType ? Chosen : Model.GetSelectFashionDress(type), out var dress) ? dress.GetEquipItemId(0) : 0;
+            && Model.TryGetFashionDress(type == Model.selectType ? SelectedFashion : Model.GetSelectFashionDress(type), out var dress) ? dress.GetEquipItemId(0) : 0;
         UI3DModelExhibition.Instance.ShowPlayer(stage, new()
         {
             job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary, wingsId = worn.wings,

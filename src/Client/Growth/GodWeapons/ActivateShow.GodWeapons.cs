@@ -19,7 +19,7 @@ public static partial class ActivateShow
         Compare(before?.AttrType, before?.AttrNum, after?.AttrType, after?.AttrNum);
         if (beforeLv > 0) fightPower += skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0);
         else if (weapons.TryGetExteriorPower(type, out int look)) fightPower += look;
-        titleIconKey = beforeLv > 0 ? Learned : UnlockedTitleIcon;
+        titleIconKey = beforeLv > 0 ? SkillTitleIcon : UnlockedTitleIcon;
         Open();
     }
 }

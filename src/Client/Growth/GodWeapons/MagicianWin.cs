@@ -141,7 +141,7 @@ public partial class MagicianWin : Window
 
     void ShowProperties(GodWeaponConfig? now, GodWeaponConfig? next)
     {
-        var (dictionary, comes) = (Of(now), Of(next));
+        var (dictionary, comes) = (GetAttributes(now), GetAttributes(next));
         int[] listed = [.. dictionary.Keys.Union(comes.Keys)];
         for (int i = 0; i < m_Propertys.Length; i++)
         {
@@ -153,7 +153,7 @@ public partial class MagicianWin : Window
         m_FightPower.Write($"{UIHelper.GetFightPower(dictionary)}");
         m_Power.SetActive(dictionary.Count > 0);
 
-        static Dictionary<int, int> Of(GodWeaponConfig? row) => row is null ? [] : row.AttrType.Zip(row.AttrNum).Where(static one => one.Second > 0).ToDictionary(static one => one.First, static one => one.Second);
+        static Dictionary<int, int> GetAttributes(GodWeaponConfig? row) => row is null ? [] : row.AttrType.Zip(row.AttrNum).Where(static one => one.Second > 0).ToDictionary(static one => one.First, static one => one.Second);
     }
 
     /// <summary>Shows the experience. The bar fills once for each level gained.</summary>

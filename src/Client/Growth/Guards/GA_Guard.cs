@@ -93,8 +93,8 @@ public partial class GA_Guard : GActorNpcNoFight
     /// <summary>Ends the effects and events of the animation states, because the body is reused for other guards.</summary>
     void EndStates()
     {
-        Animator?.Hook<GuardRun>()?.End();
-        Animator?.Hook<GuardDance_2>()?.End();
+        Animator?.FindHook<GuardRun>()?.End();
+        Animator?.FindHook<GuardDance_2>()?.End();
     }
 
     void ShowBodyEffect()
@@ -168,7 +168,7 @@ public partial class GA_Guard : GActorNpcNoFight
         if (map != 0 && DungeonOpenTimeConfig.Get(map) is { GuardPick: 0 }) return false;
         if (guardState == GuardState.PickUp) return true;
         StartRunning(GuardState.PickUp);
-        Animator?.Hook<GuardRun>()?.OnPickUpEnter();
+        Animator?.FindHook<GuardRun>()?.OnPickUpEnter();
         return true;
     }
 

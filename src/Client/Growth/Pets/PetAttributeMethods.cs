@@ -27,7 +27,7 @@ public class PetAttributeMethods : Component
     static RidingAndPetActivationModel GainsModel => RidingAndPetActivationModel.Instance;
     static int HeldFood => PackModel.Instance.GetItemCountByID(PackType.Item, Model.petUpgradeToolId, true);
 
-    PetBackpack? Life => petInfoConfig is null ? null : Model._DicPetBack.GetValueOrDefault(petInfoConfig.ID);
+    PetBackpack? PetData => petInfoConfig is null ? null : Model._DicPetBack.GetValueOrDefault(petInfoConfig.ID);
 
     protected override void OnCreated()
     {
@@ -99,7 +99,7 @@ public class PetAttributeMethods : Component
             SoundPlayer.Instance.PlayUIAudio(UpdateSoundId);
             m_UIeffect2.Live()?.Play();
         }
-        bool own = Life is not null, full = Model.IsPetMaxLevel(row.ID);
+        bool own = PetData is not null, full = Model.IsPetMaxLevel(row.ID);
         ShowPetClass(isNews);
         CreateCurPetSkill();
         AllPetAttrCtrl();
@@ -117,7 +117,7 @@ public class PetAttributeMethods : Component
         petAttrBtn.SetActive(own);
         bool canGo = own && Model.PetNow != row.ID;
         m_PlayedButton.SetActive(canGo);
-        if (canGo) m_Played_Text.Write(Life!.PetClass < row.UseNeedRank ? Language.Get("PetText1", row.UseNeedRank) : Language.Get("PetText2"));
+        if (canGo) m_Played_Text.Write(PetData!.PetClass < row.UseNeedRank ? Language.Get("PetText1", row.UseNeedRank) : Language.Get("PetText2"));
     }
 
     /// <summary>Shows the item that unlocks the pet, or its food.</summary>
@@ -126,12 +126,12 @@ public class PetAttributeMethods : Component
         FullAttTip.SetActive(full);
         m_PetDanIcon1.Live()?.Owner.At.Parent?.Owner.Active = !full;
         if (!own) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, row.UnLockNeedItemID, row.UnLockNeedItemCnt);
-        else if (!full) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, Model.petUpgradeToolId, Model.GetFoodToNextClass(row.ID, Life!));
+        else if (!full) CompanionTexts.ShowCost(m_PetDanIcon1, m_PetDanText, Model.petUpgradeToolId, Model.GetFoodToNextClass(row.ID, PetData!));
     }
 
     void ShowPetClass(bool isNews)
     {
-        var (life, row) = (Life, petInfoConfig!);
+        var (life, row) = (PetData, petInfoConfig!);
         bool full = Model.IsPetMaxLevel(row.ID);
         int needs = PetClassCostConfig.GetPetIdAndRank(row.ID, life?.PetClass ?? 1)?.UpNeedExp ?? 0;
         petlvText.Write(life is null ? Language.Get("Companion_WillGive") : Language.Get("Companion_Rank", life.PetClass));
@@ -147,7 +147,7 @@ public class PetAttributeMethods : Component
     void CreateCurPetSkill()
     {
         var row = petInfoConfig!;
-        int rank = Life?.PetClass ?? 0;
+        int rank = PetData?.PetClass ?? 0;
         for (int i = 0; i < m_Skills.Length; i++)
         {
             bool there = i < row.SkillID.Length;
@@ -166,7 +166,7 @@ public class PetAttributeMethods : Component
     void AllPetAttrCtrl()
     {
         var row = petInfoConfig!;
-        int rank = Life?.PetClass ?? 0, now = PetModel.GetAttack(row.ID, rank), next = Model.IsPetMaxLevel(row.ID) ? now : PetModel.GetAttack(row.ID, rank + 1);
+        int rank = PetData?.PetClass ?? 0, now = PetModel.GetAttack(row.ID, rank), next = Model.IsPetMaxLevel(row.ID) ? now : PetModel.GetAttack(row.ID, rank + 1);
         m_Properties.FirstOrDefault().Live()?.DisplayGodWeaponAdd(PetAttack, now, next - now);
         var dictionary = Model._DicPetBack;
         allAttackText.Write($"{dictionary.Sum(static one => PetModel.GetAttack(one.Key, one.Value.PetClass)) + (int)GainsModel.GetAllPetAddAttack()}");
@@ -196,7 +196,7 @@ public class PetAttributeMethods : Component
 
     void Summon()
     {
-        if (Life is not { } life) return;
+        if (PetData is not { } life) return;
         if (life.PetClass < petInfoConfig!.UseNeedRank) ScrollTip.ShowTip(Language.Get("Z1821", petInfoConfig.Name, petInfoConfig.UseNeedRank));
         else Model.SendPetSwitchQuest(life.ItemPlace);
     }
@@ -223,7 +223,7 @@ public class PetAttributeMethods : Component
     void ClickPetTrainBtn()
     {
         Stop();
-        if (CheckHasFood() && Life is { } life) Model.SendPetTrainQuest(life.ItemPlace, 1);
+        if (CheckHasFood() && PetData is { } life) Model.SendPetTrainQuest(life.ItemPlace, 1);
     }
 
     void ClickPetAutoTrainBtn()
@@ -236,7 +236,7 @@ public class PetAttributeMethods : Component
     /// <summary>Sends one automatic feeding. The server's answer triggers the next one.</summary>
     void CheckPetTrainCondi()
     {
-        if (HeldFood == 0 || Life is not { } life || Model.IsPetMaxLevel(petInfoConfig!.ID)
+        if (HeldFood == 0 || PetData is not { } life || Model.IsPetMaxLevel(petInfoConfig!.ID)
             || WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>())
         {
             Stop();

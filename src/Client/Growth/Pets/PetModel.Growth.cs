@@ -58,7 +58,7 @@ public partial class PetModel
     public readonly Dictionary<int, Redpoint> PetRedpoint = [], DeblockingRedPoint = [], CultivateRedPoint = [];
     public readonly Redpoint redPointStre1 = new(MainRedDot.RedPoint_PetKey2, Redpoint_key1);
 
-    static bool IsOpen => FuncOpen.Instance.IsFuncOpen(Pets);
+    static bool IsOpen => FuncOpen.Instance.IsFuncOpen(PetFuncId);
 
     void CreateRedPoints()
     {

@@ -75,9 +75,9 @@ public partial class PetModel
     }
 
     /// <summary>Null if the script isn't loaded.</summary>
-    internal static IPetHorseAwaking? Awaking => LuaUtility.Global.Get<IPetHorseAwaking>("PetHorseAwakingModel");
+    internal static IPetHorseAwaking? AwakeningScript => LuaUtility.Global.Get<IPetHorseAwaking>("PetHorseAwakingModel");
 
     /// <summary>Effect of an awakened pet or mount, and the bone to which it is attached.</summary>
-    public int GetPetHorseEffect(int horseId, int skinIndex) => Awaking?.GetPetHorseEffect(horseId, skinIndex) ?? 0;
-    public string GetPetHorseEffectNode(int horseId, int skinIndex) => Awaking?.GetPetHorseEffectNode(horseId, skinIndex) ?? "";
+    public int GetPetHorseEffect(int horseId, int skinIndex) => AwakeningScript?.GetPetHorseEffect(horseId, skinIndex) ?? 0;
+    public string GetPetHorseEffectNode(int horseId, int skinIndex) => AwakeningScript?.GetPetHorseEffectNode(horseId, skinIndex) ?? "";
 }

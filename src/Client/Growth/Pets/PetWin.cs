@@ -15,17 +15,17 @@ public class PetWin : OneLevelWin
     {
         base.OnPreOpen();
         DisplayButtons();
-        if (PetModel.Awaking is { } waking) waking.onFuncStateUpdate += DisplayButtons;
+        if (PetModel.AwakeningScript is { } waking) waking.onFuncStateUpdate += DisplayButtons;
     }
 
     protected override void OnPreClose()
     {
-        if (PetModel.Awaking is { } waking) waking.onFuncStateUpdate -= DisplayButtons;
+        if (PetModel.AwakeningScript is { } waking) waking.onFuncStateUpdate -= DisplayButtons;
         base.OnPreClose();
     }
 
     /// <summary>The awakening tab is only shown if a script provides it.</summary>
-    void DisplayButtons() => m_Group.Live()?.Show(AwakeningTab, PetModel.Awaking?.IsOpen() == true);
+    void DisplayButtons() => m_Group.Live()?.Show(AwakeningTab, PetModel.AwakeningScript?.IsOpen() == true);
 
     /// <summary>Opens the tab with the more important red point, unless a jump chose the tab.</summary>
     protected override void OnActived()

@@ -11,7 +11,7 @@ public static partial class ActivateShow
     /// <summary>An attribute before and after the change.</summary>
     public readonly record struct PropertyCompare(int key, int beforeValue, int currentValue);
 
-    const string LevelUpTitleIcon = "UI_JH_3", Learned = "UI_JH_6";
+    const string LevelUpTitleIcon = "UI_JH_3", SkillTitleIcon = "UI_JH_6";
 
     public static ActivateFunc activateType { get; private set; }
     public static int fightPower { get; private set; }
@@ -41,7 +41,7 @@ public static partial class ActivateShow
 
     public static void SablecrestSkillUnlock(int skillId)
     {
-        (activateType, titleIconKey, fightPower) = (ActivateFunc.SablecrestSkill, Learned, SkillConfig.Get(skillId)?.FightPower ?? 0);
+        (activateType, titleIconKey, fightPower) = (ActivateFunc.SablecrestSkill, SkillTitleIcon, SkillConfig.Get(skillId)?.FightPower ?? 0);
         skills.Clear();
         skills.Add(skillId);
         Open();

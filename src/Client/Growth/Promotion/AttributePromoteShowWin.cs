@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class AttributePromoteShowWin : Window
 {
     const int MAX_GROUP = 5;
-    const float Apart = 0.35f, m_Interval = 3;
+    const float LineDelaySeconds = 0.35f, m_Interval = 3;
 
     record struct AttributePromote(PlayerDataType type, int value1, int value2);
 
@@ -34,7 +34,7 @@ public class AttributePromoteShowWin : Window
         var (least, most) = (attributePromoteList.FindLast(static one => one.type == PlayerDataType.MINATK), attributePromoteList.FindLast(static one => one.type == PlayerDataType.MAXATK));
         attributePromoteList.RemoveAll(static one => one.type is PlayerDataType.MINATK or PlayerDataType.MAXATK || !words.ContainsKey(one.type));
         if (least.value1 > 0 && most.value1 > 0) attributePromoteList.Add(new(PlayerDataType.MAXATK, least.value1, most.value1));
-        for (int i = 0; i < Math.Min(MAX_GROUP, attributePromoteList.Count); i++) m_PromoteBehaviours.ElementAtOrDefault(i).Live()?.Display(GetText(attributePromoteList[i]), i * Apart);
+        for (int i = 0; i < Math.Min(MAX_GROUP, attributePromoteList.Count); i++) m_PromoteBehaviours.ElementAtOrDefault(i).Live()?.Display(GetText(attributePromoteList[i]), i * LineDelaySeconds);
         attributePromoteList.Clear();
         nextShowTime = Clocks.Game + m_Interval;
     }
@@ -50,7 +50,7 @@ public class AttributePromoteShowWin : Window
 /// <summary>One line. It slides in from the side, stays for a while, then slides out and fades.</summary>
 public class AttributePromoteBehaviour : Component
 {
-    const float SlideInSeconds = 0.35f, m_StayDuration = 2, m_DispearDuration = 0.5f, Way = 220;
+    const float SlideInSeconds = 0.35f, m_StayDuration = 2, m_DispearDuration = 0.5f, SlideDistance = 220;
 
     Label m_Content;
     GroupFade m_Fade;
@@ -75,6 +75,6 @@ public class AttributePromoteBehaviour : Component
     {
         float here = Math.Clamp(elapsed / SlideInSeconds, 0, 1), gone = Math.Clamp((elapsed - SlideInSeconds - m_StayDuration) / m_DispearDuration, 0, 1);
         if (m_Fade.Live() is { } fade) fade.Alpha = here * (1 - gone);
-        if (m_Content.Live() is { } text) text.At.LocalPosition = new((1 - here) * -Way + gone * Way, 0, 0);
+        if (m_Content.Live() is { } text) text.At.LocalPosition = new((1 - here) * -SlideDistance + gone * SlideDistance, 0, 0);
     }
 }

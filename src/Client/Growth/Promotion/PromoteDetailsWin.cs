@@ -6,7 +6,7 @@ public class PromoteDetailsWin : Window
     ScrollerController? scrollerController;
     PressButton m_Close;
 
-    static readonly Dictionary<RolePromoteModel.PromoteDetailType, (string Window, int Tab)> doors = new()
+    static readonly Dictionary<RolePromoteModel.PromoteDetailType, (string Window, int Tab)> targetWindows = new()
     {
         [RolePromoteModel.PromoteDetailType.BetterEquip] = ("KnapSackWin", 0), [RolePromoteModel.PromoteDetailType.AddPoint] = ("RolePanel", 1),
         [RolePromoteModel.PromoteDetailType.EquipStrength] = ("EquipFrameWin", 0), [RolePromoteModel.PromoteDetailType.Mount] = ("PetWin", 0),
@@ -35,7 +35,7 @@ public class PromoteDetailsWin : Window
     {
         CloseImmediately();
         var way = (RolePromoteModel.PromoteDetailType)type;
-        if (doors.TryGetValue(way, out var door)) HudDoor.OpenWindow(door.Window, way == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : door.Tab);
+        if (targetWindows.TryGetValue(way, out var door)) HudDoor.OpenWindow(door.Window, way == RolePromoteModel.PromoteDetailType.BlastFurnace ? ElixirTab : door.Tab);
     }
 
     /// <summary>Elixir page with a red point: that of the normal stove, or else of the fairy stove.</summary>

@@ -70,12 +70,12 @@ public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, I
 
     public float GetPetSkillAddAttack(int PetSkill) => FindEffectValues(PetSkill, RidingAndPetProperty.PetAttack) is { } its ? GetPetAttack(its.first, its.second) : 0;
     public float GetPetSkillAddLife(int PetSkill) => FindEffectValues(PetSkill, RidingAndPetProperty.PetLife) is { } its ? GetPetAttack(its.first, its.second) : 0;
-    public float GetOnePetAddAttack(int PetID) => Learned(PetID).Sum(GetPetSkillAddAttack);
-    public float GetOnePetAddLife(int PetID) => Learned(PetID).Sum(GetPetSkillAddLife);
+    public float GetOnePetAddAttack(int PetID) => GetLearnedSkills(PetID).Sum(GetPetSkillAddAttack);
+    public float GetOnePetAddLife(int PetID) => GetLearnedSkills(PetID).Sum(GetPetSkillAddLife);
     public float GetAllPetAddAttack() => Pets._DicPetBack.Keys.Sum(GetOnePetAddAttack);
     [Spare] public float GetAllPetAddLife() => Pets._DicPetBack.Keys.Sum(GetOnePetAddLife);
 
-    static List<int> Learned(int pet)
+    static List<int> GetLearnedSkills(int pet)
     {
         var skills = new List<int>();
         if (Pets._DicPetBack.TryGetValue(pet, out var backpack)) PetInfoConfig.GetPetSkills(pet, backpack.PetClass, true, skills);

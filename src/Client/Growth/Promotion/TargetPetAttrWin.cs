@@ -16,7 +16,7 @@ public class TargetPetAttrWin : Window
     void CurPetAttrCtrl(PetModel pets, int id)
     {
         if (PetInfoConfig.Get(id) is not { } row || !pets._DicPetBack.TryGetValue(id, out var backpack)) return;
-        Fill(row.Name, backpack.PetClass, backpack.PetClass >= row.MaxRank, rank =>
+        FillRows(row.Name, backpack.PetClass, backpack.PetClass >= row.MaxRank, rank =>
         [
             ("Companion_Class", $"{rank}"), ("AttackPower_Z", $"{PetModel.GetAttack(id, rank)}"),
             ("RolePropertyName_ATKSPEED", PetAttributeMethods.AttackSpeedText), ("Companion_Power", $"{PetAttributeMethods.GetFightPower(id, rank)}"),
@@ -26,7 +26,7 @@ public class TargetPetAttrWin : Window
     void CurMountAttrCtrl(MountModel mounts, int id)
     {
         if (HorseConfig.Get(id) is not { } row || !mounts._DicHorse.TryGetValue(id, out var own)) return;
-        Fill(row.Name, own.Lv, own.Lv >= row.MaxLV, level =>
+        FillRows(row.Name, own.Lv, own.Lv >= row.MaxLV, level =>
         {
             int[] values = HorseUpConfig.GetHorseIDAndLV(id, level)?.AttrValue ?? [];
             int health = values.ElementAtOrDefault(0), attack = values.ElementAtOrDefault(1);
@@ -39,7 +39,7 @@ public class TargetPetAttrWin : Window
         });
     }
 
-    void Fill(string name, int rank, bool isLast, Func<int, (string Key, string Value)[]> factsOf)
+    void FillRows(string name, int rank, bool isLast, Func<int, (string Key, string Value)[]> factsOf)
     {
         m_Property_Text.Write(name);
         m_ManJiImage.SetActive(isLast);

@@ -7,7 +7,7 @@ namespace Vexal.UI;
 /// </summary>
 public readonly record struct RealmLevelUpEquipCondition(int level, int starLevel, bool isSuit, int itemColor)
 {
-    internal const int Places = 8;
+    internal const int SlotCount = 8;
 
     public bool IsMetBy(ItemConfig? piece, int stars) =>
         piece is not null && stars >= starLevel && (isSuit ? piece.SuiteiD > 0 : piece.ItemColor >= itemColor);
@@ -90,7 +90,7 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         places = [];
         if (!TryGetRealmEquipCondition(realmLevel, out var condition)) return true;
         var (set, packs) = (EquipModel.Instance, PackModel.Instance);
-        for (int place = 1; place <= RealmLevelUpEquipCondition.Places; place++)
+        for (int place = 1; place <= RealmLevelUpEquipCondition.SlotCount; place++)
         {
             var position = new Int2(condition.level, place);
             if (!condition.IsMetBy(packs.GetItemByGuid(set.GetEquip(position))?.config, EquipModel.starModel.GetEquipStarLevel(position))) places.Add(place);

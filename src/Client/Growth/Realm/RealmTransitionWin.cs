@@ -3,13 +3,13 @@ namespace Vexal.UI;
 /// <summary>Shown when the realm feature is unlocked: the camera moves, and the icon of the feature flies to its button.</summary>
 public class RealmTransitionWin : Window
 {
-    const string Clip = "RealmFuncOpen";
+    const string AnimationName = "RealmFuncOpen";
 
     FunctionUnlockFlyObject? sign;
 
     protected override void OnAfterOpen()
     {
-        CameraController.Instance?.PlayAnimationClipUnLimit(Clip);
+        CameraController.Instance?.PlayAnimationClipUnLimit(AnimationName);
         sign = FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At);
         if (sign.Live() is not { } icon) { CloseClick(); return; }
         icon.SetContent(FunctionUnlockType.Normal, RealmModel.Function);

@@ -26,7 +26,7 @@ public class RealmWin : Window
     {
         m_BossTerm.Live()?.m_Go.AddListener(Fight);
         m_EquipTerm.Live()?.m_Go.AddListener(static () => WindowCenter.Instance.Open<RealmRecommandEquipWin>());
-        if (m_LevelUp.Live() is { } button) button.fights = Fight;
+        if (m_LevelUp.Live() is { } button) button.startBossFight = Fight;
     }
 
     protected override void OnPreOpen()
@@ -114,7 +114,7 @@ public class RealmWin : Window
         m_BossTerm.Live()?.Display(hasNext && realm.BossID != 0, beaten, NPCConfig.Get(realm.BossID)?.charName ?? "",
             Language.Get(beaten ? "Realm_Beaten" : "Realm_Waits"));
         bool asksGear = Model.TryGetRealmEquipCondition(shownRealm, out var gear), isDressed = Model.SatisfyEquipCondition(shownRealm, out var places);
-        int whole = RealmLevelUpEquipCondition.Places;
+        int whole = RealmLevelUpEquipCondition.SlotCount;
         m_EquipTerm.Live()?.Display(hasNext && asksGear, isDressed, GetEquipText(gear), Language.Get("Realm_GearHas", whole - places.Count, whole));
         m_LevelUp.Live()?.Display();
     }
@@ -166,7 +166,7 @@ public class RealmTermBehaviour : Component
 public class RealmLevelUpBehaviour : Component
 {
     Label m_Text;
-    internal Action? fights;
+    internal Action? startBossFight;
 
     static RealmModel Model => RealmModel.Instance;
 
@@ -183,7 +183,7 @@ public class RealmLevelUpBehaviour : Component
     void OnPress()
     {
         Model.TryLevelUp(out int error);
-        if (error == RealmModel.BossNotDefeated && fights is not null) fights(); else OnLevelUp();
+        if (error == RealmModel.BossNotDefeated && startBossFight is not null) startBossFight(); else OnLevelUp();
     }
 
     public void OnLevelUp() { if (Model.TryLevelUp(out int error)) Model.SendLevelUpRealm(); else DisplayErrorTip(error); }

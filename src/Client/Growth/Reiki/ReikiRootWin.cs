@@ -6,8 +6,8 @@ namespace Vexal.UI;
 /// </summary>
 public class ReikiRootWin : Window
 {
-    const int GiftId = 11, PreviewPoints = 10;
-    const float Breath = 0.3f;
+    const int OfferId = 11, PreviewPoints = 10;
+    const float SkillFormDelay = 0.3f;
 
     ReikiRootBehaviour?[] m_Roots = [];
     PropertyBehaviour?[] m_Properties = [];
@@ -60,7 +60,7 @@ public class ReikiRootWin : Window
         Display();
         if (!TreasureSkillModel.Instance.newSatisfyActiveExpertDirty) return;
         TreasureSkillModel.Instance.newSatisfyActiveExpertDirty = false;
-        skillFormTimer = Breath;
+        skillFormTimer = SkillFormDelay;
     }
 
     /// <summary>Opens the window for the new skill form after the one for a root's quality was closed.</summary>
@@ -68,7 +68,7 @@ public class ReikiRootWin : Window
     {
         if (skillFormTimer <= 0) return;
         var windows = WindowCenter.Instance;
-        if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsWaitingToOpen(nameof(ReikiRootQualityPromoteWin))) skillFormTimer = Breath;
+        if (windows.IsOpen<ReikiRootQualityPromoteWin>() || windows.IsWaitingToOpen(nameof(ReikiRootQualityPromoteWin))) skillFormTimer = SkillFormDelay;
         else if ((skillFormTimer -= Clocks.Step) <= 0) windows.Open<ReikiGotoSkillLevelUpWin>();
     }
 
@@ -131,7 +131,7 @@ public class ReikiRootWin : Window
         m_Recommend.SetActive(Model.freePoint > 0);
         m_Reset.SetActive(roots.Exists(static root => Model.GetReikiRootFreePoint(root) > 0));
         m_GetWays.SetActive(Model.reikiRootGetWays.Length > 0);
-        m_Offer.SetActive(OSGiftModel.Instance.IsGiftExist(GiftId));
+        m_Offer.SetActive(OSGiftModel.Instance.IsGiftExist(OfferId));
         DisplaySelected();
         DisplayProperties();
     }

@@ -51,9 +51,9 @@ public partial class SkillModel
 
     void AddLimit(int hole, JsonObject? asked)
     {
-        int Of(string name) => asked?[name] is { } value ? (int)value : 0;
-        int quest = Of(TASKHOLEKEY);
-        passSkillLimits.Add(new() { hole = hole, level = Of("level"), vipLv = Of("vipLv"), MountLv = Of("MountLv"), OpenSkillSlots = quest });
+        int GetValue(string name) => asked?[name] is { } value ? (int)value : 0;
+        int quest = GetValue(TASKHOLEKEY);
+        passSkillLimits.Add(new() { hole = hole, level = GetValue("level"), vipLv = GetValue("vipLv"), MountLv = GetValue("MountLv"), OpenSkillSlots = quest });
         if (minTaskHole == 0 && quest > 0) minTaskHole = quest;
         maxTaskHole = Math.Max(maxTaskHole, quest);
     }

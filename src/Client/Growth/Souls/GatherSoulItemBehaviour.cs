@@ -62,14 +62,14 @@ public class GatherSoulItemBehaviour : Component
 /// <summary>Pulsing image. All images pulse in the same rhythm, independent of when they appeared.</summary>
 public class CommonPulse : Component
 {
-    const double Beat = 1.067;
+    const double PeriodSeconds = 1.067;
 
     Picture? picture;
 
     protected override void OnLateStep()
     {
         picture = picture.Live() ?? Get<Picture>();
-        if (picture is not null) picture.Colour = picture.Colour.WithAlpha(0.65f + 0.35f * (float)Math.Cos(Clocks.ExactReal / Beat * Math.Tau));
+        if (picture is not null) picture.Colour = picture.Colour.WithAlpha(0.65f + 0.35f * (float)Math.Cos(Clocks.ExactReal / PeriodSeconds * Math.Tau));
     }
 }
 

@@ -16,7 +16,7 @@ public class GatherSoulResolveWin : Window
 
     static GatheringSoulModel Model => GatheringSoulModel.Instance;
     /// <summary>Proposed souls that the player hasn't removed and that are still in the pack.</summary>
-    static IEnumerable<GatherSoulItem> Chosen => Model.resolveItems.OfType<GatherSoulItem>().Where(Model.CheckExist);
+    static IEnumerable<GatherSoulItem> SoulsToResolve => Model.resolveItems.OfType<GatherSoulItem>().Where(Model.CheckExist);
 
     protected override void AddListeners()
     {
@@ -90,14 +90,14 @@ public class GatherSoulResolveWin : Window
 
     void Resolve()
     {
-        var souls = Chosen.Where(static soul => soul.itemType != SoulRules.Essence).ToArray();
+        var souls = SoulsToResolve.Where(static soul => soul.itemType != SoulRules.Essence).ToArray();
         var question = souls.Any(static soul => soul.itemColor >= GatheringSoulModel.RARA_GATHERSOUL_QUALITY) ? "RareGatherSoulResolveConfirm"
             : souls.Any(static soul => Model.IsSamePropertyCompareHoles(-1, soul) < 0) ? "GatherSoulResolveConfirm" : null;
         if (question is null) TryResolve();
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question), static yes => { if (yes) TryResolve(); });
     }
 
-    static void TryResolve() => Model.ResolveSouls(Chosen, isAuto: false);
+    static void TryResolve() => Model.ResolveSouls(SoulsToResolve, isAuto: false);
 
     void OnMakeItemAnswer(H0721_tagMakeItemAnswer answer)
     {

@@ -64,12 +64,12 @@ public class DemonTreasureWin : TreasurePageWin
         bool next = selected == dungeon.currentLevel + 1, may = Model.TryGetTreasure(dungeon.treasureId, out var treasure) && treasure.state != TreasureState.Locked;
         m_Challenge.SetActive(next && may);
         m_Advice.SetActive(next && may && !strong && !safe);
-        ShowWays(dungeon.treasureId, next && may && !strong);
+        ShowRecommendedFeatures(dungeon.treasureId, next && may && !strong);
         m_Note.Write(won ? Language.Get("Treasure_MovedOut") : !may ? GetLockedReason(treasure?.Row) : next ? "" : Language.Get("Treasure_NotYourTurn"));
     }
 
     /// <summary>Shows links to the features that help most against this treasure's bosses.</summary>
-    void ShowWays(int treasure, bool shown)
+    void ShowRecommendedFeatures(int treasure, bool shown)
     {
         int[] ways = DemonRecommondPropertyConfig.Get(treasure)?.RecommendWay ?? [];
         for (int i = 0; i < m_Ways.Length; i++)

@@ -11,7 +11,7 @@ public class EffectToFaBaoWin : Window
     Box m_UIEffectFabao;
 
     /// <summary>World position where the lights start.</summary>
-    internal static System.Numerics.Vector3 From { get; set; }
+    internal static System.Numerics.Vector3 StartPosition { get; set; }
 
     /// <summary>Raised when all lights have arrived.</summary>
     public static event Action? EffectToFaBaoEvent;
@@ -22,7 +22,7 @@ public class EffectToFaBaoWin : Window
     IEnumerator EffectCreateToMove()
     {
         yield return null;
-        var place = From;
+        var place = StartPosition;
         SFXPlayUtility.Instance.PlayBattleEffect(BurstEffect, place, System.Numerics.Vector3.UnitZ, 1);
         if (Viewer.Main.Live() is not { } camera || m_UIEffectFabao.Live() is not { } goal) { CloseImmediately(); yield break; }
         var seen = camera.ToScreen(place);

@@ -52,7 +52,7 @@ public partial class TreasureModel
     {
         if (PlayerDatas.Instance.hero is not { } hero || TreasureConfig.Get(treasure) is not { Category: (int)TreasureCategory.Human }) return;
         SetUnlockAnim((int)TreasureCategory.Human, treasure);
-        EffectToFaBaoWin.From = hero.Pos;
+        EffectToFaBaoWin.StartPosition = hero.Pos;
         WindowCenter.Instance.Open<EffectToFaBaoWin>();
     }
 

@@ -15,7 +15,7 @@ public class TreasureRing : Component
     bool isTurning;
 
     /// <summary>Called when another treasure has come to the front, and when the front treasure was clicked.</summary>
-    internal Action<int>? OnFrontChanged, Chosen;
+    internal Action<int>? OnFrontChanged, OnFrontClicked;
     internal int FrontTreasure => shownTreasures.ElementAtOrDefault(FrontIndex);
 
     float Step => 360f / Math.Max(shownTreasures.Count, MinPlaces);
@@ -38,14 +38,14 @@ public class TreasureRing : Component
     /// <summary>Turns the treasure to the front. If it is there already, opens it.</summary>
     void OnTreasureClick(int at)
     {
-        if (at == FrontIndex) { Chosen?.Invoke(shownTreasures[at]); return; }
+        if (at == FrontIndex) { OnFrontClicked?.Invoke(shownTreasures[at]); return; }
         float way = -at * Step - turned;
         (targetAngle, isTurning) = (turned + (IsRound ? way - 360 * MathF.Round(way / 360) : way), true);
     }
 
-    internal void Hold() => isTurning = false;
+    internal void StopTurning() => isTurning = false;
 
-    internal void Turn(float moved)
+    internal void TurnByDrag(float moved)
     {
         turned += moved / ScreenSpace.Width * DegreesPerScreenWidth;
         if (!IsRound) turned = Math.Clamp(turned, -Step * Math.Max(0, shownTreasures.Count - 1), 0);
@@ -67,10 +67,10 @@ public class TreasureRing : Component
 
     void Place()
     {
-        foreach (int i in Enumerable.Range(0, Math.Min(shownTreasures.Count, m_Treasures.Length)).OrderBy(i => Near(i)))
+        foreach (int i in Enumerable.Range(0, Math.Min(shownTreasures.Count, m_Treasures.Length)).OrderBy(i => GetNearness(i)))
         {
             if (m_Treasures[i].Live() is not { } ring) continue;
-            float angle = (i * Step + turned) * MathF.PI / 180, near = Near(i);
+            float angle = (i * Step + turned) * MathF.PI / 180, near = GetNearness(i);
             ring.At.LocalPosition = new(MathF.Sin(angle) * HorizontalRadius, (1 - near) * BackHeight, 0);
             ring.At.Scale = new(MinScale + (1 - MinScale) * near);
             ring.At.MoveLast();
@@ -78,7 +78,7 @@ public class TreasureRing : Component
         }
         if (FrontTreasure != 0) OnFrontChanged?.Invoke(FrontTreasure);
 
-        float Near(int i) => (MathF.Cos((i * Step + turned) * MathF.PI / 180) + 1) / 2;
+        float GetNearness(int i) => (MathF.Cos((i * Step + turned) * MathF.PI / 180) + 1) / 2;
     }
 }
 

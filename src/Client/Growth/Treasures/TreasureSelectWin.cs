@@ -37,10 +37,10 @@ public class TreasureSelectWin : Window
     {
         if (m_Ring.Live() is { } ring && m_TreasureDrag.Live() is { } drag)
         {
-            drag.OnValueChange += ring.Turn;
+            drag.OnValueChange += ring.TurnByDrag;
             drag.OnDragComplete += ring.TurnToNearest;
-            drag.OnDragBegine += ring.Hold;
-            (ring.OnFrontChanged, ring.Chosen) = (ShowFront, OpenTreasure);
+            drag.OnDragBegine += ring.StopTurning;
+            (ring.OnFrontChanged, ring.OnFrontClicked) = (ShowFront, OpenTreasure);
         }
         Model.treasureStateChangeEvent += OnTreasureStateChanged;
         Container_Treasures.SetActive(!IsNewcomer);
@@ -52,9 +52,9 @@ public class TreasureSelectWin : Window
     {
         if (m_Ring.Live() is { } ring && m_TreasureDrag.Live() is { } drag)
         {
-            drag.OnValueChange -= ring.Turn;
+            drag.OnValueChange -= ring.TurnByDrag;
             drag.OnDragComplete -= ring.TurnToNearest;
-            drag.OnDragBegine -= ring.Hold;
+            drag.OnDragBegine -= ring.StopTurning;
         }
         Model.treasureStateChangeEvent -= OnTreasureStateChanged;
     }

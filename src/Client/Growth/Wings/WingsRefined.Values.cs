@@ -6,9 +6,9 @@ public partial class WingsRefined
     const int PlainFeatherId = 3807, Down = 3808;
 
     static int _currentRefining => Math.Min(CurrentExp, _currentRefiningAll);
-    static int CurrentExp => Worn?.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) ?? 0;
-    static int _currentRefiningAll => StrengthenModel.GetMaxExp(Worn);
-    static int Phase => Worn?.config?.LV ?? 0;
+    static int CurrentExp => WornWings?.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) ?? 0;
+    static int _currentRefiningAll => StrengthenModel.GetMaxExp(WornWings);
+    static int Phase => WornWings?.config?.LV ?? 0;
 
     /// <summary>Experience that the worn wings get from old wings.</summary>
     static int GetWingRefiningValue(ItemModel wings)
@@ -38,10 +38,10 @@ public partial class WingsRefined
     /// </summary>
     void WingClassify()
     {
-        if (Worn is null) return;
+        if (WornWings is null) return;
         var generations = RolePromoteModel.Instance.wingLv2GenerDict;
         int GetGeneration(ItemModel? wings) => generations.GetValueOrDefault(WingRefineExpConfig.Get((int)(wings?.itemId ?? 0))?.WingsPhase ?? 0);
-        int highest = Math.Max(GetGeneration(Worn), materialStacks.Select(GetGeneration).DefaultIfEmpty().Max()), old = highest <= 2 ? 1 : highest - 2;
+        int highest = Math.Max(GetGeneration(WornWings), materialStacks.Select(GetGeneration).DefaultIfEmpty().Max()), old = highest <= 2 ? 1 : highest - 2;
         var proposed = materialStacks.Where(item => WingRefineExpConfig.Get((int)item.itemId) is { } row && (row.WingsPhase < 1 || generations.ContainsKey(row.WingsPhase) && GetGeneration(item) <= old))
             .OrderByDescending(static item => item.itemId is PlainFeatherId or Down).ThenByDescending(GetMaxExp);
         foreach (var item in proposed) if (IsAbsorb) _DevourDIc[item.gridIndex] = item.guid;
@@ -50,7 +50,7 @@ public partial class WingsRefined
     /// <summary>Attributes at the given experience: health as a plain value, damage in hundredths of a percent.</summary>
     static (int Flat, int Share) Effect(int exp)
     {
-        var (row, wings) = (WingRefineAttrConfig.GetWingRefineModel(Phase), Worn?.config);
+        var (row, wings) = (WingRefineAttrConfig.GetWingRefineModel(Phase), WornWings?.config);
         if (row is not { EXPupper: > 0 } || wings is null) return default;
         long eaten = Math.Min(exp, row.EXPupper);
         return ((int)((eaten * row.Ability1Value + row.EXPupper - 1) / row.EXPupper) + wings.EffectValueA1, (int)(eaten * row.Ability2Value / row.EXPupper) + wings.EffectValueA2);
@@ -74,7 +74,7 @@ public partial class WingsRefined
     /// <summary>Previews the gain from the selected materials as a range.</summary>
     void PreviewTheValue()
     {
-        bool any = Worn is not null && _DevourDIc.Count > 0;
+        bool any = WornWings is not null && _DevourDIc.Count > 0;
         foreach (var text in (Label?[])[PlusNum, PlusNum1, PlusNum2]) text.SetActive(any);
         if (!any) return;
         var (low, high) = (SelectedMaterials.Sum(static item => GetExpRange(item).Low), SelectedMaterials.Sum(static item => GetExpRange(item).High));

@@ -21,7 +21,7 @@ public partial class WingsRefined : Component
     Routine? refiningRoutine;
 
     static PackModel Packs => PackModel.Instance;
-    static ItemModel? Worn => StrengthenModel.WornWings is { } wings && WingRefineExpConfig.Has((int)wings.itemId) ? wings : null;
+    static ItemModel? WornWings => StrengthenModel.WornWings is { } wings && WingRefineExpConfig.Has((int)wings.itemId) ? wings : null;
     static void Tip(string text) => ServerTipDetails.DisplayNormalTip(Language.Get(text));
 
     protected override void OnFirstFrame()
@@ -75,12 +75,12 @@ public partial class WingsRefined : Component
         EquipmentPositionJudgment(wings);
     }
 
-    void Backpacking() => materialStacks = Worn is null ? [] : (Packs.GetItems(PackType.Item, default) ?? []).FindAll(static item =>
+    void Backpacking() => materialStacks = WornWings is null ? [] : (Packs.GetItems(PackType.Item, default) ?? []).FindAll(static item =>
         item.gridIndex <= byte.MaxValue && WingRefineExpConfig.Has((int)item.itemId) && ItemLogicUtility.Instance.IsWing((int)item.itemId));
 
     void ShowGrid()
     {
-        m_NoFood.SetActive(Worn is not null && materialStacks.Count == 0);
+        m_NoFood.SetActive(WornWings is not null && materialStacks.Count == 0);
         if (m_ScrollerController.Live() is not { } list) return;
         int rows = Math.Max(1, (materialStacks.Count + WingFoodRow.Wide - 1) / WingFoodRow.Wide);
         if (list.GetNumberOfCells() == rows) { list.m_Scorller.RefreshVisible(); return; }
@@ -91,9 +91,9 @@ public partial class WingsRefined : Component
 
     void Fill(ScrollerDataType type, CellView cell) =>
         (cell as WingFoodRow)?.Display([.. materialStacks.Skip(cell.index * WingFoodRow.Wide).Take(WingFoodRow.Wide)],
-            item => _DevourDIc.ContainsKey(item.gridIndex), Toggle);
+            item => _DevourDIc.ContainsKey(item.gridIndex), ToggleSelection);
 
-    void Toggle(ItemModel item)
+    void ToggleSelection(ItemModel item)
     {
         if (!_DevourDIc.Remove(item.gridIndex))
         {
@@ -106,7 +106,7 @@ public partial class WingsRefined : Component
 
     void EquipmentPositionJudgment(bool isNews)
     {
-        var wings = Worn;
+        var wings = WornWings;
         WingsImage.SetActive(wings is null);
         EquipFirstTxt.SetActive(wings is null);
         m_Worn.SetActive(wings is not null);
@@ -136,7 +136,7 @@ public partial class WingsRefined : Component
     /// <summary>Returns whether the selected materials can be fed now. If not, shows the reason.</summary>
     bool JudgeConditions()
     {
-        string? lacks = Worn is null ? "EquipReinforceWin_WingRefLv_2" : _currentRefining >= _currentRefiningAll ? "Z1018"
+        string? lacks = WornWings is null ? "EquipReinforceWin_WingRefLv_2" : _currentRefining >= _currentRefiningAll ? "Z1018"
             : _DevourDIc.Count == 0 ? "EquipReinforceWin_WingHText_1" : null;
         if (lacks is not null) Tip(lacks);
         return lacks is null;
@@ -156,7 +156,7 @@ public partial class WingsRefined : Component
     IEnumerator AkeyRefining()
     {
         ShowStopButton(true);
-        while (Worn is not null && _currentRefining < _currentRefiningAll && _DevourDIc.Count > 0)
+        while (WornWings is not null && _currentRefining < _currentRefiningAll && _DevourDIc.Count > 0)
         {
             if (isAnswered)
             {
@@ -165,7 +165,7 @@ public partial class WingsRefined : Component
             }
             yield return null;
         }
-        if (Worn is not null && _currentRefining >= _currentRefiningAll) Tip("Z1018");
+        if (WornWings is not null && _currentRefining >= _currentRefiningAll) Tip("Z1018");
         ShowStopButton(false);
     }
 

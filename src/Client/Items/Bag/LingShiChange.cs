@@ -21,12 +21,12 @@ public class LingShiChange : Window
     {
         sureBtn.AddListener(UseItem);
         m_Max.AddListener(OnMax);
-        Hold(m_Add, 1);
-        Hold(m_Sub, -1);
+        AddHoldListener(m_Add, 1);
+        AddHoldListener(m_Sub, -1);
     }
 
     /// <summary>Counts up or down while the button is held.</summary>
-    void Hold(PressButton? button, int step)
+    void AddHoldListener(PressButton? button, int step)
     {
         if (button.Live()?.Owner.GetOrAdd<PointerDownUp>() is not { } held) return;
         held.AddPointerDownListener(() =>

@@ -40,7 +40,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
 
     public void SetModel(string guid, int itemId)
     {
-        (this.guid, this.itemId, chosen) = (guid, itemId, 0);
+        (this.guid, this.itemId, chosenItemId) = (guid, itemId, 0);
         if (ChestsConfig.Get(itemId) is not { } chest || string.IsNullOrEmpty(guid) || ItemConfig.Get(itemId) is not { } row) return;
         if (Hero.LV < row.UseLV) ServerTipDetails.DisplayNormalTip(Language.Get("MakeUseItem101", row.UseLV));
         else CheckBoxShowType(chest.OpenShow, guid);
@@ -71,7 +71,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
         if (ChestsConfig.Get(itemId) is not { } chest || ItemConfig.Get(itemId) is not { } row) return;
         if (chest.ExpendItemID == 0) { CheckOpenMoney(chest, row, useCnt); return; }
         var key = ItemConfig.Get(chest.ExpendItemID)?.ItemName;
-        Ask(Language.Get("OpenBoxTool", key), () =>
+        Confirm(Language.Get("OpenBoxTool", key), () =>
         {
             if (IsEnoughTools(chest.ExpendItemID, useCnt * chest.ExpendCount)) CheckOpenMoney(chest, row, useCnt);
             else SysNotifyMgr.Instance.ShowTip("OpenBoxToolNoEnough", key);
@@ -83,26 +83,26 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
         int price = chestsConfig.OpenMoney * useCnt;
         if (!IsEnoughMoney(price)) SysNotifyMgr.Instance.ShowTip("BoxOpenCostMoney", Gold);
         else if (price < 1) CheckOtherCondi(chestsConfig, boxConfig, useCnt);
-        else Ask(Language.Get("OpenBoxGold", price), () => CheckOtherCondi(chestsConfig, boxConfig, useCnt));
+        else Confirm(Language.Get("OpenBoxGold", price), () => CheckOtherCondi(chestsConfig, boxConfig, useCnt));
     }
 
     public void CheckOtherCondi(ChestsConfig chestsConfig, ItemConfig boxConfig, int useCnt)
     {
         if (IsDailyLimitReached(boxConfig)) SysNotifyMgr.Instance.ShowTip("UseCntLimit");
-        else if (chosen != 0) ItemOperateUtility.Instance.UseItem(guid, useCnt, chosen);
+        else if (chosenItemId != 0) ItemOperateUtility.Instance.UseItem(guid, useCnt, chosenItemId);
         else if (!IsSelectItemByID(itemId, out selectDict)) ItemOperateUtility.Instance.UseItem(guid, useCnt);
         else if (!WindowCenter.Instance.IsOpen("ChooseItemWin")) WindowCenter.Instance.Open("ChooseItemWin");
     }
 
     /// <summary>Id of the item that the player has chosen from the chest; 0 for none.</summary>
-    int chosen;
+    int chosenItemId;
 
     /// <summary>
     /// Opens chests for the chosen item. Key and money were already confirmed for one chest; for more, the price is confirmed again.
     /// </summary>
     public void OpenChosen(int itemId, int count)
     {
-        chosen = itemId;
+        chosenItemId = itemId;
         if (count > 1) CheckOpenBoxCondi(guid, this.itemId, count);
         else ItemOperateUtility.Instance.UseItem(guid, count, itemId);
     }
@@ -110,13 +110,13 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
     /// <summary>Opens further chests from the window that shows the last contents.</summary>
     public void OpenMore(string guid, int itemId, int count)
     {
-        chosen = 0;
+        chosenItemId = 0;
         CheckOpenBoxCondi(guid, itemId, count);
     }
 
     bool IsDailyLimitReached(ItemConfig chest) => chest.MaxSkillCnt > 0 && GetUseCntByID(chest.ID) >= chest.MaxSkillCnt;
 
-    static void Ask(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
+    static void Confirm(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
 
     /// <summary>
     /// True if the player can choose an item from the chest. Items that exist for each job are replaced with those of the hero's job.

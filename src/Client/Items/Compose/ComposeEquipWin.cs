@@ -5,7 +5,7 @@ public class ComposeEquipWin : ComposePage
     /// <summary>Equipment slot for which a link opens this page; 0 or less for any.</summary>
     public static int selectEquipPlace { get; set; }
 
-    protected override int Heading => ComposeWinModel.Gear;
+    protected override int RecipeTab => ComposeWinModel.Gear;
     protected override ItemCompoundConfig? FindLinkedRecipe(List<ItemCompoundConfig> among) =>
         selectEquipPlace < 1 ? null : among.Find(static row => ItemConfig.Get(row.makeID[0])?.EquipPlace == selectEquipPlace);
 

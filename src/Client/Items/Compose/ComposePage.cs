@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public abstract class ComposePage : Window
 {
-    const int Hundredths = 100, FullRate = 10000;
+    const int RatePerPercent = 100, FullRate = 10000;
 
     ScrollerController cellCtrl;
     ComposeMatCell[] fixedAndUnfixeds = [];
@@ -28,7 +28,7 @@ public abstract class ComposePage : Window
     bool openedByLink;
     List<ItemCompoundConfig> recipes = [];
 
-    protected abstract int Heading { get; }
+    protected abstract int RecipeTab { get; }
     /// <summary>The recipe that a link has requested; null for none.</summary>
     protected virtual ItemCompoundConfig? FindLinkedRecipe(List<ItemCompoundConfig> among) => null;
 
@@ -40,9 +40,9 @@ public abstract class ComposePage : Window
     {
         cellCtrl.OnRefreshCell += (_, cell) =>
         {
-            if (cell is ComposeFirstTypeCell one) one.SetDisplay(Heading, cell.index, cell.index == curSecondType, UpdateSecondType);
+            if (cell is ComposeFirstTypeCell one) one.SetDisplay(RecipeTab, cell.index, cell.index == curSecondType, UpdateSecondType);
             else if (cell is EquipTypeCell result) result.SetDisplay(recipes[cell.index], recipes[cell.index] == compoundModel, RefreshUI);
-            else (cell as ComposeSecondTypeCell)?.SetDisplay(Heading, curSecondType, cell.index, cell.index == curThirdType, UpdateThirdType);
+            else (cell as ComposeSecondTypeCell)?.SetDisplay(RecipeTab, curSecondType, cell.index, cell.index == curThirdType, UpdateThirdType);
         };
         composeBtn.AddListener(() => Make(1));
         composeAllBtn.AddListener(() => { if (compoundModel is { } recipe) Make(ComposeWinModel.Times(recipe)); });
@@ -60,7 +60,7 @@ public abstract class ComposePage : Window
         Model.ResetJumpToModel();
         Picks.ClearSelectModel();
         UpdateThirdType(curThirdType);
-        cellCtrl.JumpIndex(Math.Max(0, Model.GetCategories(Heading).IndexOf(curSecondType)));
+        cellCtrl.JumpIndex(Math.Max(0, Model.GetCategories(RecipeTab).IndexOf(curSecondType)));
     }
 
     protected override void OnAfterOpen() { if (openedByLink && compoundModel is { } recipe) ShowNextStep(recipe); }
@@ -79,29 +79,29 @@ public abstract class ComposePage : Window
     /// </summary>
     (int, int) DefaultSelect()
     {
-        var all = Model.GetCategories(Heading).SelectMany(second => Model.GetGroups(Heading, second).Select(third => (second, third))).ToList();
+        var all = Model.GetCategories(RecipeTab).SelectMany(second => Model.GetGroups(RecipeTab, second).Select(third => (second, third))).ToList();
         int ready = all.FindIndex(one =>
-            Model.GetRecipes(Heading, one.second, one.third).Exists(static row => row.unfixedItemCount == 0 && ComposeWinModel.Times(row) > 0));
-        if (ready < 0 && Heading != ComposeWinModel.Gear) ready = all.FindIndex(one => Model.GetRecipes(Heading, one.second, one.third).Count == 1);
+            Model.GetRecipes(RecipeTab, one.second, one.third).Exists(static row => row.unfixedItemCount == 0 && ComposeWinModel.Times(row) > 0));
+        if (ready < 0 && RecipeTab != ComposeWinModel.Gear) ready = all.FindIndex(one => Model.GetRecipes(RecipeTab, one.second, one.third).Count == 1);
         return ready >= 0 ? all[ready] : all is [var (first, _), ..] ? (first, FirstGroup(first)) : default;
     }
 
     /// <summary>Equipment recipes have a group for each job.</summary>
     int FirstGroup(int second)
     {
-        var groups = Model.GetGroups(Heading, second);
+        var groups = Model.GetGroups(RecipeTab, second);
         int job = PlayerDatas.Instance.baseData.Job;
-        return Heading == ComposeWinModel.Gear && groups.Contains(job) ? job : groups.FirstOrDefault();
+        return RecipeTab == ComposeWinModel.Gear && groups.Contains(job) ? job : groups.FirstOrDefault();
     }
 
     void CreateTypeCell()
     {
         cellCtrl.Refresh();
-        foreach (int second in Model.GetCategories(Heading))
+        foreach (int second in Model.GetCategories(RecipeTab))
         {
             cellCtrl.AddCell(ScrollerDataType.Header, second);
             if (second != curSecondType) continue;
-            foreach (int third in Model.GetGroups(Heading, second))
+            foreach (int third in Model.GetGroups(RecipeTab, second))
             {
                 if (third != 0) cellCtrl.AddCell(ScrollerDataType.Normal, third);
                 if (third == curThirdType && recipes.Count > 1) AddResultCells();
@@ -115,14 +115,14 @@ public abstract class ComposePage : Window
     /// <summary>A press on the open category closes it.</summary>
     void UpdateSecondType(int second)
     {
-        curSecondType = second == curSecondType && Model.GetGroups(Heading, second).Exists(static third => third != 0) ? 0 : second;
+        curSecondType = second == curSecondType && Model.GetGroups(RecipeTab, second).Exists(static third => third != 0) ? 0 : second;
         UpdateThirdType(curSecondType == 0 ? 0 : FirstGroup(curSecondType));
     }
 
     void UpdateThirdType(int third)
     {
         curThirdType = third;
-        recipes = Model.GetRecipes(Heading, curSecondType, curThirdType);
+        recipes = Model.GetRecipes(RecipeTab, curSecondType, curThirdType);
         CreateTypeCell();
         RefreshUI(FindLinkedRecipe(recipes) ?? recipes.FirstOrDefault());
     }
@@ -184,7 +184,7 @@ public abstract class ComposePage : Window
 
     void RefreshComposeSuccessRate(ItemCompoundConfig recipe)
     {
-        static string Percent(int rate) => $"{rate / Hundredths}%";
+        static string Percent(int rate) => $"{rate / RatePerPercent}%";
         var help = ComposeWinModel.GetRateBoost(recipe);
         m_HelpLine.Active = help is not null;
         int more = switchBtn.IsOn && help is var (_, _, helps) ? helps : 0;
@@ -224,16 +224,16 @@ public abstract class ComposePage : Window
     {
         if (answer.MakeType != (byte)MakeType.ItemCompound) return;
         (answer.Result == 1 ? successEffect : failEffect).Play();
-        if (Heading is ComposeWinModel.Tickets or ComposeWinModel.Tools)
+        if (RecipeTab is ComposeWinModel.Tickets or ComposeWinModel.Tools)
             ServerTipDetails.DisplayNormalTip(Language.Get(answer.Result == 1 ? "Compose102" : "Compose103"));
         RefreshUI(compoundModel);
     }
 }
 
-public class ComposeToolsWin : ComposePage { protected override int Heading => ComposeWinModel.Tools; }
+public class ComposeToolsWin : ComposePage { protected override int RecipeTab => ComposeWinModel.Tools; }
 
-public class ComposeWingsWin : ComposePage { protected override int Heading => ComposeWinModel.Wings; }
+public class ComposeWingsWin : ComposePage { protected override int RecipeTab => ComposeWinModel.Wings; }
 
-public class ComposeTicketWin : ComposePage { protected override int Heading => ComposeWinModel.Tickets; }
+public class ComposeTicketWin : ComposePage { protected override int RecipeTab => ComposeWinModel.Tickets; }
 
-public class ComposeDogzEquipWin : ComposePage { protected override int Heading => ComposeWinModel.BeastGear; }
+public class ComposeDogzEquipWin : ComposePage { protected override int RecipeTab => ComposeWinModel.BeastGear; }

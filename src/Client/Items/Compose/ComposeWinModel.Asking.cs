@@ -18,14 +18,14 @@ public partial class ComposeWinModel
         int lacks = recipe.itemID.Zip(recipe.itemCount).FirstOrDefault(static one => GetOwnedCount(one.First) < one.Second).First;
         if (lacks != 0) { ItemTipUtility.Show(lacks); return; }
         if (!IsEnoughMoney(recipe)) { ItemTipUtility.Show(CopperItem); return; }
-        Ask([.. GetWarnings(recipe, times, withHelp, picks)], () => Send(recipe, times, withHelp, picks));
+        Confirm([.. GetWarnings(recipe, times, withHelp, picks)], () => Send(recipe, times, withHelp, picks));
     }
 
     /// <summary>Asks the questions one after the other. If the player declines one, nothing is sent.</summary>
-    static void Ask(string[] questions, Action go)
+    static void Confirm(string[] questions, Action go)
     {
         if (questions is not [var first, .. var others]) { go(); return; }
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), first, yes => { if (yes) Ask(others, go); });
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), first, yes => { if (yes) Confirm(others, go); });
     }
 
     static IEnumerable<string> GetWarnings(ItemCompoundConfig recipe, int times, bool withHelp, SelectEquipModel picks)

@@ -13,7 +13,7 @@ public class BetterItemGetBehaviour : ItemPushPanel
     PressButton m_Puton, m_BetterEquipDetail, m_Close;
     Clock? clock;
     /// <summary>Seconds that the countdown shows; -1 before the first update.</summary>
-    int told = -1;
+    int shownSeconds = -1;
 
     static BetterEquipGetModel Model => GetModel<BetterEquipGetModel>();
     static ItemModel? ShownItem => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
@@ -87,9 +87,9 @@ public class BetterItemGetBehaviour : ItemPushPanel
         double left = Model.GetAutoEquipTime(Model.currentEquipGuid);
         coolObj.SetActive(left > 0);
         m_FunctionTitle.SetActive(left <= 0);
-        if (left <= 0 || (int)left == told) return;
-        told = (int)left;
-        coolTimeText.Write($"({told})");
+        if (left <= 0 || (int)left == shownSeconds) return;
+        shownSeconds = (int)left;
+        coolTimeText.Write($"({shownSeconds})");
     }
 
     void PutOnBetterEquip() { if (ShownItem is { } item && Packs.GetItemByGuid(item.guid)?.packType == PackType.Item) ToOpenRoleKanpsack(item); }

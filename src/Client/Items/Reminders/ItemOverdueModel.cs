@@ -92,11 +92,11 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
     {
         Signals.RaiseEach(showItemRefreshEvent);
         if (sysID is "Guardian_Timeout" or "VipTiyan_Timeout" or "Vip_Timeout" or "FirstGoldWPOver")
-            VexalGame.Instance.StartRoutine(Tell(sysID, [.. args]));
+            VexalGame.Instance.StartRoutine(HandleNotice(sysID, [.. args]));
     }
 
     /// <summary>Waits a second, because the pack records arrive after the notice.</summary>
-    IEnumerator Tell(string sysID, List<object?> args)
+    IEnumerator HandleNotice(string sysID, List<object?> args)
     {
         yield return Waits.Seconds(1);
         if (sysID == "Guardian_Timeout" && args.Count >= 2 && Numbers.TryRead($"{args[1]}", out int grid)) AddExpiredGuard(grid);

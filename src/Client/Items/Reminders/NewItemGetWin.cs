@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class NewItemGetWin : Window
 {
     const int MaxQueued = 10;
-    const float Apart = 0.2f;
+    const float SecondsBetweenItems = 0.2f;
 
     Box m_StartPoint, m_EndPoint;
     readonly Queue<string> newItemQueue = [];
@@ -31,7 +31,7 @@ public class NewItemGetWin : Window
     {
         base.LateUpdate();
         if (newItemQueue.Count == 0 || Clocks.Game <= nextShowTime) return;
-        nextShowTime = Clocks.Game + Apart;
+        nextShowTime = Clocks.Game + SecondsBetweenItems;
         ItemModel? item = null;
         while (item is null && newItemQueue.TryDequeue(out var guid)) item = PackModel.Instance.GetItemByGuid(guid);
         // Items whose drop animation has already shown them flying to the hero are skipped.

@@ -97,8 +97,8 @@ public static partial class ItemTipUtility
     static GatherSoulItem? FindSoul(PackType packType, int index)
     {
         GatherSoulItem? soul;
-        if (packType == PackType.GatherSoul) Of<VirtualPackModel>().TryGetItem(packType, index, out soul);
-        else Of<GatheringSoulModel>().TryGetItem(index, out soul);
+        if (packType == PackType.GatherSoul) GetModel<VirtualPackModel>().TryGetItem(packType, index, out soul);
+        else GetModel<GatheringSoulModel>().TryGetItem(index, out soul);
         return soul;
     }
 
@@ -109,7 +109,7 @@ public static partial class ItemTipUtility
         var (id, place) = (row.ID, row.EquipPlace);
         var property = GetBaseProperty(id);
         if (info.starLevel >= 1) (property.star, property.starProperties) = (info.starLevel, StarProperties(new(row.LV, place), info.starLevel));
-        int strengthType = Of<EquipStrengthModel>().GetEquipStrengthType(place);
+        int strengthType = GetModel<EquipStrengthModel>().GetEquipStrengthType(place);
         return new()
         {
             itemId = id, baseProperty = property, shenProperty = GetShenProperty(id),
@@ -136,7 +136,7 @@ public static partial class ItemTipUtility
     {
         var suit = EmptySuit(row) with { maxSuitLevel = EquipStarModel.GetMaxStarLevel(row.LV), places = info.suitPlaces, placeStars = info.placeStars };
         int Level(EquipSuitType type) => info.suitLevels?.GetValueOrDefault(type, -1) ?? -1;
-        foreach (int star in suitTiers)
+        foreach (int star in suitStarTiers)
         {
             suit.twoSuitProperties![star] = Tier(row, EquipSuitType.TwoSuit, star, Level(EquipSuitType.TwoSuit) >= star);
             suit.fiveSuitProperties![star] = Tier(row, EquipSuitType.FiveSuit, star, Level(EquipSuitType.FiveSuit) >= star);

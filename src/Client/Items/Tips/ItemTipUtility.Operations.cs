@@ -44,14 +44,14 @@ public static partial class ItemTipUtility
         if (Open(StrengthFunction)) yield return ItemOperateType.strength;
         if (Open(StarFunction)) yield return ItemOperateType.star;
         if (Open(GemFunction)) yield return ItemOperateType.inlay;
-        if (Open(TrainFunction) && row.LV >= (Of<EquipModel>().EquipLevelFuncID?.GetValueOrDefault(TrainFunction) ?? 0)) yield return ItemOperateType.train;
+        if (Open(TrainFunction) && row.LV >= (GetModel<EquipModel>().EquipLevelFuncID?.GetValueOrDefault(TrainFunction) ?? 0)) yield return ItemOperateType.train;
     }
 
     static IEnumerable<ItemOperateType> GetEquipOperations(ItemModel item, ItemConfig row)
     {
         bool isOverdue = Rules.IsOverdue(item.guid);
         if (item.packType == PackType.Item && row.CanSell == 1) yield return ItemOperateType.sell;
-        if (isOverdue && row.ExpireTime > 0 && Of<ItemOverdueModel>().CanRenewal(row.ID)) yield return ItemOperateType.renewal;
+        if (isOverdue && row.ExpireTime > 0 && GetModel<ItemOverdueModel>().CanRenewal(row.ID)) yield return ItemOperateType.renewal;
         if (isOverdue || item.packType == PackType.Equip) yield break;
         if (!Rules.IsJobCompatibleItem(row.ID)) { if (row.ItemColor >= Orange) yield return ItemOperateType.exchange; }
         else if (Rules.IsRealmEquip(row.ID) || IsOpen("RoleEquipWin") || IsOpen("MainInterfaceWin") || IsOpen("SpiritEquipBagWin") || IsOpen("BagWin"))
@@ -64,7 +64,7 @@ public static partial class ItemTipUtility
         {
             yield return ItemOperateType.putOff;
             // The equipment of a divine beast can only be upgraded while the beast is deployed.
-            if (IsOpen(nameof(DogzWin)) && Of<DogzModel>().TryGetAssistDogzState(DogzConfig.GetBeastByGrid(item.gridIndex))) yield return ItemOperateType.strength;
+            if (IsOpen(nameof(DogzWin)) && GetModel<DogzModel>().TryGetAssistDogzState(DogzConfig.GetBeastByGrid(item.gridIndex))) yield return ItemOperateType.strength;
         }
         if (item.packType != PackType.DogzItem) yield break;
         if (row.ItemColor is >= Purple and <= Red) yield return ItemOperateType.compose;
@@ -79,7 +79,7 @@ public static partial class ItemTipUtility
         if (row.CanSell == 1 && itemId != OldCoin) list.Add(ItemOperateType.sell);
         if (row.UseTag == 1) list.Add(itemId == OldCoin ? ItemOperateType.lsExchange : ItemOperateType.makeUse);
         if (row.Type == Gem || row.Effect1 == GemEffect) list.Add(ItemOperateType.inlay);
-        if (row.JumpComposeCondi is { Length: > 0 } && Of<ComposeWinModel>().CanCompose(itemId)) list.Add(ItemOperateType.compose);
+        if (row.JumpComposeCondi is { Length: > 0 } && GetModel<ComposeWinModel>().CanCompose(itemId)) list.Add(ItemOperateType.compose);
         return list;
     }
 
@@ -94,7 +94,7 @@ public static partial class ItemTipUtility
     {
         var list = new List<ItemOperateType>();
         if (packType is not (PackType.GatherSoul or PackType.InterimPack) || FindSoul(packType, index) is not { } soul) return list;
-        var (souls, recipes, type) = (Of<GatheringSoulModel>(), Of<GatherSoulComposeModel>(), ItemConfig.Get(soul.id)?.Type);
+        var (souls, recipes, type) = (GetModel<GatheringSoulModel>(), GetModel<GatherSoulComposeModel>(), ItemConfig.Get(soul.id)?.Type);
         if (packType == PackType.InterimPack)
         {
             list.Add(ItemOperateType.putOff);
@@ -121,7 +121,7 @@ public static partial class ItemTipUtility
             case ItemOperateType.putOn or ItemOperateType.gotoPuton: act.PutOnItem(guid); break;
             case ItemOperateType.split: act.OnClickSplitBtn(guid); break;
             case ItemOperateType.putAway: act.PutAway(guid); break;
-            case ItemOperateType.compose: if (Of<ComposeWinModel>().CheckComposeItemById((int)item.itemId, out int jump)) act.GotoComposeItem(jump); break;
+            case ItemOperateType.compose: if (GetModel<ComposeWinModel>().CheckComposeItemById((int)item.itemId, out int jump)) act.GotoComposeItem(jump); break;
             case ItemOperateType.sell: act.SellItem(guid); break;
             case ItemOperateType.putOff: act.PutOffEquip(guid); break;
             case ItemOperateType.putIn: act.PutInWareHouse(guid); break;
@@ -138,13 +138,13 @@ public static partial class ItemTipUtility
 
     public static void GoodOperate(ItemOperateType type, int goodId, int count)
     {
-        if (StoreConfig.Get(goodId) is { } good) Of<StoreModel>().SendBuyShopItem(good, count);
+        if (StoreConfig.Get(goodId) is { } good) GetModel<StoreModel>().SendBuyShopItem(good, count);
     }
 
     /// <summary>Runs an operation on the soul in the details window.</summary>
     public static void GatherSoulOperate(ItemOperateType type)
     {
-        var (souls, shown) = (Of<GatheringSoulModel>(), mainTipData?.gatherSoul ?? default);
+        var (souls, shown) = (GetModel<GatheringSoulModel>(), mainTipData?.gatherSoul ?? default);
         var soul = shown.packType is PackType.GatherSoul or PackType.InterimPack ? FindSoul(shown.packType, shown.index) : null;
         if (mainTipData is null || (soul is null && shown.packType == PackType.GatherSoul)) { WindowCenter.Instance.Close("GatherSoulTipWin"); return; }
         if (soul is null) return;

@@ -9,10 +9,10 @@ public static partial class ItemTipUtility
     /// this is an error in the table.
     /// </summary>
     const int MaxVariantDepth = 5;
-    static readonly int[] suitTiers = [0, 3, 6, 9];
+    static readonly int[] suitStarTiers = [0, 3, 6, 9];
 
     static Int2 Position(ItemConfig row) => new(row.LV, row.EquipPlace);
-    static bool IsWorn(ItemConfig row, string guid) => Of<EquipModel>().GetEquip(Position(row)) == guid;
+    static bool IsWorn(ItemConfig row, string guid) => GetModel<EquipModel>().GetEquip(Position(row)) == guid;
     /// <summary>Highest number of stars for the item's quality and level.</summary>
     static int GetMaxStars(ItemConfig row) => EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV);
     static int GetOpeningPrice(ItemConfig row) => row.Type == Chest ? ChestsConfig.Get(row.ID)?.OpenMoney ?? 0 : 0;
@@ -26,7 +26,7 @@ public static partial class ItemTipUtility
         return new()
         {
             itemId = row.ID, count = item.count, isAuction = item.isAuction, isEquiped = isWorn,
-            star = isWorn ? Of<EquipStarModel>().GetEquipStarLevel(Position(row)) : -1, strengthenLevel = isWorn ? StrengthenLevel(row) : 0,
+            star = isWorn ? GetModel<EquipStarModel>().GetEquipStarLevel(Position(row)) : -1, strengthenLevel = isWorn ? StrengthenLevel(row) : 0,
             score = item.score, isOverdue = Rules.IsOverdue(guid), auctionSurplusTime = item.isAuction ? item.auctionSurplusTime : 0,
             overdueSurplusTime = item.overdueSurplusTime, levelLimit = item.isAuction ? 0 : row.UseLV, realmLimit = item.isAuction ? 0 : row.RealmLimit,
             moneyLimit = GetOpeningPrice(row),
@@ -41,7 +41,7 @@ public static partial class ItemTipUtility
 
     static int StrengthenLevel(ItemConfig row)
     {
-        var strength = Of<EquipStrengthModel>();
+        var strength = GetModel<EquipStrengthModel>();
         return Math.Min(strength.GetStrengthLevel(row.LV, row.EquipPlace), strength.GetEquipLevelMax(strength.GetEquipStrengthType(row.EquipPlace), row.LV));
     }
 
@@ -64,7 +64,7 @@ public static partial class ItemTipUtility
         if (Packs.GetItemByGuid(guid) is not { config: { } row }) return default;
         var property = GetBaseProperty(row.ID);
         if (!IsWorn(row, guid)) return property;
-        int star = Math.Min(Of<EquipStarModel>().GetEquipStarLevel(Position(row)), GetMaxStars(row));
+        int star = Math.Min(GetModel<EquipStarModel>().GetEquipStarLevel(Position(row)), GetMaxStars(row));
         return property with { star = star, starProperties = star > 0 ? StarProperties(Position(row), star) : [] };
     }
 
@@ -73,8 +73,8 @@ public static partial class ItemTipUtility
     public static SpiritWeaponProperty GetSpiritWeaponProperty(int itemId)
     {
         if (SpiritWeaponConfig.Get(itemId) is not { AttrIDList: { } ids } row) return default;
-        int Of(int[]? list, int at) => at < list?.Length ? list[at] : 0;
-        return new() { itemId = itemId, properties = [.. ids.Select((id, at) => new Int3(id, Of(row.AttrValueList, at), Of(row.AttrColorList, at)))] };
+        int GetModel(int[]? list, int at) => at < list?.Length ? list[at] : 0;
+        return new() { itemId = itemId, properties = [.. ids.Select((id, at) => new Int3(id, GetModel(row.AttrValueList, at), GetModel(row.AttrColorList, at)))] };
     }
 
     public static LegendProperty GetLegendProperty(string guid) =>
@@ -118,7 +118,7 @@ public static partial class ItemTipUtility
         var suit = EmptySuit(row) with { maxSuitLevel = isWorn ? EquipStarModel.GetMaxStarLevel(row.LV) : -1 };
         if (isWorn) AddWornPlaces(row.LV, suit.placeStars!);
         suit.places!.AddRange(suit.placeStars!.Keys);
-        AddTiers(suit, isWorn);
+        AddSuitBonuses(suit, isWorn);
         return suit;
     }
 
@@ -127,22 +127,22 @@ public static partial class ItemTipUtility
         if (ItemConfig.Get(itemId) is not { SuiteiD: > 0 } row) return default;
         var suit = EmptySuit(row) with { maxSuitLevel = EquipStarModel.GetMaxStarLevel(row.LV), places = [row.EquipPlace] };
         AddWornPlaces(row.LV, suit.placeStars!);
-        AddTiers(suit, true);
+        AddSuitBonuses(suit, true);
         return suit;
     }
 
     static void AddWornPlaces(int level, Dictionary<int, int> stars)
     {
         for (int place = 1; place <= SuitSlotCount; place++)
-            if (Packs.GetItemByGuid(Of<EquipModel>().GetEquip(new(level, place)))?.config is { SuiteiD: > 0 })
-                stars[place] = Of<EquipStarModel>().GetEquipStarLevel(new(level, place));
+            if (Packs.GetItemByGuid(GetModel<EquipModel>().GetEquip(new(level, place)))?.config is { SuiteiD: > 0 })
+                stars[place] = GetModel<EquipStarModel>().GetEquipStarLevel(new(level, place));
     }
 
-    static void AddTiers(SuitInfo suit, bool counts)
+    static void AddSuitBonuses(SuitInfo suit, bool counts)
     {
-        var equips = Of<EquipModel>();
+        var equips = GetModel<EquipModel>();
         int eight = counts ? equips.GetSuitLevel(suit.level, EquipSuitType.EightSuit) : -1;
-        foreach (int tier in suitTiers)
+        foreach (int tier in suitStarTiers)
         {
             if (tier > 0 && suit.maxSuitLevel < tier) break;
             suit.twoSuitProperties![tier] = Entry(EquipSuitType.TwoSuit);
@@ -161,7 +161,7 @@ public static partial class ItemTipUtility
     public static StarInfo GetStarInfo(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } || !EquipModel.IsRealmEquip(row.EquipPlace)) return default;
-        return GetStarInfo(row.ID) with { starLevel = IsWorn(row, guid) ? Of<EquipStarModel>().GetStarLevel(Position(row)) : 0 };
+        return GetStarInfo(row.ID) with { starLevel = IsWorn(row, guid) ? GetModel<EquipStarModel>().GetStarLevel(Position(row)) : 0 };
     }
 
     public static StarInfo GetStarInfo(int itemId) => ItemConfig.Get(itemId) is { } row && EquipModel.IsRealmEquip(row.EquipPlace)
@@ -170,7 +170,7 @@ public static partial class ItemTipUtility
     public static StrengthenProperty GetStrengthenProperty(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } || !IsWorn(row, guid)) return default;
-        var (strength, level) = (Of<EquipStrengthModel>(), StrengthenLevel(row));
+        var (strength, level) = (GetModel<EquipStrengthModel>(), StrengthenLevel(row));
         return new()
         {
             strengthenLevel = level, properties = StrengthProperties(strength.GetEquipStrengthType(row.EquipPlace), level),
@@ -181,14 +181,14 @@ public static partial class ItemTipUtility
     static List<Int2> StrengthProperties(int type, int level) => ItemPlusConfig.GetTypeAndLevel(type, level) is { } row ? ToPairs(row.attType, row.attValue) : [];
 
     public static bool IsEquipGemHoleOpen(Int2 equipPosition, int maxStar, int hole) =>
-        !Of<EquipGemModel>().TryGetGemHoleCondition(hole, out var needed)
-        || (Math.Min(Of<EquipStarModel>().GetStarLevel(equipPosition), maxStar) >= needed.equipStar && Hero.VIPLv >= needed.vipLevel);
+        !GetModel<EquipGemModel>().TryGetGemHoleCondition(hole, out var needed)
+        || (Math.Min(GetModel<EquipStarModel>().GetStarLevel(equipPosition), maxStar) >= needed.equipStar && Hero.VIPLv >= needed.vipLevel);
 
     public static GemInfo GetGemInfo(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return default;
         var info = GetGemInfo(row.ID) with { gems = [] };
-        if (item.packType == PackType.Equip && Of<EquipGemModel>().TryGetEquipGems(row.LV, row.EquipPlace, out var gems))
+        if (item.packType == PackType.Equip && GetModel<EquipGemModel>().TryGetEquipGems(row.LV, row.EquipPlace, out var gems))
             for (int hole = 0; hole < gems!.Length; hole++) info.gems![hole] = gems[hole];
         return info;
     }
@@ -202,8 +202,8 @@ public static partial class ItemTipUtility
     public static TrainProperty GetTrainProperty(string guid)
     {
         if (Packs.GetItemByGuid(guid) is not { config: { } row } || !IsWorn(row, guid)) return default;
-        var (training, position) = (Of<EquipTrainModel>(), Position(row));
-        int type = training.GetTrainType(row.EquipPlace), star = Math.Min(GetMaxStars(row), Of<EquipStarModel>().GetEquipStarLevel(position));
+        var (training, position) = (GetModel<EquipTrainModel>(), Position(row));
+        int type = training.GetTrainType(row.EquipPlace), star = Math.Min(GetMaxStars(row), GetModel<EquipStarModel>().GetEquipStarLevel(position));
         int level = Math.Min(WashLevelMaxConfig.Get(type, star)?.levelMax ?? 1, training.GetTrainLevel(position));
         if (EquipWashConfig.Get(type, level)?.config is not { } wash)
             return new() { level = level, properties = EquipWashConfig.Get(type, 1)?.config is { } first ? [new(first.attType1, 0), new(first.attType2, 0)] : null };
@@ -230,8 +230,8 @@ public static partial class ItemTipUtility
     {
         var gives = ItemConfig.Get(itemId)?.Type switch
         {
-            26 => Of<PetModel>().GetPetAttrAddDict(PetInfoConfig.GetItemUnLockPet(itemId)),
-            41 or 42 => Of<MountModel>().GetMountAttrAddDict(HorseConfig.GetItemUnLockHorse(itemId)),
+            26 => GetModel<PetModel>().GetPetAttrAddDict(PetInfoConfig.GetItemUnLockPet(itemId)),
+            41 or 42 => GetModel<MountModel>().GetMountAttrAddDict(HorseConfig.GetItemUnLockHorse(itemId)),
             _ => null,
         };
         return new() { baseProperties = gives?.Select(static pair => new Int2(pair.Key, pair.Value)).ToList() };

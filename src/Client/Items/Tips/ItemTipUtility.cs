@@ -12,8 +12,8 @@ public static partial class ItemTipUtility
     public static TipData? mainTipData { get; set; }
     public static TipData? secondaryData { get; set; }
 
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
-    static PackModel Packs => Of<PackModel>();
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static PackModel Packs => GetModel<PackModel>();
     static ItemLogicUtility Rules => ItemLogicUtility.Instance;
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
@@ -48,7 +48,7 @@ public static partial class ItemTipUtility
 
     static void Compare(ItemConfig row, string guid)
     {
-        var worn = Of<EquipModel>().GetEquip(new(row.LV, row.EquipPlace));
+        var worn = GetModel<EquipModel>().GetEquip(new(row.LV, row.EquipPlace));
         if (worn != guid) secondaryData = CreateNormalEquipData(worn, false);
     }
 
@@ -85,7 +85,7 @@ public static partial class ItemTipUtility
     static void PreviewChest(TipData chest)
     {
         chest.getWay = default;
-        if (!Of<BoxGetItemModel>().IsSelectItemByID(chest.itemId, out var choices) || choices.Count == 0) return;
+        if (!GetModel<BoxGetItemModel>().IsSelectItemByID(chest.itemId, out var choices) || choices.Count == 0) return;
         secondaryData = CreateNormalEquipData(choices.Keys.First());
         secondaryData.getWay = default;
     }
@@ -128,7 +128,7 @@ public static partial class ItemTipUtility
     static void Open(TipType kind, int itemId)
     {
         if (kind == TipType.GatherSoul) ShowGatherSoul(itemId, 1);
-        else if (kind == TipType.KingTreasure) Of<KingTreasureShowModel>().SetInitData(itemId);
+        else if (kind == TipType.KingTreasure) GetModel<KingTreasureShowModel>().SetInitData(itemId);
         else WindowCenter.Instance.Open(kind switch
         {
             TipType.PetMount => "PetMountTipWin",

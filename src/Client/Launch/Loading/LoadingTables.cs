@@ -21,9 +21,9 @@ public class LoadingBackGroundConfig : TableRow<LoadingBackGroundConfig>, IConfi
         limits ??= RecordReading.TryParse(levelLimit) as JObject ?? [];
         if (limits[picture] is not { } limit) return true;
         var bounds = new string([.. limit.ToString().Select(sign => char.IsAsciiDigit(sign) ? sign : ' ')]).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return level > Bound(0, 0) && level < Bound(1, int.MaxValue);
+        return level > ReadBound(0, 0) && level < ReadBound(1, int.MaxValue);
 
-        int Bound(int index, int otherwise) => index < bounds.Length && int.TryParse(bounds[index], out int bound) ? bound : otherwise;
+        int ReadBound(int index, int otherwise) => index < bounds.Length && int.TryParse(bounds[index], out int bound) ? bound : otherwise;
     }
 }
 

@@ -84,10 +84,10 @@ public partial class LoadingWin
         return functions.Count == PreviewCount;
     }
 
-    public static List<int> GetShowFunctions(int level) => Around(level, LoadingFunctionConfig.GetValues());
+    public static List<int> GetShowFunctions(int level) => ChooseFunctions(level, LoadingFunctionConfig.GetValues());
 
     /// <summary>Chooses four features around the hero's level. The selection moves on when he has unlocked the third one.</summary>
-    internal static List<int> Around(int level, IEnumerable<LoadingFunctionConfig> functions)
+    internal static List<int> ChooseFunctions(int level, IEnumerable<LoadingFunctionConfig> functions)
     {
         var rows = functions.OrderBy(row => row.Level).ToList();
         int first = 0;

@@ -55,11 +55,11 @@ public abstract class LivenessState : NetState
     {
         StopDetecting();
         connectedDetecting = true;
-        Ask();
+        SendHeartbeat();
         clock = Clock.AlarmAfter(seconds, OnDetectEnd);
     }
 
-    protected virtual void Ask() => Net.SendInfo(new C0104_tagCOnlineReturn());
+    protected virtual void SendHeartbeat() => Net.SendInfo(new C0104_tagCOnlineReturn());
 
     void OnDetectEnd()
     {
@@ -91,9 +91,9 @@ public class ConnectedState : LivenessState
     protected override bool IsAlive => base.IsAlive
         && (!Net.crossServerConnected_Loigc || Net.crossServerSocketConnected && Net.timeSinceCrossServerSocketLastProtocol <= OVERTIME_THRESHOLD);
 
-    protected override void Ask()
+    protected override void SendHeartbeat()
     {
-        base.Ask();
+        base.SendHeartbeat();
         if (Net.crossServerConnected_Loigc) Net.SendToCrossServer(new C0104_tagCOnlineReturn());
     }
 }

@@ -18,15 +18,15 @@ abstract class RecordClass
     /// Cache in front of the dictionary. Every new record needs its class, and the dictionary lookup would take longer than reading the record.
     /// </summary>
     static readonly RecordClass?[] cache = new RecordClass?[1024];
-    nint handle;
+    nint typeHandle;
 
     public static RecordClass Get(Type type)
     {
         nint handle = type.TypeHandle.Value;
         ref var place = ref cache[(handle >> 4) & (cache.Length - 1)];
-        if (place is { } last && last.handle == handle) return last;
+        if (place is { } last && last.typeHandle == handle) return last;
         var found = classes.GetOrAdd(type, static type => (RecordClass)Activator.CreateInstance(typeof(Fields<>).MakeGenericType(type))!);
-        found.handle = handle;
+        found.typeHandle = handle;
         return place = found;
     }
 

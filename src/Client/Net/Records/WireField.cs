@@ -8,7 +8,7 @@ sealed class WireField
     readonly FieldInfo member;
     readonly WireAttribute mark;
     readonly GameNetPackBasic.NetDataType kind;
-    WireField? counter;
+    WireField? lengthField;
 
     public string Name => member.Name;
     /// <summary>True for a single number, false for texts, lists and nested parts.</summary>
@@ -17,7 +17,7 @@ sealed class WireField
     public WireField? CountedField { get; private set; }
 
     Type ElementType => mark.IsMany && member.FieldType.IsArray ? member.FieldType.GetElementType()! : member.FieldType;
-    public int Width => kind switch { BYTE => 1, WORD => 2, GameNetPackBasic.NetDataType.Double => 8, Chars => 1, _ => 4 };
+    public int NumberSize => kind switch { BYTE => 1, WORD => 2, GameNetPackBasic.NetDataType.Double => 8, Chars => 1, _ => 4 };
 
     WireField(FieldInfo field, WireAttribute mark)
     {
@@ -40,7 +40,7 @@ sealed class WireField
     public static WireField[] GetFields(Type type)
     {
         var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public)
-            .OrderBy(field => Depth(field.DeclaringType!)).ThenBy(field => field.MetadataToken)
+            .OrderBy(field => GetInheritanceDepth(field.DeclaringType!)).ThenBy(field => field.MetadataToken)
             .Select(field => (field, mark: field.GetCustomAttribute<WireAttribute>()))
             .Where(pair => pair.mark is not null)
             .Select(pair => new WireField(pair.field, pair.mark!)).ToArray();
@@ -48,7 +48,7 @@ sealed class WireField
         return fields;
     }
 
-    static int Depth(Type type) => type.BaseType is { } up ? Depth(up) + 1 : 0;
+    static int GetInheritanceDepth(Type type) => type.BaseType is { } up ? GetInheritanceDepth(up) + 1 : 0;
 
     void ResolveCounter(ReadOnlySpan<WireField> earlier)
     {
@@ -59,13 +59,13 @@ sealed class WireField
             ManyAttribute => member.FieldType.IsArray,
             OneAttribute => !member.FieldType.IsArray,
             _ => member.FieldType.IsArray == mark.IsMany && ElementType.IsPrimitive && ElementType != typeof(double) && ElementType != typeof(float)
-                && (!mark.IsMany || System.Runtime.InteropServices.Marshal.SizeOf(ElementType) >= Width),
+                && (!mark.IsMany || System.Runtime.InteropServices.Marshal.SizeOf(ElementType) >= NumberSize),
         };
         if (!fits) throw CreateError($"a {member.FieldType.Name} can't travel as {mark.GetType().Name.Replace("Attribute", "")}");
         if (mark.Counter is null) return;
-        foreach (var one in earlier) if (one.Name == mark.Counter) counter = one;
-        if (counter is null) throw CreateError($"its length {mark.Counter} is no earlier field of the wire");
-        counter.CountedField ??= this;
+        foreach (var one in earlier) if (one.Name == mark.Counter) lengthField = one;
+        if (lengthField is null) throw CreateError($"its length {mark.Counter} is no earlier field of the wire");
+        lengthField.CountedField ??= this;
     }
 
     InvalidOperationException CreateError(string why) => new($"{member.DeclaringType!.FullName}.{Name}: {why}.");
@@ -77,8 +77,8 @@ sealed class WireField
         { Counter: not null } => 0,
         { Prefix: { } prefix } => 1 << (int)prefix,
         ManyAttribute => mark.Size * GetFields(ElementType).Sum(inner => inner.MinSize),
-        { IsMany: true } => mark.Size * Width,
-        _ => Width,
+        { IsMany: true } => mark.Size * NumberSize,
+        _ => NumberSize,
     };
 
     /// <summary>
@@ -104,7 +104,7 @@ sealed class WireField
         var count = mark switch
         {
             { Prefix: { } prefix } => Expression.Convert(Call(reader, nameof(WireReader.Number), Kind((GameNetPackBasic.NetDataType)prefix)), typeof(long)),
-            { Counter: not null } => counter!.Unsigned(part),
+            { Counter: not null } => lengthField!.Unsigned(part),
             _ => (Expression)Expression.Constant((long)mark.Size),
         };
         var value = mark switch
@@ -123,7 +123,7 @@ sealed class WireField
     Expression Unsigned(Expression part) =>
         Expression.And(Expression.Convert(Expression.Field(part, member), typeof(long)), Expression.Constant(MaxValue));
 
-    long MaxValue => (1L << 8 * Width) - 1;
+    long MaxValue => (1L << 8 * NumberSize) - 1;
 
     /// <summary>If the sender has not set a count, the length of its list or text is used.</summary>
     public Expression Write(Expression part, Expression writer, Dictionary<string, ParameterExpression> counts)

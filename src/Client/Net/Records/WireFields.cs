@@ -47,7 +47,7 @@ static class WireFields<T>
         [
             Expression.Assign(bytes, Expression.Call(reader, nameof(WireReader.EnsureBytes), [typeof(T)], Expression.Constant(end), Expression.Constant(first))),
             Expression.Assign(at, Expression.Field(reader, nameof(WireReader.Position))),
-            .. numbers.Select((number, i) => number.BuildUncheckedRead(part, bytes, at, ends[i] - number.Width)),
+            .. numbers.Select((number, i) => number.BuildUncheckedRead(part, bytes, at, ends[i] - number.NumberSize)),
             Expression.Assign(Expression.Field(reader, nameof(WireReader.Position)), Expression.Add(at, Expression.Constant(end))),
         ]);
     }
@@ -56,7 +56,7 @@ static class WireFields<T>
     public static int[] GetEnds(int first)
     {
         int end = 0;
-        return [.. fields.Skip(first).TakeWhile(field => field.IsSingleNumber).Select(number => end += number.Width)];
+        return [.. fields.Skip(first).TakeWhile(field => field.IsSingleNumber).Select(number => end += number.NumberSize)];
     }
 
     static Writing BuildWriter()

@@ -14,12 +14,12 @@ public class IDAuthenticationWin : Window
     void Authenticate()
     {
         var (name, number) = (m_UserName.Text, m_IdentityNumber.Text);
-        if (name == "") Tell("UserName_Z");
-        else if (number == "") Tell("IdentityNumber_Z");
-        else if (number.Length is not (15 or 18)) Tell("IdentityNumber_Z1");
+        if (name == "") ShowTip("UserName_Z");
+        else if (number == "") ShowTip("IdentityNumber_Z");
+        else if (number.Length is not (15 or 18)) ShowTip("IdentityNumber_Z1");
         else SDKUtility.Instance.HalvoDoIDAuthentication(LoginModel.Instance.accountName, name, number);
 
-        static void Tell(string id) => ServerTipDetails.DisplayNormalTip(Language.Get(id));
+        static void ShowTip(string id) => ServerTipDetails.DisplayNormalTip(Language.Get(id));
     }
 
     void OnAuthenticationOk(SDKUtility.Qd_DoIDAuthentication result)

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public class RebornWin : RevivalWin
 {
-    const int ForgeFunction = FuncIds.Strengthening, Pets = 6, MountFunction = FuncIds.Riding;
+    const int ForgeFunction = FuncIds.Strengthening, PetFunction = 6, MountFunction = FuncIds.Riding;
 
     PressButton m_Bag, m_Role, m_Mount, m_Strengthen, m_Pet;
     PressButton m_SafeReborn, m_InplaceReborn;
@@ -16,15 +16,15 @@ public class RebornWin : RevivalWin
 
     protected override void AddListeners()
     {
-        Leads(m_Bag, JumpUIType.RebornOpenBag);
-        Leads(m_Role, JumpUIType.RoleFunc1);
-        Leads(m_Mount, JumpUIType.RebornOpenHourse);
-        Leads(m_Strengthen, JumpUIType.RebornOpenStrength);
-        Leads(m_Pet, JumpUIType.RebornOpenPet);
+        OpenOnClick(m_Bag, JumpUIType.RebornOpenBag);
+        OpenOnClick(m_Role, JumpUIType.RoleFunc1);
+        OpenOnClick(m_Mount, JumpUIType.RebornOpenHourse);
+        OpenOnClick(m_Strengthen, JumpUIType.RebornOpenStrength);
+        OpenOnClick(m_Pet, JumpUIType.RebornOpenPet);
         m_SafeReborn.AddListener(SafeReborn);
         m_InplaceReborn.AddListener(Model.InpacleReborn);
 
-        static void Leads(PressButton? button, JumpUIType place) => button.AddListener(() => WindowJumpMgr.Instance.WindowJumpTo(place));
+        static void OpenOnClick(PressButton? button, JumpUIType place) => button.AddListener(() => WindowJumpMgr.Instance.WindowJumpTo(place));
     }
 
     protected override void OnPreOpen()
@@ -33,7 +33,7 @@ public class RebornWin : RevivalWin
         bool waits = !Model.isKillByPlayer && Model.localBossState;
         ShowAdvice(m_Mount, MountFunction);
         ShowAdvice(m_Strengthen, ForgeFunction);
-        ShowAdvice(m_Pet, Pets);
+        ShowAdvice(m_Pet, PetFunction);
         ShowPrice();
         m_Choices.Active = !waits;
         m_CountDown.SetActive(waits);

@@ -48,7 +48,7 @@ public partial class OtherPlayerEquipModel : Model
 
     public void SelectLevel(int level)
     {
-        if (!equipDetailsGroups.ContainsKey(level)) RoleParticularModel.Ask(player.id, level, player.viewType);
+        if (!equipDetailsGroups.ContainsKey(level)) RoleParticularModel.RequestPlayerInfo(player.id, level, player.viewType);
         else Show(level);
     }
 

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class PlayerDetailWin : Window
 {
     const int PrivateChat = 73;
-    const float Around = 90;
+    const float FrameHeight = 90;
 
     Box m_ContainerDetail;
     Label m_PlayerTxt, m_PlayerLevelTxt;
@@ -41,7 +41,7 @@ public class PlayerDetailWin : Window
         for (int i = 0; i < funcTypes.Count; i++) list.AddCell(ScrollerDataType.Normal, i, OnAction);
         list.Restart();
         int rows = funcTypes.Count;
-        CheckPlayerDetailPosition(PlayerDetailCell.Height * rows + Around + list.m_Scorller.Spacing * (rows - 1));
+        CheckPlayerDetailPosition(PlayerDetailCell.Height * rows + FrameHeight + list.m_Scorller.Spacing * (rows - 1));
     }
 
     /// <summary>Fits the height to the number of rows and keeps the menu on the screen.</summary>

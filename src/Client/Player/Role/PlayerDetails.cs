@@ -32,21 +32,21 @@ public static class PlayerDetails
     public static int ServerGroupId { get; private set; }
 
     /// <summary>The player whose short record was requested. The menu opens when it arrives.</summary>
-    static int asked;
+    static int requestedPlayerId;
 
     public static bool IsCrossServerPlayer => ServerGroupId != 0 && ServerGroupId != PlayerDatas.Instance.baseData.ServerGroupId;
 
     public static void ShowPlayerDetails(int playerId, Action<DetailType>? func = null, OpenType type = OpenType.Default)
     {
         Prepare(type, func);
-        Ask(playerId, static record => GameNetSystem.Instance.SendInfo(record));
+        RequestShortInfo(playerId, static record => GameNetSystem.Instance.SendInfo(record));
     }
 
     /// <summary>Opens the menu for a player on the same map.</summary>
     public static void ShowAreaPlayer(int playerId)
     {
         Prepare(OpenType.Default, null);
-        Ask(playerId, static record => GameNetSystem.Instance.SendToHeroServer(record));
+        RequestShortInfo(playerId, static record => GameNetSystem.Instance.SendToHeroServer(record));
     }
 
     public static void ShowCrossServerPlayer(int playerId, int level, string name, int serverGroupId) =>
@@ -61,7 +61,7 @@ public static class PlayerDetails
     static void Show(OpenType type, int player, string name, int level, int job, int serverGroup, int inTeam = 0)
     {
         Prepare(type, onClickFuncEvent);
-        asked = 0;
+        requestedPlayerId = 0;
         (PlayerID, PlayerName, LV) = (player, name, level);
         (Job, RealmLV, OnlineType) = (job, 0, 0);
         (IsInTeam, ServerGroupId) = (inTeam, serverGroup);
@@ -75,9 +75,9 @@ public static class PlayerDetails
         if (root.tipsCanvas.Live() is { } canvas && canvas.ToLocal(Input.Position, root.uicamera, out var local)) targetPos = local;
     }
 
-    static void Ask(int player, Action<GameNetPackBasic> send)
+    static void RequestShortInfo(int player, Action<GameNetPackBasic> send)
     {
-        asked = player;
+        requestedPlayerId = player;
         DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent -= OnPlayerShortInfoEvent;
         DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent += OnPlayerShortInfoEvent;
         send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)player });
@@ -86,7 +86,7 @@ public static class PlayerDetails
     /// <summary>Other features request short records too, so replies for other players are ignored.</summary>
     static void OnPlayerShortInfoEvent(HB309_tagGCAnswerPlayerShortInfo record)
     {
-        if (record.PlayerID != (uint)asked) return;
+        if (record.PlayerID != (uint)requestedPlayerId) return;
         DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent -= OnPlayerShortInfoEvent;
         (PlayerID, PlayerName, Job) = ((int)record.PlayerID, record.PlayerName, record.Job);
         (LV, RealmLV, OnlineType) = (record.LV, record.RealmLV, record.OnlineType);

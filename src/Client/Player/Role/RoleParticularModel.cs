@@ -59,11 +59,11 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
             ShowRoleParticulars(known);
             return;
         }
-        Ask(player, 0, viewPlayerType);
+        RequestPlayerInfo(player, 0, viewPlayerType);
     }
 
     /// <summary>Requests the data from the server that the view type implies. With an equipment level the reply holds only that equipment.</summary>
-    internal static void Ask(int player, int equipLevel, int type)
+    internal static void RequestPlayerInfo(int player, int equipLevel, int type)
     {
         var (id, level) = ((uint)player, (byte)equipLevel);
         if (type is ProfileViewFromCrossServer or FightPowerViewFromCrossServer)

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Public profile of another player, with buttons for his mounts, pets and equipment.</summary>
 public class RoleParticularsWin : Window
 {
-    const string HorseWindow = "ViewHorseDetailWin", Pets = "ViewPetDetailWin";
+    const string HorseWindow = "ViewHorseDetailWin", PetWindow = "ViewPetDetailWin";
 
     /// <summary>
     /// How the profile was requested: from the hero's own server or from the cross-server. The request for the equipment uses the same way.
@@ -24,7 +24,7 @@ public class RoleParticularsWin : Window
     {
         m_AddFriend.AddListener(OnAddFriend);
         m_ViewHorse.AddListener(static () => { if (ShownPlayer is { rolePlusData.Horse: > 0 }) HudDoor.OpenWindow(HorseWindow); });
-        m_ViewPet.AddListener(static () => { if (ShownPlayer is { rolePlusData.Pet: > 0 }) HudDoor.OpenWindow(Pets); });
+        m_ViewPet.AddListener(static () => { if (ShownPlayer is { rolePlusData.Pet: > 0 }) HudDoor.OpenWindow(PetWindow); });
         m_ViewRealmEquip.AddListener(ViewRealmEquip);
     }
 
@@ -47,7 +47,7 @@ public class RoleParticularsWin : Window
     }
 
     /// <summary>These windows use the same 3D stage, so the player's model must be shown again.</summary>
-    void OnWindowClose(Window window) { if (window is OtherPlayerEquipWin || window.Name is HorseWindow or Pets) OnShowRoleEquip(); }
+    void OnWindowClose(Window window) { if (window is OtherPlayerEquipWin || window.Name is HorseWindow or PetWindow) OnShowRoleEquip(); }
 
     void OnShowRoleEquip()
     {

@@ -38,8 +38,8 @@ public class ViewFuncCell : CellView
     Label m_CompareFightPower, m_MyFightPower;
     Label?[] m_CompareDescs = [], m_MyDescs = [];
 
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
-    static RoleParticularModel Model => Of<RoleParticularModel>();
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static RoleParticularModel Model => GetModel<RoleParticularModel>();
 
     public void Display(int id)
     {
@@ -76,34 +76,34 @@ public class ViewFuncCell : CellView
         lines.ElementAtOrDefault(0).Write(row.compareTip.ElementAtOrDefault(0) + (realm is null ? Language.Get("RoleParticularWin_6") : ""));
     }
 
-    static IEnumerable<ItemConfig> Worn => (Of<PackModel>().GetSinglePack(PackType.Equip)?.GetAllItems().Values.AsEnumerable() ?? [])
+    static IEnumerable<ItemConfig> WornEquips => (GetModel<PackModel>().GetSinglePack(PackType.Equip)?.GetAllItems().Values.AsEnumerable() ?? [])
         .Select(static piece => piece.config).OfType<ItemConfig>();
     static Int2 GetSlot(ItemConfig piece) => new(piece.LV, piece.EquipPlace);
     static int GetTreasureSkillLevels() =>
-        Of<TreasureSkillModel>().TryGetSkills(out var skills)
-            ? skills.Sum(static id => Of<TreasureSkillModel>().TryGetSkill(id, out var skill) ? skill.level : 0) : 0;
+        GetModel<TreasureSkillModel>().TryGetSkills(out var skills)
+            ? skills.Sum(static id => GetModel<TreasureSkillModel>().TryGetSkill(id, out var skill) ? skill.level : 0) : 0;
 
     static (long Mine, long His) Compare(int id, ViewRoleFuncConfig row, RoleParticularModel.RolePropData who,
         RoleParticularModel.RolePlusData more) => id switch
     {
-        Gear => (Worn.Count(piece => ItemLogicUtility.Instance.IsRealmEquip(piece.ID) && piece.ItemColor >= row.condition.FirstOrDefault()),
+        Gear => (WornEquips.Count(piece => ItemLogicUtility.Instance.IsRealmEquip(piece.ID) && piece.ItemColor >= row.condition.FirstOrDefault()),
             more.orangeEquipsCount),
-        Strengthening => (Worn.Sum(static piece => Of<EquipStrengthModel>().GetStrengthLevel(piece.LV, piece.EquipPlace)),
+        Strengthening => (WornEquips.Sum(static piece => GetModel<EquipStrengthModel>().GetStrengthLevel(piece.LV, piece.EquipPlace)),
             more.totalEquipStrengthLevel),
-        Gems => (Of<EquipGemModel>().GetAllGemsLevel(), more.totalGemsLevel),
-        Roots => (Of<ReikiRootModel>().GetReikiRootTotalPoint(), (who.LingGenPoint ?? []).Sum()),
-        Training => (Worn.Sum(static piece => Math.Max(0, Of<EquipTrainModel>().GetTrainLevel(GetSlot(piece)))), more.totalEquipWashLevel),
-        Pets => (Of<PetModel>()._DicPetBack.Count, more.Pet),
-        Mounts => (Of<MountModel>()._DicHorse.Count, more.Horse),
-        GodWeapons => (Of<MagicianModel>().godWeaponTypes.Sum(static type => Of<MagicianModel>().GetGodWeaponInfo(type)?.level ?? 0),
-            Of<MagicianModel>().godWeaponTypes.Sum(more.GetGodWeaponLevel)),
-        Runes => (Of<RuneModel>().GetRuneTotalLevel(), more.Rune),
-        Stars => (Worn.Sum(static piece => Of<EquipStarModel>().GetEquipStarLevel(GetSlot(piece))), more.totalEquipStarLevel),
-        Treasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Human), more.GetTreasureCount(1)),
-        Elixirs => (Of<AlchemyModel>().GetUsedElixirCount(), more.GetUseAlchemyDrugsCount()),
-        SecondTreasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Demon), more.GetTreasureCount(2)),
-        ThirdTreasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Fairy), more.GetTreasureCount(3)),
-        FourthTreasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.King), more.GetTreasureCount(4)),
+        Gems => (GetModel<EquipGemModel>().GetAllGemsLevel(), more.totalGemsLevel),
+        Roots => (GetModel<ReikiRootModel>().GetReikiRootTotalPoint(), (who.LingGenPoint ?? []).Sum()),
+        Training => (WornEquips.Sum(static piece => Math.Max(0, GetModel<EquipTrainModel>().GetTrainLevel(GetSlot(piece)))), more.totalEquipWashLevel),
+        Pets => (GetModel<PetModel>()._DicPetBack.Count, more.Pet),
+        Mounts => (GetModel<MountModel>()._DicHorse.Count, more.Horse),
+        GodWeapons => (GetModel<MagicianModel>().godWeaponTypes.Sum(static type => GetModel<MagicianModel>().GetGodWeaponInfo(type)?.level ?? 0),
+            GetModel<MagicianModel>().godWeaponTypes.Sum(more.GetGodWeaponLevel)),
+        Runes => (GetModel<RuneModel>().GetRuneTotalLevel(), more.Rune),
+        Stars => (WornEquips.Sum(static piece => GetModel<EquipStarModel>().GetEquipStarLevel(GetSlot(piece))), more.totalEquipStarLevel),
+        Treasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Human), more.GetTreasureCount(1)),
+        Elixirs => (GetModel<AlchemyModel>().GetUsedElixirCount(), more.GetUseAlchemyDrugsCount()),
+        SecondTreasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Demon), more.GetTreasureCount(2)),
+        ThirdTreasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Fairy), more.GetTreasureCount(3)),
+        FourthTreasures => (GetModel<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.King), more.GetTreasureCount(4)),
         _ => (0, 0),
     };
 }

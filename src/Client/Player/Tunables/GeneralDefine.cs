@@ -8,7 +8,7 @@ public static partial class GeneralDefine
 {
     const int BagPack = 2;
 
-    [GeneratedRegex("[0-9]{1,2}")] private static partial Regex Hours { get; }
+    [GeneratedRegex("[0-9]{1,2}")] private static partial Regex NumberPattern { get; }
 
     /// <summary>Called by the table loader.</summary>
     public static void Init() => TunableReader.Fill(typeof(GeneralDefine));
@@ -27,16 +27,16 @@ public static partial class GeneralDefine
     public static bool GetBool(string key, int index) => bool.TryParse(GetInputString(key, index), out bool value) && value;
     public static string[]? GetStringArray(string key, int index) =>
         GetInputString(key, index)!.Split('|', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } pieces ? pieces : null;
-    public static int[]? GetIntArray(string key, int index) => Each(key, index, piece => Numbers.ReadOr<int>(piece));
-    public static float[]? GetFloatArray(string key, int index) => Each(key, index, piece => Numbers.ReadOr<float>(piece));
-    [Spare] public static bool[]? GetBoolArray(string key, int index) => Each(key, index, piece => bool.TryParse(piece, out bool value) && value);
+    public static int[]? GetIntArray(string key, int index) => ParseArray(key, index, piece => Numbers.ReadOr<int>(piece));
+    public static float[]? GetFloatArray(string key, int index) => ParseArray(key, index, piece => Numbers.ReadOr<float>(piece));
+    [Spare] public static bool[]? GetBoolArray(string key, int index) => ParseArray(key, index, piece => bool.TryParse(piece, out bool value) && value);
 
-    static T[]? Each<T>(string key, int index, Converter<string, T> read) =>
+    static T[]? ParseArray<T>(string key, int index, Converter<string, T> read) =>
         GetStringArray(key, index) is { } pieces ? Array.ConvertAll(pieces, read) : null;
 
     /// <summary>"10:00|21:30" as minutes of the day.</summary>
     public static List<int> GetTimeArray(string key, int index) => [.. from piece in GetStringArray(key, index) ?? []
-        let numbers = Hours.Matches(piece)
+        let numbers = NumberPattern.Matches(piece)
         select numbers.Count == 0 ? 0 : int.Parse(numbers[0].ValueSpan) * 60 + (numbers.Count > 1 ? int.Parse(numbers[1].ValueSpan) : 0)];
 
     /// <summary>Sprite for the hero and for large portraits of players. The key is 0 or the rank of the job.</summary>

@@ -6,10 +6,10 @@ public class AchievementAwardEffectResponse : Component
     UIEffect m_AwardEffect, m_FullEffect;
 
     /// <param name="effectType">1 while the reward can be claimed, 0 before and 2 after that.</param>
-    public void ActiveEffect(int effectType) { if (effectType is 0 or 1 or 2) Turn(m_AwardEffect, effectType == 1); }
-    [Spare] public void FullEffectState(bool full) => Turn(m_FullEffect, full);
+    public void ActiveEffect(int effectType) { if (effectType is 0 or 1 or 2) SetPlaying(m_AwardEffect, effectType == 1); }
+    [Spare] public void FullEffectState(bool full) => SetPlaying(m_FullEffect, full);
 
-    static void Turn(UIEffect? effect, bool on)
+    static void SetPlaying(UIEffect? effect, bool on)
     {
         if (effect.Live() is not { } light || light.IsPlaying == on) return;
         if (on) light.Play(); else light.StopImediatly();

@@ -15,7 +15,7 @@ public static class AchievementGoto
         EquipRune1 = 108, SpiritPetDan = 108, EquipRune2 = 109, ExcuteSkill = 109, FairySalary = 113, ExpPrayer = 123;
 
     static readonly int[] fixedTypes = [8, 10, 16, 20, 21, 31, 35, 41, 44, 45, 50, 58, 60, 61, 68, 79, 93, 100, 103, 104, 106, 108, 109, 113];
-    static readonly int[] plainTypes = [37, 42, 51, 66, 92, 95, 97, 110, 114];
+    static readonly int[] typesWithoutPreselection = [37, 42, 51, 66, 92, 95, 97, 110, 114];
 
     /// <summary>The achievement that the player is being guided to, or 0 for none. Windows reset it once they have shown their hint.</summary>
     public static int guideAchievementId { get; set; }
@@ -45,7 +45,7 @@ public static class AchievementGoto
             96 => SelectStoreItem(first),
             115 => GotoStove(),
             129 => SelectDivineBeast(first),
-            _ => achievementType != 0 || Array.IndexOf(plainTypes, row.Type) >= 0,
+            _ => achievementType != 0 || Array.IndexOf(typesWithoutPreselection, row.Type) >= 0,
         };
         if (guides) guideAchievementId = row.ID;
     }

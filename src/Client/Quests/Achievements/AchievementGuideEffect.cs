@@ -16,7 +16,7 @@ public partial class AchievementGuideEffect : Component
     public int pattern { get; set; }
     public Box rectTransform => Owner.GetOrAdd<Box>();
 
-    Window? Around
+    Window? ParentWindow
     {
         get
         {
@@ -28,7 +28,7 @@ public partial class AchievementGuideEffect : Component
     protected override void OnCreated() => WindowCenter.Instance.windowBeforeCloseEvent += OnWindowClose;
     protected override void OnDestroyed() => WindowCenter.Instance.windowBeforeCloseEvent -= OnWindowClose;
 
-    void OnWindowClose(Window window) { if (Enabled && Owner.Active && Around == window) End(); }
+    void OnWindowClose(Window window) { if (Enabled && Owner.Active && ParentWindow == window) End(); }
 
     protected override void OnLateStep()
     {

@@ -29,7 +29,7 @@ public partial class DailyQuestModel
     public int currentDailyQuest { get; set; }
     public int wannaLookDailyQuest { get; set; }
 
-    public List<int> GetDailyQuests() => [.. dailyQuests.Keys.Where(static id => id != SkyTower || !Of<SkyTowerModel>().allPassed)];
+    public List<int> GetDailyQuests() => [.. dailyQuests.Keys.Where(static id => id != SkyTower || !GetModel<SkyTowerModel>().allPassed)];
 
     /// <summary>Activities of a tab. With LimitLv, those that unlock much later are left out.</summary>
     public List<int> GetDailyQuests(DailyQuestCategory category, bool LimitLv)
@@ -49,13 +49,13 @@ public partial class DailyQuestModel
         CrossServerPk => TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay
             && CrossServerOneVsOnePKSeason.Instance.InPkSeason(TimeUtility.ServerNow),
         CrossServerBoss => TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay,
-        SkyTower => !Of<SkyTowerModel>().allPassed,
+        SkyTower => !GetModel<SkyTowerModel>().allPassed,
         _ => true,
     };
 
     public bool ShouldShowOnDailyQuestWin(int id) => id switch
     {
-        BossHome => Hero.VIPLv >= Of<BossHomeModel>().GetFloorVipRequirement(1),
+        BossHome => Hero.VIPLv >= GetModel<BossHomeModel>().GetFloorVipRequirement(1),
         PersonalBoss => Dungeons.GetTotalTimes(DailyQuestConfig.Get(PersonalBoss)!.RelatedID) > 0,
         _ => true,
     };

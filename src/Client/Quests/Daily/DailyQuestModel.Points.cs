@@ -117,7 +117,7 @@ public partial class DailyQuestModel
     static void SetSearchBuff(bool runs)
     {
         const byte player = 1, good = 1;
-        var (buffs, hero) = (Of<BuffModel>(), PlayerDatas.Instance.PlayerId);
+        var (buffs, hero) = (GetModel<BuffModel>(), PlayerDatas.Instance.PlayerId);
         if (runs)
         {
             if (buffs._BuffDic.ContainsKey(SearchBuffId)) return;

@@ -41,10 +41,10 @@ public partial class DailyQuestModel
         return id switch
         {
             4 or 21 or 22 or 25 or 26 or 37 => RedPointState.None,
-            Prayer => ToRedpointState(young && Of<PrayerModel>().redpoint is { state: not RedPointState.None } && HasTimesLeft(id)),
+            Prayer => ToRedpointState(young && GetModel<PrayerModel>().redpoint is { state: not RedPointState.None } && HasTimesLeft(id)),
             GuildTask => ToRedpointState(young && FuncOpen.Instance.IsFuncOpen(FunctionGuild)
-                && TaskAllocation.Instance.FairyAuAllNumber() < Of<TaskModel>().FairyAuTaskCount_Day),
-            HazyRegion => Of<HazyRegionModel>().redpoint?.state ?? RedPointState.None,
+                && TaskAllocation.Instance.FairyAuAllNumber() < GetModel<TaskModel>().FairyAuTaskCount_Day),
+            HazyRegion => GetModel<HazyRegionModel>().redpoint?.state ?? RedPointState.None,
             SkyTower => GetTowerRedpointState(),
             ActivityPlace => ToRedpointState(usableActivePoint > useActivity
                 || ActivityPlaceInfo.RewardCount > (ActivityPlaceInfo.PlaceCount == 0 ? 0 : 2)),
@@ -54,7 +54,7 @@ public partial class DailyQuestModel
 
     static RedPointState GetTowerRedpointState()
     {
-        var tower = Of<SkyTowerModel>();
+        var tower = GetModel<SkyTowerModel>();
         return tower.redpoint04.state != RedPointState.None ? tower.redpoint04.state
             : tower.redpoint03.state != RedPointState.None ? tower.redpoint03.state : ToRedpointState(tower.IsRecommendNextLevel());
     }
@@ -67,8 +67,8 @@ public partial class DailyQuestModel
         return ToRedpointState(id switch
         {
             FairyFeast or HeavenBattle => normal && HasTimesLeft(id),
-            FairyLeague => normal && Of<FairyLeagueModel>().SatisfyEnterLeague(out _),
-            FairyGrabBoss or AllianceBoss or RidingPetActivity => normal && !Of<AllianceBossModel>().isActivityOver && HasTimesLeft(id),
+            FairyLeague => normal && GetModel<FairyLeagueModel>().SatisfyEnterLeague(out _),
+            FairyGrabBoss or AllianceBoss or RidingPetActivity => normal && !GetModel<AllianceBossModel>().isActivityOver && HasTimesLeft(id),
             CrossServerPk => CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch && FuncOpen.Instance.IsFuncOpen(FunctionArena) && HasTimesLeft(id),
             _ => normal,
         });
@@ -78,29 +78,29 @@ public partial class DailyQuestModel
 
     void ListenToTriggers(bool listen)
     {
-        var (guild, hero) = (Of<FairyModel>(), PlayerDatas.Instance);
+        var (guild, hero) = (GetModel<FairyModel>(), PlayerDatas.Instance);
         if (!listen)
         {
-            Of<FairyLeagueModel>().onFairyLeagueBattleEvent -= OnFairyLeagueBattle;
+            GetModel<FairyLeagueModel>().onFairyLeagueBattleEvent -= OnFairyLeagueBattle;
             Dungeons.dungeonRecordChangeEvent -= OnDungeonRecordChange;
             FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionStateChange;
             hero.playerDataRefreshEvent -= OnPlayerDataRefresh;
             guild.guardSkyCompleteEvent -= GuardSkyCompleteEvent;
             hero.fairyData.OnRefreshFairyInfo -= OnRefreshFairyInfo;
             hero.fairyData.OnRefreshFairyMine -= OnRefreshFairyInfo;
-            Of<AllianceBossModel>().allianceBossStateRefresh -= AllianceBossStateRefresh;
+            GetModel<AllianceBossModel>().allianceBossStateRefresh -= AllianceBossStateRefresh;
             RedpointCenter.Instance.redpointValueChangeEvent -= RedpointValueChangeEvent;
             TaskModel.Event_FairyAuTask -= OnFairyTaskRefresh;
             return;
         }
-        Of<FairyLeagueModel>().onFairyLeagueBattleEvent += OnFairyLeagueBattle;
+        GetModel<FairyLeagueModel>().onFairyLeagueBattleEvent += OnFairyLeagueBattle;
         Dungeons.dungeonRecordChangeEvent += OnDungeonRecordChange;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionStateChange;
         hero.playerDataRefreshEvent += OnPlayerDataRefresh;
         guild.guardSkyCompleteEvent += GuardSkyCompleteEvent;
         hero.fairyData.OnRefreshFairyInfo += OnRefreshFairyInfo;
         hero.fairyData.OnRefreshFairyMine += OnRefreshFairyInfo;
-        Of<AllianceBossModel>().allianceBossStateRefresh += AllianceBossStateRefresh;
+        GetModel<AllianceBossModel>().allianceBossStateRefresh += AllianceBossStateRefresh;
         RedpointCenter.Instance.redpointValueChangeEvent += RedpointValueChangeEvent;
         TaskModel.Event_FairyAuTask += OnFairyTaskRefresh;
     }
@@ -136,9 +136,9 @@ public partial class DailyQuestModel
 
     void RedpointValueChangeEvent(int id)
     {
-        var tower = Of<SkyTowerModel>();
-        if (id == Of<PrayerModel>().redpoint?.id) UpdateDailyActionRedpoint(Prayer);
-        else if (id == Of<HazyRegionModel>().redpoint?.id) UpdateDailyActionRedpoint(HazyRegion);
+        var tower = GetModel<SkyTowerModel>();
+        if (id == GetModel<PrayerModel>().redpoint?.id) UpdateDailyActionRedpoint(Prayer);
+        else if (id == GetModel<HazyRegionModel>().redpoint?.id) UpdateDailyActionRedpoint(HazyRegion);
         else if (id == tower.redpoint03.id || id == tower.redpoint04.id) UpdateDailyActionRedpoint(SkyTower);
     }
 }

@@ -12,12 +12,12 @@ public partial class DailyQuestModel
 
     public bool IsDailyQuestUnLock(int id)
     {
-        if (id == RuneTowerSweep) return Of<RuneTowerModel>().yesterdayPassFloor > 0;
+        if (id == RuneTowerSweep) return GetModel<RuneTowerModel>().yesterdayPassFloor > 0;
         return DailyQuestConfig.Get(id) is { } quest && (quest.UnLockFuncID == 0 || FuncOpen.Instance.IsFuncOpen(quest.UnLockFuncID)) && id switch
         {
             FairyFeast or FairyGrabBoss or AllianceBoss => Hero.FamilyId != 0,
-            GuardSky => Of<FairyModel>().SatisfyGuardSkyFairyLv(),
-            FairyLeague => Of<FairyModel>().SatisfyOpenFairyLeagueLv(),
+            GuardSky => GetModel<FairyModel>().SatisfyGuardSkyFairyLv(),
+            FairyLeague => GetModel<FairyModel>().SatisfyOpenFairyLeagueLv(),
             _ => true,
         };
     }
@@ -30,7 +30,7 @@ public partial class DailyQuestModel
         {
             case FairyFeast or AncientBattleGround or FairyLeague or HeavenBattle or FairyGrabBoss or AllianceBoss or RidingPetActivity:
                 return DailyQuestState.Normal;
-            case GuardSky when !Of<FairyModel>().completeGuardSky: return DailyQuestState.Normal;
+            case GuardSky when !GetModel<FairyModel>().completeGuardSky: return DailyQuestState.Normal;
             case Prayer when AreAllPrayersUsed: return DailyQuestState.Completed;
         }
         int done = GetDailyQuestCompletedTimes(id);
@@ -41,7 +41,7 @@ public partial class DailyQuestModel
     {
         get
         {
-            var wishes = Of<PrayerModel>();
+            var wishes = GetModel<PrayerModel>();
             return wishes.GetAllCoinPrayCnt() == wishes.coinPrayerCnt && wishes.GetAllExpPrayCnt() == wishes.expPrayerCnt;
         }
     }
@@ -52,7 +52,7 @@ public partial class DailyQuestModel
             : quest.RelatedID switch
             {
                 SweepAction => done < (DailyQuestOpenTimeConfig.Get(SweepAction)?.DayTimes ?? 0) + GeneralDefine.runeTowerSweepBuyTimes,
-                HazyRegionAction => Of<HazyRegionModel>().IsAllIncidentComplete(),
+                HazyRegionAction => GetModel<HazyRegionModel>().IsAllIncidentComplete(),
                 _ => false,
             };
         if (more) return DailyQuestState.CanBuyTimes;
@@ -78,7 +78,7 @@ public partial class DailyQuestModel
         if (id == CrossServerPk) return GetDailyQuestCompletedTimes(id) + CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum();
         if (quest.RelatedID == WorldBossAction)
             return GeneralDefine.bossWearyValues.GetValueOrDefault(0)
-                + bossKillItems.Sum(static one => one.Times * Of<PackModel>().GetItemUsedTimesToday(one.Item));
+                + bossKillItems.Sum(static one => one.Times * GetModel<PackModel>().GetItemUsedTimesToday(one.Item));
         if (quest.RelatedID == SweepAction) return Math.Max(rules.DayTimes, GetDailyQuestCompletedTimes(id));
         var more = dailyQuestTimes.GetValueOrDefault(quest.RelatedID);
         return rules.DayReKind < 1 ? rules.WeekTimes : rules.DayTimes + more.dayBuyTimes + more.dayUseItemTimes;

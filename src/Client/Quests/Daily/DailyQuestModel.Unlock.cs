@@ -9,9 +9,9 @@ public partial class DailyQuestModel
     /// <summary>Text that names the level, quest, guild or treasure that unlocks the activity.</summary>
     public static string GetDailyQuestUnLockDescription(int id)
     {
-        if (id == RuneTowerSweep && FuncOpen.Instance.IsFuncOpen(RuneTowerSweepFunction) && Of<RuneTowerModel>().yesterdayPassFloor < 1)
-            return Language.Get(Of<RuneModel>().passRuneTowerFloor < 1 ? "DailyQuestwin3" : "DailyQuestwin4");
-        var (guild, function) = (Of<FairyModel>(), FuncOpenLVConfig.Get(DailyQuestConfig.Get(id)?.UnLockFuncID ?? 0));
+        if (id == RuneTowerSweep && FuncOpen.Instance.IsFuncOpen(RuneTowerSweepFunction) && GetModel<RuneTowerModel>().yesterdayPassFloor < 1)
+            return Language.Get(GetModel<RuneModel>().passRuneTowerFloor < 1 ? "DailyQuestwin3" : "DailyQuestwin4");
+        var (guild, function) = (GetModel<FairyModel>(), FuncOpenLVConfig.Get(DailyQuestConfig.Get(id)?.UnLockFuncID ?? 0));
         if (id is FairyGrabBoss or FairyFeast or GuardSky or FairyLeague or AllianceBoss && Hero.FamilyId == 0)
             return Language.Get("DailyQuestWin_Participate");
         if (id == GuardSky && !guild.SatisfyGuardSkyFairyLv()) return Language.Get("DailyquestXMLevel", guild.guardSkyOpenFairyLv);

@@ -36,10 +36,10 @@ public partial class DailyQuestModel
             case FairyFeast or FairyChuanGong: Dungeons.SingleChallenge(MapIds.GuildFeast, 0); break;
             case Kirin: GotoMultipleDifficultyDungeon(id); break;
             case FairyLand or GatherSoul: GotoNormalDungeon(id, 0); break;
-            case GuardSky when !Of<FairyModel>().SatisfyGuardSkyFairyLv():
-                SysNotifyMgr.Instance.ShowTip("GuardSkyOpenLvError", Of<FairyModel>().guardSkyOpenFairyLv);
+            case GuardSky when !GetModel<FairyModel>().SatisfyGuardSkyFairyLv():
+                SysNotifyMgr.Instance.ShowTip("GuardSkyOpenLvError", GetModel<FairyModel>().guardSkyOpenFairyLv);
                 break;
-            case GuardSky when Of<FairyModel>().completeGuardSky: SysNotifyMgr.Instance.ShowTip("TheEmperor1"); break;
+            case GuardSky when GetModel<FairyModel>().completeGuardSky: SysNotifyMgr.Instance.ShowTip("TheEmperor1"); break;
             case GuardSky: GotoNormalDungeon(id, 0); break;
             case Demon: GotoWithConfirmation(id, DayRemind.DUNGEON_DEMON_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
             case Nuwa: GotoWithConfirmation(id, DayRemind.DUNGEON_RELIC_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
@@ -54,7 +54,7 @@ public partial class DailyQuestModel
                 break;
             case HeavenBattle: Prepare(id, 0, "HeavenBattleWin", false); break;
             case KillMonster:
-                var maps = Of<MapModel>();
+                var maps = GetModel<MapModel>();
                 maps.wannaLookLocalMap = MapEventPointConfig.Get(maps.GetRecommendHangPoint())?.DataMapID ?? 0;
                 OpenWindow("LocalMapWin", 0, true);
                 break;

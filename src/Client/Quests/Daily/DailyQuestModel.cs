@@ -25,8 +25,8 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
     /// <summary>Passes the number of the server action.</summary>
     public event Action<int>? dailyQuestProgressUpdateEvent;
 
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
-    static DungeonModel Dungeons => Of<DungeonModel>();
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static DungeonModel Dungeons => GetModel<DungeonModel>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     public override void Init()

@@ -10,7 +10,7 @@ public class FastFinishWin : Window
 
     int m_itemID, m_Money, hasItemCnt;
 
-    int Chosen => (int)MathF.Ceiling(m_Slider.Value);
+    int ChosenCount => (int)MathF.Ceiling(m_Slider.Value);
 
     protected override void BindController() =>
         (m_itemID, m_Money) = RecordReading.ReadStrict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5 ?? "[0,0]") is [var item, var price, ..]
@@ -50,14 +50,14 @@ public class FastFinishWin : Window
 
     void ShowChosenCount()
     {
-        m_Count.Text = $"{Chosen}";
-        m_ItemCost.Text = Language.Get("ActivityPlaceFastFinishItem", Chosen);
-        m_MoneyCost.Text = Language.Get("ActivityPlaceFastFinishMoney", m_Money * Chosen, Chosen);
+        m_Count.Text = $"{ChosenCount}";
+        m_ItemCost.Text = Language.Get("ActivityPlaceFastFinishItem", ChosenCount);
+        m_MoneyCost.Text = Language.Get("ActivityPlaceFastFinishMoney", m_Money * ChosenCount, ChosenCount);
     }
 
     void Use()
     {
-        GameNetSystem.Instance.SendInfo(new CB028_tagCMActivityPlaceQuickFinish { FinishCount = (byte)Math.Min(Chosen, byte.MaxValue) });
+        GameNetSystem.Instance.SendInfo(new CB028_tagCMActivityPlaceQuickFinish { FinishCount = (byte)Math.Min(ChosenCount, byte.MaxValue) });
         Close();
     }
 }

@@ -10,7 +10,7 @@ public partial class TaskFeedbackFunc : Component
 /// <summary>Lists ways to meet the requirement of a quest. It opens beside the quest that the player clicked.</summary>
 public partial class TaskFeedbackFuncWin : Window
 {
-    const int QuestTriggerType = 4, Hunts = 8, LeaveBossType = 9, HintGuideType = 2;
+    const int QuestTriggerType = 4, HuntingType = 8, LeaveBossType = 9, HintGuideType = 2;
 
     Box m_Container;
     Label m_Category;
@@ -57,7 +57,7 @@ public partial class TaskFeedbackFuncWin : Window
     {
         CloseImmediately();
         if (TaskFeedbackFuncConfig.Get(Feedback.taskFeedbackFuncs.ElementAtOrDefault(index)) is not { } row) return;
-        if (row.type == Hunts) Feedback.OnekeyHangUp();
+        if (row.type == HuntingType) Feedback.OnekeyHangUp();
         else if (row.type == LeaveBossType) LeaveBoss();
         else if (row.jump != 0) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)row.jump);
         else if (row.guide != 0) Guide(row);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shown if the main quest needs a higher level. Lists ways to gain experience now.</summary>
 public class HoistingWin : Window
 {
-    const int PrayerFunction = FuncIds.Prayers, Daily = 78, HangUpFunction = FuncIds.Hunting;
+    const int PrayerFunction = FuncIds.Prayers, DailyFunction = 78, HangUpFunction = FuncIds.Hunting;
     const float RowHeight = 64, RowSpacing = 6;
     const int MaxVisibleRows = 4;
 
@@ -35,7 +35,7 @@ public class HoistingWin : Window
     {
         number = 0;
         SetVisible(PrayerButton, FuncOpen.Instance.IsFuncOpen(PrayerFunction) && PrayerModel.Instance.expPrayerCnt < PrayerModel.Instance.GetAllExpPrayCnt());
-        SetVisible(m_DailyQuest, FuncOpen.Instance.IsFuncOpen(Daily));
+        SetVisible(m_DailyQuest, FuncOpen.Instance.IsFuncOpen(DailyFunction));
         SetVisible(HangUpButton, FuncOpen.Instance.IsFuncOpen(HangUpFunction));
         m_Scroller.VerticalPosition = 1;
         m_Scroller.Vertical = number > MaxVisibleRows;

@@ -34,13 +34,13 @@ public class FunctionalGuideBehaviour : Component
         ReleaseTarget();
         m_Guide = guide;
         step = GuideConfig.Get(guide)?.Steps is [var first, ..] ? ScriptableObjectLoader.LoadSoFunctionalGuideStep(first) : null;
-        if (step is not null) Dress(step);
+        if (step is not null) ApplyStep(step);
         Hide();
         FindClickTarget();
         protectTimer = 0;
     }
 
-    void Dress(NewBieGuideScriptableObject step)
+    void ApplyStep(NewBieGuideScriptableObject step)
     {
         var words = step.GetTipContent((int)GuideType.Functional);
         bool left = step.clickPosition.X > 0;
@@ -57,9 +57,9 @@ public class FunctionalGuideBehaviour : Component
         const float gap = 12;
         m_ClickHintRoot.SizeDelta = m_Beside.SizeDelta = size;
         GuideSigns.Point(step!.arrowPosition, size, m_ContainerArrow, m_Arrow, m_ArrowTween);
-        float Room(Arrow side) => gap + (step.arrowPosition == side ? m_Arrow.Box.Width : 0);
-        m_ContainerLeft.Anchored = step.tipPosition - new Vector2(Room(Arrow.Left), 0);
-        m_ContainerRight.Anchored = step.tipPosition + new Vector2(Room(Arrow.Right), 0);
+        float GetArrowSpace(Arrow side) => gap + (step.arrowPosition == side ? m_Arrow.Box.Width : 0);
+        m_ContainerLeft.Anchored = step.tipPosition - new Vector2(GetArrowSpace(Arrow.Left), 0);
+        m_ContainerRight.Anchored = step.tipPosition + new Vector2(GetArrowSpace(Arrow.Right), 0);
     }
 
     protected override void OnLateStep()
@@ -112,7 +112,7 @@ public class FunctionalGuideBehaviour : Component
     void Follow(TreeObject target)
     {
         var middle = GuideTarget.GetCenter(target);
-        if (mask.Live() is { } list) Cover(list);
+        if (mask.Live() is { } list) ClipTo(list);
         if (m_ClickHintRoot.Owner.Active && m_ClickHintRoot.At.Position == middle) return;
         m_ClickHintRoot.Owner.Active = m_Beside.Owner.Active = true;
         m_ClickHintRoot.At.Position = m_Beside.At.Position = middle;
@@ -120,7 +120,7 @@ public class FunctionalGuideBehaviour : Component
     }
 
     /// <summary>Clips the frame like the rows of the list, with a margin (<c>Over</c>) above and below for its glow.</summary>
-    void Cover(Box list)
+    void ClipTo(Box list)
     {
         m_Pivot.AnchorMin = m_Pivot.AnchorMax = m_Pivot.Pivot = new(0.5f);
         m_Pivot.SizeDelta = list.Size + new Vector2(0, Over);

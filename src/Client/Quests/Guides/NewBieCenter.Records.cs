@@ -23,7 +23,7 @@ public partial class NewBieCenter
     internal void MarkCompleted(int id)
     {
         if (!IsGuideCompleted(id)) completeGuidesBuf.Add(id);
-        Tell(id, true);
+        SendIfValid(id, true);
     }
 
     /// <summary>For guides that have nothing left to show.</summary>
@@ -32,7 +32,7 @@ public partial class NewBieCenter
     /// <summary>Allows a guide to be shown again.</summary>
     public void ResetGuide(int id)
     {
-        Tell(id, false);
+        SendIfValid(id, false);
         completeGuidesBuf.Remove(id);
     }
 
@@ -57,7 +57,7 @@ public partial class NewBieCenter
     }
 
     /// <summary>The id is sent as one byte. A larger id would change another guide, or all of them.</summary>
-    static void Tell(int id, bool done)
+    static void SendIfValid(int id, bool done)
     {
         if (id is >= 0 and < All) Send(id, done);
         else LogBook.Error("The server cannot keep guide {0}", id);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Shown when a quest is completed. Its rewards fly to the bag.</summary>
 public partial class QuestDoneTip : Component, IMainInterfacePart
 {
-    const float ShownSeconds = 2.4f, FadeSeconds = 0.35f, Leaves = 0.7f, DelayPerItem = 0.12f, Way = 0.8f, ArcHeight = 90;
+    const float ShownSeconds = 2.4f, FadeSeconds = 0.35f, FlightDelay = 0.7f, DelayPerItem = 0.12f, FlightSeconds = 0.8f, ArcHeight = 90;
 
     GroupFade m_Fade;
     Label m_Name;
@@ -66,7 +66,7 @@ public partial class QuestDoneTip : Component, IMainInterfacePart
     /// <summary>The icon waits in the row, then flies to the bag in an arc.</summary>
     void Move(int index)
     {
-        float share = Math.Clamp((time - Leaves - index * DelayPerItem) / Way, 0, 1), eased = share * share;
+        float share = Math.Clamp((time - FlightDelay - index * DelayPerItem) / FlightSeconds, 0, 1), eased = share * share;
         var from = new Vector2((index - (Math.Min(rewards.Count, m_Icons.Length) - 1) / 2f) * m_Apart, 0);
         var icon = m_Icons[index];
         icon.Box.Anchored = Vector2.Lerp(from, m_ToBag, eased) + new Vector2(0, MathF.Sin(share * MathF.PI) * ArcHeight);

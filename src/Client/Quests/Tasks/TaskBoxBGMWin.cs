@@ -20,9 +20,9 @@ public partial class TaskBoxBGMWin : TalkWin
     /// do, AwaitSecondNext the time if the previous dialogue continued automatically.
     /// </summary>
     int FabaoId, AwaitSecond, AwaitSecondNext;
-    float LatencyTime, triesAt;
+    float LatencyTime, nextTryTime;
     /// <summary>The remaining seconds that the window shows.</summary>
-    int told;
+    int shownSeconds;
     bool hasAnswered;
     /// <summary>True if the player has been told that the bag is full. The automatic answer repeats the notice only once.</summary>
     bool hasWarned;
@@ -44,10 +44,10 @@ public partial class TaskBoxBGMWin : TalkWin
     protected override void OnPreOpen()
     {
         LatencyTime = 0;
-        triesAt = 0;
+        nextTryTime = 0;
         hasAnswered = false;
         hasWarned = false;
-        told = -1;
+        shownSeconds = -1;
         _TextTaskName.Text = _TextTaskDescription.Text = "";
         (_TaskId, _NpcID, StrConversa) = (Tasks._TaskNow, Tasks.NPCid, Tasks._conversation);
         m_AutomaticThreadTask_Text.Owner.Active = Tasks.MainTaskDic.ContainsKey(_TaskId);
@@ -121,9 +121,9 @@ public partial class TaskBoxBGMWin : TalkWin
         if (!runs || !HasFocus) return;
         LatencyTime += Clocks.Step;
         int limit = Shared.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond, left = Math.Max(0, limit - (int)LatencyTime);
-        if (left != told) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", told = left);
-        if (LatencyTime <= limit || LatencyTime < triesAt) return;
-        triesAt = LatencyTime + RetrySeconds;
+        if (left != shownSeconds) m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", shownSeconds = left);
+        if (LatencyTime <= limit || LatencyTime < nextTryTime) return;
+        nextTryTime = LatencyTime + RetrySeconds;
         Answer(byItself: true);
     }
 

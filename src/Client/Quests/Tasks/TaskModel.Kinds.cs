@@ -47,13 +47,13 @@ public partial class TaskModel
         TaskAutoTime = Whole("TaskAuto", 2);
         mainTaskAutoWaitTime = Whole("TaskAuto", 3) * 0.001f;
         allowAutoTaskMapIds.AddRange(ConfigParse.GetMultipleStr<int>(Cell("TaskAuto", 4)) ?? []);
-        FairyAuTaskCount_Day = GuildQuestType(Cell("RunTaskCnt", 1));
-        FairyAuTaskCount_Round = GuildQuestType(Cell("RunTaskCnt", 2));
+        FairyAuTaskCount_Day = ReadGuildQuestCount(Cell("RunTaskCnt", 1));
+        FairyAuTaskCount_Round = ReadGuildQuestCount(Cell("RunTaskCnt", 2));
         clientGuardDugeonTask = Whole("ClientGuardDungeon", 5);
         priorityTaskChains = Cell("AutoSelectTaskChain", 1) is not "" and var chains ? JArray.Parse(chains).ToObject<int[][]>() ?? [] : [];
 
         // For example "7_20|12_10": 20 bounties (quest type 7) and 10 guild quests (type 12). Returns the number of guild quests.
-        static int GuildQuestType(string text) => ConfigParse.GetMultipleStr(text) is [_, var guild, ..] && guild.Split('_') is [_, var count, ..] ? Numbers.ReadOr<int>(count) : 0;
+        static int ReadGuildQuestCount(string text) => ConfigParse.GetMultipleStr(text) is [_, var guild, ..] && guild.Split('_') is [_, var count, ..] ? Numbers.ReadOr<int>(count) : 0;
     }
 
     public static bool IsMainTaskType(int type) => type is 0 or 1;

@@ -29,10 +29,10 @@ public partial class TaskModel
     /// </summary>
     (E_NpcType Type, int Npc, uint Id) m_Partner;
     bool m_TalkWaits;
-    float m_AskedAt = float.NegativeInfinity;
+    float m_TalkRequestedAt = float.NegativeInfinity;
 
     /// <summary>True for two seconds after a request for a dialogue, until the server has replied.</summary>
-    internal bool IsWaitingForTalk => Clocks.Real - m_AskedAt < 2;
+    internal bool IsWaitingForTalk => Clocks.Real - m_TalkRequestedAt < 2;
 
     static WindowCenter Windows => WindowCenter.Instance;
     /// <summary>No dialogue opens during a guide or while a new treasure is shown.</summary>
@@ -43,7 +43,7 @@ public partial class TaskModel
         if (BossInfoConfig.IsStone(npcId) || PlayerDatas.Instance.hero is not { } hero) return;
         (m_Partner, m_TalkWaits) = ((npcType, npcId, serverId), Windows.ExistAnyFullScreenOrMaskWin());
         if (m_TalkWaits) return;
-        m_AskedAt = Clocks.Real;
+        m_TalkRequestedAt = Clocks.Real;
         // The server expects positions in world coordinates, not relative to the map.
         var (x, y) = ((ushort)(int)(hero.Pos.X * 2), (ushort)(int)(hero.Pos.Z * 2));
         GameNetSystem.Instance.SendInfo(CrossServerUtility.IsCrossServer()

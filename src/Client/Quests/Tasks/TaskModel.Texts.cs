@@ -9,7 +9,7 @@ public record struct TsakLight(int NpcId, int StateLight);
 // Texts and marked NPCs of each step of a quest. The table has them as JSON objects with one member for each step.
 public partial class TaskModel
 {
-    [GeneratedRegex(@"\{(.+)\}")] private static partial Regex Chosen { get; }
+    [GeneratedRegex(@"\{(.+)\}")] private static partial Regex PlaceholderPattern { get; }
     /// <summary>Matches link targets, tags and progress counters, which are removed from the text.</summary>
     [GeneratedRegex(@"\|[^<]*|</?\w+>|:? *\{.*")] private static partial Regex MarkupPattern { get; }
 
@@ -44,7 +44,7 @@ public partial class TaskModel
         var lights = new List<TsakLight>();
         if (!ReplaceDic.TryGetValue(questId, out var values)) return lights;
         foreach (var one in Step(lightList, index)?.Properties() ?? [])
-            if (values.TryGetValue(Chosen.Match(one.Name).Groups[1].Value, out int npc)) lights.Add(new(npc, (int)one.Value));
+            if (values.TryGetValue(PlaceholderPattern.Match(one.Name).Groups[1].Value, out int npc)) lights.Add(new(npc, (int)one.Value));
         return lights;
     }
 

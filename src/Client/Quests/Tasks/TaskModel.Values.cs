@@ -45,9 +45,9 @@ public partial class TaskModel
         Signals.RaiseEach(Event_TaskInformation, id, _DicTaskInformation);
     }
 
-    public void Task0820(H0820_tagMissionDict record) => Keep((int)record.MissionID, record.DictKey, (int)record.DictValue);
+    public void Task0820(H0820_tagMissionDict record) => StoreValue((int)record.MissionID, record.DictKey, (int)record.DictValue);
 
-    void Keep(int id, string key, int value)
+    void StoreValue(int id, string key, int value)
     {
         StorageNPCDic(id, key, value);
         if (!ReplaceDic.TryGetValue(id, out var values)) values = ReplaceDic[id] = [];
@@ -62,12 +62,12 @@ public partial class TaskModel
         if (key == ShowChosenNpcKey)
         {
             m_ShowNpcCache[id] = value;
-            if (CacheNpcID != 0) Pair(CacheNpcID);
+            if (CacheNpcID != 0) StoreVisibility(CacheNpcID);
         }
         else if (key == "visit_npc_id")
         {
             CacheNpcID = value;
-            if (m_ShowNpcCache.ContainsKey(id)) Pair(value);
+            if (m_ShowNpcCache.ContainsKey(id)) StoreVisibility(value);
         }
         else if (key.Split('_') is ["Show", var name, ..] && Numbers.TryRead(name, out int npc))
         {
@@ -75,11 +75,11 @@ public partial class TaskModel
             ShowNpc(npc);
         }
 
-        void Pair(int npc)
+        void StoreVisibility(int npc)
         {
             m_ShowNpcCache.Remove(id, out int shown);
             CacheNpcID = 0;
-            Keep(id, $"Show_{npc}", shown);
+            StoreValue(id, $"Show_{npc}", shown);
         }
     }
 

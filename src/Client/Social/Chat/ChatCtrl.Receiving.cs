@@ -18,7 +18,7 @@ public partial class ChatCtrl
     {
         if (IsBlocked(talk.PlayerID)) return;
         if (IsInviteChat(talk.Content)) KeepChatInfo(CreateLine(ChatInfoType.Invite, talk, CreateInvitation(talk)));
-        else Keep(WithTime(time, CreateWorldLine(talk)));
+        else StoreLine(WithTime(time, CreateWorldLine(talk)));
     }
 
     static ChatUeseData CreateWorldLine(H0201_tagTalkGong talk) => CreateLine(ChatInfoType.World, talk, WithJoinLink(talk, dungeonRandomChats));
@@ -26,7 +26,7 @@ public partial class ChatCtrl
 
     public void RevChatInfo(H0203_tagTalkBang talk, uint time)
     {
-        Keep(WithTime(time, CreateGuildLine(talk)));
+        StoreLine(WithTime(time, CreateGuildLine(talk)));
         ReceiveNewChat(ChatInfoType.Fairy);
     }
 
@@ -60,7 +60,7 @@ public partial class ChatCtrl
         public void KeepNew(ChatUeseData line)
         {
             int found = Array.FindIndex(before, next, line.IsSame);
-            if (found < 0) Inst.Keep(line); else next = found + 1;
+            if (found < 0) Inst.StoreLine(line); else next = found + 1;
         }
     }
 
@@ -78,20 +78,20 @@ public partial class ChatCtrl
 
     public void RevChatInfo(H0207_tagTalkArea talk)
     {
-        if (!IsBlocked(talk.PlayerID)) Keep(new(Sanitise(talk.Content), talk.PlayerID, talk.SrcName, talk.Extras) { type = ChatInfoType.Area });
+        if (!IsBlocked(talk.PlayerID)) StoreLine(new(Sanitise(talk.Content), talk.PlayerID, talk.SrcName, talk.Extras) { type = ChatInfoType.Area });
     }
 
     public void RevChatInfo(H0208_tagTalkCountry talk)
     {
         if (!IsBlocked(talk.PlayerID) && FuncOpen.Instance.IsFuncOpen(CrossServerChatFunction))
-            Keep(CreateLine(ChatInfoType.CrossServer, talk, Sanitise(talk.Content)));
+            StoreLine(CreateLine(ChatInfoType.CrossServer, talk, Sanitise(talk.Content)));
     }
 
     public void RevChatInfo(HA9A3_tagGCPYSpeakerContent talk)
     {
         var line = new ChatTrumpetData(Sanitise(talk.Text), talk.PlayerID, talk.Name, talk.Extras, talk.SpeakerType,
             UIHelper.ServerStringTrim(talk.AccID)) { type = ChatInfoType.Trumpet };
-        Keep(line);
+        StoreLine(line);
         ServerTipDetails.ShowTrumpetTip(line);
     }
 
@@ -124,7 +124,7 @@ public partial class ChatCtrl
 
     public void RevChatInfo(string text) => RevChatInfo(text, null, ChatInfoType.System);
 
-    void Keep(ChatUeseData line)
+    void StoreLine(ChatUeseData line)
     {
         LocalChatHistory.Save(line);
         KeepChatInfo(line);

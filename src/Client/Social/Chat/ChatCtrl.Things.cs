@@ -43,16 +43,16 @@ public partial class ChatCtrl
     static ItemTipUtility.CustomItemPlus Describe(string[] fields)
     {
         int Number(int at) => at < fields.Length ? Numbers.Read<int>(fields[at]) : 0;
-        int[] Some(int from, int count) => [.. Enumerable.Range(from, count).Select(Number)];
+        int[] GetNumbers(int from, int count) => [.. Enumerable.Range(from, count).Select(Number)];
         var piece = new ItemTipUtility.CustomItemPlus
         {
             ItemID = Number(0), count = Number(1), Equipped = Number(2), UserData = fields.ElementAtOrDefault(3) ?? "",
-            Stone = fields.Length >= 8 ? Some(4, GemSlotCount) : null, PlusLV = Number(8), Star = Number(9), EvolveLV = Number(10),
-            Wash = new() { LV = fields.Length >= 15 ? Number(11) : 0, Value = fields.Length >= 15 ? Some(12, 3) : null },
+            Stone = fields.Length >= 8 ? GetNumbers(4, GemSlotCount) : null, PlusLV = Number(8), Star = Number(9), EvolveLV = Number(10),
+            Wash = new() { LV = fields.Length >= 15 ? Number(11) : 0, Value = fields.Length >= 15 ? GetNumbers(12, 3) : null },
         };
         if (fields.Length < 16) return piece;
-        (piece.suitPlaces, piece.suitLevels, piece.placeStars) = ([.. Some(15, SuitSlotCount).Where(static place => place != 0)], Some(23, 3),
-            Some(26, SuitSlotCount));
+        (piece.suitPlaces, piece.suitLevels, piece.placeStars) = ([.. GetNumbers(15, SuitSlotCount).Where(static place => place != 0)], GetNumbers(23, 3),
+            GetNumbers(26, SuitSlotCount));
         return piece;
     }
 
@@ -94,8 +94,8 @@ public partial class ChatCtrl
         yield return trained.x;
         yield return trained.y;
         yield return trained.z;
-        ItemConfig? WornAt(Int2 at) => GetModel<PackModel>().GetItemByGuid(equips.GetEquip(at))?.config;
-        var around = Enumerable.Range(1, SuitSlotCount).Select(at => new Int2(place.x, at)).Select(at => (At: at, Item: WornAt(at))).ToArray();
+        ItemConfig? GetWornItem(Int2 at) => GetModel<PackModel>().GetItemByGuid(equips.GetEquip(at))?.config;
+        var around = Enumerable.Range(1, SuitSlotCount).Select(at => new Int2(place.x, at)).Select(at => (At: at, Item: GetWornItem(at))).ToArray();
         foreach (var (at, other) in around) yield return other is { SuiteiD: >= 1 } ? at.y : 0;
         foreach (int pieces in (int[])[2, 5, 8]) yield return equips.GetSuitLevel(place.x, (EquipSuitType)pieces);
         foreach (var (at, other) in around)

@@ -44,16 +44,16 @@ public class ChatExtentWin : Window
     {
         presentSelect = page;
         for (int i = 0; i < m_Pages.Length; i++) m_Pages[i].Active = i == page;
-        static int Rows(int count, int inRow) => (count + inRow - 1) / inRow;
+        static int GetRowCount(int count, int inRow) => (count + inRow - 1) / inRow;
         switch (page)
         {
-            case 0: m_FaceControl.Fill(Rows(Faces.Length, ChatFaceCell.FacesPerRow)); break;
+            case 0: m_FaceControl.Fill(GetRowCount(Faces.Length, ChatFaceCell.FacesPerRow)); break;
             case 1: m_QuickChats.Fill(Center.recentlyChats.Count, OnQuickChat); break;
             case 2:
                 CollectItems();
-                m_BagControl.Fill(Rows(m_DisplayItems.Count, ChatItemCell.ItemsPerRow));
+                m_BagControl.Fill(GetRowCount(m_DisplayItems.Count, ChatItemCell.ItemsPerRow));
                 break;
-            default: m_ChatBubbleController.Fill(Rows(ChatBubbleBoxConfig.GetValues().Count, ChatBubbleCell.StylesPerRow)); break;
+            default: m_ChatBubbleController.Fill(GetRowCount(ChatBubbleBoxConfig.GetValues().Count, ChatBubbleCell.StylesPerRow)); break;
         }
     }
 

@@ -52,7 +52,7 @@ public class ChatFriend : Component
 /// <summary>A private message with portrait and name of the speaker.</summary>
 public class ChatFriendCell : ChatLineCell
 {
-    const float Head = 24, BottomMargin = 8;
+    const float HeaderHeight = 24, BottomMargin = 8;
 
     Picture m_ChatIcon;
     Label m_NameText, m_VipText;
@@ -66,7 +66,7 @@ public class ChatFriendCell : ChatLineCell
         (m_NameText.Text, m_VipText.Text) = (said.name, said.vipLv > 0 ? Language.Get("Chat_Vip", said.vipLv) : "");
         m_NameText.Colour = Look.Colour(mine ? "goldHi" : "paper");
         m_ChatText.Text = said.IsSound && said.content == "" ? Language.Get("Chat_Spoken", said.soundLength) : said.content;
-        return Head + m_ChatText.PreferredHeight + BottomMargin;
+        return HeaderHeight + m_ChatText.PreferredHeight + BottomMargin;
     }
 }
 

@@ -45,14 +45,14 @@ public partial class ChatTip : Component, IMainInterfacePart
     void IMainInterfacePart.Init()
     {
         ChatCtrl.OnRefreshChat += OnRefreshChatTip;
-        Turn(false);
+        SetExtended(false);
     }
 
     void IMainInterfacePart.UnInit() => ChatCtrl.OnRefreshChat -= OnRefreshChatTip;
 
     public void OnRefreshChatTip(ChatInfoType channel) { if (IsChatUp) ShowAll(); else ShowLatest(); }
 
-    public void OnChatUpBtn() => Turn(!IsChatUp);
+    public void OnChatUpBtn() => SetExtended(!IsChatUp);
 
     Vector2 Size(bool up)
     {
@@ -61,7 +61,7 @@ public partial class ChatTip : Component, IMainInterfacePart
         return up ? High : Low;
     }
 
-    void Turn(bool up)
+    void SetExtended(bool up)
     {
         IsChatUp = up;
         var size = Size(up);

@@ -10,7 +10,7 @@ using Newtonsoft.Json;
 public static class LocalChatHistory
 {
     const string ChannelPrefix = "channel:", Time = "MM/dd/yyyy HH:mm:ss";
-    static readonly ChatInfoType[] kept = [ChatInfoType.Area, ChatInfoType.Trumpet, ChatInfoType.Friend, ChatInfoType.CrossServer];
+    static readonly ChatInfoType[] storedChannels = [ChatInfoType.Area, ChatInfoType.Trumpet, ChatInfoType.Friend, ChatInfoType.CrossServer];
 
     static readonly Dictionary<ChatInfoType, List<string>> chatHistory = [];
     /// <summary>Id of the hero whose messages are loaded, or 0 for none.</summary>
@@ -41,7 +41,7 @@ public static class LocalChatHistory
     public static void Save(ChatUeseData message)
     {
         ReadOnce();
-        if (kept.Contains(message.type))
+        if (storedChannels.Contains(message.type))
         {
             if (message is { IsSound: true, content: "" }) return;
             Save(message.type, ChatToString(message));
@@ -121,12 +121,12 @@ public static class LocalChatHistory
         }
         foreach (var line in lines)
             if (line.StartsWith(ChannelPrefix, StringComparison.Ordinal)) channel = (ChatInfoType)Numbers.ReadOr(line[ChannelPrefix.Length..], (int)ChatInfoType.World);
-            else if (channel != ChatInfoType.Fairy || PlayerDatas.Instance.baseData.FamilyId != 0) Replay(channel, line);
+            else if (channel != ChatInfoType.Fairy || PlayerDatas.Instance.baseData.FamilyId != 0) RestoreMessage(channel, line);
     }
 
-    static void Replay(ChatInfoType channel, string line)
+    static void RestoreMessage(ChatInfoType channel, string line)
     {
-        if (kept.Contains(channel) || channel == ChatInfoType.Team)
+        if (storedChannels.Contains(channel) || channel == ChatInfoType.Team)
         {
             if (RecordReading.TryParse(line) is not Newtonsoft.Json.Linq.JObject read
                 || RecordReading.ReadLenient<LocalChat>(read) is not { } said) return;

@@ -19,7 +19,7 @@ public class FairyChangeTipWin : Window, IGuildMemberWindow
     protected override void AddListeners()
     {
         CancelBtn.AddListener(() => CloseImmediately());
-        CountBtn.AddListener(Change);
+        CountBtn.AddListener(ChangeNotice);
         InputField.Changed.Add(text => CountBtn.Interactable = text != Notice);
     }
 
@@ -42,7 +42,7 @@ public class FairyChangeTipWin : Window, IGuildMemberWindow
         if (Guild.mine is { FamilyLV: < DeputyDuty }) CloseImmediately();
     }
 
-    void Change()
+    void ChangeNotice()
     {
         var text = InputField.Text;
         if (text.Length > 0 && DirtyWordConfig.IsDirtWord(text)) ServerTipDetails.DisplayNormalTip(Language.Get("L1007"));

@@ -14,7 +14,7 @@ public class FairyDutyWin : Window, IGuildMemberWindow
     int presentDuty;
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
-    static PlayerFairyData.FairyMember? Chosen => Guild.GetMember(FairyModel.Instance.presentChangeMember);
+    static PlayerFairyData.FairyMember? ChosenMember => Guild.GetMember(FairyModel.Instance.presentChangeMember);
     static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
 
     protected override void AddListeners()
@@ -32,7 +32,7 @@ public class FairyDutyWin : Window, IGuildMemberWindow
         Guild.OnRefreshFairyInfo += OnRefreshFairyInfo;
         foreach (var row in m_Dutys) row.Active = true;
         foreach (var check in m_Checks) check.SetActive(false);
-        if (Guild.mine is not { } mine || Chosen is not { } member) return;
+        if (Guild.mine is not { } mine || ChosenMember is not { } member) return;
         // Only the leader can give the highest duty.
         m_Dutys[0].Active = mine.FamilyLV != DeputyDuty;
         Select(member.FamilyLV);
@@ -53,14 +53,14 @@ public class FairyDutyWin : Window, IGuildMemberWindow
 
     void OnRefreshFairyInfo()
     {
-        if (Guild.fairy is not null && Chosen is { } member && Guild.mine is { FamilyLV: > Elite } mine && member.FamilyLV < mine.FamilyLV)
+        if (Guild.fairy is not null && ChosenMember is { } member && Guild.mine is { FamilyLV: > Elite } mine && member.FamilyLV < mine.FamilyLV)
             Select(member.FamilyLV);
         else CloseImmediately();
     }
 
     void Confirm()
     {
-        if (Chosen is not { } member) return;
+        if (ChosenMember is not { } member) return;
         if (presentDuty == member.FamilyLV) Tip("L1029");
         else if (Guild.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
         else if (presentDuty == Elite && Guild.GetEliteList().Count >= level.GetMaxMembers(Elite)) Tip("L1030");

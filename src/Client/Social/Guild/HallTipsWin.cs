@@ -19,7 +19,7 @@ public class HallTipsWin : Window, IGuildMemberWindow
 
     protected override void AddListeners()
     {
-        _UpdateBtn.AddListener(Raise);
+        _UpdateBtn.AddListener(LevelUp);
         m_Obtain.AddListener(static () =>
             ItemTipUtility.Show(PlayerMainDate.Instance.GetCurrencyItemID.GetValueOrDefault(ContributionCurrency)));
     }
@@ -62,7 +62,7 @@ public class HallTipsWin : Window, IGuildMemberWindow
         _UpdateBtn.SetActive(!full && Guild.mine is { FamilyLV: > Elite });
     }
 
-    static void Raise()
+    static void LevelUp()
     {
         if (Guild.mine is not { FamilyLV: > Elite }) ScrollTip.ShowTip(Language.Get("Z1037"));
         else if (Arts.CanRaiseHall) GameNetSystem.Instance.SendInfo(new CA407_tagCGFamilyLVUp());

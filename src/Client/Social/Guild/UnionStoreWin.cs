@@ -25,9 +25,9 @@ public class UnionStoreWin : StoreUIBasic, IGuildMemberWindow
         shopCtrl.OnRefreshCell += (_, cell) => ((UnionShopRow)cell).Show(displayStoreDatas, Show);
     }
 
-    void BindTab(TickBox tab, StoreFunc store) => tab.Changed.Add(on => { if (on && Model.storeFuncType != store) Turn(store); });
+    void BindTab(TickBox tab, StoreFunc store) => tab.Changed.Add(on => { if (on && Model.storeFuncType != store) SelectTab(store); });
 
-    void Turn(StoreFunc store)
+    void SelectTab(StoreFunc store)
     {
         Model.storeFuncType = store;
         CreateCell();

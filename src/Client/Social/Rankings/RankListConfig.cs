@@ -11,14 +11,14 @@ public partial class RankListConfig : TableRow<RankListConfig>, IConfigPostProce
     /// <summary>Titles of the columns.</summary>
     public string[] RankAtt;
 
-    static readonly OrderedDictionary<int, RankListConfig> above = [];
+    static readonly OrderedDictionary<int, RankListConfig> mainRanks = [];
     static readonly Dictionary<int, List<RankListConfig>> subRanks = [];
 
     public void OnConfigParseCompleted()
     {
         if (ID < FirstSubRankId)
         {
-            above[ID] = this;
+            mainRanks[ID] = this;
             return;
         }
         var rows = subRanks.GetOrAdd(ID / 100);
@@ -26,8 +26,8 @@ public partial class RankListConfig : TableRow<RankListConfig>, IConfigPostProce
         rows.Add(this);
     }
 
-    [Spare] public static IReadOnlyDictionary<int, RankListConfig> GetAllRankType() => above;
+    [Spare] public static IReadOnlyDictionary<int, RankListConfig> GetAllRankType() => mainRanks;
     [Spare] public static List<RankListConfig>? GetAllSubRank(int type) => subRanks.GetValueOrDefault(type);
-    public static RankListConfig? GetRankType(int id) => above.GetValueOrDefault(id);
+    public static RankListConfig? GetRankType(int id) => mainRanks.GetValueOrDefault(id);
     [Spare] public static RankListConfig? GetSubRank(int id) => Get(id);
 }

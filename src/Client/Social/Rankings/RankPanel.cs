@@ -59,11 +59,11 @@ public class RankPanel : Window
 
     void Show()
     {
-        static FoldList.Entry Of(int id) =>
+        static FoldList.Entry CreateEntry(int id) =>
             new(id, RankListConfig.Get(id)?.ListName ?? "",
             Model.displaySubRanks.GetValueOrDefault(id)?.ConvertAll(static below =>
             new FoldList.Entry(below, RankListConfig.Get(below)?.ListName ?? "")));
-        m_RankTypeController.Show(Model.displayRanks.ConvertAll(Of), Model.selectRankId, Model.selectSubRankId);
+        m_RankTypeController.Show(Model.displayRanks.ConvertAll(CreateEntry), Model.selectRankId, Model.selectSubRankId);
         var titles = Model.selectedRank?.RankAtt ?? [];
         for (int i = 0; i < m_RankTitles.Length; i++)
             (m_RankTitles[i].Owner.Active, m_RankTitles[i].Text) = (i < titles.Length, titles.ElementAtOrDefault(i) ?? "");
@@ -103,7 +103,7 @@ public class RankPanel : Window
 public class RankHeadCell : CellView
 {
     const int MedalCount = 3, LastDigit = 10, Hundredths = 100;
-    const double HighPart = 100_000_000;
+    const double HundredMillion = 100_000_000;
 
     internal static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
 
@@ -132,7 +132,7 @@ public class RankHeadCell : CellView
     {
         RankType.Realm or RankType.OpenServerRealm => RealmConfig.Get((int)row.cmpValue)?.Name ?? "-",
         RankType.OpenServerRecharge => $"{row.cmpValue / Hundredths}",
-        RankType.OfflineExp => UIHelper.ReplaceLargeNum(row.cmpValue * HighPart + row.cmpValue2),
+        RankType.OfflineExp => UIHelper.ReplaceLargeNum(row.cmpValue * HundredMillion + row.cmpValue2),
         RankType.RuneTower => FormatFloor((int)row.cmpValue),
         _ => $"{row.cmpValue}",
     };

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, OpenServerActivityCenter.FestivalRedEnvelopeTab), ILuaOpenServerActivity
 {
-    internal const int Places = 1, TasksTab = 2, RedpacksTab = 3;
+    internal const int SystemTab = 1, TasksTab = 2, RedpacksTab = 3;
     const int REDPOINTID = 20919;
 
     public readonly Redpoint systemRedpoint = new(REDPOINTID, 2091901), taskRedpoint = new(REDPOINTID, 2091902),
@@ -19,7 +19,7 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
 
     public int grabRedpackTimes { get; private set; }
     public int grabTotalJade { get; private set; }
-    public int selectType { get; private set; } = Places;
+    public int selectType { get; private set; } = SystemTab;
     public int jumpType { get; set; }
     public bool autoOpen { get; set; }
     /// <summary>The day whose red packets the page shows, counted from 0.</summary>
@@ -105,8 +105,8 @@ public class FestivalRedpackModel() : CampaignModel(Operation.FestivalRedpack, O
 
     public void SetSelectDefaultChildType()
     {
-        SetSelectChildType(jumpType != 0 ? jumpType : systemRedpoint.state != RedPointState.None ? Places
-            : receiveRedpoint.state != RedPointState.None ? RedpacksTab : taskRedpoint.state != RedPointState.None ? TasksTab : Places);
+        SetSelectChildType(jumpType != 0 ? jumpType : systemRedpoint.state != RedPointState.None ? SystemTab
+            : receiveRedpoint.state != RedPointState.None ? RedpacksTab : taskRedpoint.state != RedPointState.None ? TasksTab : SystemTab);
         jumpType = 0;
     }
 

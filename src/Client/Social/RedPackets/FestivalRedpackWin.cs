@@ -12,7 +12,7 @@ public class FestivalRedpackWin : CampaignPage
     ScrollerController m_AchievementController, m_RedEnvelopeControl;
     Label m_GrabCount, m_GrabJade;
     RedPacketAchievements[] tasks = [];
-    RedEnvelope[] letters = [];
+    RedEnvelope[] redPackets = [];
 
     static FestivalRedpackModel Model => FestivalRedpackModel.Instance;
     protected override CampaignModel Campaign => Model;
@@ -20,7 +20,7 @@ public class FestivalRedpackWin : CampaignPage
     protected override void AddListeners()
     {
         m_AchievementController.OnRefreshCell += (_, cell) => ((FestivalAchievementCell)cell).Display(tasks[cell.index], static () => Model.IsOpen);
-        m_RedEnvelopeControl.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
+        m_RedEnvelopeControl.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(redPackets);
         ListenWhileOpen(Model, nameof(FestivalRedpackModel.Updated), Show);
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.minuteEvent), Show);
     }
@@ -36,7 +36,7 @@ public class FestivalRedpackWin : CampaignPage
     {
         if (Model.autoOpen && Model.selectType == FestivalRedpackModel.RedpacksTab && Model.Openable.FirstOrDefault() is { } letter)
             RedPacketModel.Instance.Show(letter);
-        else if (Model.autoOpen && Model.selectType == FestivalRedpackModel.Places) OpenFirstOfSystem();
+        else if (Model.autoOpen && Model.selectType == FestivalRedpackModel.SystemTab) OpenFirstOfSystem();
         Model.autoOpen = false;
     }
 
@@ -49,15 +49,15 @@ public class FestivalRedpackWin : CampaignPage
     protected override void Show()
     {
         int page = Model.selectType;
-        m_FestivalSystemBehaviour.SetActive(page == FestivalRedpackModel.Places);
+        m_FestivalSystemBehaviour.SetActive(page == FestivalRedpackModel.SystemTab);
         (m_ContainerAchievement.Active, m_ContainerRedEnvelope.Active) = (page == FestivalRedpackModel.TasksTab, page == FestivalRedpackModel.RedpacksTab);
         (m_ContainerGrab.Active, m_ContainerCount.Active) = (page != FestivalRedpackModel.TasksTab, page == FestivalRedpackModel.RedpacksTab);
         (m_GrabCount.Text, m_GrabJade.Text) = ($"{Model.grabRedpackTimes}", $"{Model.grabTotalJade}");
-        (tasks, letters) = (Model.displayAchievements, [.. Model.taskDisplayRedpacks]);
-        m_ContainerNoEnvelope.Active = page == FestivalRedpackModel.RedpacksTab && letters.Length == 0;
-        if (page == FestivalRedpackModel.Places) m_FestivalSystemBehaviour.Display();
+        (tasks, redPackets) = (Model.displayAchievements, [.. Model.taskDisplayRedpacks]);
+        m_ContainerNoEnvelope.Active = page == FestivalRedpackModel.RedpacksTab && redPackets.Length == 0;
+        if (page == FestivalRedpackModel.SystemTab) m_FestivalSystemBehaviour.Display();
         else if (page == FestivalRedpackModel.TasksTab) m_AchievementController.Fill(tasks.Length);
-        else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.Rows(letters.Length, RedpacksPerRow));
+        else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.GetRowCount(redPackets.Length, RedpacksPerRow));
     }
 }
 
@@ -98,7 +98,7 @@ public class FestivalRedpackSystemBehaviour : Component
     {
         systemDisplayRedpacks = Model.GetSorted(Model.selectDateIndex);
         m_ContainerEmpty.Active = systemDisplayRedpacks.Length == 0;
-        m_RedpackController.Fill(OSRedEnvelopeCell.Rows(systemDisplayRedpacks.Length, m_LineCount));
+        m_RedpackController.Fill(OSRedEnvelopeCell.GetRowCount(systemDisplayRedpacks.Length, m_LineCount));
     }
 }
 

@@ -10,7 +10,7 @@ public class OpenServerRedEnvelopeWin : Window
     ScrollerController m_RedAchieveControl, m_RedEnvelopeControl;
     Label? m_AchieveCoolDown;
     RedPacketAchievements[] tasks = [];
-    RedEnvelope[] letters = [];
+    RedEnvelope[] redpacks = [];
 
     static OSRedEnvelopeModel Model => OSRedEnvelopeModel.Instance;
 
@@ -19,7 +19,7 @@ public class OpenServerRedEnvelopeWin : Window
     protected override void AddListeners()
     {
         m_RedAchieveControl.OnRefreshCell += (_, cell) => ((FestivalAchievementCell)cell).Display(tasks[cell.index], static () => Model.IsOpen);
-        m_RedEnvelopeControl.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(letters);
+        m_RedEnvelopeControl.OnRefreshCell += (_, cell) => ((OSRedEnvelopeCell)cell).Display(redpacks);
         ListenWhileOpen(Model, nameof(OSRedEnvelopeModel.Updated), UpdateOSRed);
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateCoolDown);
     }
@@ -41,10 +41,10 @@ public class OpenServerRedEnvelopeWin : Window
     {
         bool toDo = Model.selectType == OSRedEnvelopeModel.TasksTab;
         (m_ContainerAchievement.Active, m_ContainerEnvelope.Active) = (toDo, !toDo);
-        (tasks, letters) = (Model.m_OSRedAchieves, [.. Model.m_OSRedEnvelopes]);
+        (tasks, redpacks) = (Model.m_OSRedAchieves, [.. Model.m_OSRedEnvelopes]);
         if (toDo) m_RedAchieveControl.Fill(tasks.Length);
-        else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.Rows(letters.Length, RedpacksPerRow));
-        m_ContainerNoEnvelope.Active = letters.Length == 0;
+        else m_RedEnvelopeControl.Fill(OSRedEnvelopeCell.GetRowCount(redpacks.Length, RedpacksPerRow));
+        m_ContainerNoEnvelope.Active = redpacks.Length == 0;
         (m_AllGetJade.Text, m_EnvelopeCount.Text) = ($"{Model.totalJadeGet}", $"{Model.getEnvelopeTimes}");
         m_EnvelopeTime.Text = Model.IsLastDay ? Language.Get("OSRedEnvelopeLastDay") : Language.Get("OSRedEnvelopeAddTimes", Model.addCounts);
     }

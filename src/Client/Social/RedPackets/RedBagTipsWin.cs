@@ -39,7 +39,7 @@ public class RedBagTipsWin : Window, IGuildMemberWindow
         m_Nobody.Active = letters.All(static one => one.state == RedEnvelope.NotGiven);
         m_Waiting.Text = Language.Get("RedLetter_Waiting", letters.Count(static one => one.state == RedEnvelope.Open));
         m_Given.Text = Language.Get("RedPacket_limit", Model.UseLimit, GiveRedBagTipsWin._RedLines);
-        m_ScrollerController.Fill(OSRedEnvelopeCell.Rows(letters.Length, RedpacksPerRow));
+        m_ScrollerController.Fill(OSRedEnvelopeCell.GetRowCount(letters.Length, RedpacksPerRow));
         // The newest entry is at the bottom.
         m_ScrollerController1.Refresh();
         foreach (int i in Enumerable.Range(0, letters.Length).Where(i => letters[i].state != RedEnvelope.NotGiven).OrderBy(i => letters[i].time))

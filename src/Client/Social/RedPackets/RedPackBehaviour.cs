@@ -85,7 +85,7 @@ public class OSRedEnvelopeCell : CellView
 {
     RedPackBehaviour[] m_RedEnvelopes = [];
 
-    internal static int Rows(int count, int inARow) => (count + inARow - 1) / inARow;
+    internal static int GetRowCount(int count, int inARow) => (count + inARow - 1) / inARow;
     internal void Display(IReadOnlyList<RedEnvelope> letters) => FillPlaces(m_RedEnvelopes, letters, static (place, letter) => place.Init(letter.id));
     internal void Display(IReadOnlyList<RedPackConfig> kinds, Func<RedPackConfig, RedEnvelope?> live) =>
         FillPlaces(m_RedEnvelopes, kinds, (place, kind) => place.Init(kind, live(kind)));

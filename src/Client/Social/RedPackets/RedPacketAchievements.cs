@@ -8,12 +8,12 @@ public sealed class RedPacketAchievements(int id, int[] achieves, string name, s
     public string Name => name;
     public string Icon => icon;
 
-    static AchievementModel Deeds => AchievementModel.Instance;
+    static AchievementModel AllAchievements => AchievementModel.Instance;
 
     /// <summary>The first achievement without a given red packet, or the last one.</summary>
     public int CurrentAchieve =>
-        Array.Find(achieves, static one => Deeds.TryGetAchievement(one, out var deed) && !deed.completed) is > 0 and var current ? current : achieves.LastOrDefault();
-    public Achievement? Current => Deeds.TryGetAchievement(CurrentAchieve, out var deed) ? deed : null;
+        Array.Find(achieves, static one => AllAchievements.TryGetAchievement(one, out var deed) && !deed.completed) is > 0 and var current ? current : achieves.LastOrDefault();
+    public Achievement? Current => AllAchievements.TryGetAchievement(CurrentAchieve, out var deed) ? deed : null;
     public bool IsReady => Current is { completed: false, IsReached: true };
     public bool IsUnlocked => function == 0 || FuncOpen.Instance.IsFuncOpen(function);
 

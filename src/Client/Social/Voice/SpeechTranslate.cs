@@ -31,11 +31,11 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
 
     public void ReqeustVoiceTranslate(float[] samples, Action<string> result)
     {
-        if (token != "") Ask(samples, result);
-        else RequestToken(() => { if (token != "") Ask(samples, result); else result(""); });
+        if (token != "") SendAudio(samples, result);
+        else RequestToken(() => { if (token != "") SendAudio(samples, result); else result(""); });
     }
 
-    void Ask(float[] samples, Action<string> result)
+    void SendAudio(float[] samples, Action<string> result)
     {
         var sound = AudioCompress(samples);
         var question = new JObject

@@ -7,7 +7,7 @@ public class VoiceRecorder : Component, ITakesDown, ITakesUp
     /// <summary>Seconds before the recording starts. Shorter presses are ignored.</summary>
     const double Delay = 0.3;
 
-    double pressed = double.NaN;
+    double pressedAt = double.NaN;
     SoundClip? clip;
 
     /// <summary>Returns true if a message can be sent to the current channel.</summary>
@@ -16,13 +16,13 @@ public class VoiceRecorder : Component, ITakesDown, ITakesUp
 
     static Recorder Microphone => Recorder.Current;
 
-    public void OnDown(PointerEvent at) { if (at.Button == 0 && clip is null && CanRecord()) pressed = Clocks.ExactReal; }
-    public void OnUp(PointerEvent at) { if (at.Button == 0) StopRecord(Owner.GetOrAdd<Box>().ContainsPoint(at.Position, at.By)); }
+    public void OnDown(PointerEvent at) { if (at.Button == 0 && clip is null && CanRecord()) pressedAt = Clocks.ExactReal; }
+    public void OnUp(PointerEvent at) { if (at.Button == 0) StopRecord(Owner.GetOrAdd<Box>().ContainsPoint(at.Position, at.Camera)); }
     protected override void OnDisabled() => StopRecord(false);
 
     protected override void OnStep()
     {
-        double held = Clocks.ExactReal - pressed;
+        double held = Clocks.ExactReal - pressedAt;
         if (clip is null && held > Delay) StartRecord();
         else if (clip is not null && (held > VoiceSettings.length || !Microphone.Recording)) StopRecord(true);
     }
@@ -32,7 +32,7 @@ public class VoiceRecorder : Component, ITakesDown, ITakesUp
         clip = Microphone.Start(length: VoiceSettings.length, rate: VoiceSettings.frequency);
         if (clip is null)
         {
-            pressed = double.NaN;
+            pressedAt = double.NaN;
             SysNotifyMgr.Instance.ShowTip("NoMicrophone");
             return;
         }
@@ -43,7 +43,7 @@ public class VoiceRecorder : Component, ITakesDown, ITakesUp
 
     void StopRecord(bool said)
     {
-        pressed = double.NaN;
+        pressedAt = double.NaN;
         if (clip is not { } heard) return;
         clip = null;
         Microphone.Stop();

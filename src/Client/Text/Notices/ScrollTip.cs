@@ -76,7 +76,7 @@ public class ScrollTipDetail : Component
                 // Only the oldest line fades. The others wait until the one above them has gone.
                 (m_Time, presentState) = (0, ScrollTip.m_ActiveTips is [var oldest, ..] && oldest == this ? ScrollTip.ScrollTipState.Hide : ScrollTip.ScrollTipState.None);
                 break;
-            case ScrollTip.ScrollTipState.Hide: Fade(); break;
+            case ScrollTip.ScrollTipState.Hide: FadeOut(); break;
         }
     }
 
@@ -89,7 +89,7 @@ public class ScrollTipDetail : Component
         ScrollTip.OnTipComplete();
     }
 
-    void Fade()
+    void FadeOut()
     {
         canvasGroup.Alpha = m_TipHideTime <= 0 ? 0 : Math.Max(0, 1 - m_Time / m_TipHideTime);
         if (canvasGroup.Alpha > 0) return;

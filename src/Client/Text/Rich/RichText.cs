@@ -114,7 +114,7 @@ public partial class RichText : Label, ITakesClick
 
     void ITakesClick.OnClick(PointerEvent at)
     {
-        if (GetLinkAt(at.Position, at.By) is { } link) link.Execute(0); else OnClick?.Invoke();
+        if (GetLinkAt(at.Position, at.Camera) is { } link) link.Execute(0); else OnClick?.Invoke();
     }
 
     /// <summary>Clicks beside the links go to the objects behind the text, unless <see cref="OnClick"/> is set.</summary>

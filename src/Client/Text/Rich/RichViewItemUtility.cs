@@ -4,7 +4,7 @@ using Plus = ItemTipUtility.CustomItemPlus;
 /// <summary>Shows an item that a player has linked in the chat, with its stars, gems and suits.</summary>
 public static class RichViewItemUtility
 {
-    const int Places = 8, LegendIdsKey = 17, LegendValuesKey = 19, Skills = 37;
+    const int EquipPlaceCount = 8, LegendIdsKey = 17, LegendValuesKey = 19, Skills = 37;
 
     /// <summary>Item data from the link, kept until the server sends the rest.</summary>
     static readonly Dictionary<string, string> s_CacheUserData = [];
@@ -69,7 +69,7 @@ public static class RichViewItemUtility
     /// <summary>Takes the suits from the link, or calculates them from the owner's equipment.</summary>
     static void SetSuits(ItemTipUtility.CustomEquipInfo info, Plus piece)
     {
-        for (int place = 1; place <= Places; place++) info.placeStars[place] = piece.placeStars is { } told && place <= told.Length ? told[place - 1] : -1;
+        for (int place = 1; place <= EquipPlaceCount; place++) info.placeStars[place] = piece.placeStars is { } told && place <= told.Length ? told[place - 1] : -1;
         int two = -1, five = -1, eight = -1;
         if (piece is { suitPlaces: { } places, suitLevels: [var first, var second, var third, ..] }) (info.suitPlaces, two, five, eight) = ([.. places], first, second, third);
         else if (piece.Equips is { } worn)
@@ -77,7 +77,7 @@ public static class RichViewItemUtility
             var stars = new List<int>();
             foreach (var one in worn)
             {
-                if (one is not [var id, var star, ..] || ItemConfig.Get(id) is not { EquipPlace: <= Places } item) continue;
+                if (one is not [var id, var star, ..] || ItemConfig.Get(id) is not { EquipPlace: <= EquipPlaceCount } item) continue;
                 stars.Add(star);
                 info.placeStars[item.EquipPlace] = star;
                 if (item.SuiteiD > 0) info.suitPlaces.Add(item.EquipPlace);

@@ -99,7 +99,7 @@ public static partial class UIHelper
             Money.RuneEssence => (ulong)fight.runeEssence,
             Money.MagicEssence => (ulong)fight.magicEssence,
             Money.TreasureMarks => GetStoredValue(PlayerDataType.CDBPlayerRefresh_TreasureScore),
-            Money.KettleMarks => GetStoredValue(PlayerDataType.CDBPlayerRefresh_Danjing),
+            Money.AlchemyMarks => GetStoredValue(PlayerDataType.CDBPlayerRefresh_Danjing),
             Money.SoulDust => fight.soulDust,
             Money.SoulSplinters => fight.soulSplinters,
             Money.SoulCores => fight.soulCore,

@@ -109,7 +109,7 @@ public partial class HandShank : Component, IMainInterfacePart, ITakesDown, ITak
 
     bool TryGetPosition(PointerEvent at, out Vector3 place)
     {
-        if (at.By.Live() is { } by) m_Camera = by;
+        if (at.Camera.Live() is { } by) m_Camera = by;
         return Owner.GetOrAdd<Box>().ToWorld(at.Position, m_Camera, out place);
     }
 

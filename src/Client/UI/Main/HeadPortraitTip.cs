@@ -18,7 +18,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     /// handing in a quest.
     /// </summary>
     (int Level, int Health, int Attack) last;
-    uint whose;
+    uint lastPlayerId;
     /// <summary>True if the hero has gained a level and the level-up window hasn't been shown yet.</summary>
     bool hasLevelUpToShow;
     const float EmperorMarkSeconds = 30;
@@ -41,7 +41,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         BuffModel.Even_ObjAddBuf += ShowBuffs;
         BuffModel.Even_ObjDelBuff += ShowBuffs;
         PlayerMainDate.EmperorBuffEvent += ShowEmperor;
-        bool isNew = whose != Hero.PlayerId;
+        bool isNew = lastPlayerId != Hero.PlayerId;
         Show();
         ShowBuffs();
         m_Health.ResetValue(HealthShare);
@@ -65,13 +65,13 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     void Show()
     {
         var hero = Hero.baseData;
-        if (whose == Hero.PlayerId && hero.LV > last.Level && last.Level > 0)
+        if (lastPlayerId == Hero.PlayerId && hero.LV > last.Level && last.Level > 0)
         {
             if (!hasLevelUpToShow) UpgradeWin.ValuesBefore = last;
             hasLevelUpToShow = true;
             TaskModel.Instance.taskWait.Push(TaskModel.TaskWaitType.LevelUp);
         }
-        (whose, last) = (Hero.PlayerId, (hero.LV, Hero.extersion.MaxHP, Hero.extersion.MAXATK));
+        (lastPlayerId, last) = (Hero.PlayerId, (hero.LV, Hero.extersion.MaxHP, Hero.extersion.MAXATK));
         m_Head.Owner.Get<ImageEx>()!.SetSprite(GeneralDefine.GetJobHeadPortrait(hero.Job, 0));
         (m_Name.Text, m_Level.Text) = (UIHelper.FormatPlayerText(hero.PlayerName), Language.Get("Z1024", hero.LV));
         m_HealthText.Text = $"{hero.HP} / {Math.Max((int)hero.HP, Hero.extersion.MaxHP)}";

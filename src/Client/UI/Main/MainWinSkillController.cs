@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public class MainWinSkillController : Singleton<MainWinSkillController>
 {
     public const int SKILL_COUNT_MAX = 8;
-    const int Roll = GA_Hero.Roll, Places = SKILL_COUNT_MAX + 1;
+    const int Roll = GA_Hero.Roll, PlaceCount = SKILL_COUNT_MAX + 1;
     const float Milliseconds = 0.001f;
     /// <summary>Type of skill upgrade that allows casting even while the hero is stunned or silenced.</summary>
     const int UnstoppableUpgrade = 4093;
@@ -40,11 +40,11 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
         static float GetRemainingShare(float end, float whole) => whole > 0 ? Math.Clamp((end - Clocks.Real) / whole, 0, 1) : 0;
     }
 
-    readonly LogicStruct<SkillCD>[] skillcd = [.. Enumerable.Range(0, Places).Select(static _ => new LogicStruct<SkillCD>())];
-    readonly LogicBool[] forbid = [.. Enumerable.Range(0, Places).Select(static _ => new LogicBool())];
+    readonly LogicStruct<SkillCD>[] skillcd = [.. Enumerable.Range(0, PlaceCount).Select(static _ => new LogicStruct<SkillCD>())];
+    readonly LogicBool[] forbid = [.. Enumerable.Range(0, PlaceCount).Select(static _ => new LogicBool())];
     /// <summary>Skill → place. If a skill is in two places, only the later one shows its cooldown.</summary>
     readonly Dictionary<int, int> skillPlaceMap = [];
-    readonly int[] placeSkillMap = new int[Places];
+    readonly int[] placeSkillMap = new int[PlaceCount];
 
     static PlayerDatas Data => PlayerDatas.Instance;
 
@@ -59,17 +59,17 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
         StatusMgr.Instance.OnReleaseCantCastSkillStatus += UpdateSkillForbidStates;
     }
 
-    public LogicStruct<SkillCD>? GetSkillCD(int index) => index is >= 0 and < Places ? skillcd[index] : null;
-    public LogicBool? GetSkillForbid(int index) => index is >= 0 and < Places ? forbid[index] : null;
+    public LogicStruct<SkillCD>? GetSkillCD(int index) => index is >= 0 and < PlaceCount ? skillcd[index] : null;
+    public LogicBool? GetSkillForbid(int index) => index is >= 0 and < PlaceCount ? forbid[index] : null;
     /// <summary>Skill in a place; 0 if it is empty.</summary>
-    public int GetSkill(int index) => index is >= 0 and < Places ? placeSkillMap[index] : 0;
+    public int GetSkill(int index) => index is >= 0 and < PlaceCount ? placeSkillMap[index] : 0;
 
     public void InitSkill()
     {
         skillPlaceMap.Clear();
         placeSkillMap[0] = Data.skill.GetSKillById(Roll) is null ? 0 : Roll;
-        for (int place = 1; place < Places; place++) placeSkillMap[place] = Data.skill.GetQuickSkillByPos(place - 1)?.id ?? 0;
-        for (int place = 0; place < Places; place++) if (placeSkillMap[place] != 0) skillPlaceMap[placeSkillMap[place]] = place;
+        for (int place = 1; place < PlaceCount; place++) placeSkillMap[place] = Data.skill.GetQuickSkillByPos(place - 1)?.id ?? 0;
+        for (int place = 0; place < PlaceCount; place++) if (placeSkillMap[place] != 0) skillPlaceMap[placeSkillMap[place]] = place;
         if (Data.hero is { } hero)
             foreach (int id in skillPlaceMap.Keys)
                 if (hero.SkillMgr.Get(id) is { skillInfo.config: { } row } skill) UpdateSkillExclusiveCountDown(id, skill.cd, row.CoolDownTime * Milliseconds);
@@ -83,13 +83,13 @@ public class MainWinSkillController : Singleton<MainWinSkillController>
 
     public void UpdateSkillCommonCountDown(float time)
     {
-        for (int place = 0; place < Places; place++) if (placeSkillMap[place] != 0) skillcd[place].value = skillcd[place].value.SetCommonCountDown(time);
+        for (int place = 0; place < PlaceCount; place++) if (placeSkillMap[place] != 0) skillcd[place].value = skillcd[place].value.SetCommonCountDown(time);
     }
 
     public void UpdateSkillForbidStates()
     {
         bool canCast = StatusMgr.Instance.CanCastSkill(Data.PlayerId);
-        for (int place = 0; place < Places; place++)
+        for (int place = 0; place < PlaceCount; place++)
             if (canCast || !SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(placeSkillMap[place], UnstoppableUpgrade, out _)) forbid[place].value = !canCast;
     }
 }

@@ -19,18 +19,18 @@ public partial class SignPlate : Component
     const float Distance = 6, Margin = 12;
 
     Label m_Name;
-    static SignPlate? plate;
+    static SignPlate? instance;
     SignName? currentSign;
 
     protected override void OnCreated()
     {
-        plate = this;
+        instance = this;
         Owner.Active = false;
     }
 
     internal static void Show(SignName sign, string name)
     {
-        if (plate.Live() is not { } one || sign.Owner.Get<Box>() is not { } place) return;
+        if (instance.Live() is not { } one || sign.Owner.Get<Box>() is not { } place) return;
         one.currentSign = sign;
         one.m_Name.Text = name;
         var box = one.Owner.GetOrAdd<Box>();
@@ -45,6 +45,6 @@ public partial class SignPlate : Component
 
     internal static void Hide(SignName sign)
     {
-        if (plate.Live() is { } one && one.currentSign == sign) one.Owner.Active = false;
+        if (instance.Live() is { } one && one.currentSign == sign) one.Owner.Active = false;
     }
 }

@@ -14,11 +14,11 @@ public partial class SkillTurnplate : SkillButtonInterface
     Vector2? swipeStart;
 
     /// <summary>The visible group: 0 or 1.</summary>
-    public int Side { get; private set; }
+    public int VisibleGroup { get; private set; }
 
     protected override void OnCreated()
     {
-        m_Switch.AddListener(Turn);
+        m_Switch.AddListener(SwitchGroup);
         FunctionUnlockFlyObject.functionUnLockShowBeginEvent += OnUnlockAnimation;
         Show(0);
     }
@@ -27,7 +27,7 @@ public partial class SkillTurnplate : SkillButtonInterface
 
     public override void OnUp(PointerEvent at)
     {
-        if (swipeStart is { } from && Vector2.Distance(from, at.Position) / ScreenSpace.ScaleFactor > MinSwipeDistance) Turn();
+        if (swipeStart is { } from && Vector2.Distance(from, at.Position) / ScreenSpace.ScaleFactor > MinSwipeDistance) SwitchGroup();
         swipeStart = null;
     }
 
@@ -35,14 +35,14 @@ public partial class SkillTurnplate : SkillButtonInterface
     static bool HasSecondGroup => GeneralDefine.skillPanelUnLock == 0
         || TreasureModel.Instance.TryGetTreasure(GeneralDefine.skillPanelUnLock, out var treasure) && treasure.state == TreasureState.Collected;
 
-    public void Turn() { if (HasSecondGroup) Show(1 - Side); }
+    public void SwitchGroup() { if (HasSecondGroup) Show(1 - VisibleGroup); }
     protected override void OnDestroyed() => FunctionUnlockFlyObject.functionUnLockShowBeginEvent -= OnUnlockAnimation;
     void OnUnlockAnimation(bool toFunctions, int side) { if (!toFunctions && (side == 0 || HasSecondGroup)) Show(side); }
     protected override void OnEnabled() => m_Switch.SetActive(HasSecondGroup);
 
     void Show(int side)
     {
-        Side = side;
+        VisibleGroup = side;
         (m_Group1.Active, m_Group2.Active) = (side == 0, side == 1);
         for (int i = 0; i < m_Marks.Length; i++) m_Marks[i].Active = i == side;
     }

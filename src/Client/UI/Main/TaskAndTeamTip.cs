@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The panel on the left with the hero's quests or team. The player can fold it away.</summary>
 public partial class TaskAndTeamTip : Component, IMainInterfacePart
 {
-    const float Duration = 0.25f, SlideDistance = -300, Head = 38;
+    const float Duration = 0.25f, SlideDistance = -300, HeaderHeight = 38;
 
     TreeObject m_Quests, m_Team, m_EmptyTeam, m_Away, m_Back;
     PressButton m_QuestTab, m_TeamTab, m_Fold;
@@ -69,7 +69,7 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
     protected override void OnLateStep()
     {
         // The background is as high as the visible content.
-        m_Ground.Height = Head + (showsTeam ? TaskListTip.VisibleHeight : m_List.ShownHeight);
+        m_Ground.Height = HeaderHeight + (showsTeam ? TaskListTip.VisibleHeight : m_List.ShownHeight);
         float aim = folded ? 1 : 0;
         if (place != aim) Move(place < aim ? MathF.Min(aim, place + Clocks.Step / Duration) : MathF.Max(aim, place - Clocks.Step / Duration));
     }

@@ -45,7 +45,7 @@ public static class UIUtility
     public static UiVertex PackageUIVertexUV1(Vector3 position, Vector2 uv1, Tint color) => new(position, color, default, uv1);
 
     public static Vector3 ClampWorldPosition(Box? area, PointerEvent? data) =>
-        area.Live() is not { } live || data is null ? default : live.ToWorld(data.Position, data.By, out var point) ? point : data.HitPoint;
+        area.Live() is not { } live || data is null ? default : live.ToWorld(data.Position, data.Camera, out var point) ? point : data.HitPoint;
 
     /// <summary>True if the two rectangles overlap or touch.</summary>
     public static bool RectTransformContain(Box? area, Box? test)

@@ -13,14 +13,14 @@ public partial class ActorShadowCaster : Component
     static float nextSortTime;
 
     Placement? m_Target;
-    TreeObject? figure;
+    TreeObject? shadowModel;
     SFXController? blobShadow;
 
     /// <summary>Creates a shadow at <c>followTarget</c> with the shape of <c>castTarget</c>.</summary>
     public static ActorShadowCaster Cast(Placement? followTarget, TreeObject? castTarget)
     {
         var home = new TreeObject(nameof(ActorShadowCaster));
-        home.Keep();
+        home.KeepBetweenScenes();
         var caster = home.Add<ActorShadowCaster>();
         caster.Follow(followTarget);
         caster.Cast(castTarget);
@@ -32,11 +32,11 @@ public partial class ActorShadowCaster : Component
     public void Cast(TreeObject? target)
     {
         activeCasters.Remove(this);
-        figure = target;
+        shadowModel = target;
         var shape = Owner.GetOrAdd<GroundShadow>();
         if (PlayerDatas.Instance.baseData.MapID > 100 && SceneShadow is { } light) (shape.Angles, shape.Strength) = (light.Rotation, light.Intensity);
         if (target.Live() is not null) activeCasters.Add(this);
-        Shape(activeCasters.Count <= MaxShapedShadows && target.Live() is not null);
+        SetShadowShape(activeCasters.Count <= MaxShapedShadows && target.Live() is not null);
         nextSortTime = 0;
     }
 
@@ -64,20 +64,20 @@ public partial class ActorShadowCaster : Component
 
     static void Rank()
     {
-        activeCasters.RemoveAll(static one => one.figure.Live() is null);
+        activeCasters.RemoveAll(static one => one.shadowModel.Live() is null);
         if (CameraController.Instance.Live()?.At.Position is not { } here) return;
         activeCasters.Sort((a, b) => Far(a).CompareTo(Far(b)));
-        for (int i = 0; i < activeCasters.Count; i++) activeCasters[i].Shape(i < MaxShapedShadows);
+        for (int i = 0; i < activeCasters.Count; i++) activeCasters[i].SetShadowShape(i < MaxShapedShadows);
 
-        float Far(ActorShadowCaster caster) => Vector3.DistanceSquared(caster.figure!.At.Position, here);
+        float Far(ActorShadowCaster caster) => Vector3.DistanceSquared(caster.shadowModel!.At.Position, here);
     }
 
-    void Shape(bool whole)
+    void SetShadowShape(bool whole)
     {
-        Owner.Get<GroundShadow>()!.Target = whole ? figure : null;
-        bool round = !whole && figure.Live() is not null;
+        Owner.Get<GroundShadow>()!.Target = whole ? shadowModel : null;
+        bool round = !whole && shadowModel.Live() is not null;
         if (round == blobShadow.Live() is not null) return;
         if (!round) SFXPlayUtility.Instance.Release(blobShadow);
-        blobShadow = round ? SFXPlayUtility.Instance.Play(BlobEffectId, figure!.At, 1) : null;
+        blobShadow = round ? SFXPlayUtility.Instance.Play(BlobEffectId, shadowModel!.At, 1) : null;
     }
 }

@@ -101,7 +101,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         var actor = m_Free.TryGetValue(type, out var free) && free.TryPop(out var idle) ? (T)idle : new T { ClassType = type };
         if (actor.Root is not { Owner.IsDestroyed: false } root) return actor;
         root.SetParent(null, true);
-        root.Owner.Keep();
+        root.Owner.KeepBetweenScenes();
         return actor;
     }
 

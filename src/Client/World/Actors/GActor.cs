@@ -48,7 +48,7 @@ public abstract partial class GActor
         if (Root is not { Owner.IsDestroyed: false })
         {
             var home = new TreeObject(GetType().Name);
-            home.Keep();
+            home.KeepBetweenScenes();
             Root = home.At;
         }
         Root.Scale = Vector3.One;

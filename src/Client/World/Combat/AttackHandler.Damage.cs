@@ -7,7 +7,7 @@ public static partial class AttackHandler
     const float TenThousandth = 0.0001f;
     const int RateScale = 10000;
     /// <summary>Values of <see cref="SkillConfig.FuncType"/>, and ids of skill effects that change the damage.</summary>
-    const int Learned = 1, Passive = 2, CommonAttack = 8;
+    const int LearnedSkill = 1, Passive = 2, CommonAttack = 8;
     const int MonsterDamageEffect = 1009, DamageEffect = 1010, HitNumberEffect = 1056, NeverMissEffect = 4014, ExtraLuckEffect = 4051;
 
     static PlayerExtersionData HeroStats => Data.extersion;
@@ -31,7 +31,7 @@ public static partial class AttackHandler
     static bool IsSelectedBy(GActorFight attacker, GActorFight target) => attacker.SelectTarget is { } chosen && chosen.ServerInstID == target.ServerInstID;
     /// <summary>Some effects only count against the attacker's selected target, some only for certain skills.</summary>
     static bool FitsTarget(EffectValue effect, GActorFight attacker, GActorFight target) => effect.value2 != 1 || IsSelectedBy(attacker, target);
-    static bool FitsSkill(EffectValue effect, SkillConfig? row) => effect.value3 != 1 || row?.FuncType is CommonAttack or Learned;
+    static bool FitsSkill(EffectValue effect, SkillConfig? row) => effect.value3 != 1 || row?.FuncType is CommonAttack or LearnedSkill;
     static bool Has(SkillInfo? info, int effect, out EffectValue value)
     {
         value = default;
@@ -92,7 +92,7 @@ public static partial class AttackHandler
 
     static void AddSkillTypeBonus(ref DamageValues blow, SkillConfig? row)
     {
-        if (row is { FuncType: Learned or Passive }) (blow.Value, blow.DamageRate) = (blow.Value + Base.FabaoHurt, blow.DamageRate + Base.FabaoHurtPer);
+        if (row is { FuncType: LearnedSkill or Passive }) (blow.Value, blow.DamageRate) = (blow.Value + Base.FabaoHurt, blow.DamageRate + Base.FabaoHurtPer);
         else if (row is { FuncType: CommonAttack }) (blow.Value, blow.DamageRate) = (blow.Value + Base.NormalHurt, blow.DamageRate + Base.NormalHurtPer);
     }
 

@@ -46,7 +46,7 @@ public static partial class AttackHandler
         PlayHitEffect(attacker, target, skill, soConfig, kind, hurts);
         if (hurts && target.CanAtkedRotate() && MathUtility.ForwardXZ(attacker.Pos, target.Pos) is var towards && towards != default)
             target.Forward = target.destForward = towards;
-        if (!canDie && kind is not (HurtAttackType.Recovery or HurtAttackType.Miss)) React(attacker, target, skill, soConfig, kind, hurts);
+        if (!canDie && kind is not (HurtAttackType.Recovery or HurtAttackType.Miss)) PlayHitReaction(attacker, target, skill, soConfig, kind, hurts);
         bool shows = hurtValue != 0 || kind == HurtAttackType.Miss;
         ApplyDamage(attacker, target, ref hurtValue, realHurtValue);
         if (shows) GAStaticDefine.PopHp(attacker, target, attackType, hurtValue);
@@ -95,7 +95,7 @@ public static partial class AttackHandler
 
     const int PushDistanceEffect = 4015;
 
-    static void React(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool hurts)
+    static void PlayHitReaction(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool hurts)
     {
         if (hurts && skill is { skillInfo: { soFile: not null } or { HasHitEvent: false } } && IsFree(target) && CheckHitEffect(attacker, target, skill.id))
             switch (hit?.hitType ?? E_HitType.Hurt)

@@ -53,7 +53,7 @@ public partial class BattleHint : Singleton<BattleHint>
     {
         if (battleHints.Contains(ancientType) || IsCovered) return;
         battleHints.Add(ancientType);
-        Tell(battleHintUpdate);
+        UpdateWindow(battleHintUpdate);
     }
 
     /// <param name="parameters">The first one is the number of kills in a row.</param>
@@ -61,10 +61,10 @@ public partial class BattleHint : Singleton<BattleHint>
     {
         if (!IsOnBattlefield || !IsPlaying || IsCovered || parameters is not [var first, ..] || !Numbers.TryRead($"{first}", out int count) || count == 0) return;
         evenKills.Enqueue(message.Replace("%s0", $"{count}"));
-        Tell(evenKillUpdate);
+        UpdateWindow(evenKillUpdate);
     }
 
-    static void Tell(Action? news)
+    static void UpdateWindow(Action? news)
     {
         if (WindowCenter.Instance.IsOpen<BattleHintWin>()) Signals.RaiseEach(news);
         else WindowCenter.Instance.Open<BattleHintWin>();

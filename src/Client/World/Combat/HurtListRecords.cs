@@ -44,7 +44,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
         ulong before = target.ActorInfo.RealHp;
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
         // If the skill's animation is already over, it will show no more hits, so the damage is shown at once.
-        if (skill.skillInfo.HasHitEvent && !skill.SkillCompelete) Keep(skill, hurt, target, before);
+        if (skill.skillInfo.HasHitEvent && !skill.SkillCompelete) StoreHurt(skill, hurt, target, before);
         else Show(caster, skill, hurt, target);
     }
 
@@ -59,7 +59,7 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
         if (!auto) hero.Behaviour.StartHandupAI();
     }
 
-    static void Keep(Skill skill, Hurt hurt, GActorFight target, ulong before)
+    static void StoreHurt(Skill skill, Hurt hurt, GActorFight target, ulong before)
     {
         if (skill.hurtServerList.Exists(one => one.ObjID == hurt.ObjID)) return;
         ulong left = hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp;

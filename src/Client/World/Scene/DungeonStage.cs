@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class DungeonStage : Stage
 {
     /// <summary>Updated in each frame, in this order. If one fails, the others still run.</summary>
-    static readonly (string Name, Action Act)[] turns =
+    static readonly (string Name, Action Act)[] updateSteps =
     [
         (nameof(StatusMgr), static () => StatusMgr.Instance.DoUpdate()),
         (nameof(ClientSceneManager), static () => ClientSceneManager.Instance.Update()),
@@ -56,7 +56,7 @@ public partial class DungeonStage : Stage
     public override void OnUpdate()
     {
         base.OnUpdate();
-        RunSteps(turns);
+        RunSteps(updateSteps);
     }
 
     static void RunSteps((string Name, Action Act)[] steps)

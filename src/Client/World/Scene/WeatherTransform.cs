@@ -10,20 +10,20 @@ public partial class WeatherTransform : Component
     float checkTimer, weatherEndTime;
     SFXController? weatherEffect;
     bool isCleared;
-    static WeatherTransform? here;
+    static WeatherTransform? current;
 
     int currentMapId => PlayerDatas.Instance.baseData.MapID;
 
     protected override void OnEnabled()
     {
-        (here, isCleared, checkTimer) = (this, false, 0);
+        (current, isCleared, checkTimer) = (this, false, 0);
         CheckAndPlayEffect();
     }
 
     /// <summary>Ends the weather until the hero leaves the map.</summary>
     public static void ClearWeather()
     {
-        if (here.Live() is not { } weather) return;
+        if (current.Live() is not { } weather) return;
         weather.isCleared = true;
         weather.End();
     }

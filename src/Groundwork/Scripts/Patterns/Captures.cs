@@ -45,11 +45,11 @@ sealed class CaptureValues(PatternMatch match)
         CaptureKind.Function => match.Call(capture.Data!, GetInnerValues(capture, scope)),
         CaptureKind.Lookup => capture.Data!.Table.Get(GetInnerValues(capture, scope)[0]) is { Type: not DataType.Nil } found ? [found] : [],
         CaptureKind.Format => [DynValue.NewString(Format(capture, scope))],
-        CaptureKind.Choice => Chosen((int)capture.Data!.Number, GetInnerValues(capture, scope)),
+        CaptureKind.Choice => SelectValue((int)capture.Data!.Number, GetInnerValues(capture, scope)),
         _ => [DynValue.NewString(Substitute(capture, scope))],
     };
 
-    static DynValue[] Chosen(int number, DynValue[] all) => number == 0 ? []
+    static DynValue[] SelectValue(int number, DynValue[] all) => number == 0 ? []
         : [all.ElementAtOrDefault(number - 1) ?? throw new ScriptRuntimeException($"no capture '{number}'")];
 
     /// <summary>Finds the last complete group with this name.</summary>
@@ -90,7 +90,7 @@ sealed class CaptureValues(PatternMatch match)
         for (int at = 0; at < format.Length; at++)
             if (format[at] != '%' || ++at == format.Length) text.Append(format[Math.Min(at, format.Length - 1)]);
             else if (format[at] == '0') text.Append(match.Subject, capture.Start, capture.End - capture.Start);
-            else if (char.IsAsciiDigit(format[at])) text.Append(ToText(Chosen(format[at] - '0', inner)[0]));
+            else if (char.IsAsciiDigit(format[at])) text.Append(ToText(SelectValue(format[at] - '0', inner)[0]));
             else text.Append(format[at]);
         return text.ToString();
     }

@@ -21,8 +21,8 @@ sealed unsafe class GpuCanvas
         if (Samples > 0) Attach(colour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
         else
         {
-            Picture = MakeTexture(gl, width, height);
-            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Picture, 0);
+            Texture = MakeTexture(gl, width, height);
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture, 0);
         }
         Attach(depth, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
     }
@@ -32,7 +32,7 @@ sealed unsafe class GpuCanvas
     internal int Samples { get; }
 
     /// <summary>The texture with the image. Only exists with a single sample per pixel.</summary>
-    internal uint Picture { get; }
+    internal uint Texture { get; }
 
     void Attach(uint buffer, InternalFormat format, FramebufferAttachment place)
     {
@@ -93,6 +93,6 @@ sealed unsafe class GpuCanvas
         gl.DeleteFramebuffer(frame);
         gl.DeleteRenderbuffer(colour);
         gl.DeleteRenderbuffer(depth);
-        if (Picture != 0) gl.DeleteTexture(Picture);
+        if (Texture != 0) gl.DeleteTexture(Texture);
     }
 }

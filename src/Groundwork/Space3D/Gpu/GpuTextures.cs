@@ -30,16 +30,16 @@ sealed unsafe class GpuTextures(GL gl, bool rough)
 
     internal void DeleteDropped() { while (unusedIds.TryDequeue(out uint id)) gl.DeleteTexture(id); }
 
-    uint White => white != 0 ? white : white = Make(1, 1, [255, 255, 255, 255]);
+    uint White => white != 0 ? white : white = CreateTexture(1, 1, [255, 255, 255, 255]);
 
     Loaded Load(SKImage image)
     {
         using var pixels = new SKBitmap(new SKImageInfo(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
-        return new(Make((uint)image.Width, (uint)image.Height, pixels.GetPixelSpan()), unusedIds);
+        return new(CreateTexture((uint)image.Width, (uint)image.Height, pixels.GetPixelSpan()), unusedIds);
     }
 
-    uint Make(uint width, uint height, ReadOnlySpan<byte> pixels)
+    uint CreateTexture(uint width, uint height, ReadOnlySpan<byte> pixels)
     {
         uint id = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, id);

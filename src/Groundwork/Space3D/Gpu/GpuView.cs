@@ -39,7 +39,7 @@ sealed class GpuView
         distances[at] = distance;
     }
 
-    internal void Tell(GpuProgram program)
+    internal void SetUniforms(GpuProgram program)
     {
         program.Set("view", view);
         program.Set("eye", Viewer.At.Position);

@@ -4,7 +4,7 @@ namespace Groundwork;
 static class Shaders
 {
     /// <summary>Uniforms that all shaders share: light, fog and time.</summary>
-    const string Air = """
+    const string CommonUniforms = """
         uniform vec3 eye; uniform vec3 sun; uniform vec3 sunLight; uniform vec3 skyLight; uniform vec3 groundLight;
         uniform vec3 zenith; uniform vec3 horizon; uniform vec3 glowLight; uniform vec4 fog; uniform vec4 weather; uniform float time;
         float Eighth(float x) { x *= x; x *= x; return x * x; }
@@ -123,7 +123,7 @@ static class Shaders
         uniform vec4 lamps[8]; uniform vec3 lampLights[8]; uniform int lampCount;
         #endif
         out vec4 seen;
-        """ + Air + """
+        """ + CommonUniforms + """
 
         #ifdef FIGURE
         // Above 0.5 for the character that the camera follows, which can't block the view of itself.
@@ -182,7 +182,7 @@ static class Shaders
 
     internal const string WaterFragment = """
         in vec3 place; in vec4 paint; out vec4 seen;
-        """ + Air + """
+        """ + CommonUniforms + """
         void main()
         {
             vec3 toEye = normalize(eye - place);
@@ -237,7 +237,7 @@ static class Shaders
 
     internal const string SkyFragment = """
         in vec3 way; out vec4 seen;
-        """ + Air + """
+        """ + CommonUniforms + """
         float Dice(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
         float Soft(vec2 p)
         {
@@ -318,7 +318,7 @@ static class Shaders
 
     internal const string SparkFragment = """
         in vec2 spot; in vec4 paint; in vec3 place; flat in float shape; flat in float glow; out vec4 seen;
-        """ + Air + """
+        """ + CommonUniforms + """
         void main()
         {
             float far = length(spot), cover;

@@ -15,21 +15,21 @@ sealed class SolidPrograms(GL gl, GpuView view)
 {
     readonly Dictionary<(Paint Paint, bool Picture, bool Lamps), GpuProgram> programs = [];
     /// <summary>Programs that already have the values of the current camera.</summary>
-    readonly HashSet<GpuProgram> told = [];
+    readonly HashSet<GpuProgram> updatedPrograms = [];
 
-    internal void BeginView() => told.Clear();
+    internal void BeginView() => updatedPrograms.Clear();
 
     internal GpuProgram Use(Paint paint, bool picture)
     {
         bool plain = paint is not (Paint.Scenery or Paint.Figure);
         var needs = (paint, picture && !plain, view.HasLamps && !plain);
-        if (!programs.TryGetValue(needs, out var program)) programs[needs] = program = Make(needs);
+        if (!programs.TryGetValue(needs, out var program)) programs[needs] = program = CreateProgram(needs);
         program.Use();
-        if (told.Add(program)) view.Tell(program);
+        if (updatedPrograms.Add(program)) view.SetUniforms(program);
         return program;
     }
 
-    GpuProgram Make((Paint Paint, bool Picture, bool Lamps) needs)
+    GpuProgram CreateProgram((Paint Paint, bool Picture, bool Lamps) needs)
     {
         var words = new List<string>();
         if (needs.Paint == Paint.Figure) words.Add("FIGURE");

@@ -9,7 +9,7 @@ sealed unsafe class WorldPainter
 {
     /// <summary>Samples per pixel.</summary>
     const int Smooth = 4;
-    static readonly EnableCap[] unwanted = [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage];
+    static readonly EnableCap[] disabledCapabilities = [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage];
     readonly GL gl;
     readonly GRContext skia;
     readonly GpuView view = new();
@@ -25,7 +25,7 @@ sealed unsafe class WorldPainter
     GpuCanvas? window, smooth;
 
     /// <summary>Number of draw calls for models in the last frame.</summary>
-    internal int Calls { get; private set; }
+    internal int DrawCalls { get; private set; }
 
     /// <param name="byProcessor">True without a graphics card, when every pixel costs a lot of time.</param>
     internal WorldPainter(GL gl, GRContext skia, bool byProcessor)
@@ -48,7 +48,7 @@ sealed unsafe class WorldPainter
     internal void Draw()
     {
         DeleteDropped();
-        Calls = 0;
+        DrawCalls = 0;
         Reset();
         bool begun = false;
         foreach (var viewer in Viewer.InOrder())
@@ -78,7 +78,7 @@ sealed unsafe class WorldPainter
         into.Begin();
         edges.Use();
         gl.ActiveTexture(TextureUnit.Texture0);
-        gl.BindTexture(TextureTarget.Texture2D, plain.Picture);
+        gl.BindTexture(TextureTarget.Texture2D, plain.Texture);
         edges.Set("drawn", 0);
         gl.Disable(EnableCap.DepthTest);
         DrawFullScreen();
@@ -111,7 +111,7 @@ sealed unsafe class WorldPainter
 
     void Reset()
     {
-        foreach (var state in unwanted) gl.Disable(state);
+        foreach (var state in disabledCapabilities) gl.Disable(state);
         gl.Enable(EnableCap.Multisample);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
@@ -158,7 +158,7 @@ sealed unsafe class WorldPainter
         DrawHidden();
         DrawFigures(Pass.SeeThrough);
         DrawFigures(Pass.Glow);
-        DrawSparks();
+        DrawParticles();
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
     }
@@ -175,7 +175,7 @@ sealed unsafe class WorldPainter
             var mesh = GetMesh(piece.Mesh);
             gl.BindVertexArray(mesh.VertexArray);
             gl.DrawElements(PrimitiveType.Triangles, mesh.Count, DrawElementsType.UnsignedInt, null);
-            Calls++;
+            DrawCalls++;
         }
     }
 
@@ -219,7 +219,7 @@ sealed unsafe class WorldPainter
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
         gl.Disable(EnableCap.CullFace);
         shadows.Use();
-        view.Tell(shadows);
+        view.SetUniforms(shadows);
         int first = 0;
         foreach (var list in lists.Lists)
         {
@@ -280,13 +280,13 @@ sealed unsafe class WorldPainter
         program.Set("own", list.OccludedTint.A > 0 ? 1f : 0f);
         gl.BindVertexArray(mesh.VertexArray);
         gl.DrawElementsInstanced(PrimitiveType.Triangles, mesh.Count, DrawElementsType.UnsignedInt, null, (uint)list.Count);
-        Calls++;
+        DrawCalls++;
     }
 
     void DrawSky()
     {
         sky.Use();
-        view.Tell(sky);
+        view.SetUniforms(sky);
         var (viewer, size) = (view.Viewer, view.Viewer.PixelSize);
         float up = MathF.Tan(viewer.FieldOfView * MathF.PI / 360);
         sky.Set("ahead", viewer.At.Forward);
@@ -295,7 +295,7 @@ sealed unsafe class WorldPainter
         DrawFullScreen();
     }
 
-    void DrawSparks()
+    void DrawParticles()
     {
         if (lists.Particles.Count == 0) return;
         records.Clear();
@@ -303,7 +303,7 @@ sealed unsafe class WorldPainter
         if (records.Count == 0) return;
         lights.Fill(CollectionsMarshal.AsSpan(records));
         sparks.Use();
-        view.Tell(sparks);
+        view.SetUniforms(sparks);
         sparks.Set("aside", view.Viewer.At.Right);
         sparks.Set("above", view.Viewer.At.Up);
         sparks.Set("first", 0);

@@ -16,7 +16,7 @@ sealed class ModelReader
     readonly List<ModelLight> lights = [];
     readonly List<XElement> clipTexts = [];
     readonly SolidSketch sketch;
-    (Tint, float)? litter;
+    (Tint, float)? groundLitter;
     int nestedUses;
 
     ModelReader(bool moves) => sketch = new SolidSketch(bones, palette, moves);
@@ -30,9 +30,9 @@ sealed class ModelReader
         return new()
         {
             Name = name, Machine = Word(text, "machine"),
-            Bones = reader.bones, MeshBones = reader.sketch.Carriers, Clips = reader.clips,
+            Bones = reader.bones, MeshBones = reader.sketch.UsedBones, Clips = reader.clips,
             Mesh = reader.sketch.CreateMesh(name), Palette = reader.palette, Material = new("Solid") { Name = name },
-            Solids = reader.solids, Floors = reader.sketch.Floors, Lights = reader.lights, Litter = reader.litter,
+            Solids = reader.solids, Floors = reader.sketch.Floors, Lights = reader.lights, Litter = reader.groundLitter,
         };
     }
 
@@ -74,7 +74,7 @@ sealed class ModelReader
                 nestedUses--;
                 break;
             case "solid": ReadSolid(element, spot); break;
-            case "litter": litter = (Colour(element, "colour", "#FFFFFF"), Number(element, "radius", 2)); break;
+            case "litter": groundLitter = (Colour(element, "colour", "#FFFFFF"), Number(element, "radius", 2)); break;
             case "light": lights.Add(new(GetTransform(element, spot.Transform).Translation, Colour(element, "colour", "#FFB861"), Number(element, "reach", 6), Number(element, "power", 1), Number(element, "flicker", .15f))); break;
             default: sketch.Add(element, GetTransform(element, spot.Transform), spot.Bone, spot.Mirrored || element.Attribute("mirror") is not null); break;
         }

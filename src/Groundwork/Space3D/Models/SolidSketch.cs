@@ -10,12 +10,12 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
     const float CoarseDetail = .6f;
 
     readonly List<SolidVertex> fine = [], coarse = [];
-    readonly List<int> carriers = [];
+    readonly List<int> usedBones = [];
     /// <summary>Triangles of the shapes with walk="true".</summary>
     internal readonly List<Vector3> Floors = [];
 
     internal SolidMesh CreateMesh(string name) => new(name, fine) { CoarseVersion = moves ? new(name + ", coarse", coarse) : null };
-    internal int[] Carriers => carriers.Count == 0 ? [0] : [.. carriers];
+    internal int[] UsedBones => usedBones.Count == 0 ? [0] : [.. usedBones];
 
     internal void Add(XElement element, Matrix4x4 at, int bone, bool mirrored)
     {
@@ -137,11 +137,11 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
 
     byte GetMeshBone(int bone)
     {
-        int at = carriers.IndexOf(bone);
+        int at = usedBones.IndexOf(bone);
         if (at >= 0) return (byte)at;
-        if (carriers.Count == 255) throw new FormatException("more than 255 bones carry solids");
-        carriers.Add(bone);
-        return (byte)(carriers.Count - 1);
+        if (usedBones.Count == 255) throw new FormatException("more than 255 bones carry solids");
+        usedBones.Add(bone);
+        return (byte)(usedBones.Count - 1);
     }
 
     /// <summary>Parses the name of a palette colour, which can be changed later, or a fixed colour.</summary>

@@ -40,7 +40,7 @@ sealed class LandBuilder
         if (WindowHost.Current is null) return;
         // Painting the ground takes longest, so it runs on another thread while the meshes are built.
         var shading = standing.Where(one => one.Model.Mesh.Radius > .35f).ToList();
-        var picture = Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Picture(shading));
+        var picture = Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).GetTexture(shading));
         foreach (var one in standing) MergeIntoRegion(one);
         foreach (var ((small, x, z), (vertices, indexes)) in regions)
             Meshes.Add((new($"scenery {x} {z}", ([.. vertices], [.. indexes])), null, SceneryKind.Solid, small ? SmallVisibleDistance : float.MaxValue));
@@ -92,7 +92,7 @@ sealed class LandBuilder
         {
             float angle = chance.NextSingle() * MathF.Tau, far = inner + (around[2] - inner) * MathF.Sqrt(chance.NextSingle());
             var at = new Vector2(around[0] + MathF.Cos(angle) * far, around[1] + MathF.Sin(angle) * far);
-            if (clump > 0 && Noise.Rough(at.X / 11, at.Y / 11, seed) < clump * .5f - .1f) continue;
+            if (clump > 0 && Noise.GetLayered(at.X / 11, at.Y / 11, seed) < clump * .5f - .1f) continue;
             if (wet ? !IsAtShore(at) : shape.Free(at) < clear) continue;
             if ( ground.GetNormal(at.X, at.Y).Y < 1 - steep || float.IsNaN(ground.GetHeight(at.X, at.Y))) continue;
             if (apart > 0 && occupiedAreas.Exists(other => Vector2.DistanceSquared(other.At, at) < (other.Radius + apart) * (other.Radius + apart))) continue;
@@ -230,7 +230,7 @@ sealed class LandBuilder
                 side %= sides;
                 // Samples the noise along a circle, so that the end fits the start. Some steep peaks stand between long ridges.
                 float angle = MathF.Tau * side / sides, x = MathF.Sin(angle) * 5 + 9 + row * 31, y = MathF.Cos(angle) * 5 + 9;
-                float back = Noise.Rough(x, y, seed + row, 5) * .5f + .5f, peak = MathF.Pow(Noise.GetSmooth(x * 2.1f, y * 2.1f, seed + row + 40), 4) * peaks;
+                float back = Noise.GetLayered(x, y, seed + row, 5) * .5f + .5f, peak = MathF.Pow(Noise.GetSmooth(x * 2.1f, y * 2.1f, seed + row + 40), 4) * peaks;
                 return height * (.25f + back * .75f + peak * 1.3f) * (.55f + share * .75f);
             }
             for (int side = 0; side < sides; side++)

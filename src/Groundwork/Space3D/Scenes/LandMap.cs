@@ -9,7 +9,7 @@ public static class LandMap
     static readonly Dictionary<string, Texture> drawn = [];
 
     /// <param name="area">The part of the scene that is shown, in x and z.</param> <param name="ready">Called with the map, at once if the scene was drawn before. Never called without a window.</param>
-    public static void Ask(string scene, Extent area, Action<Texture> ready)
+    public static void Request(string scene, Extent area, Action<Texture> ready)
     {
         if (drawn.TryGetValue(scene, out var known) && known.Live() is { } map) { ready(map); return; }
         if (WindowHost.Current is null || SceneStore.Find(scene) is not { } file) return;

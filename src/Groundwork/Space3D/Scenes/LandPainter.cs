@@ -17,7 +17,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     }
 
     /// <summary>Returns the texture: a saved one, or a new one, which is then saved.</summary>
-    internal Texture Picture(IReadOnlyList<Standing> standing)
+    internal Texture GetTexture(IReadOnlyList<Standing> standing)
     {
         var digest = LandKeep.GetDigest(land, sun, standing);
         if (LandKeep.Find(digest, ground) is { } kept) return kept;
@@ -60,10 +60,10 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
             {
                 float x = ground.Extent.X + (u + .5f) / side * ground.Extent.Width, z = ground.Extent.Y + (v + .5f) / side * ground.Extent.Height;
                 float height = ground.GetHeight(x, z), steep = 1 - ground.GetNormal(x, z).Y;
-                var tint = Tint.Mix(low, high, Math.Clamp(height / top + .35f + Noise.Rough(x / 9, z / 9, 3) * .5f, 0, 1));
-                tint = Tint.Mix(tint, dry, Math.Clamp(Noise.Rough(x / 17, z / 17, 8) * 1.6f - .25f, 0, .75f));
-                tint = Tint.Mix(tint, rock, Noise.Step(.16f, .34f, steep + Noise.Rough(x / 5, z / 5, 12) * .05f));
-                float light = 1 + Noise.Rough(x / 2.2f, z / 2.2f, 21, 2) * .07f;
+                var tint = Tint.Mix(low, high, Math.Clamp(height / top + .35f + Noise.GetLayered(x / 9, z / 9, 3) * .5f, 0, 1));
+                tint = Tint.Mix(tint, dry, Math.Clamp(Noise.GetLayered(x / 17, z / 17, 8) * 1.6f - .25f, 0, .75f));
+                tint = Tint.Mix(tint, rock, Noise.Step(.16f, .34f, steep + Noise.GetLayered(x / 5, z / 5, 12) * .05f));
+                float light = 1 + Noise.GetLayered(x / 2.2f, z / 2.2f, 21, 2) * .07f;
                 pixels[v * side + u] = (uint)(Bytes4.ToByte(tint.R * light) | Bytes4.ToByte(tint.G * light) << 8 | Bytes4.ToByte(tint.B * light) << 16 | 255 << 24);
             }
         });
@@ -183,7 +183,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
             float light = chance.NextSingle();
             paint.Color = light < .5f ? new SKColor(40, 70, 40, (byte)(18 + light * 40)) : new SKColor(235, 245, 180, (byte)(10 + light * 34));
             canvas.DrawOval(at.X, at.Y, .1f + light * .2f, .08f + light * .12f, paint);
-            if (chance.NextSingle() > .22f || Noise.Rough(at.X / 7, at.Y / 7, 31) < .22f) continue;
+            if (chance.NextSingle() > .22f || Noise.GetLayered(at.X / 7, at.Y / 7, 31) < .22f) continue;
             paint.Color = flowers[(int)(Noise.GetSmooth(at.X / 9, at.Y / 9, 8) * flowers.Length * .999f)];
             canvas.DrawCircle(at.X, at.Y, .07f, paint);
         }

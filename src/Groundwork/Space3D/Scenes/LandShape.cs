@@ -53,7 +53,7 @@ sealed class LandShape
         // Hollows are partly filled, because otherwise each would become a pond.
         float wave = Number(element, "wave", 40), floor = Number(element, "floor", -1000);
         int own = seed + heightSteps.Count * 17;
-        heightSteps.Add((at, before) => before + Noise.Rough(at.X / wave, at.Y / wave, own) * height is var high && high < floor ? floor + (high - floor) * .12f : high);
+        heightSteps.Add((at, before) => before + Noise.GetLayered(at.X / wave, at.Y / wave, own) * height is var high && high < floor ? floor + (high - floor) * .12f : high);
     }
 
     void AddRim(XElement element, float height)
@@ -61,8 +61,8 @@ sealed class LandShape
         float from = Number(element, "from", 50), to = Number(element, "to", from + 30), rough = Number(element, "wave", 24);
         heightSteps.Add((at, before) =>
         {
-            float risen = Noise.Step(from, to, Vector2.Distance(at, Middle) + Noise.Rough(at.X / 30, at.Y / 30, seed) * 9);
-            return before + risen * height * (.62f + .55f * Noise.Rough(at.X / rough, at.Y / rough, seed + 3));
+            float risen = Noise.Step(from, to, Vector2.Distance(at, Middle) + Noise.GetLayered(at.X / 30, at.Y / 30, seed) * 9);
+            return before + risen * height * (.62f + .55f * Noise.GetLayered(at.X / rough, at.Y / rough, seed + 3));
         });
     }
 
@@ -84,7 +84,7 @@ sealed class LandShape
             float valley = Number(element, "valley", 6);
             heightSteps.Add((at, before) =>
             {
-                float far = way.Distance(at) + Noise.Rough(at.X / 7, at.Y / 7, seed + 5) * 1.5f;
+                float far = way.Distance(at) + Noise.GetLayered(at.X / 7, at.Y / 7, seed + 5) * 1.5f;
                 return float.Lerp(before, height, Noise.Step(width + valley * 2, (width + valley) / 2, far));
             });
         }
@@ -99,7 +99,7 @@ sealed class LandShape
         Streams.Add((stream, wide, element));
         heightSteps.Add((at, before) =>
         {
-            float far = stream.Distance(at) + Noise.Rough(at.X / 6, at.Y / 6, seed + 9) * .5f;
+            float far = stream.Distance(at) + Noise.GetLayered(at.X / 6, at.Y / 6, seed + 9) * .5f;
             return float.Lerp(before, -depth, Noise.Step(wide * 1.1f, wide * .3f, far));
         });
     }

@@ -21,7 +21,7 @@ static class Noise
     }
 
     /// <summary>Several layers of noise with decreasing size, from -1 to 1.</summary>
-    internal static float Rough(float x, float y, int seed, int octaves = 4)
+    internal static float GetLayered(float x, float y, int seed, int octaves = 4)
     {
         float sum = 0, weight = 1, total = 0;
         for (int i = 0; i < octaves; i++, x *= 2.03f, y *= 2.03f, weight *= .5f) { sum += (GetSmooth(x, y, seed + i) * 2 - 1) * weight; total += weight; }

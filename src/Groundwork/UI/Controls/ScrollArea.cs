@@ -8,7 +8,7 @@ public enum ScrollLimit { Free, Springy, Clamped }
 /// </summary>
 public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
 {
-    const float SpringTime = .1f, SpeedKept = .135f, WheelStep = 60;
+    const float SpringTime = .1f, SpeedKeptPerSecond = .135f, WheelStep = 60;
 
     public Box? Content, View;
     public bool Horizontal = true, Vertical = true;
@@ -20,7 +20,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     bool dragging;
     internal bool Dragged => dragging;
     Vector2 pointerStart, contentStart, before;
-    Vector2 told = new(0, 1);
+    Vector2 lastReportedPosition = new(0, 1);
 
     /// <summary>Speed of the content after it was released, in units per second.</summary>
     public Vector2 Speed { get; set; }
@@ -104,14 +104,14 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     public virtual void OnDragBegin(PointerEvent at)
     {
         if (at.Button != 0 || !IsActiveAndEnabled || Sensitivity == 0 || Content.Live() is not { } content) return;
-        Window.ToLocal(at.Position, at.By, out pointerStart);
+        Window.ToLocal(at.Position, at.Camera, out pointerStart);
         contentStart = before = content.Anchored;
         dragging = true;
     }
 
     public virtual void OnDrag(PointerEvent at)
     {
-        if (!dragging || at.Button != 0 || !IsActiveAndEnabled || Content.Live() is not { } content || !Window.ToLocal(at.Position, at.By, out var pointer)) return;
+        if (!dragging || at.Button != 0 || !IsActiveAndEnabled || Content.Live() is not { } content || !Window.ToLocal(at.Position, at.Camera, out var pointer)) return;
         var way = contentStart + pointer - pointerStart - content.Anchored;
         for (int axis = 0; axis < 2; axis++)
         {
@@ -153,7 +153,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         if (dragging) { if (step > 0) Speed = Vector2.Lerp(Speed, (content.Anchored - before) / step, Math.Clamp(step * 10, 0, 1)); }
         else if (step > 0) for (int axis = 0; axis < 2; axis++) if (CanScroll(axis)) MoveByItself(content, axis, step);
         before = content.Anchored;
-        Tell();
+        NotifyIfMoved();
     }
 
     void MoveByItself(Box content, int axis, float step)
@@ -164,7 +164,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         if (back != 0 && Limit == ScrollLimit.Springy) next = Smoothing.Damp(at, at + back, ref speed, SpringTime, step);
         else
         {
-            speed *= MathF.Pow(SpeedKept, step);
+            speed *= MathF.Pow(SpeedKeptPerSecond, step);
             next = at + speed * step;
         }
         if (MathF.Abs(speed) < 1) { speed = 0; if (MathF.Abs(back) < .1f) next = at + back; }
@@ -173,11 +173,11 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
         Speed += Along(axis, speed - Part(Speed, axis));
     }
 
-    void Tell()
+    void NotifyIfMoved()
     {
         var now = new Vector2(HorizontalPosition, VerticalPosition);
-        if (now == told) return;
-        told = now;
+        if (now == lastReportedPosition) return;
+        lastReportedPosition = now;
         Moved?.Invoke();
         Changed.Raise(now);
     }

@@ -71,7 +71,7 @@ public class SlideBar : Control, ITakesDrag
     void MoveTo(PointerEvent at)
     {
         var track = (Handle.Live() ?? FillBox.Live())?.At.Parent?.Box ?? At.Box;
-        if (!CanAct || track is null || !track.ToLocal(at.Position, at.By, out var local)) return;
+        if (!CanAct || track is null || !track.ToLocal(at.Position, at.Camera, out var local)) return;
         var (inner, length) = (track.Inner, IsVertical ? track.Height : track.Width);
         if (length <= 0) return;
         float share = Math.Clamp((IsVertical ? local.Y - inner.Y : local.X - inner.X) / length, 0, 1);

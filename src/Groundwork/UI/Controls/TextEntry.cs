@@ -105,7 +105,7 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
 
     void Point(PointerEvent at, bool select)
     {
-        if (Shown.Live()?.Box is not { } box || !box.ToLocal(at.Position, at.By, out var local)) return;
+        if (Shown.Live()?.Box is not { } box || !box.ToLocal(at.Position, at.Camera, out var local)) return;
         caret = GetIndexAt(local);
         if (!select) anchor = caret;
     }

@@ -11,20 +11,20 @@ static class CutStack
     internal static void Enter(SKCanvas canvas, int cut)
     {
         if (cut == (open.Count == 0 ? -1 : open[^1].Cut)) return;
-        while (open.Count > 0 && !Stands(cut, open[^1].Cut)) Leave(canvas);
+        while (open.Count > 0 && !IsInside(cut, open[^1].Cut)) Leave(canvas);
         Open(canvas, cut);
     }
 
-    static bool Stands(int cut, int within)
+    static bool IsInside(int cut, int within)
     {
-        while (cut > within) cut = SheetOrder.Cuts[cut].Parent;
+        while (cut > within) cut = SheetOrder.ClipAreas[cut].Parent;
         return cut == within;
     }
 
     static void Open(SKCanvas canvas, int cut)
     {
         if (cut < 0 || (open.Count > 0 && open[^1].Cut == cut)) return;
-        var area = SheetOrder.Cuts[cut];
+        var area = SheetOrder.ClipAreas[cut];
         Open(canvas, area.Parent);
         open.Add((cut, canvas.Save()));
         var matrix = PixelSpace.ToPixels(area.At.World);
@@ -44,7 +44,7 @@ static class CutStack
     {
         var (cut, saved) = open[^1];
         open.RemoveAt(open.Count - 1);
-        if (SheetOrder.Cuts[cut].Shape is { IsDestroyed: false } shape) ApplyMask(canvas, shape);
+        if (SheetOrder.ClipAreas[cut].Shape is { IsDestroyed: false } shape) ApplyMask(canvas, shape);
         canvas.RestoreToCount(saved);
     }
 

@@ -23,26 +23,26 @@ static class SheetOrder
     sealed class Layer { internal int Order; internal bool Pieces; internal readonly List<SheetPainter.DrawnWidget> Seen = []; }
 
     static readonly List<Layer> layers = [];
-    static readonly List<ClipArea> cuts = [];
-    static readonly List<Sheet> tops = [];
+    static readonly List<ClipArea> clipAreas = [];
+    static readonly List<Sheet> rootSheets = [];
     static readonly Comparison<Sheet> asInTree = static (a, b) => Compare(a.At, b.At);
     static readonly int hiddenLayer = RenderLayers.Number("DevisableUI");
     static int mask;
     static int used;
 
-    internal static ReadOnlySpan<ClipArea> Cuts => CollectionsMarshal.AsSpan(cuts);
+    internal static ReadOnlySpan<ClipArea> ClipAreas => CollectionsMarshal.AsSpan(clipAreas);
 
     internal static void Gather(List<SheetPainter.DrawnWidget> into)
     {
         foreach (var layer in layers) layer.Seen.Clear();
         used = 0;
-        cuts.Clear();
+        clipAreas.Clear();
         into.Clear();
-        tops.Clear();
+        rootSheets.Clear();
         mask = Viewer.InterfaceMask & ~RenderLayers.Mask(hiddenLayer);
-        for (int i = 0; i < Sheet.Shown.Count; i++) if (Sheet.Shown[i] is { IsTop: true } sheet) tops.Add(sheet);
-        if (tops.Count > 1) tops.Sort(asInTree);
-        foreach (var sheet in tops)
+        for (int i = 0; i < Sheet.Shown.Count; i++) if (Sheet.Shown[i] is { IsTop: true } sheet) rootSheets.Add(sheet);
+        if (rootSheets.Count > 1) rootSheets.Sort(asInTree);
+        foreach (var sheet in rootSheets)
         {
             sheet.FillScreen();
             Collect(sheet.At, null, 1, -1);
@@ -95,7 +95,7 @@ static class SheetOrder
         {
             if (parts[i] is not Drawable { IsDestroyed: false, Enabled: true } drawable) continue;
             if (stencil is not null) inside = Push(at, drawable, inside);
-            if (stencil is not { ShowsShape: false }) (drawable.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { What = drawable, Alpha = alpha, Cut = cut });
+            if (stencil is not { ShowsShape: false }) (drawable.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { Widget = drawable, Alpha = alpha, Cut = cut });
         }
         foreach (var child in at.Children) if (child.Owner.Active) Collect(child, on, alpha, inside);
     }
@@ -104,8 +104,8 @@ static class SheetOrder
     {
         if (at.Box is not { } box) return above;
         var bounds = PixelSpace.ToPixels(at.World).MapRect(PixelSpace.Corners(box.Inner));
-        cuts.Add(new() { Parent = above, At = at, Shape = shape, Bounds = PixelSpace.Intersect(bounds, above < 0 ? PixelSpace.Screen : cuts[above].Bounds) });
-        return cuts.Count - 1;
+        clipAreas.Add(new() { Parent = above, At = at, Shape = shape, Bounds = PixelSpace.Intersect(bounds, above < 0 ? PixelSpace.Screen : clipAreas[above].Bounds) });
+        return clipAreas.Count - 1;
     }
 
     /// <summary>Compares which of two objects comes first in the tree.</summary>

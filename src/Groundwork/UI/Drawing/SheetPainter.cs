@@ -9,9 +9,9 @@ public static class SheetPainter
     /// <summary>Images with a lower opacity don't count as covering what is behind them.</summary>
     const float MinCoveringAlpha = .35f;
     static readonly List<Drawable> order = [];
-    static readonly List<DrawnWidget> seen = [];
+    static readonly List<DrawnWidget> drawnWidgets = [];
 
-    internal struct DrawnWidget { internal Drawable What; internal float Alpha; internal int Cut; }
+    internal struct DrawnWidget { internal Drawable Widget; internal float Alpha; internal int Cut; }
 
     /// <summary>
     /// All widgets as last drawn, the topmost last. Includes widgets in fully transparent groups, because they can still be clicked.
@@ -31,39 +31,39 @@ public static class SheetPainter
             era = DrawnMesh.Era;
             for (int i = 0; i < order.Count; i++) order[i].MeshCache.Refresh();
             // Shapes that only clip aren't in the drawing order.
-            for (int i = 0; i < SheetOrder.Cuts.Length; i++) SheetOrder.Cuts[i].Shape?.MeshCache.Refresh();
+            for (int i = 0; i < SheetOrder.ClipAreas.Length; i++) SheetOrder.ClipAreas[i].Shape?.MeshCache.Refresh();
         }
     }
 
     /// <summary>Collects the visible widgets, the topmost last, without updating their meshes.</summary>
     internal static List<Drawable> CollectWidgets()
     {
-        SheetOrder.Gather(seen);
+        SheetOrder.Gather(drawnWidgets);
         order.Clear();
-        foreach (ref var widget in CollectionsMarshal.AsSpan(seen)) order.Add(widget.What);
+        foreach (ref var widget in CollectionsMarshal.AsSpan(drawnWidgets)) order.Add(widget.Widget);
         return order;
     }
 
     /// <summary>The widgets that are really visible, with the visible part of each.</summary>
     internal static IEnumerable<(Drawable What, SKRect Part)> GetVisibleWidgets()
     {
-        for (int i = 0; i < seen.Count; i++)
+        for (int i = 0; i < drawnWidgets.Count; i++)
         {
-            var widget = seen[i];
-            var part = PixelSpace.Intersect(widget.What.MeshCache.Bounds, widget.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[widget.Cut].Bounds);
-            if (widget.Alpha > 0 && widget.What.Colour.A > 0 && part.Right > 0) yield return (widget.What, part);
+            var widget = drawnWidgets[i];
+            var part = PixelSpace.Intersect(widget.Widget.MeshCache.Bounds, widget.Cut < 0 ? PixelSpace.Screen : SheetOrder.ClipAreas[widget.Cut].Bounds);
+            if (widget.Alpha > 0 && widget.Widget.Colour.A > 0 && part.Right > 0) yield return (widget.Widget, part);
         }
     }
 
     /// <summary>Finds the areas that are covered by images on canvases of this order and above.</summary>
-    public static void FindPictures(int fromOrder, List<Extent> into)
+    public static void FindCoveredAreas(int fromOrder, List<Extent> into)
     {
         float factor = ScreenSpace.ScaleFactor;
-        for (int i = SheetOrder.CountBelow(fromOrder); i < seen.Count; i++)
+        for (int i = SheetOrder.CountBelow(fromOrder); i < drawnWidgets.Count; i++)
         {
-            var widget = seen[i];
-            if (widget.What is not Picture { IsDestroyed: false, Shown: not null } picture || widget.Alpha * picture.Colour.A < MinCoveringAlpha) continue;
-            var part = PixelSpace.Intersect(picture.MeshCache.Bounds, widget.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[widget.Cut].Bounds);
+            var widget = drawnWidgets[i];
+            if (widget.Widget is not Picture { IsDestroyed: false, Shown: not null } picture || widget.Alpha * picture.Colour.A < MinCoveringAlpha) continue;
+            var part = PixelSpace.Intersect(picture.MeshCache.Bounds, widget.Cut < 0 ? PixelSpace.Screen : SheetOrder.ClipAreas[widget.Cut].Bounds);
             if (part.Right <= 0) continue;
             into.Add(new((part.Left - ScreenSpace.Width / 2f) / factor, (ScreenSpace.Height / 2f - part.Bottom) / factor, part.Width / factor, part.Height / factor));
         }
@@ -74,11 +74,11 @@ public static class SheetPainter
     {
         int before = canvas.Save();
         var screen = PixelSpace.Screen;
-        foreach (ref var widget in CollectionsMarshal.AsSpan(seen))
+        foreach (ref var widget in CollectionsMarshal.AsSpan(drawnWidgets))
         {
-            if (widget.Alpha <= 0 || widget.What.IsDestroyed) continue;
-            var bounds = widget.What.MeshCache.Bounds;
-            if (!bounds.IntersectsWith(widget.Cut < 0 ? screen : SheetOrder.Cuts[widget.Cut].Bounds)) continue;
+            if (widget.Alpha <= 0 || widget.Widget.IsDestroyed) continue;
+            var bounds = widget.Widget.MeshCache.Bounds;
+            if (!bounds.IntersectsWith(widget.Cut < 0 ? screen : SheetOrder.ClipAreas[widget.Cut].Bounds)) continue;
             CutStack.Enter(canvas, widget.Cut);
             Draw(canvas, widget);
         }
@@ -88,7 +88,7 @@ public static class SheetPainter
 
     static void Draw(SKCanvas canvas, in DrawnWidget widget)
     {
-        var drawn = widget.What.MeshCache;
+        var drawn = widget.Widget.MeshCache;
         if (drawn.FindLook() is not { } look) return;
         if (look.IsPlain) { drawn.Draw(canvas, widget.Alpha, look); return; }
         var bounds = drawn.Bounds;

@@ -8,7 +8,7 @@ public class RecyclingList : Component
 {
     public ScrollArea? Area;
     /// <summary>Space between rows, before the first and after the last one.</summary>
-    public float Spacing, SpaceBefore, After;
+    public float Spacing, SpaceBefore, SpaceAfter;
     public bool Upright = true, Loops;
     public IListSource? Source;
     /// <summary>Called once, just before the list counts as ready. The list can already be filled then.</summary>
@@ -22,14 +22,14 @@ public class RecyclingList : Component
     CellStore store = null!;
     int rounds = 1, row, cell;
     ListCell? unplacedCell;
-    bool isBuilding, again, hasLoaded;
+    bool isBuilding, mustRebuild, hasLoaded;
     float viewBefore;
     (float From, float To, float Left, float Whole, ListMove How, Action? Done)? move;
 
     int Rows => sizes.Count;
     float RoundLength => starts.Count == 0 ? 0 : starts[^1];
     public virtual float ViewLength => Area.Live() is { } area ? Upright ? area.Window.Height : area.Window.Width : 0;
-    float ContentLength => Rows == 0 ? SpaceBefore + After : SpaceBefore + RoundLength * rounds - Spacing + After;
+    float ContentLength => Rows == 0 ? SpaceBefore + SpaceAfter : SpaceBefore + RoundLength * rounds - Spacing + SpaceAfter;
     /// <summary>Length of the content that isn't visible; negative if there is free space.</summary>
     public virtual float ScrollLength => ContentLength - ViewLength;
     public virtual IReadOnlyList<ListCell> VisibleCells => visible;
@@ -85,7 +85,7 @@ public class RecyclingList : Component
     public void Reload(Func<float, float> start)
     {
         if (Source is not { } source || store is null) return;
-        if (isBuilding) { again = true; return; }
+        if (isBuilding) { mustRebuild = true; return; }
         // A layout group may still have to set the size of the list.
         LayoutPass.Run();
         move = null;
@@ -168,7 +168,7 @@ public class RecyclingList : Component
 
     protected internal override void OnLateStep()
     {
-        if (again) { again = false; Reload(); }
+        if (mustRebuild) { mustRebuild = false; Reload(); }
         if (move is not null) Advance(Clocks.RawStep);
         LayoutPass.Run();
         if (viewBefore != ViewLength) { viewBefore = ViewLength; Follow(); }

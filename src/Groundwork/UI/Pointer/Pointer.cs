@@ -9,7 +9,7 @@ public sealed class PointerEvent
     /// <summary>Number of the finger on a touch screen; -1 for the mouse.</summary>
     public int Finger = PointerRouter.Mouse;
     /// <summary>The camera through which the object was pressed; null for that of the interface.</summary>
-    public Viewer? By;
+    public Viewer? Camera;
     /// <summary>The topmost object under the pointer, and the point that was hit.</summary>
     public TreeObject? Hit;
     public Vector3 HitPoint;

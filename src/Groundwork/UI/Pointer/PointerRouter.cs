@@ -70,8 +70,8 @@ static class PointerRouter
         hold.Clicks = FindHandler<ITakesClick>(first);
         hold.Drags = told.DraggedOn = FindHandler<ITakesDrag>(first);
         hold.Pressed = told.PressedOn = FindHandler<ITakesDown>(first) ?? hold.Clicks;
-        Tell<ITakesDown>(hold.Pressed, told, static (one, at) => one.OnDown(at));
-        Tell<ITakesDragPrepared>(hold.Drags, told, static (one, at) => one.OnDragPrepared(at));
+        CallHandlers<ITakesDown>(hold.Pressed, told, static (one, at) => one.OnDown(at));
+        CallHandlers<ITakesDragPrepared>(hold.Drags, told, static (one, at) => one.OnDragPrepared(at));
     }
 
     internal static void Release(int finger, int button, Vector2 at)
@@ -91,11 +91,11 @@ static class PointerRouter
     static void Finish(HeldButton hold, bool clicks)
     {
         var told = hold.Event;
-        Tell<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at));
+        CallHandlers<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at));
         if (clicks && hold.Clicks.Live() is { IsActiveInTree: true } target && told.Hit.Live() is { } under && FindHandler<ITakesClick>(under) == target)
-            Tell<ITakesClick>(target, told, static (one, at) => one.OnClick(at));
+            CallHandlers<ITakesClick>(target, told, static (one, at) => one.OnClick(at));
         if (!told.Dragging) return;
-        Tell<ITakesDrag>(hold.Drags, told, static (one, at) => one.OnDragEnd(at));
+        CallHandlers<ITakesDrag>(hold.Drags, told, static (one, at) => one.OnDragEnd(at));
         told.Dragging = false;
     }
 
@@ -125,7 +125,7 @@ static class PointerRouter
         // The row under the pointer may have been reused elsewhere since the last frame.
         if (!first.IsActiveInTree && HitSearch.All(track.At).Find(static one => one.IsActiveInTree) is { } next) first = next;
         track.Hover.Wheel = notches;
-        Tell<ITakesWheel>(FindHandler<ITakesWheel>(first), track.Hover, static (one, at) => one.OnWheel(at));
+        CallHandlers<ITakesWheel>(FindHandler<ITakesWheel>(first), track.Hover, static (one, at) => one.OnWheel(at));
     }
 
     /// <summary>Sends a complete two-finger gesture to the object that handles drags at this position.</summary>
@@ -135,10 +135,10 @@ static class PointerRouter
         UpdateHit(told);
         if (!Pointer.IsEnabled || told.Hit is not { } first || FindHandler<ITakesDrag>(first) is not { } target) { spread(); return; }
         told.DraggedOn = target;
-        Tell<ITakesDrag>(target, told, static (one, at) => one.OnDragBegin(at));
+        CallHandlers<ITakesDrag>(target, told, static (one, at) => one.OnDragBegin(at));
         spread();
-        Tell<ITakesDrag>(target, told, static (one, at) => one.OnDrag(at));
-        Tell<ITakesDrag>(target, told, static (one, at) => one.OnDragEnd(at));
+        CallHandlers<ITakesDrag>(target, told, static (one, at) => one.OnDrag(at));
+        CallHandlers<ITakesDrag>(target, told, static (one, at) => one.OnDragEnd(at));
     }
 
     static void UpdateTrack(Track track)
@@ -167,11 +167,11 @@ static class PointerRouter
             if (Vector2.Distance(told.Position, told.PressedAt) < DragStart) return;
             told.Dragging = true;
             // If a button is inside a scroll area, dragging releases it without a click, because the player wants to scroll.
-            if (hold.Pressed != target) { Tell<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at)); hold.Pressed = null; }
+            if (hold.Pressed != target) { CallHandlers<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at)); hold.Pressed = null; }
             if (hold.Clicks != target) hold.Clicks = null;
-            Tell<ITakesDrag>(target, told, static (one, at) => one.OnDragBegin(at));
+            CallHandlers<ITakesDrag>(target, told, static (one, at) => one.OnDragBegin(at));
         }
-        Tell<ITakesDrag>(target, told, static (one, at) => one.OnDrag(at));
+        CallHandlers<ITakesDrag>(target, told, static (one, at) => one.OnDrag(at));
     }
 
     static void UpdateHit(PointerEvent told)
@@ -179,7 +179,7 @@ static class PointerRouter
         told.Hit = HitSearch.First(told.Position);
         if (told.Hit is not null) { told.HitPoint = new(ScreenSpace.ToPlane(told.Position), 0); return; }
         if (Pointer.World?.Invoke(told.Position) is not { } world) return;
-        (told.Hit, told.HitPoint, told.By) = (world.On, world.Point, world.By);
+        (told.Hit, told.HitPoint, told.Camera) = (world.On, world.Point, world.By);
     }
 
     static void Hover(Track track)
@@ -187,9 +187,9 @@ static class PointerRouter
         track.Now.Clear();
         for (var at = track.Hover.Hit.Live()?.At; at is not null; at = at.Parent) track.Now.Add(at.Owner);
         for (int i = 0; i < track.Over.Count; i++)
-            if (!track.Now.Contains(track.Over[i])) Tell<ITakesExit>(track.Over[i], track.Hover, static (one, at) => one.OnExit(at));
+            if (!track.Now.Contains(track.Over[i])) CallHandlers<ITakesExit>(track.Over[i], track.Hover, static (one, at) => one.OnExit(at));
         for (int i = 0; i < track.Now.Count; i++)
-            if (!track.Over.Contains(track.Now[i])) Tell<ITakesEnter>(track.Now[i], track.Hover, static (one, at) => one.OnEnter(at));
+            if (!track.Over.Contains(track.Now[i])) CallHandlers<ITakesEnter>(track.Now[i], track.Hover, static (one, at) => one.OnEnter(at));
         track.Over.Clear();
         track.Over.AddRange(track.Now);
     }
@@ -209,7 +209,7 @@ static class PointerRouter
         return null;
     }
 
-    static void Tell<T>(TreeObject? on, PointerEvent told, Action<T, PointerEvent> call) where T : class, ITakesPointer
+    static void CallHandlers<T>(TreeObject? on, PointerEvent told, Action<T, PointerEvent> call) where T : class, ITakesPointer
     {
         if (on.Live() is not { IsActiveInTree: true } there) return;
         // Components added by a handler don't receive this event.

@@ -34,18 +34,18 @@ public class Box : Component
         set { var grown = value - OffsetMax; sizeDelta += grown; anchored += grown * pivot; LayoutPass.Mark(); OnChanged(); }
     }
 
-    Extent Around => At.Parent?.Box is { } above ? above.Inner : ScreenSpace.Whole;
+    Extent ParentArea => At.Parent?.Box is { } above ? above.Inner : ScreenSpace.Whole;
 
-    public Vector2 Size => Around.Size * (anchorMax - anchorMin) + sizeDelta;
-    public float Width { get => Size.X; set => SizeDelta = sizeDelta with { X = value - Around.Width * (anchorMax.X - anchorMin.X) }; }
-    public float Height { get => Size.Y; set => SizeDelta = sizeDelta with { Y = value - Around.Height * (anchorMax.Y - anchorMin.Y) }; }
+    public Vector2 Size => ParentArea.Size * (anchorMax - anchorMin) + sizeDelta;
+    public float Width { get => Size.X; set => SizeDelta = sizeDelta with { X = value - ParentArea.Width * (anchorMax.X - anchorMin.X) }; }
+    public float Height { get => Size.Y; set => SizeDelta = sizeDelta with { Y = value - ParentArea.Height * (anchorMax.Y - anchorMin.Y) }; }
 
     /// <summary>The rectangle relative to its own pivot.</summary>
     public Extent Inner { get { var size = Size; return new(-size.X * pivot.X, -size.Y * pivot.Y, size.X, size.Y); } }
 
     internal Vector3 GetPosition(float depth) => new(Reference + anchored, depth);
     internal void SetPosition(Vector3 place) => anchored = new Vector2(place.X, place.Y) - Reference;
-    Vector2 Reference { get { var around = Around; return around.Min + around.Size * (anchorMin + (anchorMax - anchorMin) * pivot); } }
+    Vector2 Reference { get { var around = ParentArea; return around.Min + around.Size * (anchorMin + (anchorMax - anchorMin) * pivot); } }
 
     /// <summary>Fills the parent, except for these distances from its edges.</summary>
     public void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)

@@ -11,7 +11,7 @@ static class FontFaces
     const int CachedCodes = 0x2E80;
 
     internal static readonly SKTypeface Main = ChooseFont();
-    static readonly SKFont asked = new(Main);
+    static readonly SKFont mainFont = new(Main);
     static readonly Dictionary<int, SKTypeface> others = [];
     static readonly Dictionary<int, float> advances = [];
     static readonly float[] latin = new float[CachedCodes * 2];
@@ -37,7 +37,7 @@ static class FontFaces
 
     internal static SKTypeface FindFont(int code)
     {
-        if (asked.ContainsGlyph(code)) return Main;
+        if (mainFont.ContainsGlyph(code)) return Main;
         if (others.TryGetValue(code, out var known)) return known;
         return others[code] = SKFontManager.Default.MatchCharacter(code) ?? Main;
     }

@@ -16,26 +16,26 @@ static class TypeSetter
     /// <summary>Allows for rounding errors, so that a text isn't wrapped at exactly its own width.</summary>
     const float Tolerance = .05f;
 
-    static readonly List<TextCharacter> signs = [];
+    static readonly List<TextCharacter> characters = [];
     static readonly List<TextLine> lines = [];
 
-    internal static ReadOnlySpan<TextCharacter> Characters => CollectionsMarshal.AsSpan(signs);
+    internal static ReadOnlySpan<TextCharacter> Characters => CollectionsMarshal.AsSpan(characters);
     internal static ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
 
     /// <summary>Returns the size of the text. A width of 0 means no limit.</summary>
     internal static Vector2 Set(string text, in TextShape shape, float width)
     {
-        MarkupScan.Read(text, shape.Rich, shape.Size, shape.Style, signs);
+        MarkupScan.Read(text, shape.Rich, shape.Size, shape.Style, characters);
         lines.Clear();
         if (width <= 0) width = float.PositiveInfinity;
-        for (int first = 0; first <= signs.Count;) first = AddLine(first, width + Tolerance, shape.Size);
+        for (int first = 0; first <= characters.Count;) first = AddLine(first, width + Tolerance, shape.Size);
         return StackLines(shape.LineSpacing);
     }
 
     /// <summary>Adds a line and returns the start of the next one.</summary>
     static int AddLine(int first, float width, float size)
     {
-        var all = CollectionsMarshal.AsSpan(signs);
+        var all = CollectionsMarshal.AsSpan(characters);
         float x = 0;
         int chance = -1, end = first, next = all.Length + 1;
         for (; end < all.Length; end++)

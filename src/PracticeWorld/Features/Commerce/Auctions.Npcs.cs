@@ -6,7 +6,7 @@ sealed partial class Auctions
     const int Gear = 1, PetType = 2, InitialNpcOffers = 8, NpcOffersPerDay = 12, Percent = 100, WatchedItemOdds = 3;
     /// <summary>Minutes until the next NPC offer, and how many minutes an NPC takes on average before it bids.</summary>
     const int MinMinutesToOffer = 15, MaxMinutesToOffer = 35, MinutesToBid = 12;
-    const double MaxHoursSinceOffer = 10.5;
+    const double MaxInitialOfferAgeHours = 10.5;
 
     sealed class NpcOffers
     {
@@ -28,7 +28,7 @@ sealed partial class Auctions
     /// <summary>The id of a random NPC, but not the given one; 0 if there is none.</summary>
     uint GetRandomNpc(uint but = 0) => People.Where(one => one.ID != but).ToArray() is { Length: > 0 } all ? all[Chance.Int(0, all.Length)].ID : 0;
 
-    long GetNpcLimitForHero(Hero hero, Listing lot)
+    long RollNpcLimitForHero(Hero hero, Listing lot)
     {
         if (hero.SavedToday<DailySale>().Sold) return 0;
         hero.SavedToday<DailySale>().Sold = true;
@@ -44,7 +44,7 @@ sealed partial class Auctions
         foreach (var hero in World.Heroes.Where(static one => Functions.IsOpen(one, FuncIds.Auction)).ToArray())
         {
             var market = hero.SavedToday<NpcOffers>();
-            if (market.Brought == 0) while (market.Brought < InitialNpcOffers) AddNpcOffer(hero, market, Chance.Float(0.2f, (float)MaxHoursSinceOffer));
+            if (market.Brought == 0) while (market.Brought < InitialNpcOffers) AddNpcOffer(hero, market, Chance.Float(0.2f, (float)MaxInitialOfferAgeHours));
             else if (market.Brought < NpcOffersPerDay && Now >= market.Next) AddNpcOffer(hero, market, 0);
         }
         if (Now < nextNpcBids) return;

@@ -90,7 +90,7 @@ sealed partial class Auctions : Feature
         if (Lots.Count(lot => lot.Seller == hero.ID) >= MaxListingsPerHero) { Notices.Send(hero, "Auction_Enough"); return; }
         var lot = new Listing { Thing = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = true }, Seller = hero.ID };
         if (count == stack.Count) lot.Thing.Guid = stack.Guid;
-        lot.Worth = GetNpcLimitForHero(hero, lot);
+        lot.Worth = RollNpcLimitForHero(hero, lot);
         Packs.TakeFromPlace(hero, PackType.Item, wish.ItemIndex, count);
         AddListing(lot);
     }

@@ -29,13 +29,13 @@ sealed class FirstRecharge : Feature
     public override void OnLogin(Hero hero)
     {
         Begin(hero);
-        Tell(hero);
+        SendState(hero);
     }
 
     /// <summary>The offer can end while the player stays online over midnight.</summary>
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    public override void OnLevelUp(Hero hero) { if (Begin(hero)) Tell(hero); }
+    public override void OnLevelUp(Hero hero) { if (Begin(hero)) SendState(hero); }
 
     /// <summary>Starts the offer when the hero has unlocked the shop. Returns true if it has just started.</summary>
     static bool Begin(Hero hero)
@@ -45,7 +45,7 @@ sealed class FirstRecharge : Feature
         return true;
     }
 
-    static void Tell(Hero hero)
+    static void SendState(Hero hero)
     {
         var owned = hero.Saved<HeroData>();
         var left = Left(hero);
@@ -62,7 +62,7 @@ sealed class FirstRecharge : Feature
     {
         var owned = hero.Saved<HeroData>();
         if (Orders.GetTotalPaid(hero) == price && Clocks.Device < owned.Begun.AddDays(OfferDays)) owned.ServerDay = Today + 1;
-        Tell(hero);
+        SendState(hero);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
@@ -70,9 +70,9 @@ sealed class FirstRecharge : Feature
         int day = (int)Math.Min(ask.DataEx, int.MaxValue), first = hero.Saved<HeroData>().ServerDay;
         if (ask.RewardType != (byte)Claim || day is < 1 or > Days || first == 0 || Today < first + day - 2
             || ServerTables<FirstGoldConfig>.Get(day) is not { } row) return;
-        var things = (row.ThingsByJob.GetValueOrDefault(hero.Job) ?? []).Concat(row.CommonThings);
+        var things = (row.ItemsByJob.GetValueOrDefault(hero.Job) ?? []).Concat(row.CommonItems);
         World.Get<RewardClaims>().TryClaim(hero, Claim, day, Gift.FromItems(things));
-        Tell(hero);
+        SendState(hero);
     }
 
     /// <summary>Gives the hero the trial weapon. It expires by its own item row.</summary>
@@ -84,6 +84,6 @@ sealed class FirstRecharge : Feature
             return;
         owned.Borrowed = true;
         World.Get<Mail>().GiveOrMail(hero, shown.EffectValueA1);
-        Tell(hero);
+        SendState(hero);
     }
 }

@@ -31,19 +31,19 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
         return booked.Marks;
     }
 
-    static bool IsRushed(StoreConfig good) => good is { ShopType: (int)StoreFunc.Sales, LimitValue: (int)Operation.FlashRushToBuy };
+    static bool IsFlashSaleGood(StoreConfig good) => good is { ShopType: (int)StoreFunc.Sales, LimitValue: (int)Operation.FlashRushToBuy };
 
     /// <summary>How many of this good are left for the whole server. Goods outside this sale have no such limit.</summary>
-    internal int Left(StoreConfig good) => IsRushed(good) ? Stock - Counts.GetValueOrDefault(good.ID) : int.MaxValue;
+    internal int Left(StoreConfig good) => IsFlashSaleGood(good) ? Stock - Counts.GetValueOrDefault(good.ID) : int.MaxValue;
 
     internal void CountSale(StoreConfig good, int count)
     {
-        if (!IsRushed(good)) return;
+        if (!IsFlashSaleGood(good)) return;
         Counts[good.ID] = Counts.GetValueOrDefault(good.ID) + count;
-        foreach (var hero in World.OnlineHeroes) Tell(hero, good.ID);
+        foreach (var hero in World.OnlineHeroes) SendSoldCounts(hero, good.ID);
     }
 
-    void Tell(Hero hero, params IEnumerable<int> goods) => hero.Send(new HA906_tagGCStoreServerBuyCntInfo
+    void SendSoldCounts(Hero hero, params IEnumerable<int> goods) => hero.Send(new HA906_tagGCStoreServerBuyCntInfo
     {
         InfoList = [.. goods.Select(good =>
             new HA906_tagGCStoreServerBuyCntInfo.tagInfo { GoodsID = (uint)good, BuyCnt = (uint)Counts.GetValueOrDefault(good) })],
@@ -71,7 +71,7 @@ sealed class FlashRushToBuy() : Campaign(Operation.FlashRushToBuy, 40)
 
     public override void OnLogin(Hero hero)
     {
-        Tell(hero, Counts.Keys);
+        SendSoldCounts(hero, Counts.Keys);
         hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { IsAll = All, GoodsList = [.. GetReminders(hero).Select(static mark => State(mark, true))] });
     }
 

@@ -49,13 +49,13 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
                     new HAA25_tagMCDailyGiftbagInfo.tagMCDailyGiftbagItem { ItemID = (uint)thing.Item, ItemCount = (ushort)thing.Count })],
             })],
         });
-        Tell(hero, DailyShelf);
-        Tell(hero, CampaignShelf);
+        SendPurchases(hero, DailyShelf);
+        SendPurchases(hero, CampaignShelf);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    void Tell(Hero hero, string shelf)
+    void SendPurchases(Hero hero, string shelf)
     {
         var had = GetPurchases(hero, shelf);
         if (shelf == DailyShelf)
@@ -105,7 +105,7 @@ sealed class GiftPackages() : Campaign(Operation.GiftPackage, 15)
         var had = GetPurchases(hero, parcel.Shelf);
         had[parcel.Id] = had.GetValueOrDefault(parcel.Id) + 1;
         World.Get<Mail>().GiveOrMail(hero, parcel.Things);
-        Tell(hero, parcel.Shelf);
+        SendPurchases(hero, parcel.Shelf);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)

@@ -27,12 +27,12 @@ sealed class Investments : Feature
     public override void OnLogin(Hero hero)
     {
         foreach (int type in DailyPlans) MailMissedRewards(hero, type);
-        foreach (int type in DailyPlans.Concat(rules.Value.fairyInvestLevelLimits.Select(static one => one.Type))) Tell(hero, type);
+        foreach (int type in DailyPlans.Concat(rules.Value.fairyInvestLevelLimits.Select(static one => one.Type))) SendPlan(hero, type);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    static void Tell(Hero hero, int type)
+    static void SendPlan(Hero hero, int type)
     {
         var plan = GetPlan(hero, type);
         hero.Send(new HA337_tagMCGoldInvestInfo
@@ -68,7 +68,7 @@ sealed class Investments : Feature
             || Vip.Rank(hero) < rules.Value.GetVipLevelLimit(type)) return;
         if (!rules.Value.CanInvest(type, hero.Level, paid))
         {
-            Notices.Send(hero, InvestRules.OutgrownNotice);
+            Notices.Send(hero, InvestRules.LevelTooHighNotice);
             return;
         }
         // A daily plan is paid once. A level plan can be raised to a higher amount.
@@ -82,7 +82,7 @@ sealed class Investments : Feature
         var plans = hero.Saved<HeroData>().Plans;
         if (plans.TryGetValue(type, out var running)) running.Paid = paid;
         else plans[type] = new() { Paid = paid, Since = Clocks.Device.Date };
-        Tell(hero, type);
+        SendPlan(hero, type);
     }
 
     static int GetPlanType(CTGConfig product) => rules.Value.PlatformPlans.FirstOrDefault(type => rules.Value.GetProductIds(type).Contains(product.RecordID));
@@ -97,9 +97,9 @@ sealed class Investments : Feature
         int type = wish.InvestType;
         if (GetPlan(hero, type) is not { } plan || rules.Value.RowsOf(type).FirstOrDefault(row => GetRewardIndex(row) == wish.RewardIndex) is not { } row) return;
         int taken = plan.Taken.GetValueOrDefault(wish.RewardIndex), gear = IsByLevel(type) ? rules.Value.GetInvestGear(type, plan.Paid) : 1;
-        if ((IsByLevel(type) ? row.GetStateByLevel(hero.Level, gear, taken) : row.GetStateByDay(plan.Day, taken > 0)) != PlanState.Ready) return;
+        if ((IsByLevel(type) ? row.GetStateByLevel(hero.Level, gear, taken) : row.GetStateByDay(plan.Day, taken > 0)) != PlanState.Claimable) return;
         plan.Taken[wish.RewardIndex] = gear;
         World.Get<Mail>().GiveOrMail(hero, IsByLevel(type) ? row.GetDifference(taken, gear).Select(static one => new Gift(one.id, one.count)) : GetRewards(hero, row));
-        Tell(hero, type);
+        SendPlan(hero, type);
     }
 }

@@ -19,10 +19,10 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
         PrizeDayInfo = span.EachDay(static _ => new HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrizeDay { PrizeInfo = prizes }),
     };
 
-    public override void OnLogin(Hero hero) => Tell(hero);
-    public override void OnNewDay(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => SendPrizeCounts(hero);
+    public override void OnNewDay(Hero hero) => SendPrizeCounts(hero);
 
-    void Tell(Hero hero)
+    void SendPrizeCounts(Hero hero)
     {
         if (GetPrizes(hero) is { Length: > 0 } prizes)
             hero.Send(new HAA28_tagMCRechargePrizePlayerInfo
@@ -45,7 +45,7 @@ sealed class MultiRecharge() : Campaign(Operation.MultiRecharge)
         if (Array.Find(prizes, one => one.CTGID == product.RecordID) is not { } prize || GetPrizeCount(hero, product.RecordID) >= prize.PrizeCountLimit)
             return 0;
         hero.SavedToday<DailyPurchases>().Had[product.RecordID] = GetPrizeCount(hero, product.RecordID) + 1;
-        Tell(hero);
+        SendPrizeCounts(hero);
         return (int)prize.GoldPrize;
     }
 }

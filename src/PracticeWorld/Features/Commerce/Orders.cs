@@ -26,11 +26,11 @@ public sealed class Orders : Feature
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.ChangeCoinPointTotal = GetTotalPaid(hero);
 
     /// <summary>Sends zeros too, because the client doesn't sell a product without a count.</summary>
-    public override void OnLogin(Hero hero) => Tell(hero, ServerTables<CTGConfig>.All.Select(static product => product.RecordID));
+    public override void OnLogin(Hero hero) => SendCounts(hero, ServerTables<CTGConfig>.All.Select(static product => product.RecordID));
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    static void Tell(Hero hero, IEnumerable<int> products)
+    static void SendCounts(Hero hero, IEnumerable<int> products)
     {
         foreach (var some in products.Chunk(byte.MaxValue))
             hero.Send(new HA110_tagMCCoinToGoldCountInfo
@@ -82,7 +82,7 @@ public sealed class Orders : Feature
         else Deliver(hero, product);
         hero.Saved<PurchaseTotals>().Total += price;
         hero.SendValue(PlayerDataType.ChangeCoinPointTotal, GetTotalPaid(hero));
-        if (product is not null) Tell(hero, [product.RecordID]);
+        if (product is not null) SendCounts(hero, [product.RecordID]);
         World.ForEachFeature(feature => feature.OnPurchase(hero, product ?? new(), price));
         hero.Send(new HA106_tagMCCoinToGoldReport { OrderID = orderId, Coin = price });
     }
@@ -97,7 +97,7 @@ public sealed class Orders : Feature
         ever[product.RecordID] = ever.GetValueOrDefault(product.RecordID) + 1;
         today[product.RecordID] = today.GetValueOrDefault(product.RecordID) + 1;
         var packs = World.Get<Packs>();
-        var rest = product.Things.Where(thing => !packs.TryAdd(hero, thing.id, thing.count)).ToArray();
+        var rest = product.Items.Where(thing => !packs.TryAdd(hero, thing.id, thing.count)).ToArray();
         World.Get<Mail>().Send(hero, "Practice_Pay", Gift.FromItems(rest), product.Title);
     }
 

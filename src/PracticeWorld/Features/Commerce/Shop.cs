@@ -42,9 +42,9 @@ sealed partial class Shop : Feature
     }
 
     /// <summary>Sends the count of every good that the hero has ever bought. It is 0 after a reset.</summary>
-    void SendAllCounts(Hero hero) => Tell(hero, hero.Saved<Purchases>().Goods.Keys.Select(static id => ServerTables<StoreConfig>.Get(id)).OfType<StoreConfig>());
+    void SendAllCounts(Hero hero) => SendCounts(hero, hero.Saved<Purchases>().Goods.Keys.Select(static id => ServerTables<StoreConfig>.Get(id)).OfType<StoreConfig>());
 
-    void Tell(Hero hero, IEnumerable<StoreConfig> goods) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
+    void SendCounts(Hero hero, IEnumerable<StoreConfig> goods) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
     {
         DayBuyCntList =
         [
@@ -77,7 +77,7 @@ sealed partial class Shop : Feature
         if (Left(hero, good) < wish.BuyCount)
         {
             // The client's counts are out of date.
-            Tell(hero, [good]);
+            SendCounts(hero, [good]);
             if (World.Get<FlashRushToBuy>().Left(good) < wish.BuyCount) Notices.Send(hero, "TwoRivers_Late");
             return;
         }
@@ -90,7 +90,7 @@ sealed partial class Shop : Feature
         hero.Saved<Purchases>().Goods[good.ID] = new() { Count = GetBoughtCount(hero, good) + wish.BuyCount, On = Clocks.Device };
         World.Get<FlashRushToBuy>().CountSale(good, wish.BuyCount);
         World.Get<Mail>().GiveOrMail(hero, good.GetItems(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
-        Tell(hero, [good]);
+        SendCounts(hero, [good]);
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
         World.ReportActivity(hero, HeroActivity.BoughtSomething, what: good.ID);
     }

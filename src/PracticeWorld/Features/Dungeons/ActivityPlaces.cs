@@ -40,12 +40,12 @@ sealed class ActivityPlaces : Feature
     public override void OnLogin(Hero hero)
     {
         UpdateSearches(hero);
-        Tell(hero);
+        SendInfo(hero);
     }
 
-    public override void OnNewDay(Hero hero) => Tell(hero);
+    public override void OnNewDay(Hero hero) => SendInfo(hero);
 
-    static void Tell(Hero hero)
+    static void SendInfo(Hero hero)
     {
         const uint digits = 100_000_000;
         var kept = GetData(hero);
@@ -59,7 +59,7 @@ sealed class ActivityPlaces : Feature
         });
     }
 
-    void Answer(Hero hero, CB029_tagCMActivityPlaceQuery ask) => Tell(hero);
+    void Answer(Hero hero, CB029_tagCMActivityPlaceQuery ask) => SendInfo(hero);
 
     /// <summary>Starts as many searches as the hero's activity points and the free places allow.</summary>
     void Answer(Hero hero, CB027_tagCMActivityPlaceStart wish)
@@ -69,7 +69,7 @@ sealed class ActivityPlaces : Feature
         if (more <= 0 || !World.Get<DailyQuests>().TrySpend(hero, more * Cost)) return;
         if (kept.Running == 0) kept.Began = kept.Taught = Clocks.Device;
         kept.Running += more;
-        Tell(hero);
+        SendInfo(hero);
     }
 
     void Answer(Hero hero, CB028_tagCMActivityPlaceQuickFinish wish)
@@ -82,7 +82,7 @@ sealed class ActivityPlaces : Feature
         if (!paid) return;
         for (int i = 0; i < count; i++) Finish(hero, kept, kept.Began.AddSeconds(SecondsPerSearch));
         kept.Began = kept.Taught = Clocks.Device;
-        Tell(hero);
+        SendInfo(hero);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
@@ -92,7 +92,7 @@ sealed class ActivityPlaces : Feature
         Gift[] found = [.. Gift.FromItems(kept.Found)];
         (kept.Finished, kept.Found) = (0, []);
         World.Get<Mail>().GiveOrMail(hero, found);
-        Tell(hero);
+        SendInfo(hero);
     }
 
     public override void OnUpdate(double seconds)
@@ -108,7 +108,7 @@ sealed class ActivityPlaces : Feature
         if (kept.Running == 0) return;
         while (kept.Running > 0 && kept.Began.AddSeconds(SecondsPerSearch) <= now) Finish(hero, kept, kept.Began.AddSeconds(SecondsPerSearch));
         if (kept.Running > 0 && now > kept.Taught) PayExp(hero, kept, now);
-        if (hero.IsInWorld) Tell(hero);
+        if (hero.IsInWorld) SendInfo(hero);
     }
 
     void Finish(Hero hero, HeroData kept, DateTime ends)

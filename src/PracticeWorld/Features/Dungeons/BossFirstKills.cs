@@ -29,12 +29,12 @@ sealed class BossFirstKills : Feature
     public override void OnLogin(Hero hero)
     {
         if (!IsActive && hero.Created < EndDate) MailUnclaimedRewards(hero);
-        Tell(hero, ServerTables<BOSSFirstKillConfig>.All.Select(static row => row.NPCID));
+        SendStates(hero, ServerTables<BOSSFirstKillConfig>.All.Select(static row => row.NPCID));
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    static void Tell(Hero hero, IEnumerable<int> kinds) => hero.Send(new HAB01_tagMCBossFirstKillStateInfo
+    static void SendStates(Hero hero, IEnumerable<int> kinds) => hero.Send(new HAB01_tagMCBossFirstKillStateInfo
     {
         FirstKillStateList = [.. kinds.Select(kind => new HAB01_tagMCBossFirstKillStateInfo.tagMCBossFirstKillState
         {
@@ -69,7 +69,7 @@ sealed class BossFirstKills : Feature
     static void Mark(Hero hero, int kind, int digit)
     {
         GetStates(hero)[kind] = GetStates(hero).GetValueOrDefault(kind) + digit;
-        Tell(hero, [kind]);
+        SendStates(hero, [kind]);
     }
 
     /// <summary>

@@ -60,15 +60,15 @@ sealed class BossHome : SharedBossFeature
     }
 
     public override void OnDisconnected(Hero hero) { if (IsIn(hero)) Dungeons.ReturnOffline(hero); }
-    public override void OnLogin(Hero hero) => Tell(hero);
-    public override void OnNewDay(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => SendKillCount(hero);
+    public override void OnNewDay(Hero hero) => SendKillCount(hero);
 
-    static void Tell(Hero hero) => hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = BossHomeKind, KillCnt = (uint)hero.SavedToday<DailyKills>().Felled }] });
+    static void SendKillCount(Hero hero) => hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = BossHomeKind, KillCnt = (uint)hero.SavedToday<DailyKills>().Felled }] });
 
     internal override void OnBossKilled(Hero hero, int kind)
     {
         hero.SavedToday<DailyKills>().CountKill(GetDailyLimit(hero));
-        Tell(hero);
+        SendKillCount(hero);
         World.ReportActivity(hero, HeroActivity.VisitedInn);
     }
 

@@ -63,13 +63,13 @@ sealed partial class CrossServerBosses
         var opened = hero.SavedToday<DailyKills>().Opened;
         opened[what] = opened.GetValueOrDefault(what) + 1;
         SendOpenedChests(hero);
-        int thing = What(hero, what);
+        int thing = RollChestItem(hero, what);
         World.Get<Mail>().GiveOrMail(hero, thing);
         hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = (uint)what, AwardItemList = [new() { ItemID = (uint)thing, Count = 1 }] });
         foreach (var one in World.HeroesOn(PlaceAt(default)).ToArray()) World.Get<Gatherings>().UpdateFor(one);
     }
 
-    static int What(Hero hero, int kind)
+    static int RollChestItem(Hero hero, int kind)
     {
         var things = GetRareItems(hero, kind);
         return kind == GetNpcIds(Rivers.BigBox).First() || Chance.Int(0, SmallChestOdds) == 0 ? things[Chance.Int(0, things.Length)] : Loot.GetPotion(hero);
@@ -92,13 +92,13 @@ sealed partial class CrossServerBosses
         SendCountsLeft(hero, GetNpcIds(Rivers.Elite));
     }
 
-    DateTime told = Hour;
+    DateTime lastSentHour = Hour;
 
     public override void OnUpdate(double seconds)
     {
         People.Move(seconds);
-        if (told == Hour) return;
-        told = Hour;
+        if (lastSentHour == Hour) return;
+        lastSentHour = Hour;
         if (open) SpawnElites();
         foreach (var hero in World.Heroes.ToArray())
         {

@@ -21,7 +21,7 @@ sealed partial class CrossServerHazyRegion : Feature
         internal readonly List<Gift> ReceivedItems = [];
     }
 
-    static readonly Dictionary<int, (int X, int Y)> doors = new()
+    static readonly Dictionary<int, (int X, int Y)> entryPoints = new()
     {
         [MapIds.KingsHallCrossServer] = (76, 62), [MapIds.MoonMeadowCrossServer] = (120, 70), [MapIds.LastMeadowCrossServer] = (228, 68),
     };
@@ -36,7 +36,7 @@ sealed partial class CrossServerHazyRegion : Feature
     void Answer(Hero hero, CC105_tagCMEnterCrossServer wish)
     {
         int map = (int)wish.DataMapID;
-        if (!doors.TryGetValue(map, out var door)) return;
+        if (!entryPoints.TryGetValue(map, out var door)) return;
         if (HazyRegion.GetEventIn(hero, map, wish.LineID) is not (> 0 and var incident) || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != 0)
         {
             Notices.Send(hero, "DungeonNoGO");
@@ -68,7 +68,7 @@ sealed partial class CrossServerHazyRegion : Feature
             else if (stay.Over) World.Get<CrossServer>().SendHome(hero);
             else End(hero, stay, won: stay.Gathered.Count > 0);
         }
-        foreach (int map in doors.Keys) if (In(map).Any()) GetNpcs(map).Move(seconds);
+        foreach (int map in entryPoints.Keys) if (In(map).Any()) GetNpcs(map).Move(seconds);
         UpdateKing(now);
         UpdateMeadows(now);
     }

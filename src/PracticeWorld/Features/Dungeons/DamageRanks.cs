@@ -12,7 +12,7 @@ sealed class DamageRanks : Feature
     const double UpdateSeconds = 1;
     /// <summary>Maximum distance in server cells between a hero and the boss for which he still takes part.</summary>
     const float Sight = 44;
-    const int Listed = 10;
+    const int MaxRows = 10;
     const byte Player = 1, Team = 2;
     const uint HighPartUnit = 100_000_000;
 
@@ -57,7 +57,7 @@ sealed class DamageRanks : Feature
         if (!fights.Remove(beast, out var fight) || !beast.Alive) return;
         var nothing = new Fight();
         nothing.Attackers.UnionWith(fight.Attackers);
-        Tell(beast, nothing);
+        SendRanking(beast, nothing);
     }
 
     Hero? FindHeroNear(uint id, Monsters.Monster beast) => World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && IsNear(one, beast.Position));
@@ -84,7 +84,7 @@ sealed class DamageRanks : Feature
             if (beast.Home.InstanceId != 0) return (last, [.. World.Get<Dungeons>().GetTeammates(last)]);
             return (last, beast.Target is { } foe && foe != last && IsNear(foe, beast.Position) ? [foe] : []);
         }
-        Tell(beast, fight);
+        SendRanking(beast, fight);
         // Heroes who have used up today's rewards are skipped.
         Hero[] order = [.. GroupBySide(fight).SelectMany(static side => side.OrderByDescending(static one => one.Value))
             .Select(one => FindSharer(one.Key, fight, beast)).OfType<Hero>()];
@@ -115,17 +115,17 @@ sealed class DamageRanks : Feature
         {
             if (!fight.HasChanged || now < fight.NextUpdate) continue;
             (fight.HasChanged, fight.NextUpdate) = (false, now + UpdateSeconds);
-            Tell(beast, fight);
+            SendRanking(beast, fight);
         }
     }
 
-    void Tell(Monsters.Monster beast, Fight fight)
+    void SendRanking(Monsters.Monster beast, Fight fight)
     {
         if (HasOwnRanking(beast.Config.NPCID)) return;
         var record = new HB415_tagMCBossHurtValueRankInfo
         {
-            ObjID = beast.ID, HurtValueList = [.. ToRecords(fight).Take(Listed)],
-            AssistHurtValueList = [.. fight.HelperDamage.OrderByDescending(static one => one.Value.Hurt).Take(Listed).Select(static one => new Helped
+            ObjID = beast.ID, HurtValueList = [.. ToRecords(fight).Take(MaxRows)],
+            AssistHurtValueList = [.. fight.HelperDamage.OrderByDescending(static one => one.Value.Hurt).Take(MaxRows).Select(static one => new Helped
             {
                 PlayerID = one.Key, PlayerName = one.Value.Name, HurtValue = (uint)(one.Value.Hurt % HighPartUnit), HurtValueEx = (uint)(one.Value.Hurt / HighPartUnit),
             })],

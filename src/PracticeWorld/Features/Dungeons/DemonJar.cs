@@ -22,13 +22,13 @@ sealed class DemonJar : SharedBossFeature
     /// <summary>Rewards depend on the damage ranking and are given at the end, so nothing is dropped.</summary>
     internal override IEnumerable<int> GetDrops(Hero hero, int kind) => [];
 
-    public override void OnLogin(Hero hero) => Tell(hero);
-    static void Tell(Hero hero) => hero.Send(new HB201_tagMCFMTDoubleState { IsDouble = (byte)(hero.Saved<DoubleSetting>().Twice && CanDouble(hero) ? 1 : 0) });
+    public override void OnLogin(Hero hero) => SendDoubleSetting(hero);
+    static void SendDoubleSetting(Hero hero) => hero.Send(new HB201_tagMCFMTDoubleState { IsDouble = (byte)(hero.Saved<DoubleSetting>().Twice && CanDouble(hero) ? 1 : 0) });
 
     void Answer(Hero hero, CB103_tagCMSetFMTDouble wish)
     {
         hero.Saved<DoubleSetting>().Twice = wish.IsDouble == 1 && CanDouble(hero);
-        Tell(hero);
+        SendDoubleSetting(hero);
     }
 
     /// <summary>Takes the visits if the hero's level and realm are high enough. Returns false, and takes nothing, otherwise.</summary>

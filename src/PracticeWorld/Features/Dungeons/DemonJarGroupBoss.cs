@@ -42,7 +42,7 @@ sealed class DemonJarGroupBoss : GroupBossFight
             return null;
         }
         int times = DemonJar.IsDouble(hero, line) ? 2 : 1;
-        if (!World.Get<DemonJar>().TryEnter(hero, line)) return Dungeons.EnoughToday;
+        if (!World.Get<DemonJar>().TryEnter(hero, line)) return Dungeons.NoVisitsLeft;
         paidVisits[((uint)line, hero.ID)] = times;
         return null;
     }

@@ -25,10 +25,10 @@ sealed class DiceGame : Feature
     static int FreeThrows => ServerTables.Number("DiceFreeNum");
     static int Die() => Chance.Int(1, Six + 1);
 
-    public override void OnLogin(Hero hero) => Tell(hero);
-    public override void OnNewDay(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => SendResult(hero);
+    public override void OnNewDay(Hero hero) => SendResult(hero);
 
-    static void Tell(Hero hero)
+    static void SendResult(Hero hero)
     {
         var table = hero.Saved<DiceOnTable>();
         hero.Send(new HAB22_tagMCDiceExResult
@@ -56,7 +56,7 @@ sealed class DiceGame : Feature
             default: return;
         }
         table.Last = (DiceRequest)wish.Type;
-        Tell(hero);
+        SendResult(hero);
     }
 
     static bool CanThrow(Hero hero) =>
@@ -74,7 +74,7 @@ sealed class DiceGame : Feature
             if (price.item is [var item, var count]) World.Get<Mail>().GiveOrMail(hero, item, count);
         }
         World.ReportActivity(hero, HeroActivity.ThrewSixes, sixes);
-        Tell(hero);
+        SendResult(hero);
         hero.Send(new HAB23_tagMCDiceAward { AwardCnt = (byte)sixes });
     }
 

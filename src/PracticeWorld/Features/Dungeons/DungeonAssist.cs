@@ -58,7 +58,7 @@ sealed class DungeonAssist : Feature
     /// Returns true if the hero is in a team. Then he can't choose helpers. If he is the captain, the simulated members of the team join him in
     /// the dungeon.
     /// </summary>
-    bool HasTeam(Hero hero)
+    bool TryBringTeam(Hero hero)
     {
         if (World.Get<Teams>().GetTeam(hero) is not { Members.Count: > 1 } team) return false;
         if (team.Leader != hero.ID) return true;
@@ -70,7 +70,7 @@ sealed class DungeonAssist : Feature
     public override void OnMapEntered(Hero hero)
     {
         parties.Remove(hero.ID);
-        if (GetDungeonRow(hero) is not { } row || ServerTables<DungeonOpenTimeConfig>.Get(row.DataMapID) is not { FBType: > 1 } || HasTeam(hero)) return;
+        if (GetDungeonRow(hero) is not { } row || ServerTables<DungeonOpenTimeConfig>.Get(row.DataMapID) is not { FBType: > 1 } || TryBringTeam(hero)) return;
         parties[hero.ID] = new(hero.InstanceId);
         World.Get<Dungeons>().StartCountdown(hero, ChoiceSeconds);
         OfferHelpers(hero, parties[hero.ID]);

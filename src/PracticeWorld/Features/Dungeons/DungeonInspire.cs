@@ -29,7 +29,7 @@ sealed class DungeonInspire(int map)
         return true;
     }
 
-    internal void Tell(Hero hero) => hero.Send(new HA30A_tagMCFBEncourageInfo
+    internal void SendLevels(Hero hero) => hero.Send(new HA30A_tagMCFBEncourageInfo
     {
         InfoList = [.. bought.Select(static one => new HA30A_tagMCFBEncourageInfo.tagMCFBEncourageCnt
         {

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 sealed partial class Dungeons
 {
     const float AttackDistance = 8, PercentPerMonster = 1.4f;
-    const int Listed = 5, ExpBonus = 2000;
+    const int MaxRows = 5, ExpBonus = 2000;
 
     Place PlaceAt(Run run, int x, int y) => new(run.Hero.MapID, x, y) { InstanceId = run.InstanceId };
     Place PlaceAt(Run run, GuardedNpc npc) => PlaceAt(run, npc.X, npc.Y);
@@ -29,7 +29,7 @@ sealed partial class Dungeons
         run.NextUpdateAt = now + 1;
         for (int i = 0; i < run.GuardedHealth.Length; i++)
             run.GuardedHealth[i] = Math.Max(0, run.GuardedHealth[i] - PercentPerMonster * World.Get<Monsters>().Idle(PlaceAt(run, run.Plan.Guarded[i]), AttackDistance));
-        Tell(run);
+        SendMission(run);
         return run.GuardedHealth.Any(static health => health > 0);
     }
 
@@ -50,7 +50,7 @@ sealed partial class Dungeons
     {
         const int higher = 100_000_000;
         dictionary["npc"] = run.Plan.Guarded.Select((one, i) => CreateNpcEntry(one.Npc, "HPPer", (int)MathF.Ceiling(run.GuardedHealth[i]))).ToArray();
-        dictionary["hurtInfo"] = GetDamageRanking(run).Take(Listed).Select((one, i) => new Dictionary<string, object>
+        dictionary["hurtInfo"] = GetDamageRanking(run).Take(MaxRows).Select((one, i) => new Dictionary<string, object>
         {
             ["playerName"] = one.Key == 0 ? run.Hero.Name : World.Get<DungeonAssist>().GetName(run.Hero, one.Key), ["rank"] = i + 1,
             ["hurt"] = (int)(one.Value % higher), ["hurtEx"] = (int)(one.Value / higher),

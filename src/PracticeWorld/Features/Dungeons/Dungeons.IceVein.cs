@@ -25,7 +25,7 @@ sealed partial class Dungeons
         if (!ClockChanges.IsNewDay(vein.Day, Clocks.Device.Date)) return vein;
         (vein.Day, vein.Level, vein.Taken) = (Clocks.Device.Date, hero.Level, 0);
         vein.Swept = false;
-        for (int line = 0; line <= GalleryCount; line++) Of(hero).Grades.Remove(GetGalleryKey(line));
+        for (int line = 0; line <= GalleryCount; line++) GetVisits(hero).Grades.Remove(GetGalleryKey(line));
         return vein;
     }
 
@@ -36,11 +36,11 @@ sealed partial class Dungeons
             DayLV = vein.Level });
     }
 
-    static int CountStars(Hero hero) => Enumerable.Range(1, GalleryCount).Sum(line => Of(hero).Grades.GetValueOrDefault(GetGalleryKey(line)));
+    static int CountStars(Hero hero) => Enumerable.Range(1, GalleryCount).Sum(line => GetVisits(hero).Grades.GetValueOrDefault(GetGalleryKey(line)));
 
     /// <summary>The first run of the day through a gallery is free; another one costs diamonds.</summary>
     bool TryPayGallery(Hero hero, int line) =>
-        Of(hero).Grades.GetValueOrDefault(GetGalleryKey(line)) == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraRunPrice);
+        GetVisits(hero).Grades.GetValueOrDefault(GetGalleryKey(line)) == 0 || World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraRunPrice);
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
@@ -57,7 +57,7 @@ sealed partial class Dungeons
         var vein = GetIceVein(hero);
         if (vein.Swept && !World.Get<Wallet>().Pay(hero, Money.Diamonds, ExtraSweepPrice)) return;
         vein.Swept = true;
-        for (int line = 1; line <= GalleryCount; line++) Of(hero).Grades[GetGalleryKey(line)] = MaxStars;
+        for (int line = 1; line <= GalleryCount; line++) GetVisits(hero).Grades[GetGalleryKey(line)] = MaxStars;
         SendVisits(hero);
         SendIceVein(hero);
         Reward(hero, plan, MaxStars, new() { ["isPass"] = 1, ["isSweep"] = 1 });

@@ -19,6 +19,6 @@ sealed partial class Dungeons
             Act(run, kiln, wish);
             return;
         }
-        if (wish.ActionType == DungeonInspire.BuyAction && run.Inspire.Buy(World, hero, wish.ActionInfo)) run.Inspire.Tell(run.Hero);
+        if (wish.ActionType == DungeonInspire.BuyAction && run.Inspire.Buy(World, hero, wish.ActionInfo)) run.Inspire.SendLevels(run.Hero);
     }
 }

@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // The next fight after a victory: the next floor of a house or tower, or the next boss. It costs no new visit.
 sealed partial class Dungeons
 {
-    const double Breath = 3;
+    const double SecondsBetweenFights = 3;
 
     DungeonPlan? GetNextPlan(Run run) => run.Plan.GetNextPlan(World, run.Hero, run.Won);
 
@@ -17,8 +17,8 @@ sealed partial class Dungeons
             World.Get<Monsters>().Clear(run.InstanceId);
             var fight = runs[run.Hero.ID] = new(next, run.InstanceId, run.Hero);
             run.Hero.SendCountdown(DungeonCoolDownType.LeaveMap, 0);
-            StartCountdown(run.Hero, Breath);
-            Tell(fight);
+            StartCountdown(run.Hero, SecondsBetweenFights);
+            SendMission(fight);
             return;
         }
         Begin(run.Hero, next, row);

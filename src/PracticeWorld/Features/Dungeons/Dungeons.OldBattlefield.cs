@@ -12,7 +12,7 @@ sealed partial class Dungeons
         if (now < run.NextUpdateAt) return;
         run.NextUpdateAt = now + 1;
         run.RivalScore = (int)((now - run.BeginsAt) * OldBattlefieldPlan.RivalPace);
-        Tell(run);
+        SendMission(run);
     }
 
     /// <summary>With equal scores the one who was king stays king.</summary>

@@ -10,7 +10,7 @@ sealed partial class Dungeons
     const int StoneNpc = 30120, BossPrice = 15;
     const uint FirstStoneObjectId = 3_970_000;
     const double SecondsBetweenWaves = 30, BuildSeconds = 2, SecondsPerShot = 1.3;
-    const float Near = 12, Reach = 18, Share = 1.4f, EscapeDistance = 3, Turns = 4;
+    const float BuildDistance = 12, Reach = 18, GuardDamageFactor = 1.4f, EscapeDistance = 3, CornerDistance = 4;
 
     sealed class GuardNpc { internal required uint Id; internal required Place At; internal int Kind; internal double NextShotAt; }
 
@@ -64,14 +64,14 @@ sealed partial class Dungeons
             kiln.CallsBossEachWave = info == 1;
             SpawnBoss(run, kiln);
         }
-        Tell(run);
+        SendMission(run);
     }
 
     void SpawnBoss(Run run, SoulsDungeonState kiln)
     {
         if (kiln.Boss) return;
         kiln.Boss = true;
-        Send(run, SoulsDungeonPlan.Memory);
+        Send(run, SoulsDungeonPlan.MemoryNpcId);
     }
 
     Place GetCorner(Run run, int number) => PlaceAt(run, SoulsDungeonPlan.Lane[number].X, SoulsDungeonPlan.Lane[number].Y);
@@ -81,7 +81,7 @@ sealed partial class Dungeons
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
         if (!runs.TryGetValue(hero.ID, out var run) || run.SoulsDungeon is not { RequestedGuard: > 0, Building: null } kiln) return;
-        if (kiln.Guards.Find(one => one.Id == talk.NPCID) is not { Kind: 0 } stone || Place.Of(hero).DistanceTo(stone.At) > Near) return;
+        if (kiln.Guards.Find(one => one.Id == talk.NPCID) is not { Kind: 0 } stone || Place.Of(hero).DistanceTo(stone.At) > BuildDistance) return;
         (kiln.Building, kiln.Done) = (stone, Clocks.ExactReal + BuildSeconds);
         hero.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = GatherState, MaxTime = (uint)(BuildSeconds * 1000), PrepareID = StoneNpc });
     }
@@ -94,7 +94,7 @@ sealed partial class Dungeons
         // A new object id, because the client would still treat the old object as a stone to use.
         stone.Id += (uint)SoulsDungeonPlan.Stones.Length;
         ShowGuard(run, stone, stone.Kind);
-        Tell(run);
+        SendMission(run);
     }
 
     /// <summary>Updates guards, monsters and waves. Returns false when all waves are over.</summary>
@@ -103,10 +103,10 @@ sealed partial class Dungeons
         var beasts = World.Get<Monsters>();
         if (kiln.Building is { } stone && now >= kiln.Done) PlaceGuard(run, kiln, stone);
         foreach (var man in kiln.Guards)
-            if (man.Kind != 0 && now >= man.NextShotAt && beasts.ShootNearest(run.Hero, man.Id, man.At, Reach, Share, slows: man.Kind == GuardKinds[1].Kind))
+            if (man.Kind != 0 && now >= man.NextShotAt && beasts.ShootNearest(run.Hero, man.Id, man.At, Reach, GuardDamageFactor, slows: man.Kind == GuardKinds[1].Kind))
                 man.NextShotAt = now + SecondsPerShot;
         for (int i = 1; i < SoulsDungeonPlan.Lane.Length - 1; i++)
-            beasts.SendToNextCorner(GetCorner(run, i), GetCorner(run, i + 1), Turns);
+            beasts.SendToNextCorner(GetCorner(run, i), GetCorner(run, i + 1), CornerDistance);
         beasts.RemoveEscaped(GetCorner(run, SoulsDungeonPlan.Lane.Length - 1), EscapeDistance);
         if (beasts.Left(run.InstanceId) > 0) beasts.AttackNearby(run.Hero, Sight / 3);
         else if (kiln.IsFighting) EndWave(run, kiln, now);
@@ -126,7 +126,7 @@ sealed partial class Dungeons
     {
         (kiln.IsFighting, kiln.Boss, kiln.NextWaveAt) = (false, false, now + builds);
         if (run.Wave < run.Plan.Waves.Length) run.Hero.SendCountdown(DungeonCoolDownType.NextRound, builds);
-        Tell(run);
+        SendMission(run);
     }
 
     void StartWave(Run run, SoulsDungeonState kiln, double now)
@@ -135,7 +135,7 @@ sealed partial class Dungeons
         kiln.IsFighting = true;
         run.Hero.SendCountdown(DungeonCoolDownType.NextRound, 0);
         if (kiln.CallsBossEachWave) SpawnBoss(run, kiln);
-        Tell(run);
+        SendMission(run);
     }
 
     /// <summary>Adds the loot of a killed monster to what the hero has collected.</summary>
@@ -143,7 +143,7 @@ sealed partial class Dungeons
     {
         if (run.SoulsDungeon is not { } kiln) return;
         if (!kiln.Gathered.TryGetValue(run.Wave, out var found)) kiln.Gathered[run.Wave] = found = [];
-        int glaze = npc == SoulsDungeonPlan.Memory ? 3238 : Chance.Int(0, 4) == 0 ? 3233 : 3149;
+        int glaze = npc == SoulsDungeonPlan.MemoryNpcId ? 3238 : Chance.Int(0, 4) == 0 ? 3233 : 3149;
         foreach (var gift in RollSouls(run, kiln, npc).Prepend(new(glaze)).ToArray()) found[gift.Item] = found.GetValueOrDefault(gift.Item) + gift.Count;
     }
 
@@ -158,10 +158,10 @@ sealed partial class Dungeons
     {
         int level = run.Hero.Level;
         if (!Functions.IsOpen(run.Hero, FuncIds.Souls)) yield break;
-        int pots = run.Plan.Waves.Sum(static wave => wave.Monsters.Where(static one => one.Kind == SoulsDungeonPlan.Pot).Sum(static one => one.Count));
-        if (npc == SoulsDungeonPlan.Pot) yield return new(SoulDust, (BaseSoulDust + SoulDustPerLevel * (level - SoulsMinLevel)) / pots);
-        if (npc == SoulsDungeonPlan.Jar && kiln.BlueSouls++ < MaxBlueSouls) yield return new(GatherSouls.Any(Blue));
-        if (npc != SoulsDungeonPlan.Memory) yield break;
+        int pots = run.Plan.Waves.Sum(static wave => wave.Monsters.Where(static one => one.Kind == SoulsDungeonPlan.PotNpcId).Sum(static one => one.Count));
+        if (npc == SoulsDungeonPlan.PotNpcId) yield return new(SoulDust, (BaseSoulDust + SoulDustPerLevel * (level - SoulsMinLevel)) / pots);
+        if (npc == SoulsDungeonPlan.JarNpcId && kiln.BlueSouls++ < MaxBlueSouls) yield return new(GatherSouls.Any(Blue));
+        if (npc != SoulsDungeonPlan.MemoryNpcId) yield break;
         if (Chance.Int(0, 5) > 0) yield return new(GatherSouls.Any(Purple));
         if (run.Wave < run.Plan.Waves.Length || kiln.HasLootedLastBoss) yield break;
         kiln.HasLootedLastBoss = true;

@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // Teams in a dungeon: all members share one run, and each gets his own reward.
 sealed partial class Dungeons
 {
-    internal const string EnoughToday = "Dungeon_EnoughToday";
+    internal const string NoVisitsLeft = "Dungeon_EnoughToday";
 
     static void Send(Run run, GameNetPackBasic record) { foreach (var hero in run.Heroes) hero.Send(record); }
 
@@ -14,7 +14,7 @@ sealed partial class Dungeons
         FindConfig(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<HeroHealth>().IsDead(hero) || hero.InstanceId != NoInstance
             || !hero.IsInWorld
         ? "Team_Busy" : GetClosedReason(hero, plan, row) is { } reason ? reason
-            : plan.CostsVisit && !CanPay(hero, row) ? EnoughToday : null;
+            : plan.CostsVisit && !CanPay(hero, row) ? NoVisitsLeft : null;
 
     /// <summary>The other heroes in the same run of a dungeon.</summary>
     internal IEnumerable<Hero> GetTeammates(Hero hero) => runs.TryGetValue(hero.ID, out var run) ? run.Heroes.Where(one => one != hero) : [];
@@ -39,18 +39,18 @@ sealed partial class Dungeons
         }
     }
 
-    const double SecondsToRejoin = 1;
+    const double RejoinDelaySeconds = 1;
 
     /// <summary>Runs that disconnected heroes can rejoin while their team still fights, by hero id.</summary>
     readonly Dictionary<uint, (Run Run, double Since)> runsToRejoin = [];
 
     /// <summary>If a hero's connection broke at most this many seconds before his team won, he still gets his reward.</summary>
-    const double StillCounts = 30;
+    const double SecondsToKeepReward = 30;
 
-    Hero[] TakeCutOff(Run run, double now)
+    Hero[] TakeDisconnectedHeroes(Run run, double now)
     {
-        bool WasJustThere(Hero hero) => runsToRejoin.TryGetValue(hero.ID, out var left) && left.Run == run && now - left.Since <= StillCounts;
-        Hero[] heroes = [.. World.Accounts.Heroes.Where(WasJustThere)];
+        bool StillGetsReward(Hero hero) => runsToRejoin.TryGetValue(hero.ID, out var left) && left.Run == run && now - left.Since <= SecondsToKeepReward;
+        Hero[] heroes = [.. World.Accounts.Heroes.Where(StillGetsReward)];
         foreach (var hero in heroes) runsToRejoin.Remove(hero.ID);
         return heroes;
     }
@@ -86,7 +86,7 @@ sealed partial class Dungeons
     /// <summary>Refunds the visit after a lost connection, once a day for each dungeon.</summary>
     void RefundVisit(Hero hero, DungeonPlan plan)
     {
-        if (plan.RefundsVisit && FindConfig(plan.Map, plan.Line) is { } row && Of(hero).Spared.Add(row.DataMapID)) ReturnVisits(hero, row);
+        if (plan.RefundsVisit && FindConfig(plan.Map, plan.Line) is { } row && GetVisits(hero).Spared.Add(row.DataMapID)) ReturnVisits(hero, row);
     }
 
     /// <summary>Removes a hero from the run. The others continue, and the next of them becomes the run's leader.</summary>

@@ -21,7 +21,7 @@ sealed partial class Dungeons
         bool changes = false;
         foreach (var (map, rule) in RegainRules)
         {
-            var regained = Of(hero).Regained;
+            var regained = GetVisits(hero).Regained;
             var regain = regained.TryGetValue(map, out var known) ? known : regained[map] = new();
             var (count, next, wait) = (regain.Count, regain.Next, TimeSpan.FromSeconds(rule[1]));
             bool IsVisitMissing() => regain.Count < rule[0] && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
@@ -39,7 +39,7 @@ sealed partial class Dungeons
 
     static void SendRegainTimes(Hero hero) => hero.Send(new HB209_tagMCFBCntRegainRemainTime
     {
-        InfoList = [.. Of(hero).Regained.Select(static one => new HB209_tagMCFBCntRegainRemainTime.tagInfo
+        InfoList = [.. GetVisits(hero).Regained.Select(static one => new HB209_tagMCFBCntRegainRemainTime.tagInfo
         {
             DataMapID = (uint)one.Key, RegainCnt = (byte)one.Value.Count,
             RemainTime = (uint)Math.Max(0, ((one.Value.Next ?? Clocks.Device) - Clocks.Device).TotalSeconds),

@@ -21,7 +21,7 @@ sealed partial class Dungeons
         public Dictionary<int, int> Grades = [];
     }
 
-    static DailyVisits Of(Hero hero)
+    static DailyVisits GetVisits(Hero hero)
     {
         var visits = hero.Saved<DailyVisits>();
         if (!ClockChanges.IsNewDay(visits.Day, Clocks.Device.Date)) return visits;
@@ -33,9 +33,9 @@ sealed partial class Dungeons
         return visits;
     }
 
-    internal static int GetEnteredToday(Hero hero, int map) => Of(hero).Entered.GetValueOrDefault(map);
+    internal static int GetEnteredToday(Hero hero, int map) => GetVisits(hero).Entered.GetValueOrDefault(map);
 
-    static int Left(Hero hero, int map) => Of(hero) is var visits && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
+    static int Left(Hero hero, int map) => GetVisits(hero) is var visits && ServerTables<DungeonOpenTimeConfig>.Get(map) is { } row
         ? row.DayTimes + Extra(hero, row) + GetBoughtVisits(hero, visits, map) + (visits.Regained.GetValueOrDefault(map)?.Count ?? 0)
             - visits.Entered.GetValueOrDefault(map) : 0;
 
@@ -57,7 +57,7 @@ sealed partial class Dungeons
     /// <summary>Counts one more visit today.</summary>
     internal void Count(Hero hero, int map)
     {
-        Of(hero).Entered[map] = Of(hero).Entered.GetValueOrDefault(map) + 1;
+        GetVisits(hero).Entered[map] = GetVisits(hero).Entered.GetValueOrDefault(map) + 1;
         SendVisits(hero);
         World.Get<DailyQuests>().UpdatePoints(hero);
     }
@@ -71,12 +71,12 @@ sealed partial class Dungeons
 
     internal void ReturnVisits(Hero hero, int map, int visits)
     {
-        Of(hero).Entered[map] = Math.Max(0, GetEnteredToday(hero, map) - visits);
+        GetVisits(hero).Entered[map] = Math.Max(0, GetEnteredToday(hero, map) - visits);
         SendVisits(hero);
     }
 
     static int GetTicketCost(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }
-        ? prices[Math.Min(Of(hero).Entered.GetValueOrDefault(row.DataMapID), prices.Length - 1)] : 0;
+        ? prices[Math.Min(GetVisits(hero).Entered.GetValueOrDefault(row.DataMapID), prices.Length - 1)] : 0;
 
     /// <summary>True if <see cref="Pay"/> would succeed.</summary>
     static bool CanPay(Hero hero, DungeonConfig row)
@@ -99,7 +99,7 @@ sealed partial class Dungeons
 
     internal static void SendVisits(Hero hero)
     {
-        var visits = Of(hero);
+        var visits = GetVisits(hero);
         var rows = ServerTables<DungeonOpenTimeConfig>.All;
         int[] maps = [.. rows.Select(static row => row.DataMapID)];
         hero.Send(new HA320_tagMCPlayerFBInfoData
@@ -123,11 +123,11 @@ sealed partial class Dungeons
             .Aggregate(0u, (sum, line) => sum * 10 + (uint)visits.Grades.GetValueOrDefault(map * 10 + line));
 
     /// <summary>The hero's best grade; 0 if he has never won.</summary>
-    internal static int GetGrade(Hero hero, int map, int line) => Of(hero).Grades.GetValueOrDefault(map * 10 + line);
+    internal static int GetGrade(Hero hero, int map, int line) => GetVisits(hero).Grades.GetValueOrDefault(map * 10 + line);
 
     void SaveGrade(Hero hero, DungeonPlan plan, int grade)
     {
-        var grades = Of(hero).Grades;
+        var grades = GetVisits(hero).Grades;
         grades[plan.Map * 10 + plan.Line] = Math.Max(grade, grades.GetValueOrDefault(plan.Map * 10 + plan.Line));
         SendVisits(hero);
     }
@@ -138,7 +138,7 @@ sealed partial class Dungeons
     internal bool TryEnterPersonalBoss(Hero hero, int line)
     {
         if (FindConfig(MapIds.PersonalBoss, line) is not { } row || hero.Level < row.LVLimitMin) return false;
-        return Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) == 0 || Pay(hero, row);
+        return GetVisits(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) == 0 || Pay(hero, row);
     }
 
     /// <summary>Uses up several visits at once. Returns false if the hero's level is too low or he has too few.</summary>
@@ -150,19 +150,19 @@ sealed partial class Dungeons
     }
 
     internal bool TrySweepPersonalBoss(Hero hero, int line) => FindConfig(MapIds.PersonalBoss, line) is { SweepLVLimit: > 0 } row && hero.Level > row.SweepLVLimit
-        && Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) > 0 && Pay(hero, row);
+        && GetVisits(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) > 0 && Pay(hero, row);
 
     internal void SaveSoloVictory(Hero hero, int map, int line)
     {
         const int best = 5;
-        Of(hero).Grades[map * 10 + line] = best;
+        GetVisits(hero).Grades[map * 10 + line] = best;
         SendVisits(hero);
     }
 
     void Answer(Hero hero, CA575_tagCMBuyEnterCount wish)
     {
         int map = (int)wish.FBID;
-        var visits = Of(hero);
+        var visits = GetVisits(hero);
         if (ServerTables<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }) return;
         int bought = visits.Bought.GetValueOrDefault(map);
         if (bought >= Vip.GetPrivilege(hero, privilege) || GetVisitPrice(map, bought) is not { } price
@@ -194,11 +194,11 @@ sealed partial class Dungeons
             return;
         }
         if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
-            || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
+            || GetVisits(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
         // Sweep item and ticket are taken together or not at all.
         if (Left(hero, map) < 1 || !World.Get<Shop>().TryTakeOrBuy(hero, (row.SweepItemID, row.SweepCostCnt, SweepItemPrice),
             (row.TicketID, GetTicketCost(hero, row), row.TicketPrice))) return;
         Count(hero, map);
-        Reward(hero, plan, Of(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
+        Reward(hero, plan, GetVisits(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }
 }

@@ -15,7 +15,7 @@ sealed partial class Dungeons : Feature
     /// Seconds that are added to the client's countdown before heroes are sent home, so that a player who uses the last second can still
     /// continue.
     /// </summary>
-    const double Grace = 8;
+    const double GraceSeconds = 8;
     const double Wait = 5, LeaveSeconds = 30, RivalLeaveSeconds = 10, NextFloorSeconds = 10;
     const int BestGrade = 5, DoorOffset = 3;
 
@@ -77,7 +77,7 @@ sealed partial class Dungeons : Feature
         if (hero.InstanceId > NoInstance) { Notices.Send(hero, "DungeonNoGO"); return; }
         if (World.Get<Teams>().TryStartReadyCheck(hero, plan)) return;
         if (GetClosedReason(hero, plan, row) is { } reason) { Notices.Send(hero, reason); return; }
-        if (plan.CostsVisit && !Pay(hero, row)) { Notices.Send(hero, EnoughToday); return; }
+        if (plan.CostsVisit && !Pay(hero, row)) { Notices.Send(hero, NoVisitsLeft); return; }
         SaveReturnPosition(hero);
         Begin(hero, plan, row);
     }
@@ -108,15 +108,15 @@ sealed partial class Dungeons : Feature
 
     public override void OnMapEntered(Hero hero)
     {
-        if (!runs.TryGetValue(hero.ID, out var run)) { if (runsToRejoin.ContainsKey(hero.ID)) World.RunAfter(SecondsToRejoin, () => Rejoin(hero)); return; }
+        if (!runs.TryGetValue(hero.ID, out var run)) { if (runsToRejoin.ContainsKey(hero.ID)) World.RunAfter(RejoinDelaySeconds, () => Rejoin(hero)); return; }
         if (hero.InstanceId != run.InstanceId) { Close(run, hero); return; }
         // The countdown starts again when a member arrives, so that all begin together.
         if (run.Plan.Waves.Length > 0) StartCountdown(run.Hero, Wait);
         if (hero == run.Hero) StartSoulsDungeon(run);
-        run.Inspire.Tell(run.Hero);
+        run.Inspire.SendLevels(run.Hero);
         SendHealTimes(hero);
         if (run is { Over: false, Wave: > 0 }) SendFightState(run, hero, Clocks.ExactReal);
-        Tell(run);
+        SendMission(run);
     }
 
     /// <summary>Starts the countdown to the first wave. Until it ends the hero can choose helpers.</summary>
@@ -160,7 +160,7 @@ sealed partial class Dungeons : Feature
         run.Kills++;
         Gather(run, npc);
         run.Score += OldBattlefieldPlan.GetPoints(npc);
-        Tell(run);
+        SendMission(run);
     }
 
     /// <summary>Adds experience from a monster to the sum that the mission window shows.</summary>
@@ -198,7 +198,7 @@ sealed partial class Dungeons : Feature
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
         else SpawnWave(run, now);
         if (run is not { Over: false, Wave: > 0, SoulsDungeon: null }) return;
-        if (run.Mechanic?.OnUpdate(now) == true) Tell(run);
+        if (run.Mechanic?.OnUpdate(now) == true) SendMission(run);
         if (run.Plan.HasRival) UpdateRival(run, now); else Grade(run, now);
     }
 
@@ -209,7 +209,7 @@ sealed partial class Dungeons : Feature
         if (grade == run.Grade) return;
         run.Grade = grade;
         foreach (var hero in run.Heroes) hero.SendCountdown(DungeonCoolDownType.FlagTake, run.Plan.SecondsForGrade(grade) is { } falls ? run.BeginsAt + falls - now : 0);
-        Tell(run);
+        SendMission(run);
     }
 
     void SpawnWave(Run run, double now)
@@ -219,7 +219,7 @@ sealed partial class Dungeons : Feature
         if (run.Plan.Guarded.Length > 0)
         {
             SpawnAttackers(run, wave);
-            Tell(run);
+            SendMission(run);
             return;
         }
         var at = new Place(run.Hero.MapID, wave.X, wave.Y) { InstanceId = run.InstanceId };
@@ -230,7 +230,7 @@ sealed partial class Dungeons : Feature
                 World.Get<Monsters>().SpawnFor(run.Plan.ScaleMonster(row, run.Hero, heads), run.Mechanic is null ? at.RandomNear(7) : at, run.Mechanic);
         run.Mechanic?.OnWaveStarted(now);
         foreach (var hero in run.Heroes) World.Get<Gatherings>().UpdateFor(hero);
-        Tell(run);
+        SendMission(run);
     }
 
     static void ShowMarker(Run run, Place at)
@@ -243,7 +243,7 @@ sealed partial class Dungeons : Feature
         new() { ObjID = MarkerObjectId, NPCID = MarkerNpcId, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 };
 
     /// <summary>Sends the state of the run to the mission windows.</summary>
-    void Tell(Run run)
+    void SendMission(Run run)
     {
         var dictionary = new Dictionary<string, object>
         {
@@ -264,9 +264,9 @@ sealed partial class Dungeons : Feature
     void End(Run run, bool won, double now)
     {
         double leaves = run.Plan.HasRival ? RivalLeaveSeconds : LeaveSeconds;
-        (run.Over, run.Won, run.EndsAt) = (true, won, now + leaves + Grace);
+        (run.Over, run.Won, run.EndsAt) = (true, won, now + leaves + GraceSeconds);
         World.Get<Monsters>().Clear(run.InstanceId);
-        Hero[] heroes = won ? [.. run.Heroes, .. TakeCutOff(run, now)] : [.. run.Heroes];
+        Hero[] heroes = won ? [.. run.Heroes, .. TakeDisconnectedHeroes(run, now)] : [.. run.Heroes];
         foreach (var hero in heroes) EndForHero(hero, run, now - run.BeginsAt, leaves);
         if (won && run.Plan.DropsRewards) DropRewards(run, heroes, now);
         if (won) World.Get<DungeonAssist>().OnWon(run.Hero);

@@ -69,7 +69,7 @@ sealed class ElderGodArea : SharedBossFeature
             return;
         }
         visitors[hero.ID] = new() { Steps = Clocks.ExactReal + NoiseSettings.Seconds };
-        Tell(hero);
+        SendNoise(hero);
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) { if (IsIn(hero)) SendHome(hero); }
@@ -105,10 +105,10 @@ sealed class ElderGodArea : SharedBossFeature
             (stay.Goes, visitor.KilledAt) = (false, Clocks.ExactReal + WarningSeconds);
             hero.SendCountdown(DungeonCoolDownType.ElderGodAreaDeadTime, WarningSeconds);
         }
-        Tell(hero, fallen);
+        SendNoise(hero, fallen);
     }
 
-    static void Tell(Hero hero, int fallen = 0) => hero.SendMission(new() { ["score"] = hero.Saved<VisitNoise>().Noise, ["KillBOSS"] = fallen });
+    static void SendNoise(Hero hero, int fallen = 0) => hero.SendMission(new() { ["score"] = hero.Saved<VisitNoise>().Noise, ["KillBOSS"] = fallen });
 
     public override void OnUpdate(double seconds)
     {

@@ -79,7 +79,7 @@ abstract partial class GroupBossFight
         {
             ["lineID"] = meeting.Key, ["step"] = 1, ["remainHPPer"] = fights[meeting.Key].Health,
             ["myHurt"] = (int)(own % higher), ["myHurtEx"] = (int)(own / higher), ["myRank"] = GetRank(meeting, hero),
-            ["hurtInfo"] = ranking.Take(Listed).Select((one, i) => new Dictionary<string, object>
+            ["hurtInfo"] = ranking.Take(ShownRanks).Select((one, i) => new Dictionary<string, object>
             {
                 ["playerName"] = GetSideName(meeting, one.Key), ["rank"] = i + 1,
                 ["hurt"] = (int)(one.Value % higher), ["hurtEx"] = (int)(one.Value / higher),
@@ -94,7 +94,7 @@ abstract partial class GroupBossFight
         var courage = fights[meeting.Key].GetInspire(hero);
         if (!courage.Buy(World, hero, wish.ActionInfo, GetInspirePriceFactor(hero))) return;
         OnInspired(meeting, hero);
-        foreach (var one in GetHeroes(meeting).Where(one => GetSide(meeting, one.ID) == GetSide(meeting, hero.ID))) courage.Tell(one);
+        foreach (var one in GetHeroes(meeting).Where(one => GetSide(meeting, one.ID) == GetSide(meeting, hero.ID))) courage.SendLevels(one);
         SendMission(meeting);
     }
 
@@ -106,6 +106,6 @@ abstract partial class GroupBossFight
     public override void OnMapEntered(Hero hero)
     {
         base.OnMapEntered(hero);
-        if (GetInstance(hero) is { } meeting) fights[meeting.Key].GetInspire(hero).Tell(hero);
+        if (GetInstance(hero) is { } meeting) fights[meeting.Key].GetInspire(hero).SendLevels(hero);
     }
 }

@@ -7,7 +7,7 @@ namespace PracticeWorld.Features;
 abstract partial class GroupBossFight : GroupDungeon
 {
     const double SecondsAfterFight = 30;
-    const int MaxLines = 10, Listed = 3;
+    const int MaxLines = 10, ShownRanks = 3;
 
     /// <summary>When each boss was last defeated, by map and line.</summary>
     sealed class LastKills { public Dictionary<int, DateTime> Fell = []; }

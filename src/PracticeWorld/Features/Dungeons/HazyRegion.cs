@@ -10,7 +10,7 @@ namespace PracticeWorld.Features;
 sealed class HazyRegion : Feature
 {
     internal const int Action = 25;
-    const int GiantHenEvent = 16, StoryParts = 4, GiftPart = 3, FirstGift = 9610;
+    const int GiantHenEvent = 16, StoryParts = 4, GiftPart = 3, GuestGiftItemBase = 9610;
     const byte Available = 1, InProgress = 2, Done = 3, Visited = 1;
 
     /// <summary>
@@ -57,10 +57,10 @@ sealed class HazyRegion : Feature
     static void SendAll(Hero hero)
     {
         SendGuests(hero);
-        Tell(hero, GetVisit(hero).Open ? GetVisit(hero).Dealt : [], all: true);
+        SendEvents(hero, GetVisit(hero).Open ? GetVisit(hero).Dealt : [], all: true);
     }
 
-    static void Tell(Hero hero, IEnumerable<int> some, bool all = false) => hero.Send(new HA306_tagMCFairyDomainInfo
+    static void SendEvents(Hero hero, IEnumerable<int> some, bool all = false) => hero.Send(new HA306_tagMCFairyDomainInfo
     {
         IsAll = (byte)(all ? 1 : 0), State = GetVisit(hero).Open ? Visited : (byte)0, VisitCnt = (uint)DailyQuests.Done(hero, Action),
         Energy = (ushort)GetVisit(hero).Energy,
@@ -155,7 +155,7 @@ sealed class HazyRegion : Feature
     {
         if (!IsAvailable(hero, id)) return;
         GetVisit(hero).States[id] = InProgress;
-        Tell(hero, [id]);
+        SendEvents(hero, [id]);
     }
 
     /// <summary>Experience for an event that is not completed yet; otherwise 0.</summary>
@@ -173,7 +173,7 @@ sealed class HazyRegion : Feature
         opening.States[id] = Done;
         opening.Energy = Math.Max(0, opening.Energy - ServerTables<Region>.Get(id)!.energy);
         Gift[] left = [.. Left(hero, id), .. GetEventType(id) == Region.Adventure ? ContinueStory(hero, id) : []];
-        Tell(hero, [id]);
+        SendEvents(hero, [id]);
         return left;
     }
 
@@ -192,6 +192,6 @@ sealed class HazyRegion : Feature
         bool first = hero.Saved<StoryProgress>().Parts.GetValueOrDefault(guest) < next;
         hero.Saved<StoryProgress>().Parts[guest] = next;
         SendGuests(hero);
-        return first && next == GiftPart ? [new(FirstGift + guest)] : [];
+        return first && next == GiftPart ? [new(GuestGiftItemBase + guest)] : [];
     }
 }

@@ -41,9 +41,9 @@ sealed class RuneTower : Feature
     internal static float EstimateEssence(Hero hero) =>
         floors.Value.TakeWhile(row => row.ID <= GetHighestFloor(hero)).Sum(row => row.RuneEssence + row.SweepEssence * (float)StartingProgress.GetDays(hero.Level));
 
-    public override void OnLogin(Hero hero) => Tell(hero);
-    public override void OnNewDay(Hero hero) => Tell(hero);
-    static void Tell(Hero hero) => hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)GetHighestFloor(hero), YesterDayPassLV = (uint)GetData(hero).Yesterday });
+    public override void OnLogin(Hero hero) => SendProgress(hero);
+    public override void OnNewDay(Hero hero) => SendProgress(hero);
+    static void SendProgress(Hero hero) => hero.Send(new HA3BA_tagMCTrialTowerInfo { PassLV = (uint)GetHighestFloor(hero), YesterDayPassLV = (uint)GetData(hero).Yesterday });
 
     /// <summary>Item rewards of a floor. Essence is a currency and is paid separately.</summary>
     internal static Gift[] GetItems(int floor) => ServerTables<RuneTowerFloorConfig>.Get(floor) is { } row ? [new(row.RuneDrop), new(SplinterItemId, SplintersPerFloor)] : [];
@@ -53,8 +53,8 @@ sealed class RuneTower : Feature
     {
         if (GetNextFloor(hero) is not { } floor || floor.ID != id) return;
         GetData(hero).Passed = floor.ID;
-        Tell(hero);
-        if (floor.UnLockHole > 0) Runes.Tell(hero);
+        SendProgress(hero);
+        if (floor.UnLockHole > 0) Runes.SendRunes(hero);
         World.ReportActivity(hero, HeroActivity.ReadWords, floor.ID);
         (Money Kind, int Amount)[] money = floor.RuneMagicEssence > 0
             ? [(Money.RuneEssence, floor.RuneEssence), (Money.MagicEssence, floor.RuneMagicEssence)] : [(Money.RuneEssence, floor.RuneEssence)];

@@ -61,8 +61,8 @@ sealed partial class SablecrestBosses : SharedBossFeature
     public override void OnMapEntered(Hero hero)
     {
         if (GetRoom(hero) is not { } room) return;
-        Tell([hero], room);
-        (inspireByHero[hero.ID] = new(MapIds.SablecrestBoss)).Tell(hero);
+        SendRanking([hero], room);
+        (inspireByHero[hero.ID] = new(MapIds.SablecrestBoss)).SendLevels(hero);
         World.RunAfter(EntranceDelay, () => { if (GetRoom(hero) == room) World.Get<WorldBosses>().ShowEntrance(hero, room.Row.NPCID, 0); });
     }
 
@@ -70,7 +70,7 @@ sealed partial class SablecrestBosses : SharedBossFeature
 
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
-        if (wish.ActionType == DungeonInspire.BuyAction && GetRoom(hero) is { ClosesAt: 0 } && inspireByHero.TryGetValue(hero.ID, out var heart) && heart.Buy(World, hero, wish.ActionInfo)) heart.Tell(hero);
+        if (wish.ActionType == DungeonInspire.BuyAction && GetRoom(hero) is { ClosesAt: 0 } && inspireByHero.TryGetValue(hero.ID, out var heart) && heart.Buy(World, hero, wish.ActionInfo)) heart.SendLevels(hero);
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) { if (GetRoom(hero) is not null) World.Get<Dungeons>().ReturnHero(hero); }
@@ -89,13 +89,13 @@ sealed partial class SablecrestBosses : SharedBossFeature
             else if (room.ClosesAt == 0 && now >= room.NextUpdateAt)
             {
                 room.NextUpdateAt = now + UpdateSeconds;
-                Tell([.. In(room)], room);
+                SendRanking([.. In(room)], room);
             }
         }
     }
 
     /// <summary>Sends the damage ranking to the mission window.</summary>
-    void Tell(Hero[] heroes, BossRoom room)
+    void SendRanking(Hero[] heroes, BossRoom room)
     {
         if (heroes.Length == 0) return;
         var dictionary = new Dictionary<string, object>

@@ -17,11 +17,11 @@ sealed class SkyTower : Feature
 
     public override void OnLogin(Hero hero)
     {
-        Tell(hero);
+        SendProgress(hero);
         SendFirstClears([hero]);
     }
 
-    static void Tell(Hero hero) =>
+    static void SendProgress(Hero hero) =>
         hero.Send(new HB213_tagMCSkyTowerInfo { Floor = (uint)GetHighestFloor(hero), ServerRewardRecord = RewardClaims.GetBits(hero, TowerGift) });
 
     void SendFirstClears(IEnumerable<Hero> heroes)
@@ -45,7 +45,7 @@ sealed class SkyTower : Feature
     {
         hero.Saved<HighestFloor>().Highest = floor;
         SaveFirstClear(hero, floor);
-        Tell(hero);
+        SendProgress(hero);
         World.ReportActivity(hero, HeroActivity.ClimbedTower, floor);
     }
 
@@ -62,6 +62,6 @@ sealed class SkyTower : Feature
         int floor = (int)Math.Min(ask.DataEx, int.MaxValue);
         if (ask.RewardType != GiftRewardType || hero.Level < GiftMinLevel || ServerTables<SkyTowerServerChallengeConfig>.Get(floor) is not { rewards: [var gift, ..] } row
             || !World.Saved<FirstClears>().ByFloor.ContainsKey(floor)) return;
-        if (World.Get<RewardClaims>().TryClaim(hero, TowerGift, row.rewardRecordIndex, [new(gift.x, gift.y)])) Tell(hero);
+        if (World.Get<RewardClaims>().TryClaim(hero, TowerGift, row.rewardRecordIndex, [new(gift.x, gift.y)])) SendProgress(hero);
     }
 }

@@ -81,7 +81,7 @@ sealed class WorldBosses : Feature
         var falls = History.Falls.TryGetValue(kind, out var known) ? known : History.Falls[kind] = [];
         falls.Insert(0, $"{ToTimestamp(Clocks.Device)}_{by.Replace('|', ' ')}_{hurt}");
         if (falls.Count > MaxKillRecords) falls.RemoveRange(MaxKillRecords, falls.Count - MaxKillRecords);
-        foreach (var other in World.OnlineHeroes) Tell(other, [kind]);
+        foreach (var other in World.OnlineHeroes) SendStates(other, [kind]);
     }
 
     void GiveLoot(Hero hero, int kind, Place at)
@@ -122,7 +122,7 @@ sealed class WorldBosses : Feature
         History.Wakes.Remove(kind);
         foreach (var hero in World.Heroes)
         {
-            Tell(hero, [kind]);
+            SendStates(hero, [kind]);
             hero.Send(new H0407_tagNPCDisappear { NPCID = [GetStoneObjectId(kind)] });
         }
     }
@@ -136,7 +136,7 @@ sealed class WorldBosses : Feature
     public override void OnLogin(Hero hero)
     {
         hero.Send(new HA909_tagGCBossAttentionInfo { BossList = [.. hero.Saved<HeroData>().Followed.Select(static one => new HA909_tagGCBossAttentionInfo.tagGCBossAttention { BossID = (uint)one.Key, AddState = one.Value })] });
-        Tell(hero, AllBossIds);
+        SendStates(hero, AllBossIds);
         SendKillCount(hero);
     }
 
@@ -147,7 +147,7 @@ sealed class WorldBosses : Feature
         foreach (var (kind, at) in World.Get<Monsters>().GetDead().Where(one => IsSharedBoss(one.Kind) && one.At.Map == hero.MapID && one.At.InstanceId == hero.InstanceId)) ShowStone(hero, kind, at);
     }
 
-    void Tell(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA902_tagGCGameWorldBossInfo { BossInfoList = [.. kinds.Select(GetState)] });
+    void SendStates(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA902_tagGCGameWorldBossInfo { BossInfoList = [.. kinds.Select(GetState)] });
 
     HA902_tagGCGameWorldBossInfo.tagBossInfoObj GetState(int kind)
     {
@@ -164,7 +164,7 @@ sealed class WorldBosses : Feature
     void Answer(Hero hero, CA904_tagCGQueryBossInfo ask)
     {
         var asked = ask.BossIDList is { Length: > 0 } some ? some.Select(static one => (int)one).Where(IsSharedBoss) : AllBossIds;
-        Tell(hero, asked);
+        SendStates(hero, asked);
     }
 
     void Answer(Hero hero, CA903_tagCGAttentionBoss wish)

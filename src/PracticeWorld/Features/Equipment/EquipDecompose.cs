@@ -23,9 +23,9 @@ sealed class EquipDecompose : Feature
     static int GetExp(ItemStack stack) => stack.Row.Type == RelicItemType ? stack.Count * stack.Row.EffectValueA1
         : ServerTables<PetEatEquipConfig>.All.FirstOrDefault(row => row.EquipColor == stack.Row.ItemColor && row.EquipClass == stack.Row.LV)?.Exp ?? 0;
 
-    public override void OnLogin(Hero hero) => Tell(hero, 0);
+    public override void OnLogin(Hero hero) => SendInfo(hero, 0);
 
-    static void Tell(Hero hero, int award)
+    static void SendInfo(Hero hero, int award)
     {
         var owned = hero.Saved<HeroData>();
         JArray won = award == 0 ? [] : new(new JObject { ["ItemID"] = AwardItem, ["Count"] = award, ["IsSuite"] = 0, ["UserData"] = "" });
@@ -77,7 +77,7 @@ sealed class EquipDecompose : Feature
             && owned.Exp >= need)
             (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
         if (award > 0) World.Get<Mail>().GiveOrMail(hero, AwardItem, award);
-        Tell(hero, award);
+        SendInfo(hero, award);
         if (owned.Level != before) World.Get<HeroHealth>().SendAttributes(hero);
     }
 

@@ -18,9 +18,9 @@ sealed class EquipStars : Feature
         field ??= Newtonsoft.Json.JsonConvert.DeserializeObject<Dictionary<int, Dictionary<int, int>>>(ServerTables<FuncConfigConfig>.Get("EquipPartStar")?.Numerical1 ?? "{}")!;
     static EquipStarConfig? GetRow(ItemConfig row, int star) => ServerTables<EquipStarConfig>.Get(row.LV * 10000 + row.EquipPlace * 100 + star);
 
-    public override void OnLogin(Hero hero) => Tell(hero, hero.Saved<HeroData>().Places.Keys);
+    public override void OnLogin(Hero hero) => SendStars(hero, hero.Saved<HeroData>().Places.Keys);
 
-    static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3B1_tagMCEquipPartStarInfo
+    static void SendStars(Hero hero, IEnumerable<int> places) => hero.Send(new HA3B1_tagMCEquipPartStarInfo
     {
         InfoList = [.. places.Select(place => new HA3B1_tagMCEquipPartStarInfo.tagInfo { EquipPackIndex = (ushort)place, Star = (byte)hero.Saved<HeroData>().Places[place] })],
     });
@@ -38,7 +38,7 @@ sealed class EquipStars : Feature
         int rate = row.CostEquipCnt == 0 ? FullRate : used.Sum(grid => GetRate(Packs.GetPack(hero, PackType.Item)[grid].Row, piece.Row.LV, row));
         if (rate >= RoundedUpRate) rate = FullRate;
         int has = Packs.Count(hero, row.CostItemDict.x), lacking = Math.Max(0, row.CostItemDict.y - has);
-        int each = ServerTables<StoreConfig>.All.FirstOrDefault(good => good.CanReplace(row.CostItemDict.x))?.MoneyNumber ?? 0;
+        int each = ServerTables<StoreConfig>.All.FirstOrDefault(good => good.SellsForBoundDiamonds(row.CostItemDict.x))?.MoneyNumber ?? 0;
         uint price = (uint)row.GetPrice(each, has, rate);
         if (lacking > 0 && each == 0 && wish.AutoBuy != WithoutAutoBuy) return;
         if (wish.AutoBuy == PriceQuery)
@@ -57,7 +57,7 @@ sealed class EquipStars : Feature
     void SetStars(Hero hero, int place, int star)
     {
         hero.Saved<HeroData>().Places[place] = star;
-        Tell(hero, [place]);
+        SendStars(hero, [place]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

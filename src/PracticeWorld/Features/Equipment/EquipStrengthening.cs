@@ -25,11 +25,11 @@ sealed class EquipStrengthening : Feature
 
     public override void OnLogin(Hero hero)
     {
-        Tell(hero, hero.Saved<HeroData>().Places.Keys);
+        SendSlots(hero, hero.Saved<HeroData>().Places.Keys);
         SendMasterLevels(hero);
     }
 
-    static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3B3_tagMCEquipPartPlusInfo
+    static void SendSlots(Hero hero, IEnumerable<int> places) => hero.Send(new HA3B3_tagMCEquipPartPlusInfo
     {
         InfoList = [.. places.Select(place => new HA3B3_tagMCEquipPartPlusInfo.tagInfo
         {
@@ -63,7 +63,7 @@ sealed class EquipStrengthening : Feature
     void SaveSlot(Hero hero, int place, SlotLevel now)
     {
         hero.Saved<HeroData>().Places[place] = now;
-        Tell(hero, [place]);
+        SendSlots(hero, [place]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

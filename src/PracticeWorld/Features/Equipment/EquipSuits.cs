@@ -27,9 +27,9 @@ sealed class EquipSuits : Feature
         World.Get<NearbyPlayers>().OnEquipmentChanged(hero);
     }
 
-    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => SendActivated(hero);
 
-    static void Tell(Hero hero)
+    static void SendActivated(Hero hero)
     {
         var woken = hero.Saved<HeroData>().Woken;
         var words = new uint[woken.DefaultIfEmpty().Max() / BitsPerNumber + 1];
@@ -41,7 +41,7 @@ sealed class EquipSuits : Feature
     {
         var tier = ServerTables<EquipSuitConfig>.All.FirstOrDefault(row => row.suiteID == hero.Job * 100 + wish.ClassLV && row.suiteCnt == wish.SuiteCount && row.star == wish.Star);
         if (tier is null || !HasEnoughPieces(hero, wish.ClassLV, tier) || !hero.Saved<HeroData>().Woken.Add(tier.activateIndex)) return;
-        Tell(hero);
+        SendActivated(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

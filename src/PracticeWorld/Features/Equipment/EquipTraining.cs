@@ -26,9 +26,9 @@ sealed class EquipTraining : Feature
     static int[] GetLimits(EquipWashConfig row) => [row.attMax1, row.attMax2, row.attMax3];
     static int GetMaxLevel(Hero hero, int place, ItemStack piece) => ServerTables<WashLevelMaxConfig>.Get(GetSlotType(piece.Row.EquipPlace) * 100 + EquipStars.GetStars(hero, place, piece))?.levelMax ?? -1;
 
-    public override void OnLogin(Hero hero) => Tell(hero, hero.Saved<HeroData>().Places.Keys);
+    public override void OnLogin(Hero hero) => SendSlots(hero, hero.Saved<HeroData>().Places.Keys);
 
-    static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3BB_tagMCEquipPartXLAttrInfo
+    static void SendSlots(Hero hero, IEnumerable<int> places) => hero.Send(new HA3BB_tagMCEquipPartXLAttrInfo
     {
         InfoList = [.. places.Select(place => (Number: place, Now: hero.Saved<HeroData>().Places[place])).Select(static one => new HA3BB_tagMCEquipPartXLAttrInfo.tagMCEquipPartXLAttr
         {
@@ -61,7 +61,7 @@ sealed class EquipTraining : Feature
         }
         // If no value changed by chance, one is raised, so that a paid training always changes something.
         if (now.New.SequenceEqual(now.Values) && Enumerable.Range(0, ValueCount).FirstOrDefault(i => now.Values[i] < limits[i], -1) is >= 0 and var open) now.New[open]++;
-        Tell(hero, [wish.EquipPlace]);
+        SendSlots(hero, [wish.EquipPlace]);
     }
 
     void Answer(Hero hero, CA326_tagCMEquipXLAttrChangeOK wish)
@@ -71,7 +71,7 @@ sealed class EquipTraining : Feature
         else if (wish.IsSave == LevelUp && now.Level < GetMaxLevel(hero, wish.EquipPlace, piece) && now.Values.Zip(GetLimits(row)).All(static one => one.First >= one.Second)) now.Level++;
         else if (wish.IsSave != Discard) return;
         now.New = new int[ValueCount];
-        Tell(hero, [wish.EquipPlace]);
+        SendSlots(hero, [wish.EquipPlace]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

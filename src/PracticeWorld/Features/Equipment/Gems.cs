@@ -7,9 +7,9 @@ sealed class Gems : Feature
 
     sealed class HeroData { public Dictionary<int, int[]> Places = []; }
 
-    public override void OnLogin(Hero hero) => Tell(hero, hero.Saved<HeroData>().Places.Keys);
+    public override void OnLogin(Hero hero) => SendGems(hero, hero.Saved<HeroData>().Places.Keys);
 
-    static void Tell(Hero hero, IEnumerable<int> places) => hero.Send(new HA3BC_tagMCStoneInfo
+    static void SendGems(Hero hero, IEnumerable<int> places) => hero.Send(new HA3BC_tagMCStoneInfo
     {
         InfoList = [.. places.Select(place => new HA3BC_tagMCStoneInfo.tagMCStoneMsg
         {
@@ -66,7 +66,7 @@ sealed class Gems : Feature
     void SetGem(Hero hero, int place, int hole, int gem)
     {
         GetGems(hero, place)[hole] = gem;
-        Tell(hero, [place]);
+        SendGems(hero, [place]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
@@ -85,7 +85,7 @@ sealed class Gems : Feature
         int hole = GetSocket(hero, wish.EquipIndex, wish.HoleIndex), gem = hole < 0 ? 0 : GetGems(hero, wish.EquipIndex)[hole];
         if (ServerTables<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row) return;
         var more = Newtonsoft.Json.Linq.JObject.Parse(GetSetting("GemUpCostFormula", 3) ?? "{}");
-        var needs = GemItemConfig.GetNeeds(row.EffectValueB1, Numbers.ReadOr<int>(GetSetting("GemUpCostFormula", 2)), GetGemId,
+        var needs = GemItemConfig.GetUpgradeCosts(row.EffectValueB1, Numbers.ReadOr<int>(GetSetting("GemUpCostFormula", 2)), GetGemId,
             level => more[$"{level}"] is { } token ? new((int)token[0]!, (int)token[1]!) : default, item => Packs.Count(hero, item));
         bool buys = wish.UpWay == UpgradeWithDiamonds;
         if (World.Get<Shop>().TryTakeOrBuy(hero, [.. needs.Select(one => (one.Key, one.Value, buys ? Shop.GetDiamondPrice(one.Key) : 0))]))

@@ -7,7 +7,7 @@ sealed partial class BossReborn
     const float RankingDistance = 40, NpcDamageFactor = 1.2f, NpcAttackDistance = 5;
     const byte PlayerSide = 1;
     /// <summary>Rows of the damage ranking, and the divisor of the boss's health. Its health is made for a larger group than usually comes.</summary>
-    const int Listed = 10, HealthDivisor = 2;
+    const int MaxRows = 10, HealthDivisor = 2;
     const uint HighPartUnit = 100_000_000;
     /// <summary>Seconds between the announcement and the boss's arrival, so that players can get there.</summary>
     const double ArrivalSeconds = 20;
@@ -83,7 +83,7 @@ sealed partial class BossReborn
         var record = new HB415_tagMCBossHurtValueRankInfo
         {
             ObjID = bossObjectId,
-            HurtValueList = [.. damageByPlayer.OrderByDescending(static one => one.Value.Hurt).Take(Listed)
+            HurtValueList = [.. damageByPlayer.OrderByDescending(static one => one.Value.Hurt).Take(MaxRows)
                 .Select(static one => new HB415_tagMCBossHurtValueRankInfo.tagHurtValue
             {
                 HurtType = PlayerSide, HurtID = one.Key, HurtName = one.Value.Name,

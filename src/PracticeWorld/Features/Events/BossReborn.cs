@@ -85,14 +85,14 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
 
     public override void OnLogin(Hero hero)
     {
-        Tell(hero, tasks.Keys);
+        SendTasks(hero, tasks.Keys);
         SendPoints(hero);
         SendBossState(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    void Tell(Hero hero, IEnumerable<int> some) => hero.Send(new HAB03_tagMCBossRebornPlayerInfo
+    void SendTasks(Hero hero, IEnumerable<int> some) => hero.Send(new HAB03_tagMCBossRebornPlayerInfo
     {
         DataList = [.. some.Select(chore => (Chore: chore, Done: GetTask(hero, chore)))
             .Select(static one => new HAB03_tagMCBossRebornPlayerInfo.tagMCBossRebornData
@@ -126,7 +126,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         times = Math.Min(times, tasks[chore].Total - done.Times);
         if (times <= 0) return;
         done.Times += times;
-        Tell(hero, [chore]);
+        SendTasks(hero, [chore]);
         Add(times * tasks[chore].Points);
     }
 
@@ -145,7 +145,7 @@ sealed partial class BossReborn() : Campaign(Operation.BossReborn, 45)
         if (done.Times - done.Taken < chore.Single) return;
         done.Taken += chore.Single;
         World.Get<Mail>().GiveOrMail(hero, chore.Gifts);
-        Tell(hero, [(int)ask.DataEx]);
+        SendTasks(hero, [(int)ask.DataEx]);
     }
 
     public override void OnUpdate(double seconds)

@@ -101,7 +101,7 @@ sealed class Campaigns : Feature
         var today = Clocks.Device.AddHours(-hour).Date;
         set[kind] = new(kind, days > 0 ? today : null, days > 0 ? today.AddDays(days - 1) : null, 1, hour, hours,
             calendar[kind].FirstOrDefault()?.More ?? ReadOptions(""));
-        foreach (var hero in World.OnlineHeroes) Tell(hero, kind);
+        foreach (var hero in World.OnlineHeroes) SendRun(hero, kind);
     }
 
     public override void OnUpdate(double seconds)
@@ -119,9 +119,9 @@ sealed class Campaigns : Feature
         }
     }
 
-    void Tell(Hero hero, Operation kind) { if (Find(kind) is { } campaign) hero.Send(campaign.CreateRecord(hero, GetRun(kind))); }
+    void SendRun(Hero hero, Operation kind) { if (Find(kind) is { } campaign) hero.Send(campaign.CreateRecord(hero, GetRun(kind))); }
 
-    public override void OnLogin(Hero hero) { foreach (var campaign in World.GetAll<Campaign>()) Tell(hero, campaign.Operation); }
+    public override void OnLogin(Hero hero) { foreach (var campaign in World.GetAll<Campaign>()) SendRun(hero, campaign.Operation); }
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
     /// <summary>Shop goods that a campaign sells in one of its hour slots, counted from 0.</summary>

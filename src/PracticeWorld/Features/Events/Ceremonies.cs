@@ -69,13 +69,13 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
     {
         if (!IsOnFor(hero)) return;
         Count(hero, HeroActivity.CameBy, 1);
-        Tell(hero);
+        SendProgress(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
     public override void OnLevelUp(Hero hero) { if (hero.IsInWorld) OnLogin(hero); }
 
-    protected void Tell(Hero hero)
+    protected void SendProgress(Hero hero)
     {
         var visit = GetProgress(hero);
         hero.Send(CreateGiftRecord(visit, (byte)(visit.GiftTaken ? Vexal.UI.CeremonyModel.ReceiveState.Already : Vexal.UI.CeremonyModel.ReceiveState.Reach)));
@@ -96,7 +96,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
         if (!IsOnFor(hero)) return;
         if (deed == HeroActivity.LetOffFirework) GetProgress(hero).LetOff += times;
         if (deed == HeroActivity.BoughtSomething && Rules.GetFireworks(Now.World).Any(one => one.Store == what)) GetProgress(hero).Bought += times;
-        if (Count(hero, deed, times) || deed == HeroActivity.LetOffFirework) Tell(hero);
+        if (Count(hero, deed, times) || deed == HeroActivity.LetOffFirework) SendProgress(hero);
     }
 
     bool Count(Hero hero, HeroActivity deed, int times)
@@ -126,7 +126,7 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
             World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(CeremonyRules.GetItemsForJob(award.Award, hero.Job)));
         }
         else return;
-        Tell(hero);
+        SendProgress(hero);
     }
 
     IEnumerable<CeremonyAward> GetUnclaimedAwards(HeroProgress visit, int world) =>
@@ -177,12 +177,12 @@ abstract class Ceremony(Operation kind, RankType list, GotServerRewardType forGi
 sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.Def_BT_FCCostGold, GotServerRewardType.Def_RewardType_FCRecharge,
     GotServerRewardType.Def_RewardType_FCParty)
 {
-    static readonly Lazy<CeremonyRules> book = new(static () => new("Ceremony", static key => ServerTables<FuncConfigConfig>.Get(key),
+    static readonly Lazy<CeremonyRules> rules = new(static () => new("Ceremony", static key => ServerTables<FuncConfigConfig>.Get(key),
         ServerTables<AllPeoplePartyConfig>.All.Select(static row => row.AsTask), ServerTables<AllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
         ServerTables<UniquenessArriveConfig>.All.Select(static row => row.AsPlace)));
 
-    internal static CeremonyRules CeremonyRules => book.Value;
-    protected override CeremonyRules Rules => book.Value;
+    internal static CeremonyRules CeremonyRules => rules.Value;
+    protected override CeremonyRules Rules => rules.Value;
     protected override CeremonyInfo CreateDatesRecord() => new HAC09_tagGCFairyCeremonyInfo();
     protected override AllPeoplePartyInfo CreatePartyRecord() => new HAA15_tagMCAllPeoplePartyInfo();
     protected override GameNetPackBasic CreateGiftRecord(HeroProgress visit, byte state) =>
@@ -198,11 +198,11 @@ sealed class FairylandCeremony() : Ceremony(Operation.FairyCeremony, RankType.De
 sealed class NewYearCeremony() : Ceremony(Operation.NewYearFairyCeremony, RankType.Def_BT_NewFCCostGold,
     GotServerRewardType.Def_RewardType_NewFairyCRecharge, GotServerRewardType.Def_RewardType_NewFairyCParty)
 {
-    static readonly Lazy<CeremonyRules> book = new(static () => new("NewCeremony", static key => ServerTables<FuncConfigConfig>.Get(key),
+    static readonly Lazy<CeremonyRules> rules = new(static () => new("NewCeremony", static key => ServerTables<FuncConfigConfig>.Get(key),
         ServerTables<NewAllPeoplePartyConfig>.All.Select(static row => row.AsTask), ServerTables<NewAllPeoplePartyAwardConfig>.All.Select(static row => row.AsAward),
         ServerTables<NewUniquenessArriveConfig>.All.Select(static row => row.AsPlace)));
 
-    protected override CeremonyRules Rules => book.Value;
+    protected override CeremonyRules Rules => rules.Value;
     protected override CeremonyInfo CreateDatesRecord() => new HAC0B_tagGCNewFairyCeremonyInfo();
     protected override AllPeoplePartyInfo CreatePartyRecord() => new HAA23_tagMCNewAllPeoplePartyInfo();
     protected override GameNetPackBasic CreateGiftRecord(HeroProgress visit, byte state) => new HAA22_tagMCNewXJSDRecharge { State = state };

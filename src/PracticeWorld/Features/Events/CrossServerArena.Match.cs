@@ -4,7 +4,7 @@ namespace PracticeWorld.Features;
 sealed partial class CrossServerArena
 {
     const int FirstInstanceId = 4_000_000;
-    const double ArrivalSeconds = 40, SecondsBeforeRound = 3, SecondsAfterRound = 2, SecondsAfterDuel = 10, Grace = 2;
+    const double ArrivalSeconds = 40, SecondsBeforeRound = 3, SecondsAfterRound = 2, SecondsAfterDuel = 10, ExtraSecondsToLeave = 2;
     /// <summary>How many seconds a duel waits for a player who lost his connection.</summary>
     const double ReconnectSeconds = 15;
     const byte LeftEarly = 1;
@@ -47,7 +47,7 @@ sealed partial class CrossServerArena
     internal bool CanReconnect(Hero hero) => FindMatch(hero) is { Over: false } court && court.Has(hero);
 
     /// <summary>True before and after a round, when the fighters can't hurt each other.</summary>
-    internal bool IsQuiet(Hero hero) => FindMatch(hero) is { IsFighting: false };
+    internal bool IsBetweenRounds(Hero hero) => FindMatch(hero) is { IsFighting: false };
 
     Place GetStartPosition(Match court, Hero hero) => middle with { X = middle.X + (court.Sides[0] == hero ? -StartDistance : StartDistance), InstanceId = court.InstanceId };
 
@@ -121,7 +121,7 @@ sealed partial class CrossServerArena
         Wall(court, stands: false);
         court.IsFighting = true;
         Tick(court, DungeonCoolDownType.FightStart, DuelRules.MaxRoundSeconds);
-        Tell(court, prepares: 0, begins: true);
+        SendMission(court, prepares: 0, begins: true);
         SetNextStep(court, DuelRules.MaxRoundSeconds, () => EndRound(court, court.Sides.MaxBy(GetHealthShare)!));
     }
 
@@ -141,7 +141,7 @@ sealed partial class CrossServerArena
         {
             court.Winners.Add(winner.ID);
             foreach (var hero in court.Sides) Restore(court, hero);
-            Tell(court, over ? 0 : SecondsBeforeRound, begins: false);
+            SendMission(court, over ? 0 : SecondsBeforeRound, begins: false);
             if (over) { End(court, winner, early: false); return; }
             court.Round++;
             Wall(court, stands: true);
@@ -175,7 +175,7 @@ sealed partial class CrossServerArena
             hero.Send(result);
         }
         // The clients leave by themselves after the countdown; this is for those that don't.
-        SetNextStep(court, SecondsAfterDuel + Grace, () =>
+        SetNextStep(court, SecondsAfterDuel + ExtraSecondsToLeave, () =>
         {
             matches.Remove(court);
             foreach (var hero in court.Sides) if (court.Has(hero)) World.Get<CrossServer>().SendHome(hero);
@@ -205,7 +205,7 @@ sealed partial class CrossServerArena
 
     static void Tick(Match court, DungeonCoolDownType what, double seconds) { foreach (var hero in court.Sides) hero.SendCountdown(what, seconds); }
 
-    static void Tell(Match court, double prepares, bool begins)
+    static void SendMission(Match court, double prepares, bool begins)
     {
         foreach (var hero in court.Sides) hero.SendMission(CreateMission(court, prepares, begins));
     }

@@ -98,7 +98,7 @@ sealed partial class CrossServerArena
             ?? GetRankRow(number, GetRank(hero))?.SeasonRewards ?? [];
     }
 
-    const int Places = 100, BestNpcPoints = 11000, NpcPointStep = 360;
+    const int MaxRows = 100, BestNpcPoints = 11000, NpcPointStep = 360;
 
     readonly record struct RankedPlayer(uint ID, string Name, byte Job, ushort Level, int Realm, int Points);
 
@@ -106,7 +106,7 @@ sealed partial class CrossServerArena
     IEnumerable<RankedPlayer> GetRankedPlayers(Season season)
     {
         if (season.First > Clocks.Device) return [];
-        int listed = ServerTables<CrossServerArenaConfig>.Get((Rules.Listed ?? 1) - 1)?.LVUpScore ?? 0;
+        int listed = ServerTables<CrossServerArenaConfig>.Get((Rules.MinRankOnBoard ?? 1) - 1)?.LVUpScore ?? 0;
         float passed = season.PassedShare;
         var known = ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0).OrderByDescending(static one => one.FromClass)
             .ThenByDescending(static one => one.Npc)
@@ -114,7 +114,7 @@ sealed partial class CrossServerArena
             .Select(static one => new RankedPlayer((uint)one.Row.NPCID, one.Row.charName, (byte)one.Job, (ushort)one.Row.NPCLV, 0, one.Points));
         var heroes = World.Accounts.Heroes.Select(one => new RankedPlayer(one.ID, one.Name, one.Job, one.Level, Realms.GetRealm(one), GetPoints(one, season)));
         return heroes.Concat(known).Where(one => one.Points >= listed && one.Points > 0).OrderByDescending(static one => one.Points)
-            .ThenBy(static one => one.ID).Take(Places);
+            .ThenBy(static one => one.ID).Take(MaxRows);
     }
 
     /// <summary>A simulated opponent by his id, or null.</summary>

@@ -92,14 +92,14 @@ sealed partial class CrossServerArena : Feature
     {
         UpdateSeason(hero);
         SendSeasons(hero);
-        Tell(hero);
+        SendMission(hero);
         SendClaimed(hero);
         SendPastSeasons(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    static void Tell(Hero hero)
+    static void SendMission(Hero hero)
     {
         var (own, day) = (hero.Saved<SeasonRecord>(), hero.SavedToday<DailyRecord>());
         hero.Send(new HC101_tagMCCrossRealmPKPlayerInfo
@@ -220,7 +220,7 @@ sealed partial class CrossServerArena : Feature
             SendPastSeasons(hero);
         }
         World.ReportActivity(hero, HeroActivity.FoughtDuel);
-        Tell(hero);
+        SendMission(hero);
         return points;
     }
 
@@ -236,7 +236,7 @@ sealed partial class CrossServerArena : Feature
         if (!Functions.IsOpen(hero, FuncIds.Arena) || Season.Now.IsOver || Left(hero) >= Rules.Free || Rules.GetRemainingPurchases(day.Bought) < 1
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)Rules.GetMatchPrice(day.Bought))) return;
         day.Bought++;
-        Tell(hero);
+        SendMission(hero);
     }
 
     /// <summary>A ticket gives one more duel when today's are used up.</summary>
@@ -245,7 +245,7 @@ sealed partial class CrossServerArena : Feature
         if (stack.Row.Type != TicketItemType || Left(hero) > 0) return false;
         count = 1;
         hero.SavedToday<DailyRecord>().Added++;
-        Tell(hero);
+        SendMission(hero);
         return true;
     }
 

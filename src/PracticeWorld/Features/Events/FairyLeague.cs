@@ -121,7 +121,7 @@ sealed partial class FairyLeague : Feature
             book.Pairs.Add(CreateMatch(0, BestGroup - i, four[0], four[1]));
             book.Pairs.Add(CreateMatch(0, BestGroup - i, four[2], four[3]));
         }
-        foreach (var hero in World.OnlineHeroes) Tell(hero);
+        foreach (var hero in World.OnlineHeroes) SendState(hero);
     }
 
     bool HasHeroes(uint guild) => GuildFeature.All.FirstOrDefault(house => house.Id == guild) is { } house && GuildFeature.GetOnlineMembers(house).Any();
@@ -168,14 +168,14 @@ sealed partial class FairyLeague : Feature
 
     public override void OnLogin(Hero hero)
     {
-        Tell(hero);
+        SendState(hero);
         SendDailyReward(hero);
         GiveAbsentGift(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    internal void Tell(Hero hero)
+    internal void SendState(Hero hero)
     {
         hero.Send(new HAC01_tagGCFamilyWarInfo { WorldLV = (ushort)League.WorldLevel });
         hero.Send(new HA40B_tagGCPlayerJoinFamilyWarInfo { JoinFamilyID = League.Day == Now.Date ? League.Joined.GetValueOrDefault(hero.ID) : 0 });

@@ -28,7 +28,7 @@ sealed partial class FairyLeagueField
     sealed class FieldItem(int npc, Place at, int spot) : FieldObject(npc, at) { internal readonly int Spot = spot; }
 
     /// <summary>A player who is taking a kettle or pickup. He is interrupted if he is hurt or moves away.</summary>
-    sealed record PickUp(uint PlayerId, byte Side, FieldObject What, double EndsAt, Place From, uint Health);
+    sealed record PickUp(uint PlayerId, byte Side, FieldObject Target, double EndsAt, Place From, uint Health);
 
     void CreateKettles(Instance meeting, Battle war)
     {
@@ -69,12 +69,12 @@ sealed partial class FairyLeagueField
     {
         foreach (var one in war.PickUps.ToArray())
         {
-            bool disturbed = GetHealth(one.PlayerId) < one.Health || GetPosition(one.PlayerId) is not { } at || at.DistanceTo(one.From) > MaxMoveWhileTaking || one.What is FieldItem find && !war.Pickups.Contains(find);
+            bool disturbed = GetHealth(one.PlayerId) < one.Health || GetPosition(one.PlayerId) is not { } at || at.DistanceTo(one.From) > MaxMoveWhileTaking || one.Target is FieldItem find && !war.Pickups.Contains(find);
             if (!disturbed && now < one.EndsAt) continue;
             war.PickUps.Remove(one);
             SendToAll(meeting, new H0813_tagPrepareEnd { PlayerID = one.PlayerId, Type = disturbed ? Interrupted : Finished });
             if (disturbed) continue;
-            if (one.What is Kettle kettle) TakeKettle(meeting, war, kettle, one); else TakePickup(meeting, war, (FieldItem)one.What, one);
+            if (one.Target is Kettle kettle) TakeKettle(meeting, war, kettle, one); else TakePickup(meeting, war, (FieldItem)one.Target, one);
             SendMission(meeting);
         }
     }

@@ -95,7 +95,7 @@ sealed partial class FairyLeagueField : GroupDungeon
         if (pair.Winner != 0) return "DungeonNoGO";
         if (book.Joined.GetValueOrDefault(hero.ID, guild) != guild) return "PlayerWarFamilyIDIsChange";
         book.Joined[hero.ID] = guild;
-        League.Tell(hero);
+        League.SendState(hero);
         hero.JoinSide(GetSide(pair, guild));
         return null;
     }
@@ -289,8 +289,8 @@ sealed partial class FairyLeagueField : GroupDungeon
         int Run(uint guild) => guild == League.League.Champion ? League.League.Run : 0;
         AddIfChanged("familyWar_Enter", new { WinCount = (int[])[Run(war.Match.One), Run(war.Match.Other)], IsFinalMatch = IsLast(war) ? 1 : 0 });
         AddIfChanged("familyWar_Crystal", ((byte[])[1, 2]).ToDictionary(static side => $"{side}", side => war.Kettles.Where(one => one.Side == side).Select(static one => one.Npc).ToArray()));
-        AddIfChanged("familyWar_CrystalAtk", war.PickUps.Select(static one => one.What).OfType<Kettle>().Select(static one => one.Npc).Distinct().ToArray());
-        AddIfChanged("familyWar_Buff", war.Pickups.Select(find => new { PosIndex = find.Spot, NPCID = find.Npc, Atk = war.PickUps.Exists(one => one.What == find) ? 1 : 0 }).ToArray());
+        AddIfChanged("familyWar_CrystalAtk", war.PickUps.Select(static one => one.Target).OfType<Kettle>().Select(static one => one.Npc).Distinct().ToArray());
+        AddIfChanged("familyWar_Buff", war.Pickups.Select(find => new { PosIndex = find.Spot, NPCID = find.Npc, Atk = war.PickUps.Exists(one => one.Target == find) ? 1 : 0 }).ToArray());
         AddIfChanged("familyWar_HelpInfo", ((byte[])[1, 2]).Select(side => new
         {
             ResPoint = Math.Floor(war[side].Points), MemCount = GetHeroes(meeting).Count(one => one.Side == side) + Fighters.In(meeting.InstanceId).Count(one => one.Side == side),

@@ -1,9 +1,9 @@
 namespace PracticeWorld.Features;
 
 /// <summary>Red packets of a festival: one from the village each evening, and one for each task that a player completes.</summary>
-sealed class FestivalRedPackets() : Campaign(Operation.FestivalRedpack, FromLevel)
+sealed class FestivalRedPackets() : Campaign(Operation.FestivalRedpack, MinLevel)
 {
-    const int FromLevel = 10;
+    const int MinLevel = 10;
 
     /// <summary>The date of the last packet from the village.</summary>
     sealed class LastPacket { public DateTime Last; }
@@ -30,7 +30,7 @@ sealed class FestivalRedPackets() : Campaign(Operation.FestivalRedpack, FromLeve
     }
 
     /// <summary>Festival tasks count only on their own day.</summary>
-    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (IsOnFor(hero)) World.Get<Achievements>().CountWithCondition(hero, deed, times, CurrentRun.Day + 1); }
+    public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (IsOnFor(hero)) World.Get<Achievements>().CountForFestivalDay(hero, deed, times, CurrentRun.Day + 1); }
 
     public override void OnUpdate(double seconds)
     {

@@ -21,7 +21,7 @@ sealed partial class HeavenBattle
         internal int InstanceId = hall;
         internal readonly byte Side = side;
         internal readonly double StartedAt = Clocks.ExactReal;
-        internal int Won;
+        internal int Wins;
         internal uint Exp;
         internal int Score;
         internal SimulatedFighter? NpcOpponent;
@@ -55,7 +55,7 @@ sealed partial class HeavenBattle
     {
         if (wish.MapID != MapIds.HeavenBattle || hero.InstanceId != 0 || World.Get<HeroHealth>().IsDead(hero)) return;
         if (BattleEnd is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) { Notices.Send(hero, "DungeonNoGO"); return; }
-        if (!World.Get<Dungeons>().TryPayVisits(hero, MapIds.HeavenBattle, 0, 1)) { Notices.Send(hero, Dungeons.EnoughToday); return; }
+        if (!World.Get<Dungeons>().TryPayVisits(hero, MapIds.HeavenBattle, 0, 1)) { Notices.Send(hero, Dungeons.NoVisitsLeft); return; }
         byte side = GetOrAssignSide(hero);
         var loyalty = hero.Saved<SideCounts>();
         if (side == Left) loyalty.Left++; else loyalty.Right++;
@@ -70,13 +70,13 @@ sealed partial class HeavenBattle
         if (GetMatch(hero) is not { } court) return;
         if (hero.InstanceId != court.InstanceId) { Close(court); return; }
         court.NextOpponentAt = Clocks.ExactReal + 1;
-        Tell(court);
+        SendState(court);
     }
 
     public override void OnDisconnected(Hero hero)
     {
         if (GetMatch(hero) is not { } court) return;
-        if (!court.Over && court.OpponentMatch is { } other) Win(other, hero.Name, court.Won);
+        if (!court.Over && court.OpponentMatch is { } other) Win(other, hero.Name, court.Wins);
         Close(court);
         Dungeons.ReturnOffline(hero);
         hero.JoinSide(0);
@@ -86,7 +86,7 @@ sealed partial class HeavenBattle
 
     void LeaveArena(Match court)
     {
-        if (!court.Over && court.OpponentMatch is { } other) Win(other, court.Hero.Name, court.Won);
+        if (!court.Over && court.OpponentMatch is { } other) Win(other, court.Hero.Name, court.Wins);
         Close(court);
         World.Get<Dungeons>().ReturnHero(court.Hero);
     }
@@ -106,7 +106,7 @@ sealed partial class HeavenBattle
         {
             if (!court.Hero.IsInWorld || court.Hero.InstanceId != court.InstanceId) continue;
             if (court.Over) { if (now >= court.LeavesAt) LeaveArena(court); }
-            else if (World.Get<HeroHealth>().IsDead(court.Hero)) Lose(court, court.NpcOpponent?.Name ?? court.OpponentMatch?.Hero.Name ?? "", court.OpponentMatch?.Won ?? 0);
+            else if (World.Get<HeroHealth>().IsDead(court.Hero)) Lose(court, court.NpcOpponent?.Name ?? court.OpponentMatch?.Hero.Name ?? "", court.OpponentMatch?.Wins ?? 0);
             else if (court.NpcOpponent is null && court.OpponentMatch is null) { if (court.NextOpponentAt > 0 && now >= court.NextOpponentAt) StartDuel(court, now); }
             else if (now >= court.EndsAt) DecideByHealth(court);
         }
@@ -122,8 +122,8 @@ sealed partial class HeavenBattle
         if (court.OpponentMatch is { } other)
         {
             float theirs = GetHealthShare(other.Hero);
-            if (own < theirs) Lose(court, other.Hero.Name, other.Won);
-            else if (own > theirs) Lose(other, court.Hero.Name, court.Won);
+            if (own < theirs) Lose(court, other.Hero.Name, other.Wins);
+            else if (own > theirs) Lose(other, court.Hero.Name, court.Wins);
             else
             {
                 End(court);
@@ -160,7 +160,7 @@ sealed partial class HeavenBattle
             (match.BeginsAt, match.EndsAt) = (now + SecondsBeforeDuel, now + SecondsBeforeDuel + MaxDuelSeconds);
             World.Get<HeroHealth>().Guard(match.Hero, 1, SecondsBeforeDuel);
             match.Hero.SendCountdown(DungeonCoolDownType.WaitStart, SecondsBeforeDuel);
-            Tell(match);
+            SendState(match);
         }
         World.RunAfter(SecondsBeforeDuel, () => { foreach (var match in matches.Where(one => one.InstanceId == court.InstanceId && !one.Over)) match.Hero.SendCountdown(DungeonCoolDownType.FightStart, MaxDuelSeconds); });
     }
@@ -178,7 +178,7 @@ sealed partial class HeavenBattle
     void AddNpcOpponent(Match court)
     {
         var hero = court.Hero;
-        if (DuellistConfig.Choose(ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0), court.Won / WinsPerClass, one => one.Npc == court.LastOpponentNpc) is not { } manner) return;
+        if (DuellistConfig.Choose(ServerTables<DuellistConfig>.All.Where(static one => one.Job > 0), court.Wins / WinsPerClass, one => one.Npc == court.LastOpponentNpc) is not { } manner) return;
         int[] known = RecordReading.TryParse(ServerTables<FuncConfigConfig>.Get("XMZZRobot")?.Numerical1)?.ToObject<int[]>() ?? [];
         court.LastOpponentNpc = manner.Npc;
         court.NpcOpponent = new(Features.SimulatedFighters.NextId, ServerTables<NPCConfig>.Get(manner.Npc)?.charName ?? "", (byte)manner.Job, hero.Level, (byte)(court.Side == Left ? Right : Left), manner, court) { NpcId = manner.Npc };
@@ -201,14 +201,14 @@ sealed partial class HeavenBattle
             Notices.Send(court.Hero, $"Duel_Lost_{foe.Style.Npc}");
             World.RunAfter(SecondsAfterDuel - 1, () => Fighters.Remove(foe));
         }
-        court.Score += HeavenBattleRules.GetPoints(court.Won);
-        CountWin(court.Hero, loser, court.Won++, lostRun);
+        court.Score += HeavenBattleRules.GetPoints(court.Wins);
+        CountWin(court.Hero, loser, court.Wins++, lostRun);
         uint exp = (uint)(expOfOne * (court.Hero.Level + 5) / 20);
         court.Exp += exp;
         World.Get<Experience>().AddExp(court.Hero, exp);
         (court.NpcOpponent, court.OpponentMatch, court.NextOpponentAt) = (null, null, Clocks.ExactReal + SecondsAfterDuel);
         World.Get<HeroHealth>().Heal(court.Hero, (uint)(World.Get<HeroHealth>().GetAttributes(court.Hero)[HeroAttributes.Health] * HealShare));
-        Tell(court);
+        SendState(court);
     }
 
     void Lose(Match court, string winner, int winnersRun)
@@ -216,12 +216,12 @@ sealed partial class HeavenBattle
         if (court.Over) return;
         if (court.NpcOpponent is { } foe) Notices.Send(court.Hero, $"Duel_Won_{foe.Style.Npc}");
         World.ReportActivity(court.Hero, HeroActivity.LostForBank);
-        if (court.OpponentMatch is { } other) Win(other, court.Hero.Name, court.Won);
-        else if (winner != "") Score((byte)(court.Side == Left ? Right : Left), winner, court.Hero.Name, winnersRun, court.Won);
+        if (court.OpponentMatch is { } other) Win(other, court.Hero.Name, court.Wins);
+        else if (winner != "") Score((byte)(court.Side == Left ? Right : Left), winner, court.Hero.Name, winnersRun, court.Wins);
         End(court);
     }
 
-    public override void OnPlayerKilled(Hero hero, Hero other) { if (GetMatch(other) is { Over: false, OpponentMatch: not null } court) Lose(court, hero.Name, court.OpponentMatch!.Won); }
+    public override void OnPlayerKilled(Hero hero, Hero other) { if (GetMatch(other) is { Over: false, OpponentMatch: not null } court) Lose(court, hero.Name, court.OpponentMatch!.Wins); }
 
     void End(Match court)
     {
@@ -230,7 +230,7 @@ sealed partial class HeavenBattle
         court.Hero.SendCountdown(DungeonCoolDownType.LeaveMap, SecondsAfterEnd);
         court.Hero.SendResult(new()
         {
-            ["dataMapID"] = MapIds.HeavenBattle, ["lineID"] = 0, ["isPass"] = court.Won > 0 ? 1 : 0, ["conWinCnt"] = court.Won, ["score"] = court.Score,
+            ["dataMapID"] = MapIds.HeavenBattle, ["lineID"] = 0, ["isPass"] = court.Wins > 0 ? 1 : 0, ["conWinCnt"] = court.Wins, ["score"] = court.Score,
             ["costTime"] = (int)((Clocks.ExactReal - court.StartedAt) * 1000), ["exp"] = (int)court.Exp,
         });
     }
@@ -238,9 +238,9 @@ sealed partial class HeavenBattle
     /// <summary>The battle is over: everybody who is still in the arena leaves as a winner.</summary>
     void EndAllMatches() { foreach (var court in matches.Where(static one => !one.Over).ToArray()) End(court); }
 
-    void Tell(Match court)
+    void SendState(Match court)
     {
-        Tell(court.Hero);
-        court.Hero.SendMission(new() { ["lineID"] = 0, ["step"] = court.Won > 0 ? 2 : 1, ["winCnt"] = court.Won });
+        SendState(court.Hero);
+        court.Hero.SendMission(new() { ["lineID"] = 0, ["step"] = court.Wins > 0 ? 2 : 1, ["winCnt"] = court.Wins });
     }
 }

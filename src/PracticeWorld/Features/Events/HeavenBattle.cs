@@ -70,7 +70,7 @@ sealed partial class HeavenBattle : Feature
 
     public override void OnLogin(Hero hero)
     {
-        Tell(hero);
+        SendState(hero);
         if (CurrentBattle.Day == Now.Date || !CurrentBattle.Owed.Remove(hero.ID)) return;
         World.Get<Mail>().Send(hero, "Banks_Prize", Rules.campFailRewardDict.Select(static one => new Gift(one.Key, Math.Max(1, one.Value / 2))), hero.Name, GetSideKey(CurrentBattle.Winner));
     }
@@ -79,7 +79,7 @@ sealed partial class HeavenBattle : Feature
 
     static string GetSideKey(byte side) => side == Left ? "left" : "right";
 
-    void Tell(Hero hero)
+    void SendState(Hero hero)
     {
         var (evening, day) = (CurrentBattle, hero.SavedToday<DailyScore>());
         hero.Send(new HAC02_tagGCXMZZInfo { StageRecord = "{}", Score1 = (uint)evening.Scores[0], Score2 = (uint)evening.Scores[1], TopScore = (uint)evening.TopScore, TopName = evening.Top });
@@ -90,21 +90,21 @@ sealed partial class HeavenBattle : Feature
 
     void SendReports(Hero hero) => hero.Send(new HA003_tagUniversalGameRecInfo
     {
-        Type = Camps.ReportType,
+        Type = Camps.BattleReportType,
         UniversalGameRec = [.. CurrentBattle.Reports.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
         {
             Time = ServerTime.ToTimestamp(one.At), StrValue1 = one.Key, StrValue2 = "", StrValue3 = string.Join('|', one.Words),
         })],
     });
 
-    void Answer(Hero hero, CAC03_tagCGXMZZInfoQuery ask) => Tell(hero);
-    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == Camps.ReportType) SendReports(hero); }
+    void Answer(Hero hero, CAC03_tagCGXMZZInfoQuery ask) => SendState(hero);
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask) { if (ask.ViewType == Camps.BattleReportType) SendReports(hero); }
 
     void Answer(Hero hero, CAC01_tagCGJoinXMZZ wish)
     {
         if (BattleEnd is null || !Functions.IsOpen(hero, FuncIds.HeavenBattle)) return;
         GetOrAssignSide(hero);
-        Tell(hero);
+        SendState(hero);
     }
 
     /// <summary>Gives the hero a side for this battle, unless he has one already.</summary>
@@ -130,7 +130,7 @@ sealed partial class HeavenBattle : Feature
     {
         if (wish.RewardType != (uint)WinsRewardType || Rules.heavenAwardDict.Keys.ToList().IndexOf((int)wish.DataEx) is not (>= 0 and var place) || hero.SavedToday<DailyScore>().Wins < wish.DataEx) return;
         World.Get<RewardClaims>().TryClaim(hero, WinsRewardType, place, Rules.heavenAwardDict[(int)wish.DataEx].Select(static one => new Gift(one.itemId, one.itemCnt)), daily: true);
-        Tell(hero);
+        SendState(hero);
     }
 
     void AddReport(string key, params string[] words)
@@ -163,7 +163,7 @@ sealed partial class HeavenBattle : Feature
         World.ReportActivity(hero, HeroActivity.WonForBank);
         World.ReportActivity(hero, HeroActivity.WonForBankInRow, wonBefore + 1);
         Score(GetSide(hero), hero.Name, loser, wonBefore, lostRun);
-        foreach (var one in Participants) Tell(one);
+        foreach (var one in Participants) SendState(one);
     }
 
     public override void OnUpdate(double seconds)
@@ -175,7 +175,7 @@ sealed partial class HeavenBattle : Feature
         var evening = CurrentBattle;
         byte side = Chance.Int(0, 100) < 50 + WinChancePerLoss * (Math.Min(3, evening.Lost[0]) - Math.Min(3, evening.Lost[1])) ? Left : Right;
         Score(side, GetNpcName(side), GetNpcName(side == Left ? Right : Left), Chance.Int(0, 3), 0);
-        foreach (var hero in Participants) Tell(hero);
+        foreach (var hero in Participants) SendState(hero);
     }
 
     /// <summary>Names of simulated players, alternating between both sides.</summary>

@@ -55,7 +55,7 @@ sealed class LoginReward() : TaskDays(Operation.LoginReward, 12)
         DayInfoList = [.. week.Select((tasks, day) => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardDayPlayerInfo
         {
             DayIndex = (uint)day,
-            TaskList = [.. tasks.Select(task => (Task: task, Done: DoneOf(DayOf(share, day), task)))
+            TaskList = [.. tasks.Select(task => (Task: task, Done: GetTaskProgress(GetDayProgress(share, day), task)))
                 .Select(static one => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardTaskInfo
             {
                 TemplateID = (ushort)one.Task, CurTimes = (ushort)one.Done.Times, GotTimes = (ushort)(one.Done.Taken ? 1 : 0),

@@ -23,13 +23,13 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
 
     public override void OnLogin(Hero hero)
     {
-        Tell(hero, null);
+        SendResult(hero, null);
         SendWinners(hero);
     }
 
-    public override void OnNewDay(Hero hero) => Tell(hero, null);
+    public override void OnNewDay(Hero hero) => SendResult(hero, null);
 
-    static void Tell(Hero hero, DrawPrize? lot) => hero.Send(new HAA1E_tagMCLuckyTreasureResultInfo
+    static void SendResult(Hero hero, DrawPrize? lot) => hero.Send(new HAA1E_tagMCLuckyTreasureResultInfo
     {
         LuckyPoint = (ushort)hero.Saved<HeroLuck>().Luck, HasFree = (byte)(hero.SavedToday<DailyDraw>().Cast ? 1 : 0),
         ItemID = (uint)(lot?.ItemId ?? 0), ItemCnt = (ushort)(lot?.Count ?? 0),
@@ -49,7 +49,7 @@ sealed class LuckyTreasure() : Campaign(Operation.LuckyTreasure, 40)
         hero.SavedToday<DailyDraw>().Cast = true;
         var lot = DrawPrize.DrawNext(Name, ref hero.Saved<HeroLuck>().Luck, 1, Full);
         World.Get<Mail>().GiveOrMail(hero, [new(lot.ItemId, lot.Count)]);
-        Tell(hero, lot);
+        SendResult(hero, lot);
         World.ReportActivity(hero, HeroActivity.Drew);
         if (!lot.Wish) return;
         World.Saved<Winners>().Lucky.Add((ServerTime.Now, hero.Name));

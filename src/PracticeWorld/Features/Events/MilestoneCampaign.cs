@@ -31,10 +31,10 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
     protected abstract GameNetPackBasic CreateProgressRecord(uint total, uint marks);
     protected abstract bool IsForThisCampaign(CA504_tagCMPlayerGetReward ask);
 
-    public override void OnLogin(Hero hero) => Tell(hero);
-    public override void OnNewDay(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => SendProgress(hero);
+    public override void OnNewDay(Hero hero) => SendProgress(hero);
 
-    void Tell(Hero hero)
+    void SendProgress(Hero hero)
     {
         if (GetProgress(hero) is { } run) hero.Send(CreateProgressRecord(run.Total, run.Taken.Aggregate(0u, static (bits, place) => bits | 1u << place % BitsPerNumber)));
     }
@@ -61,7 +61,7 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
     {
         if (GetProgress(hero) is not { } run) return;
         run.Total += more;
-        Tell(hero);
+        SendProgress(hero);
     }
 
     protected void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
@@ -70,7 +70,7 @@ abstract class MilestoneCampaign(Operation kind, int level, bool daily) : Campai
         int place = (int)ask.DataEx;
         if (run.Total < GetRequirement(place) || !run.Taken.Add(place)) return;
         World.Get<Mail>().GiveOrMail(hero, [GetGift(run.Day, place)]);
-        Tell(hero);
+        SendProgress(hero);
     }
 }
 

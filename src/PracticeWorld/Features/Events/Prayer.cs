@@ -18,10 +18,10 @@ sealed class Prayer : Feature
 
     static FuncConfigConfig Rule(string key) => ServerTables<FuncConfigConfig>.Get(key)!;
 
-    public override void OnLogin(Hero hero) => Tell(hero);
-    public override void OnNewDay(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => SendState(hero);
+    public override void OnNewDay(Hero hero) => SendState(hero);
 
-    static void Tell(Hero hero)
+    static void SendState(Hero hero)
     {
         var (kept, today) = (hero.Saved<HeroData>(), hero.SavedToday<DailyPrayers>());
         hero.Send(new HA330_tagMCBuySomething
@@ -79,7 +79,7 @@ sealed class Prayer : Feature
 
     void ReportPrayer(Hero hero, string notice, uint much)
     {
-        Tell(hero);
+        SendState(hero);
         Notices.Send(hero, notice, $"{much}");
         World.ReportActivity(hero, HeroActivity.Wished);
     }

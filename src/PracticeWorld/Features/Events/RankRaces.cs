@@ -62,7 +62,7 @@ sealed class RankRaces : Feature
         Close();
         // After the last race nothing is counted any more.
         if (Today >= DurationDays) MailUnclaimedRewards(hero); else foreach (int race in All.Keys) UpdateValue(hero, race);
-        Tell(hero, All.Keys);
+        SendProgress(hero, All.Keys);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
@@ -73,7 +73,7 @@ sealed class RankRaces : Feature
         secondsSinceCheck = 0;
         Close();
         if (Today >= DurationDays) return;
-        foreach (var hero in World.Heroes) if (All.Keys.Where(race => UpdateValue(hero, race)).ToArray() is [_, ..] moved) Tell(hero, moved);
+        foreach (var hero in World.Heroes) if (All.Keys.Where(race => UpdateValue(hero, race)).ToArray() is [_, ..] moved) SendProgress(hero, moved);
     }
 
     /// <summary>Updates the hero's best value and returns true if it has grown. It doesn't fall when he takes off his equipment.</summary>
@@ -84,7 +84,7 @@ sealed class RankRaces : Feature
         return true;
     }
 
-    static void Tell(Hero hero, IEnumerable<int> some) => hero.Send(new HAB17_tagMCOpenServerCampaignAwardList
+    static void SendProgress(Hero hero, IEnumerable<int> some) => hero.Send(new HAB17_tagMCOpenServerCampaignAwardList
     {
         OSCAwardList = [.. some.Select(race => (Race: race, Mine: GetProgress(hero, race))).Select(static one =>
             new HAB17_tagMCOpenServerCampaignAwardList.tagMCOpenServerCampaignAward
@@ -137,7 +137,7 @@ sealed class RankRaces : Feature
         var things = ask.AwardType switch { PlaceAward => ClaimPlaceReward(hero, race), GoalAward => ClaimGoalReward(hero, race, ask.AwardIndex), _ => null };
         if (things is null) return;
         World.Get<Mail>().GiveOrMail(hero, things);
-        Tell(hero, [race]);
+        SendProgress(hero, [race]);
     }
 
     IEnumerable<Gift>? ClaimPlaceReward(Hero hero, int race)

@@ -7,7 +7,7 @@ namespace PracticeWorld.Features;
 sealed class ResourcesBack : Feature
 {
     const int OfflineHunting = ResourcesBackConfig.OfflineHangUp, DaysKept = 3;
-    const uint Digits = 100_000_000;
+    const uint ExpPerHighUnit = 100_000_000;
     const byte PayWithDiamonds = 0, PayWithCopper = 1;
     /// <summary>Values in the client's record: the activity was reclaimed for copper, or for diamonds.</summary>
     const int ClaimedForCopper = 1, ClaimedForDiamonds = 2;
@@ -38,7 +38,7 @@ sealed class ResourcesBack : Feature
     public override void OnLogin(Hero hero)
     {
         UpdateOffers(hero);
-        Tell(hero);
+        SendOffers(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
@@ -83,11 +83,11 @@ sealed class ResourcesBack : Feature
         hero.Send(new HB410_tagMCTJGDeadPay
         {
             Times = (uint)kept.Seconds, DeadTime = ServerTime.ToTimestamp(kept.Fell),
-            Exp = (uint)(kept.Exp % Digits), Exp1 = (uint)(kept.Exp / Digits),
+            Exp = (uint)(kept.Exp % ExpPerHighUnit), Exp1 = (uint)(kept.Exp / ExpPerHighUnit),
         });
     }
 
-    static void Tell(Hero hero)
+    static void SendOffers(Hero hero)
     {
         var kept = hero.Saved<HeroData>();
         if (kept.Exp > 0) SendLostExp(hero);
@@ -117,7 +117,7 @@ sealed class ResourcesBack : Feature
         var rewards = asked.SelectMany(one => one.Row!.GetRewards(whole, facts).Select(thing => (thing.Item, Count: thing.Count * one.Times))).ToArray();
         foreach (var (row, times) in asked) CountClaim(hero, row!.ID, times, whole);
         Give(hero, rewards);
-        Tell(hero);
+        SendOffers(hero);
     }
 
     static void CountClaim(Hero hero, int id, int times, bool whole)

@@ -8,7 +8,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class SignIn : Feature
 {
-    const byte Now = 0, Missed = 1;
+    const byte Now = 0, SignMissedDay = 1;
     /// <summary>Skill effect that adds an attribute for each day on which the hero has ever signed in.</summary>
     const int PerSignInEffect = 3105;
 
@@ -45,10 +45,10 @@ sealed class SignIn : Feature
         return Math.Max(0, Math.Min(before - (kept.Signed - today), Days.Length - kept.Signed - 1 + today));
     }
 
-    public override void OnLogin(Hero hero) => Tell(hero);
-    public override void OnNewDay(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => SendState(hero);
+    public override void OnNewDay(Hero hero) => SendState(hero);
 
-    static void Tell(Hero hero)
+    static void SendState(Hero hero)
     {
         var kept = GetData(hero);
         hero.Send(new HA30D_tagMCDaySignInfo
@@ -63,10 +63,10 @@ sealed class SignIn : Feature
         var kept = GetData(hero);
         if (!Functions.IsOpen(hero, FuncIds.Welfare) || kept.Signed >= Days.Length) return;
         if (wish.Day == Now && !IsSigned(kept)) kept.Last = Clocks.Device.Date;
-        else if (wish.Day != Missed || !IsSigned(kept) || GetMissedDays(kept) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price)) return;
+        else if (wish.Day != SignMissedDay || !IsSigned(kept) || GetMissedDays(kept) < 1 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, Price)) return;
         var (first, day) = (kept.Rounds == 0, Days[kept.Signed]);
         (kept.Signed, kept.Ever) = (kept.Signed + 1, kept.Ever + 1);
-        Tell(hero);
+        SendState(hero);
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems([day.GetReward(first, Vip.Rank(hero)),
             .. ServerTables<ContinueSignInConfig>.All.Where(row => row.ContineDay == kept.Signed).Select(row => row.GetReward(first, hero.Job))]));
         World.Get<HeroHealth>().SendAttributes(hero);

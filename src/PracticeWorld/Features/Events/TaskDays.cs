@@ -77,8 +77,8 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
     protected static int GetPoints(Plan plan, DayProgress day, bool withDue = false) => plan.Tasks.Sum(task =>
         day.Tasks.GetValueOrDefault(task.Number) is { } done && (done.Taken || withDue && done.Times >= task.Times) ? task.Points : 0);
 
-    protected static DayProgress DayOf(CampaignProgress share, int day) => share.Days.TryGetValue(day, out var found) ? found : share.Days[day] = new();
-    protected static TaskProgress DoneOf(DayProgress day, int task) => day.Tasks.TryGetValue(task, out var done) ? done : day.Tasks[task] = new();
+    protected static DayProgress GetDayProgress(CampaignProgress share, int day) => share.Days.TryGetValue(day, out var found) ? found : share.Days[day] = new();
+    protected static TaskProgress GetTaskProgress(DayProgress day, int task) => day.Tasks.TryGetValue(task, out var done) ? done : day.Tasks[task] = new();
 
     public override void OnLogin(Hero hero) => Begin(hero);
     public override void OnLevelUp(Hero hero) => Begin(hero);
@@ -120,7 +120,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         bool any = false;
         foreach (var task in GetPlans(share).ElementAtOrDefault(CurrentRun.Day)?.Tasks.Where(task => task.Kind == what) ?? [])
         {
-            var done = DoneOf(DayOf(share, CurrentRun.Day), task.Number);
+            var done = GetTaskProgress(GetDayProgress(share, CurrentRun.Day), task.Number);
             int before = done.Times;
             done.Times = Math.Min(task.Times, isSum ? times : done.Times + times);
             any |= done.Times != before;
@@ -134,7 +134,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
         if (!forTask && !IsPointsClaim(ask) || !IsOnFor(hero) || ask.DataEx > CurrentRun.Day || !Numbers.TryRead(ask.DataExStr, out int what)) return;
         var share = GetProgress(hero);
         if (GetPlans(share).ElementAtOrDefault((int)ask.DataEx) is not { } plan) return;
-        var day = DayOf(share, (int)ask.DataEx);
+        var day = GetDayProgress(share, (int)ask.DataEx);
         if ((forTask ? ClaimTask(plan, day, what) : ClaimPointsGift(plan, day, what)) is not { } things) return;
         World.Get<Mail>().GiveOrMail(hero, things);
         hero.Send(CreateProgressRecord(share));
@@ -142,7 +142,7 @@ abstract class TaskDays(Operation kind, int level, int hour = Campaign.Midnight)
 
     static Gift[]? ClaimTask(Plan plan, DayProgress day, int number)
     {
-        if (Array.Find(plan.Tasks, one => one.Number == number) is not { } task || DoneOf(day, number) is not { Taken: false } done
+        if (Array.Find(plan.Tasks, one => one.Number == number) is not { } task || GetTaskProgress(day, number) is not { Taken: false } done
             || done.Times < task.Times) return null;
         done.Taken = true;
         return task.Gifts;

@@ -52,15 +52,15 @@ abstract class TaskParty(Operation kind, int level, GotServerRewardType forTask,
     /// <summary>Sends all days, because the client would keep those of the last campaign otherwise.</summary>
     protected T FillPartyRecord<T>(CampaignProgress share, T record) where T : WeekPartyPlayerInfo
     {
-        record.DayInfoList = [.. GetPlans(share).Select((plan, place) => (Plan: plan, Place: place, Day: DayOf(share, place)))
+        record.DayInfoList = [.. GetPlans(share).Select((plan, place) => (Plan: plan, Place: place, Day: GetDayProgress(share, place)))
             .Select(static one => new WeekPartyPlayerInfo.tagMCWeekPartyDayPlayerInfo
         {
             DayIndex = (uint)one.Place, Point = (uint)GetPoints(one.Plan, one.Day),
             AwardRecord = one.Day.Taken.Aggregate(0u, static (bits, gift) => bits | 1u << gift),
             TaskList = [.. one.Plan.Tasks.Select(task => new WeekPartyPlayerInfo.tagMCWeekPartyTaskInfo
             {
-                TemplateID = (ushort)task.Number, CurTimes = (uint)DoneOf(one.Day, task.Number).Times,
-                GotTimes = DoneOf(one.Day, task.Number).Taken ? (uint)task.Times : 0,
+                TemplateID = (ushort)task.Number, CurTimes = (uint)GetTaskProgress(one.Day, task.Number).Times,
+                GotTimes = GetTaskProgress(one.Day, task.Number).Taken ? (uint)task.Times : 0,
             })],
         })];
         return record;
@@ -150,7 +150,7 @@ sealed class FestivalParty() : TaskParty(Operation.SpringFestival, 10, GotServer
         }
         if (!IsOnFor(hero) || guest.Came == first) return;
         guest.Came = first;
-        Quests.Of(hero).Done.Remove(custom.Quest);
+        Quests.GetQuests(hero).Done.Remove(custom.Quest);
         World.Get<Quests>().OnLevelUp(hero);
     }
 

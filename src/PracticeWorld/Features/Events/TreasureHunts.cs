@@ -22,10 +22,10 @@ sealed class TreasureHunts : Feature
     public override void OnLogin(Hero hero)
     {
         Packs.Send(hero, PackType.Treasure);
-        Tell(hero);
+        SendState(hero);
     }
 
-    static void Tell(Hero hero) => hero.Send(new HA351_tagMCTreasureInfo
+    static void SendState(Hero hero) => hero.Send(new HA351_tagMCTreasureInfo
     {
         TreasuerInfoList = [.. hunts.Select(hunt => new HA351_tagMCTreasureInfo.tagMCTreasureTypeInfo
         {
@@ -38,7 +38,7 @@ sealed class TreasureHunts : Feature
     void Answer(Hero hero, CA568_tagCMRequestTreasure wish)
     {
         int hunt = wish.TreasureType, index = wish.TreasureIndex;
-        if (!hunts.Contains(hunt) || index > XBFuncSet.Many || !IsOpen(hero, hunt)) return;
+        if (!hunts.Contains(hunt) || index > XBFuncSet.MultipleDraw || !IsOpen(hero, hunt)) return;
         if (!World.Get<Packs>().HasRoom(hero, 1, PackType.Treasure)) return;
         if (XBGetItemConfig.GetRow(ServerTables<XBGetItemConfig>.All, hunt, hero.Level) is not { } board) return;
         var rule = Rule(hunt);
@@ -62,7 +62,7 @@ sealed class TreasureHunts : Feature
         });
         // Sent after the result, because the result clears notices that the client still holds back.
         foreach (var (item, count) in best) World.Get<Notices>().SendToAll("HappyXB", hero.Name, $"{item}", "0", $"{count}");
-        Tell(hero);
+        SendState(hero);
         World.ReportActivity(hero, HeroActivity.Drew, rule.xbNums[index]);
     }
 

@@ -7,10 +7,10 @@ sealed class WheelOfFortune : Feature
 
     static FuncConfigConfig? Rule => ServerTables<FuncConfigConfig>.Get("BindJadeWheelCfg");
 
-    public override void OnLogin(Hero hero) => Tell(hero, 0);
-    public override void OnNewDay(Hero hero) => Tell(hero, 0);
+    public override void OnLogin(Hero hero) => SendResult(hero, 0);
+    public override void OnNewDay(Hero hero) => SendResult(hero, 0);
 
-    static void Tell(Hero hero, int field) =>
+    static void SendResult(Hero hero, int field) =>
         hero.Send(new HA324_tagMCBindJadeWheelResult { Index = (byte)field, Cnt = (byte)hero.SavedToday<DailyTurns>().Turns });
 
     void Answer(Hero hero, CA517_tagCMStartBindJadeWheel wish)
@@ -22,7 +22,7 @@ sealed class WheelOfFortune : Feature
         if (won < 0 || !World.Get<Wallet>().Pay(hero, Money.Diamonds, price)) return;
         today.Turns++;
         World.Get<Wallet>().Add(hero, Money.Diamonds, (uint)fields[won].Diamonds);
-        Tell(hero, won + 1);
+        SendResult(hero, won + 1);
         if (fields[won].Diamonds - price >= ServerTables.Number("BindJadeWheelNotice"))
             World.Get<Notices>().SendToAll("BindJadeNotice", hero.Name, $"{fields[won].Diamonds}");
         World.ReportActivity(hero, HeroActivity.Drew);

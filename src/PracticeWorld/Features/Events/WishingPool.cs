@@ -25,7 +25,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
     }
 
     /// <summary>The day and run for which all online heroes were last sent their state.</summary>
-    (DateTime, DateTime?) told;
+    (DateTime, DateTime?) lastSent;
 
     static uint Now => ServerTime.Now;
     static FuncConfigConfig? Rule => ServerTables<FuncConfigConfig>.Get("WishingWellCfg");
@@ -66,17 +66,17 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
         hopes.Wished[slot] = 0;
     }
 
-    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => SendState(hero);
 
     public override void OnUpdate(double seconds)
     {
         var now = (Clocks.Device.AddHours(-Morning).Date, CurrentRun.First);
-        if (now == told) return;
-        told = now;
-        foreach (var hero in World.OnlineHeroes) Tell(hero);
+        if (now == lastSent) return;
+        lastSent = now;
+        foreach (var hero in World.OnlineHeroes) SendState(hero);
     }
 
-    void Tell(Hero hero)
+    void SendState(Hero hero)
     {
         static HAA1A_tagMCActWishingWellPlayerInfo.tagMCPlayerWishingWellItem ToItemInfo(int grid) => new()
         {
@@ -123,7 +123,7 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
             hopes.Paid++;
         }
         hopes.Offered = ChooseOffers();
-        Tell(hero);
+        SendState(hero);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
@@ -132,6 +132,6 @@ sealed class WishingPool() : Campaign(Operation.WishingWellInfo, 30, Morning)
         if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_WishingWell || granted.Count == 0) return;
         World.Get<Mail>().GiveOrMail(hero, granted.Select(In).OfType<DrawPrize>().Select(static lot => new Gift(lot.ItemId, lot.Count)));
         granted.Clear();
-        Tell(hero);
+        SendState(hero);
     }
 }

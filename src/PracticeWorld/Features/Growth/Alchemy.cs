@@ -19,7 +19,7 @@ sealed class Alchemy : Feature
         // A brew that began by a wrong clock would take as long as that clock was ahead.
         foreach (var brew in hero.Saved<HeroData>().Recipes.Values)
             if (brew is not null && ClockChanges.IsFromWrongClock(brew.Start.Date, Clocks.Device.Date)) brew.Start = Clocks.Device;
-        Tell(hero, hero.Saved<HeroData>().Recipes.Keys);
+        SendRecipes(hero, hero.Saved<HeroData>().Recipes.Keys);
         GiveFirstRecipe(hero);
     }
 
@@ -37,10 +37,10 @@ sealed class Alchemy : Feature
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what)
     {
         int essence = deed switch { HeroActivity.WonHalls or HeroActivity.FoundTheWayOut => MarksPerDungeon, HeroActivity.FilledDay => MarksPerFullDay, _ => 0 };
-        if (essence > 0 && Functions.IsOpen(hero, Function)) World.Get<Wallet>().Add(hero, Money.KettleMarks, (uint)essence);
+        if (essence > 0 && Functions.IsOpen(hero, Function)) World.Get<Wallet>().Add(hero, Money.AlchemyMarks, (uint)essence);
     }
 
-    static void Tell(Hero hero, IEnumerable<int> recipes, int made = 0, int count = 0)
+    static void SendRecipes(Hero hero, IEnumerable<int> recipes, int made = 0, int count = 0)
     {
         var owned = hero.Saved<HeroData>();
         hero.Send(new HA3BF_tagMCPlayerStoveMsg
@@ -58,7 +58,7 @@ sealed class Alchemy : Feature
     {
         if (ServerTables<AlchemyConfig>.Get((int)wish.AlchemyID) is not { } row || !Functions.IsOpen(hero, Function)) return;
         bool done = wish.DoType switch { 0 => Learn(hero, row), 1 => Start(hero, row, wish.AlchemyTimes), _ => false };
-        if (done) Tell(hero, [row.ID]);
+        if (done) SendRecipes(hero, [row.ID]);
         else if (wish.DoType == 3) TakeProducts(hero, row);
     }
 
@@ -95,8 +95,8 @@ sealed class Alchemy : Feature
         int count = Enumerable.Range(0, brew.Batches).Sum(_ => RollYield(hero, row));
         AddExp(hero, row.AlchemyExp * brew.Batches);
         World.Get<Mail>().GiveOrMail(hero, row.AlchemItemID, count);
-        World.Get<Wallet>().Add(hero, Money.KettleMarks, (uint)(MarksPerBatch * brew.Batches));
-        Tell(hero, [row.ID], row.AlchemItemID, count);
+        World.Get<Wallet>().Add(hero, Money.AlchemyMarks, (uint)(MarksPerBatch * brew.Batches));
+        SendRecipes(hero, [row.ID], row.AlchemItemID, count);
         World.ReportActivity(hero, HeroActivity.Brewed, brew.Batches);
     }
 
@@ -125,7 +125,7 @@ sealed class Alchemy : Feature
             }
         if (exp == 0) return;
         AddExp(hero, exp);
-        Tell(hero, []);
+        SendRecipes(hero, []);
     }
 
     /// <summary>How many products one batch gives. It is at least one.</summary>

@@ -31,9 +31,9 @@ sealed class CompanionTreats : Feature
         }
     }
 
-    public override void OnLogin(Hero hero) => Tell(hero, kinds.Value.Select(static row => row.ID));
+    public override void OnLogin(Hero hero) => SendCounts(hero, kinds.Value.Select(static row => row.ID));
 
-    static void Tell(Hero hero, IEnumerable<int> items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
+    static void SendCounts(Hero hero, IEnumerable<int> items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
     {
         EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt { ItemID = (uint)item, EatCnt = (ushort)GetUsed(hero, item) })],
     });
@@ -44,7 +44,7 @@ sealed class CompanionTreats : Feature
         count = Math.Min(count, GetLimit(stack.Item) - GetUsed(hero, stack.Item));
         if (count <= 0) return false;
         hero.Saved<EatenCounts>().Counts[stack.Item] = GetUsed(hero, stack.Item) + count;
-        Tell(hero, [stack.Item]);
+        SendCounts(hero, [stack.Item]);
         World.Get<HeroHealth>().SendAttributes(hero);
         return true;
     }

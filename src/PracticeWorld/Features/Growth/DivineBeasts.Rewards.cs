@@ -3,10 +3,10 @@ namespace PracticeWorld.Features;
 // Where equipment for divine beasts comes from: the first pieces by mail, later ones from dungeons and bosses.
 sealed partial class DivineBeasts
 {
-    const int Function = FuncIds.DivineBeasts, SmallCareItem = 9261, MediumCareItem = 9262, LargeCareItem = 9263, FirstEquipmentId = 9210, SlotCount = 5;
+    const int Function = FuncIds.DivineBeasts, SmallUpgradeItem = 9261, MediumUpgradeItem = 9262, LargeUpgradeItem = 9263, FirstEquipmentId = 9210, SlotCount = 5;
     const int Blue = 2, Purple = 3, Orange = 4, Red = 5, OrangeMinLevel = 100, RedMinLevel = 130;
     /// <summary>How many dungeons and bosses a day drop items for divine beasts.</summary>
-    const int Dungeons = 3, MaxBossesPerDay = 1;
+    const int MaxDungeonsPerDay = 3, MaxBossesPerDay = 1;
 
     sealed class DailyCounts { public int Dungeons, GreatOnes; }
 
@@ -34,9 +34,9 @@ sealed partial class DivineBeasts
         var day = hero.SavedToday<DailyCounts>();
         Gift[] found = deed switch
         {
-            HeroActivity.WonDungeon when day.Dungeons++ < Dungeons => [new(GetRandomEquipment(Blue)), new(SmallCareItem, 3)],
-            HeroActivity.FelledGreat when day.GreatOnes++ < MaxBossesPerDay => [new(GetRandomEquipment(Purple)), new(MediumCareItem, 2), .. Rare(hero)],
-            HeroActivity.FilledDay => [new(SmallCareItem), .. Chance.Int(0, 3) == 0 ? (Gift[])[new(LargeCareItem)] : []],
+            HeroActivity.WonDungeon when day.Dungeons++ < MaxDungeonsPerDay => [new(GetRandomEquipment(Blue)), new(SmallUpgradeItem, 3)],
+            HeroActivity.FelledGreat when day.GreatOnes++ < MaxBossesPerDay => [new(GetRandomEquipment(Purple)), new(MediumUpgradeItem, 2), .. Rare(hero)],
+            HeroActivity.FilledDay => [new(SmallUpgradeItem), .. Chance.Int(0, 3) == 0 ? (Gift[])[new(LargeUpgradeItem)] : []],
             _ => [],
         };
         if (found.Length > 0) World.Get<Mail>().GiveOrMail(hero, found);
@@ -59,7 +59,7 @@ sealed partial class DivineBeasts
         int days = CountDaysSince(ServerTables<FuncOpenLVConfig>.Get(Function)!.LimitLV);
         // The feature unlocks at exactly this level, so he starts it like other players.
         if (days == 0) return;
-        var found = new Dictionary<int, int> { [Red] = CountDaysSince(RedMinLevel) / 7, [Orange] = CountDaysSince(OrangeMinLevel) / 2, [Purple] = days, [Blue] = SlotCount + Dungeons * days };
+        var found = new Dictionary<int, int> { [Red] = CountDaysSince(RedMinLevel) / 7, [Orange] = CountDaysSince(OrangeMinLevel) / 2, [Purple] = days, [Blue] = SlotCount + MaxDungeonsPerDay * days };
         var owned = hero.Saved<HeroData>();
         owned.Met = true;
         foreach (var beast in ServerTables<DogzConfig>.All.Reverse())

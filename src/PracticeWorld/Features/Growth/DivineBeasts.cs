@@ -28,7 +28,7 @@ sealed partial class DivineBeasts : Feature
 
     static SortedDictionary<int, ItemStack> GetAllEquipment(Hero hero) => Packs.GetPack(hero, PackType.DogzEquip);
     static IEnumerable<ItemStack> GetEquipmentOf(Hero hero, int beast) => GetAllEquipment(hero).Where(one => DogzConfig.GetBeastByGrid(one.Key) == beast).Select(static one => one.Value);
-    static bool HasFullSet(Hero hero, int beast) => GetEquipmentOf(hero, beast).Count() == DogzConfig.Places;
+    static bool HasFullSet(Hero hero, int beast) => GetEquipmentOf(hero, beast).Count() == DogzConfig.SlotCount;
     internal static IEnumerable<DogzConfig> GetDeployed(Hero hero) => ServerTables<DogzConfig>.All.Where(row => hero.Saved<HeroData>().Helping.Contains(row.ID));
     internal static IEnumerable<int> GetSkills(Hero hero) => GetDeployed(hero).SelectMany(static row => row.HelpBattleSkills);
 
@@ -47,14 +47,14 @@ sealed partial class DivineBeasts : Feature
         Packs.Send(hero, PackType.DogzItem);
         Packs.Send(hero, PackType.DogzEquip);
         SendPlaces(hero);
-        foreach (var row in ServerTables<DogzConfig>.All) Tell(hero, row.ID);
+        foreach (var row in ServerTables<DogzConfig>.All) SendState(hero, row.ID);
         SendStartingItems(hero);
     }
 
     public override void OnLevelUp(Hero hero) => SendStartingItems(hero);
 
     static void SendPlaces(Hero hero) => hero.Send(new HA3C0_tagMCDogzInfo { BuyHelpbattleCount = (byte)hero.Saved<HeroData>().Places });
-    static void Tell(Hero hero, int beast) => hero.Send(new HA3C1_tagMCDogzHelpbattleState
+    static void SendState(Hero hero, int beast) => hero.Send(new HA3C1_tagMCDogzHelpbattleState
     {
         DogzID = (byte)beast, BatteState = hero.Saved<HeroData>().Helping.Contains(beast) ? Deployed : (byte)0,
     });
@@ -86,7 +86,7 @@ sealed partial class DivineBeasts : Feature
             Packs.SendPlace(hero, PackType.DogzEquip, grid);
             Packs.PutItem(hero, PackType.DogzItem, gift!);
         }
-        if (hero.Saved<HeroData>().Helping.Remove(wish.DogzID)) Tell(hero, wish.DogzID);
+        if (hero.Saved<HeroData>().Helping.Remove(wish.DogzID)) SendState(hero, wish.DogzID);
         OnEquipmentChanged(hero);
     }
 
@@ -95,7 +95,7 @@ sealed partial class DivineBeasts : Feature
         var helping = hero.Saved<HeroData>().Helping;
         bool comes = wish.BatteState == Deployed;
         if (comes && (!HasFullSet(hero, wish.DogzID) || helping.Count >= GetMaxDeployed(hero)) || !(comes ? helping.Add(wish.DogzID) : helping.Remove(wish.DogzID))) return;
-        Tell(hero, wish.DogzID);
+        SendState(hero, wish.DogzID);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

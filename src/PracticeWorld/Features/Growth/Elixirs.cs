@@ -19,9 +19,9 @@ sealed class Elixirs : Feature
     internal static bool IsUsedUp(Hero hero, int item) => GetRow(item) is { } row && GetUse(hero, item) is var eaten && eaten.Count >= Limit(hero, row)
         && row.GetNextIncrease(eaten.Raised) is null && !ServerTables<RealmConfig>.All.Any(realm => realm.Lv > Realms.GetRealm(hero) && row.GetLimitAtRealm(realm.Lv) > row.GetLimitAtRealm(Realms.GetRealm(hero)));
 
-    public override void OnLogin(Hero hero) => Tell(hero, [.. hero.Saved<HeroData>().Items.Keys]);
+    public override void OnLogin(Hero hero) => SendCounts(hero, [.. hero.Saved<HeroData>().Items.Keys]);
 
-    static void Tell(Hero hero, params int[] items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
+    static void SendCounts(Hero hero, params int[] items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
     {
         EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt
         {
@@ -37,7 +37,7 @@ sealed class Elixirs : Feature
         if (count <= 0) return false;
         GetUse(hero, row.ID).Count += count;
         foreach (var (effect, value) in stack.Row.Effects) if (effect == RootPointEffect) World.Get<ReikiRoots>().Grant(hero, value * count);
-        Tell(hero, row.ID);
+        SendCounts(hero, row.ID);
         World.Get<HeroHealth>().SendAttributes(hero);
         return true;
     }
@@ -50,7 +50,7 @@ sealed class Elixirs : Feature
         int spoon = ServerTables.Number("AlchemyOverLimit");
         if (!World.Get<Packs>().TryTake(hero, spoon, next.Cost)) return;
         (eaten.Raised, eaten.Added) = (eaten.Raised + 1, eaten.Added + next.Times);
-        Tell(hero, row.ID);
+        SendCounts(hero, row.ID);
     }
 
     public override void AddAttributes(Hero hero, HeroAttributes sum)

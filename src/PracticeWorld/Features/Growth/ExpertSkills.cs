@@ -16,7 +16,7 @@ sealed class ExpertSkills : Feature
     static readonly Lazy<ILookup<int, TreasureSkillConfig>> forms =
         new(static () => ServerTables<TreasureSkillConfig>.All.ToLookup(static row => row.limitSkillId));
 
-    public override void OnLogin(Hero hero) => Tell(hero, forms.Value.Select(static of => of.Key).Where(kind => ServerTables<SkillConfig>.Get(kind)!.UseType == 1 << hero.Job));
+    public override void OnLogin(Hero hero) => SendForms(hero, forms.Value.Select(static of => of.Key).Where(kind => ServerTables<SkillConfig>.Get(kind)!.UseType == 1 << hero.Job));
 
     static bool HasRequiredRoot(Hero hero, SkillConfig form) => ReikiRoots.GetPoints(hero, TalentHelper.RequireProperty(form)) >= TalentHelper.RequirePropertyValue(form);
 
@@ -35,10 +35,10 @@ sealed class ExpertSkills : Feature
             if (level == 0 && owned.Chosen.GetValueOrDefault(skill) == form) owned.Chosen.Remove(skill);
             fallen.Add(skill);
         }
-        if (fallen.Count > 0) Tell(hero, fallen);
+        if (fallen.Count > 0) SendForms(hero, fallen);
     }
 
-    static void Tell(Hero hero, IEnumerable<int> kinds)
+    static void SendForms(Hero hero, IEnumerable<int> kinds)
     {
         var owned = hero.Saved<HeroData>();
         hero.Send(new HA309_tagMCSkillElementInfo
@@ -71,7 +71,7 @@ sealed class ExpertSkills : Feature
         }
         else if (wish.DoType != ChooseAction || woken == 0) return;
         else owned.Chosen[form.limitSkillId] = id;
-        Tell(hero, [form.limitSkillId]);
+        SendForms(hero, [form.limitSkillId]);
     }
 
     /// <summary>The expert form of this skill that the hero uses, at its level, or null.</summary>
@@ -87,17 +87,17 @@ sealed class ExpertSkills : Feature
         if (GetForm(hero, skill) is { Effect1: MarksEffect } form)
         {
             if (GetMarks(hero) < MaxMarks) return 1;
-            Keep(hero, 0);
+            SetMarks(hero, 0);
             return 1 + form.EffectValue11 / Whole;
         }
         bool feeds = hero.Saved<HeroData>().Chosen.Values.Any(static one => ServerTables<SkillConfig>.Get(one) is { Effect1: MarksEffect });
-        if (feeds && skill.FuncType == Skills.ActiveSkill) Keep(hero, Math.Min(MaxMarks, GetMarks(hero) + 1));
+        if (feeds && skill.FuncType == Skills.ActiveSkill) SetMarks(hero, Math.Min(MaxMarks, GetMarks(hero) + 1));
         return 1;
     }
 
     int GetMarks(Hero hero) => marks.TryGetValue(hero.ID, out var now) && Clocks.ExactReal <= now.Until ? now.Count : 0;
 
-    void Keep(Hero hero, int count)
+    void SetMarks(Hero hero, int count)
     {
         marks[hero.ID] = (count, Clocks.ExactReal + MarkSeconds);
         hero.SendValue(PlayerDataType.CDBPlayerRefresh_YinjiCount, (uint)count);
@@ -112,6 +112,6 @@ sealed class ExpertSkills : Feature
     {
         if (marks.Count == 0) return;
         foreach (var hero in World.Heroes)
-            if (marks.TryGetValue(hero.ID, out var now) && now.Count > 0 && Clocks.ExactReal > now.Until) Keep(hero, 0);
+            if (marks.TryGetValue(hero.ID, out var now) && now.Count > 0 && Clocks.ExactReal > now.Until) SetMarks(hero, 0);
     }
 }

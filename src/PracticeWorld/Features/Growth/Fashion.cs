@@ -27,9 +27,9 @@ sealed class Fashion : Feature
         return rows.Length == 0 ? 0 : rows[Chance.Int(0, rows.Length)].UnlockItemID;
     }
 
-    public override void OnLogin(Hero hero) => Tell(hero, GetData(hero).Stars);
+    public override void OnLogin(Hero hero) => SendPieces(hero, GetData(hero).Stars);
 
-    static void Tell(Hero hero, IEnumerable<KeyValuePair<int, int>> pieces) => hero.Send(new HB102_tagMCClothesCoatSkinState
+    static void SendPieces(Hero hero, IEnumerable<KeyValuePair<int, int>> pieces) => hero.Send(new HB102_tagMCClothesCoatSkinState
     {
         CoatChestLV = (uint)GetData(hero).Level, CoatChestExp = (uint)GetData(hero).Exp,
         CoatInfoList = [.. pieces.Select(static one => new HB102_tagMCClothesCoatSkinState.tagMCClothesCoatLVInfo { CoatIndex = (uint)one.Key, CoatLV = (byte)one.Value })],
@@ -41,7 +41,7 @@ sealed class Fashion : Feature
         int stars = GetData(hero).Stars.GetValueOrDefault(piece.CoatID);
         if (stars >= piece.MaxLV || piece.CostItemCnt.ElementAtOrDefault(stars) is not (> 0 and var cost) || !World.Get<Packs>().TryTake(hero, piece.UnlockItemID, cost)) return;
         GetData(hero).Stars[piece.CoatID] = stars + 1;
-        Tell(hero, [new(piece.CoatID, stars + 1)]);
+        SendPieces(hero, [new(piece.CoatID, stars + 1)]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
@@ -61,7 +61,7 @@ sealed class Fashion : Feature
         var heroData = GetData(hero);
         heroData.Exp += gained;
         while (ServerTables<FashionDressCabinetConfig>.Get(heroData.Level + 1) is { } next && heroData.Exp >= next.NeedExp) (heroData.Level, heroData.Exp) = (heroData.Level + 1, heroData.Exp - next.NeedExp);
-        Tell(hero, []);
+        SendPieces(hero, []);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

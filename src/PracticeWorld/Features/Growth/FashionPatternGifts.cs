@@ -36,7 +36,7 @@ sealed class FashionPatternGifts : Feature
     {
         int suit = deed switch { HeroActivity.FoundTheWayOut => GroveSuit, HeroActivity.AnsweredLetter => LetterSuit, HeroActivity.FilledDay => FullDaySuit, _ => 0 };
         if (suit > 0) Count(hero, suit, times);
-        if (!hero.Saved<HeroData>().Sent.Contains(SideQuestSuit) && Quests.Of(hero).Done.Count(QuestCatalog.SideQuests.ContainsKey) >= makers[SideQuestSuit].RequiredCount) Send(hero, SideQuestSuit);
+        if (!hero.Saved<HeroData>().Sent.Contains(SideQuestSuit) && Quests.GetQuests(hero).Done.Count(QuestCatalog.SideQuests.ContainsKey) >= makers[SideQuestSuit].RequiredCount) Send(hero, SideQuestSuit);
     }
 
     /// <summary>Called when the hero has won a dungeon.</summary>

@@ -46,7 +46,7 @@ sealed class GatherSouls : Feature
 
     public override void OnLogin(Hero hero)
     {
-        Tell(hero);
+        SendEquipped(hero);
         SendKeys(hero);
     }
 
@@ -59,7 +59,7 @@ sealed class GatherSouls : Feature
         World.Get<Mail>().Send(hero, "Relics_House", [new(Keys)]);
     }
 
-    static void Tell(Hero hero) => hero.Send(new HA31E_tagMCGatherSoulHoleInfo
+    static void SendEquipped(Hero hero) => hero.Send(new HA31E_tagMCGatherSoulHoleInfo
     {
         GatherSoulDataList = [.. rules.Value.Holes.Select((_, hole) => GetEquipped(hero).GetValueOrDefault(hole))],
     });
@@ -67,7 +67,7 @@ sealed class GatherSouls : Feature
     /// <summary>Called when the equipped souls have changed.</summary>
     void OnChanged(Hero hero)
     {
-        Tell(hero);
+        SendEquipped(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
@@ -87,7 +87,7 @@ sealed class GatherSouls : Feature
         if (GetEquipped(hero).TryGetValue(hole, out uint before))
         {
             GetPack(hero)[place] = before;
-            VirtualPacks.Tell(hero, PackType.GatherSoul, place);
+            VirtualPacks.SendPlaces(hero, PackType.GatherSoul, place);
         }
         else VirtualPacks.RemovePlaces(hero, PackType.GatherSoul, place);
         GetEquipped(hero)[hole] = soul;
@@ -97,7 +97,7 @@ sealed class GatherSouls : Feature
     void Unequip(Hero hero, int hole)
     {
         if (VirtualPacks.GetFreePlaces(hero, PackType.GatherSoul) < 1 || !GetEquipped(hero).Remove(hole, out uint soul)) return;
-        VirtualPacks.Tell(hero, PackType.GatherSoul, VirtualPacks.PutItem(hero, PackType.GatherSoul, soul));
+        VirtualPacks.SendPlaces(hero, PackType.GatherSoul, VirtualPacks.PutItem(hero, PackType.GatherSoul, soul));
         OnChanged(hero);
     }
 
@@ -117,7 +117,7 @@ sealed class GatherSouls : Feature
         if (level >= rules.Value.GetMaxLevel(id) || !World.Get<Wallet>().Pay(hero, Money.SoulDust, (uint)rules.Value.GetLevelUpCost(id, level))) return;
         places[wish.PlaceIndex] = VirtualPackItem.Encode(id, level + 1);
         if (wish.PlaceType == GatherSoulItem.InHole) OnChanged(hero);
-        else VirtualPacks.Tell(hero, PackType.GatherSoul, wish.PlaceIndex);
+        else VirtualPacks.SendPlaces(hero, PackType.GatherSoul, wish.PlaceIndex);
     }
 
     /// <summary>Decomposes souls into soul dust. A combined soul also gives back its parts.</summary>
@@ -163,7 +163,7 @@ sealed class GatherSouls : Feature
         int level = rules.Value.GetComposedLevel(recipe, souls.Select(static soul => (VirtualPackItem.GetItemId(soul), VirtualPackItem.GetLevel(soul))));
         uint made = VirtualPackItem.Encode(recipe.TagItemID, level);
         if (home >= 0) GetEquipped(hero)[home] = made;
-        else VirtualPacks.Tell(hero, PackType.GatherSoul, VirtualPacks.PutItem(hero, PackType.GatherSoul, made));
+        else VirtualPacks.SendPlaces(hero, PackType.GatherSoul, VirtualPacks.PutItem(hero, PackType.GatherSoul, made));
         if (worn.Length > 0) OnChanged(hero);
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.GatherSoulCompound, Result = 1 });
     }

@@ -28,9 +28,9 @@ sealed class GodWeapons : Feature
         foreach (int type in own) AddExp(GetTool(hero, type), type, Math.Max(exp / own.Length, GetRow(type, 0)?.NeedExp ?? 0));
     }
 
-    public override void OnLogin(Hero hero) => Tell(hero, rows.Value.Keys);
+    public override void OnLogin(Hero hero) => SendTools(hero, rows.Value.Keys);
 
-    static void Tell(Hero hero, IEnumerable<int> types) => hero.Send(new HA31D_tagMCGodWeaponLVList
+    static void SendTools(Hero hero, IEnumerable<int> types) => hero.Send(new HA31D_tagMCGodWeaponLVList
     {
         WeaponInfoList = [.. types.Select(type => new HA31D_tagMCGodWeaponLVList.tagMCGodWeaponLVInfo
         {
@@ -86,7 +86,7 @@ sealed class GodWeapons : Feature
 
     void OnChanged(Hero hero, int type)
     {
-        Tell(hero, [type]);
+        SendTools(hero, [type]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

@@ -35,7 +35,7 @@ sealed class KingTreasures : Feature
         var (treasure, heroData) = ((int)wish.MWID, hero.Saved<HeroData>());
         if (!heroData.Grades.ContainsKey(treasure) || wish.State == 1 && (heroData.Worn.Count >= MaxEquipped || !heroData.Worn.Add(treasure))) return;
         if (wish.State == 0) heroData.Worn.Remove(treasure);
-        Treasures.Tell(hero, [treasure]);
+        Treasures.SendTreasures(hero, [treasure]);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 sealed class Mounts : Feature
 {
     internal const int Function = FuncIds.Riding;
-    const int FirstMount = 1, ByLevel = 1, ByMount = 2;
+    const int FirstMount = 1, ChosenByLevel = 1, ChosenByMount = 2;
 
     internal sealed class HeroData
     {
@@ -57,16 +57,16 @@ sealed class Mounts : Feature
         if (!Functions.IsOpen(hero, Function) || Has(hero, FirstMount) || hero.Began <= 1 && Quests.GetMainQuest(hero).CompareTo((Letter, 2)) < 0) return;
         GetData(hero).Has |= 1u << FirstMount;
         Wear(hero, FirstMount);
-        if (hero.IsInWorld) Tell(hero);
+        if (hero.IsInWorld) SendState(hero);
     }
 
     public override void OnLogin(Hero hero)
     {
         OnLevelUp(hero);
-        Tell(hero);
+        SendState(hero);
     }
 
-    static void Tell(Hero hero) =>
+    static void SendState(Hero hero) =>
         hero.Send(new HA301_tagTrainHorseData { LV = (byte)GetData(hero).Step, EatItemCount = (uint)GetData(hero).Eaten, SkinPlusState = GetData(hero).Has });
 
     void Wear(Hero hero, int mount)
@@ -88,14 +88,14 @@ sealed class Mounts : Feature
 
     void OnChanged(Hero hero)
     {
-        Tell(hero);
+        SendState(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
     void Answer(Hero hero, CA502_tagPlayerChooseHorse wish)
     {
-        if (wish.ChooseType == ByLevel && wish.LVID >= 1 && wish.LVID <= GetData(hero).Step && ServerTables<HorseLVUpConfig>.Get(wish.LVID) is { } step) Wear(hero, step.HorseID);
-        if (wish.ChooseType == ByMount && Has(hero, wish.LVID) && ServerTables<HorseSkinPlusConfig>.Get(wish.LVID) is { } skin) Wear(hero, skin.HorseID);
+        if (wish.ChooseType == ChosenByLevel && wish.LVID >= 1 && wish.LVID <= GetData(hero).Step && ServerTables<HorseLVUpConfig>.Get(wish.LVID) is { } step) Wear(hero, step.HorseID);
+        if (wish.ChooseType == ChosenByMount && Has(hero, wish.LVID) && ServerTables<HorseSkinPlusConfig>.Get(wish.LVID) is { } skin) Wear(hero, skin.HorseID);
     }
 
     /// <summary>One request never feeds beyond the next level. Missing items are bought if the player allows it.</summary>
@@ -110,7 +110,7 @@ sealed class Mounts : Feature
         AddFood(heroData, count);
         World.ReportActivity(hero, HeroActivity.RaisedMount, heroData.Step - from);
         World.ReportActivity(hero, HeroActivity.Fed, count);
-        Tell(hero);
+        SendState(hero);
         packs.TryTake(hero, FeedItem.Item, count - bought);
         // A new level also changes the hero's current mount, but only if it was the one of the last level.
         if (GetLevelRow(hero).HorseID != before && GetCurrentMount(hero)?.HorseID == before) Wear(hero, GetLevelRow(hero).HorseID);

@@ -18,7 +18,7 @@ sealed class PassiveSkills : Feature
     internal static IEnumerable<int> GetEquipped(Hero hero) => hero.Saved<EquippedSkills>() is var laid ? laid.Skills[laid.Page].Where(static skill => skill > 0) : [];
 
     static bool IsOpen(Hero hero, int hole) =>
-        quests.Value.TryGetValue(hole, out int quest) ? Quests.Of(hero).Done.Contains(quest) : hero.Level >= FirstSlotLevel;
+        quests.Value.TryGetValue(hole, out int quest) ? Quests.GetQuests(hero).Done.Contains(quest) : hero.Level >= FirstSlotLevel;
 
     public override void OnLogin(Hero hero)
     {
@@ -35,7 +35,7 @@ sealed class PassiveSkills : Feature
     /// <summary>Sends one bit for each slot that a quest has unlocked. The client reads it from the quest values.</summary>
     internal void Follow(Hero hero)
     {
-        uint open = (uint)quests.Value.Where(one => Quests.Of(hero).Done.Contains(one.Value)).Sum(static one => 1 << one.Key);
+        uint open = (uint)quests.Value.Where(one => Quests.GetQuests(hero).Done.Contains(one.Value)).Sum(static one => 1 << one.Key);
         hero.Send(new H0820_tagMissionDict { MissionID = HeroValuesMission, DictKey = Vexal.UI.SkillModel.TASKHOLEKEY, DictValue = open });
     }
 

@@ -12,7 +12,7 @@ sealed class Pets : Feature
     const int FirstPet = 83101, FirstPetQuest = 1007;
     /// <summary>A pet's object id is ten times its owner's id plus 1.</summary>
     const uint IdFactor = 10;
-    const float Share = 0.2f;
+    const float DamageFactor = 0.2f;
     const double SecondsPerAttack = 2;
 
     readonly Dictionary<uint, Companion> activePets = [];
@@ -30,8 +30,8 @@ sealed class Pets : Feature
         internal PetInfoConfig Row => ServerTables<PetInfoConfig>.Get(Kind)!;
         internal IEnumerable<int> Skills { get { int rank = Class; return Row.SkillID.Zip(Row.SkillUnLock).Where(one => one.Second <= rank).Select(static one => one.First); } }
         /// <summary>Left out if it is empty, because the client can't read the rest after an empty list.</summary>
-        string Learned => Skills.Any() ? $"'201':[{string.Join(',', Skills)}]," : "";
-        internal string Text => $"{{'200':[{Kind}],{Learned}'202':[{Class - 1}],'204':[{(IsActive ? 1 : 0)}],'208':[{Exp}]}}";
+        string SkillText => Skills.Any() ? $"'201':[{string.Join(',', Skills)}]," : "";
+        internal string Text => $"{{'200':[{Kind}],{SkillText}'202':[{Class - 1}],'204':[{(IsActive ? 1 : 0)}],'208':[{Exp}]}}";
     }
 
     internal static IEnumerable<Pet> All(Hero hero) => Packs.GetPack(hero, PackType.PetPack).Values.Select(Pet.Read);
@@ -63,7 +63,7 @@ sealed class Pets : Feature
     /// <summary>Gives the first pet when its quest is done.</summary>
     internal void Follow(Hero hero)
     {
-        if (!Quests.Of(hero).Done.Contains(FirstPetQuest) || All(hero).Any(static pet => pet.Kind == FirstPet)) return;
+        if (!Quests.GetQuests(hero).Done.Contains(FirstPetQuest) || All(hero).Any(static pet => pet.Kind == FirstPet)) return;
         Add(hero, AddExp(new(FirstPet, 1, 0, Out(hero) is null), hero.Began > 1 ? GetStartExp(hero.Began) : 0));
     }
 
@@ -133,7 +133,7 @@ sealed class Pets : Feature
     {
         if (Out(hero) is null) return;
         float learned = GetAttack(hero) / Math.Max(1f, World.Get<HeroHealth>().GetAttributes(hero)[HeroAttributes.Attack]);
-        var pet = activePets[hero.ID] = new(hero.ID * IdFactor + 1, hero, Share + learned, SecondsPerAttack);
+        var pet = activePets[hero.ID] = new(hero.ID * IdFactor + 1, hero, DamageFactor + learned, SecondsPerAttack);
         foreach (var one in to) Show(one, pet);
     }
 

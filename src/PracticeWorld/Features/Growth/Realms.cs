@@ -76,7 +76,7 @@ sealed class Realms : Feature
     {
         if (!Vexal.UI.RealmLevelUpEquipCondition.TryRead(realm, out var asked)) return true;
         var worn = Packs.GetPack(hero, PackType.Equip);
-        return Enumerable.Range(1, Vexal.UI.RealmLevelUpEquipCondition.Places).All(place => worn.Any(one =>
+        return Enumerable.Range(1, Vexal.UI.RealmLevelUpEquipCondition.SlotCount).All(place => worn.Any(one =>
             one.Value.Row.LV == asked.level && one.Value.Row.EquipPlace == place
             && asked.IsMetBy(one.Value.Row, EquipStars.GetStars(hero, one.Key, one.Value))));
     }

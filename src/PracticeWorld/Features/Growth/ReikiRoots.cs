@@ -52,13 +52,13 @@ sealed class ReikiRoots : Feature
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.FreePoint = (uint)Free(hero);
 
-    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => SendRoots(hero);
     public override void OnLevelUp(Hero hero) => SendFreePoints(hero);
 
     internal static void SendFreePoints(Hero hero) => hero.SendValue(PlayerDataType.FreePoint, (uint)Free(hero));
 
     /// <summary>The points must come before the root values, because the client calculates the increase from both.</summary>
-    static void Tell(Hero hero)
+    static void SendRoots(Hero hero)
     {
         hero.Send(new HB107_tagMCRolePointInfo
         {
@@ -95,7 +95,7 @@ sealed class ReikiRoots : Feature
 
     void OnChanged(Hero hero)
     {
-        Tell(hero);
+        SendRoots(hero);
         World.Get<ExpertSkills>().Check(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }

@@ -34,14 +34,14 @@ sealed class Runes : Feature
     internal static IEnumerable<int> GetSkills(Hero hero) =>
         GetEquipped(hero).Values.Select(static rune => ServerTables<ItemConfig>.Get(rune)?.AddSkill1 ?? 0).Where(static skill => skill > 0);
 
-    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => SendRunes(hero);
 
-    internal static void Tell(Hero hero) =>
+    internal static void SendRunes(Hero hero) =>
         hero.Send(new HA31F_tagMCRuneInfo { RuneHoleOpenState = GetOpenSlots(hero), RuneDataList = [.. hero.Saved<HeroData>().Holes] });
 
     void OnChanged(Hero hero)
     {
-        Tell(hero);
+        SendRunes(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
 
@@ -100,7 +100,7 @@ sealed class Runes : Feature
     static void ReturnToPack(Hero hero, int hole)
     {
         var holes = hero.Saved<HeroData>().Holes;
-        if (holes[hole] != 0) VirtualPacks.Tell(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, holes[hole]));
+        if (holes[hole] != 0) VirtualPacks.SendPlaces(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, holes[hole]));
         holes[hole] = 0;
     }
 
@@ -120,7 +120,7 @@ sealed class Runes : Feature
         if (wish.HoleIndex != RuneRules.SpecialHole || IsOpen(hero, RuneRules.SpecialHole) || !Functions.IsOpen(hero, Function) || hero.Level < asks.playerLevel
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)asks.diamond)) return;
         hero.Saved<HeroData>().Bought = true;
-        Tell(hero);
+        SendRunes(hero);
     }
 
     void Answer(Hero hero, CA566_tagCMRuneDecompose wish)
@@ -154,7 +154,7 @@ sealed class Runes : Feature
         Remove(hero, packB, placeB);
         float essence = ((uint[])[first, second]).Sum(static rune => Rules.GetEssence(VirtualPackItem.GetItemId(rune), VirtualPackItem.GetLevel(rune), forComposing: true));
         uint made = RuneItem.CreateData(recipe.TagItemID, Rules.GetLevelByEssence(recipe.TagItemID, essence), RuneRules.SourceComposed);
-        VirtualPacks.Tell(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, made));
+        VirtualPacks.SendPlaces(hero, PackType.RunePack, VirtualPacks.PutItem(hero, PackType.RunePack, made));
         OnChanged(hero);
         hero.Send(new H0721_tagMakeItemAnswer { MakeType = (byte)MakeType.RuneCompound, Result = 1 });
     }

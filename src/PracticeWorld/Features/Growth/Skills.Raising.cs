@@ -27,7 +27,7 @@ sealed partial class Skills
         var next = ServerTables<SkillConfig>.Get(now.SkillID + 1)!;
         if (!World.Get<Packs>().TryTake(hero, next.ExAttr4, next.ExAttr5)) return;
         GetLevels(hero)[kind] = next.SkillLV;
-        Tell(hero, now.SkillID, next.SkillID);
+        SendSkill(hero, now.SkillID, next.SkillID);
     }
 
     /// <summary>Unlocks a crest skill if the hero wears the required equipment. Returns false if this isn't a crest skill.</summary>
@@ -39,7 +39,7 @@ sealed partial class Skills
         bool ready = rule.Asked.equipPlaces.TrueForAll(place => worn.Any(piece => piece.Row.EquipPlace == place && piece.Row.LV >= rule.Asked.level));
         if (!ready || !Functions.IsOpen(hero, CrestFunction) || ServerTables<SkillConfig>.Get(skill)?.UseType != 1 << hero.Job
             || !hero.Saved<UnlockedCrests>().Crests.Add(skill)) return true;
-        Tell(hero, 0, skill);
+        SendSkill(hero, 0, skill);
         World.Get<HeroHealth>().SendAttributes(hero);
         return true;
     }

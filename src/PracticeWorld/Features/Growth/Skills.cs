@@ -40,13 +40,13 @@ sealed partial class Skills : Feature
     {
         foreach (var skill in GetSkills(hero))
         {
-            if (skill.SkillLV > 1) Tell(hero, 0, skill.SkillTypeID);
-            Tell(hero, skill.SkillLV > 1 ? skill.SkillTypeID : 0, skill.SkillID);
+            if (skill.SkillLV > 1) SendSkill(hero, 0, skill.SkillTypeID);
+            SendSkill(hero, skill.SkillLV > 1 ? skill.SkillTypeID : 0, skill.SkillID);
         }
-        foreach (int crest in hero.Saved<UnlockedCrests>().Crests) Tell(hero, 0, crest);
+        foreach (int crest in hero.Saved<UnlockedCrests>().Crests) SendSkill(hero, 0, crest);
     }
 
-    internal void Tell(Hero hero, int old, int skill) => hero.Send(new H0310_tagRoleSkillChange
+    internal void SendSkill(Hero hero, int old, int skill) => hero.Send(new H0310_tagRoleSkillChange
     {
         OldSkillID = old, NewSkillID = skill, RemainTime = (int)(GetCooldown(hero, ServerTables<SkillConfig>.Get(skill)!.SkillTypeID) * 1000),
     });
@@ -56,7 +56,7 @@ sealed partial class Skills : Feature
     /// <summary>One call can cover several levels at once.</summary>
     public override void OnLevelUp(Hero hero)
     {
-        foreach (var skill in GetBaseSkills(hero)) if (GetLevels(hero).TryAdd(skill.SkillTypeID, 1)) Tell(hero, 0, skill.SkillID);
+        foreach (var skill in GetBaseSkills(hero)) if (GetLevels(hero).TryAdd(skill.SkillTypeID, 1)) SendSkill(hero, 0, skill.SkillID);
         if (hero.Saved<SkillLevels>() is not { Taught: false } raised || !Functions.IsOpen(hero, RaisingFunction)) return;
         raised.Taught = true;
         World.Get<Mail>().GiveOrMail(hero, Page, FreeRaisingItems);

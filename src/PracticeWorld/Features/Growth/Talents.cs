@@ -19,7 +19,7 @@ sealed class Talents : Feature
 
     public override void OnLogin(Hero hero)
     {
-        foreach (int skill in GetSkillIds(hero)) World.Get<Skills>().Tell(hero, 0, skill);
+        foreach (int skill in GetSkillIds(hero)) World.Get<Skills>().SendSkill(hero, 0, skill);
         SendPoints(hero);
     }
 
@@ -37,7 +37,7 @@ sealed class Talents : Feature
         if (first.UseType != 1 << hero.Job || now >= first.SkillMaxLV || Free(hero) < 1
             || !MeetsConditions(hero, row, ServerTables<SkillConfig>.Get(talent + now)!)) return true;
         levels[talent] = now + 1;
-        World.Get<Skills>().Tell(hero, now > 0 ? talent + now - 1 : 0, talent + now);
+        World.Get<Skills>().SendSkill(hero, now > 0 ? talent + now - 1 : 0, talent + now);
         SendPoints(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
         return true;

@@ -10,9 +10,9 @@ sealed class Treasures : Feature
 {
     internal const int Gourd = 101, Lid = 102, Kettle = 301;
     internal const int Calendar = 304;
-    const int KettleLevel = 55, EquipmentTreasures = FuncIds.TreasureHosts, Abacus = 303;
+    const int KettleLevel = 55, EquipmentTreasuresFunction = FuncIds.TreasureHosts, Abacus = 303;
     const int FirstDemonTreasure = 200, FirstDemonBoss = 42000, StoryBoss = 41020;
-    const int DemonCategory = 2, FirstByEquipment = 305, BitsPerNumber = 31;
+    const int DemonCategory = 2, FirstEquipmentTreasure = 305, BitsPerNumber = 31;
     const byte EquipmentRewardType = 6;
 
     internal sealed class TreasureProgress { public int Level, Passed; }
@@ -44,12 +44,12 @@ sealed class Treasures : Feature
     public override void OnLogin(Hero hero)
     {
         AddByLevelAndVip(hero);
-        foreach (int skill in GetSkills(hero)) World.Get<Skills>().Tell(hero, 0, skill);
-        Tell(hero, hero.Saved<HeroData>().Treasures.Keys);
+        foreach (int skill in GetSkills(hero)) World.Get<Skills>().SendSkill(hero, 0, skill);
+        SendTreasures(hero, hero.Saved<HeroData>().Treasures.Keys);
         SendClaimedRewards(hero);
     }
 
-    internal static void Tell(Hero hero, IEnumerable<int> treasures) => hero.Send(new HA352_tagMCMagicWeaponLVInfo
+    internal static void SendTreasures(Hero hero, IEnumerable<int> treasures) => hero.Send(new HA352_tagMCMagicWeaponLVInfo
     {
         InfoList = [.. treasures.Select(id => new HA352_tagMCMagicWeaponLVInfo.tagMCMagicWeaponInfo
         {
@@ -79,8 +79,8 @@ sealed class Treasures : Feature
     {
         GetProgress(hero, treasure).Level = level;
         if (!hero.IsInWorld) return;
-        if (level == 1 && GetRow(treasure, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) is > 0 and var skill) World.Get<Skills>().Tell(hero, 0, skill);
-        Tell(hero, [treasure]);
+        if (level == 1 && GetRow(treasure, 1)?.UnLockSkill.ElementAtOrDefault(hero.Job - 1) is > 0 and var skill) World.Get<Skills>().SendSkill(hero, 0, skill);
+        SendTreasures(hero, [treasure]);
         ReikiRoots.SendFreePoints(hero);
         World.Get<HeroHealth>().SendAttributes(hero);
     }
@@ -97,7 +97,7 @@ sealed class Treasures : Feature
     {
         if (GetTreasureOfLine(line) is not { } row) return 0;
         int gone = GetProgress(hero, row.ID).Passed = Math.Min(GetDefeatedBosses(hero, row.ID) + 1, GetBossCount(row.ID));
-        if (gone == GetBossCount(row.ID) && !Has(hero, row.ID)) Win(hero, row.ID); else Tell(hero, [row.ID]);
+        if (gone == GetBossCount(row.ID) && !Has(hero, row.ID)) Win(hero, row.ID); else SendTreasures(hero, [row.ID]);
         World.Get<HeroHealth>().SendAttributes(hero);
         return gone;
     }
@@ -107,13 +107,13 @@ sealed class Treasures : Feature
 
     /// <summary>True if the hero has finished all quests that lead to this treasure.</summary>
     internal static bool HasFinishedClues(Hero hero, int treasure) =>
-        ServerTables<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0).All(quest => Quests.Of(hero).Done.Contains(quest.TaskID));
+        ServerTables<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0).All(quest => Quests.GetQuests(hero).Done.Contains(quest.TaskID));
 
     /// <summary>Sends the current quest that leads to this treasure. The client then takes the hero to its goal.</summary>
     void Answer(Hero hero, CA512_tagCMThinkMagicWeapon wish)
     {
-        if (ServerTables<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)wish.MWID && quest.clue > 0 && Quests.Of(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
-            World.Get<Quests>().Tell(hero, clue.TaskID);
+        if (ServerTables<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)wish.MWID && quest.clue > 0 && Quests.GetQuests(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
+            World.Get<Quests>().SendQuest(hero, clue.TaskID);
     }
 
     /// <summary>Gives a treasure when the hero has claimed all of its equipment rewards.</summary>
@@ -121,12 +121,12 @@ sealed class Treasures : Feature
     {
         int treasure = (int)wish.MWID;
         TreasureFindHostConfig[] asked = [.. ServerTables<TreasureFindHostConfig>.All.Where(row => row.MagicWeaponID == treasure)];
-        if (treasure >= FirstByEquipment && asked.Length > 0 && !Has(hero, treasure) && asked.All(row => hero.Saved<HeroData>().Shown.Contains(row.ID))) Win(hero, treasure);
+        if (treasure >= FirstEquipmentTreasure && asked.Length > 0 && !Has(hero, treasure) && asked.All(row => hero.Saved<HeroData>().Shown.Contains(row.ID))) Win(hero, treasure);
     }
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
-        if (ask.RewardType != EquipmentRewardType || ServerTables<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row || !Functions.IsOpen(hero, EquipmentTreasures)) return;
+        if (ask.RewardType != EquipmentRewardType || ServerTables<TreasureFindHostConfig>.Get((int)ask.DataEx) is not { } row || !Functions.IsOpen(hero, EquipmentTreasuresFunction)) return;
         if (hero.Saved<HeroData>().Shown.Contains(row.ID) || !row.Equipment.Any(one => HasEquipment(hero, one))) return;
         hero.Saved<HeroData>().Shown.Add(row.ID);
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(row.Items));

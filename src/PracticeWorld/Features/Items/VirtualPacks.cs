@@ -37,14 +37,14 @@ sealed class VirtualPacks : Feature
         var bag = Packs.GetPack(hero, PackType.Item);
         foreach (var (place, stack) in bag.ToArray())
             if (GetPackFor(stack.Item) is { } packType && TryAdd(hero, packType, stack.Item, stack.Count)) bag.Remove(place);
-        foreach (var pack in allPacks) Tell(hero, pack, GetPack(hero, pack).Keys);
+        foreach (var pack in allPacks) SendPlaces(hero, pack, GetPack(hero, pack).Keys);
     }
 
     /// <summary>Gives all of the items or none.</summary>
     internal static bool TryAdd(Hero hero, PackType pack, int item, int count)
     {
         if (GetFreePlaces(hero, pack) < count) return false;
-        Tell(hero, pack, Enumerable.Range(0, count)
+        SendPlaces(hero, pack, Enumerable.Range(0, count)
             .Select(_ => PutItem(hero, pack, pack == PackType.RunePack ? RuneItem.CreateData(item, 1, RuneRules.SourceFound) : VirtualPackItem.Encode(item, 1)))
             .ToArray());
         return true;
@@ -60,7 +60,7 @@ sealed class VirtualPacks : Feature
         return place;
     }
 
-    internal static void Tell(Hero hero, PackType pack, params IEnumerable<int> places) => hero.Send(new HA204_tagMCVPackRefresh
+    internal static void SendPlaces(Hero hero, PackType pack, params IEnumerable<int> places) => hero.Send(new HA204_tagMCVPackRefresh
     {
         PackType = (byte)pack, VPacklItemList = [.. places.Select(place => new HA204_tagMCVPackRefresh.tagMCVPackItem
         {

@@ -11,18 +11,18 @@ sealed class Functions : Feature
     protected override int Order => -10;
 
     /// <summary>The level up to which each hero was sent his functions. One level-up call can cover several levels.</summary>
-    readonly Dictionary<uint, int> told = [];
+    readonly Dictionary<uint, int> sentLevels = [];
 
     public override void OnLogin(Hero hero)
     {
-        Tell(hero, ServerTables<FuncOpenLVConfig>.All);
-        told[hero.ID] = hero.Level;
+        SendFunctions(hero, ServerTables<FuncOpenLVConfig>.All);
+        sentLevels[hero.ID] = hero.Level;
     }
 
     public override void OnLevelUp(Hero hero)
     {
-        Tell(hero, ServerTables<FuncOpenLVConfig>.All.Where(row => row.LimitLV > told.GetValueOrDefault(hero.ID) && row.LimitLV <= hero.Level));
-        told[hero.ID] = hero.Level;
+        SendFunctions(hero, ServerTables<FuncOpenLVConfig>.All.Where(row => row.LimitLV > sentLevels.GetValueOrDefault(hero.ID) && row.LimitLV <= hero.Level));
+        sentLevels[hero.ID] = hero.Level;
     }
 
     internal static bool IsOpen(Hero hero, int function) => ServerTables<FuncOpenLVConfig>.Get(function) is { } row && hero.Level >= row.LimitLV;
@@ -34,10 +34,10 @@ sealed class Functions : Feature
         if (ServerTables<FunctionForecastConfig>.Get(function) ?.AwardByJob.GetValueOrDefault(hero.Job) is not { } items) return;
         hero.Saved<TakenGifts>().Taken.Add(function);
         World.Get<Mail>().GiveOrMail(hero, Gift.FromItems(items));
-        Tell(hero, [ServerTables<FuncOpenLVConfig>.Get(function)!]);
+        SendFunctions(hero, [ServerTables<FuncOpenLVConfig>.Get(function)!]);
     }
 
-    static void Tell(Hero hero, IEnumerable<FuncOpenLVConfig> rows)
+    static void SendFunctions(Hero hero, IEnumerable<FuncOpenLVConfig> rows)
     {
         var taken = hero.Saved<TakenGifts>().Taken;
         foreach (var some in rows.Chunk(byte.MaxValue))

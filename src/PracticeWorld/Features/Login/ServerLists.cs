@@ -17,7 +17,7 @@ sealed class ServerLists : Feature
     string GetListAddresses(WebServiceRequest question) => $"{World.Web.Home}/common||{World.Web.Home}/player?x=1";
 
     [Page("/common")]
-    string Common(WebServiceRequest question)
+    string GetCommonList(WebServiceRequest question)
     {
         var today = Clocks.Device.Date;
         return RecordReading.Write(new ServerInfoCommon

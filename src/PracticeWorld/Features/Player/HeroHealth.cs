@@ -27,7 +27,7 @@ public sealed class HeroHealth : Feature
 
     internal void Guard(Hero hero, float share, double seconds) => shields[hero.ID] = (share, Clocks.ExactReal + seconds);
     internal float GetDamageFactor(Hero hero) => (shields.TryGetValue(hero.ID, out var guard) && Clocks.ExactReal < guard.Until ? 1 - guard.Share : 1)
-        * (1 - Skills.Passive(hero, Skills.ShieldEffect) / 10000f) * World.Get<FightingStyles>().Stands(hero);
+        * (1 - Skills.Passive(hero, Skills.ShieldEffect) / 10000f) * World.Get<FightingStyles>().GetDefenceFactor(hero);
 
     sealed class HealthData
     {
@@ -72,7 +72,7 @@ public sealed class HeroHealth : Feature
             (PlayerDataType.HIT, (uint)sum[HeroAttributes.HitRate]), (PlayerDataType.Miss, (uint)sum[HeroAttributes.Dodge]), (PlayerDataType.BattleValEx1, AttackSpeed), (PlayerDataType.SpeedValue, World.Get<PassiveEffects>().GetSpeed(hero)),
             (PlayerDataType.SkillAtkRate, (uint)sum[HeroAttributes.SkillDamage]), (PlayerDataType.FightPower, sum.Power));
         SendAttributes(hero, [.. percentAttributes.Select(one => (one.Type, (uint)sum[one.Property]))]);
-        World.Get<PlayerProfiles>().Tell(hero, sum.Power);
+        World.Get<PlayerProfiles>().SendPowerSources(hero, sum.Power);
     }
 
     static readonly (PlayerDataType Type, int Property)[] percentAttributes =

@@ -5,13 +5,13 @@ namespace PracticeWorld.Features;
 /// <summary>Answers the client's questions about other players: their profile, equipment and the sources of their fighting power.</summary>
 sealed class PlayerProfiles : Feature
 {
-    const int OrangeQuality = 4, Places = 12;
+    const int OrangeQuality = 4, SetSlots = 12;
     /// <summary>Server group of simulated arena opponents. Players can't befriend them.</summary>
     const int OtherServerGroup = 2;
     const int PetAttackRow = 7, MountRow = 8, PetItemsRow = 18, MountItemsRow = 19;
 
     /// <summary>Rows of the table ViewRoleFunc, and the features whose fighting power each row shows.</summary>
-    static readonly Dictionary<int, Type[]> sources = new()
+    static readonly Dictionary<int, Type[]> featuresByRow = new()
     {
         [1] = [typeof(EquipScore), typeof(EquipSuits)], [2] = [typeof(EquipStrengthening)], [3] = [typeof(Gems)], [4] = [typeof(ReikiRoots)], [6] = [typeof(EquipTraining)],
         [MountRow] = [typeof(Mounts)], [9] = [typeof(Realms)], [10] = [typeof(GodWeapons)], [11] = [typeof(Wings)], [12] = [typeof(Runes)], [13] = [typeof(EquipStars)],
@@ -36,7 +36,7 @@ sealed class PlayerProfiles : Feature
 
     static int GetEquipSlot(ItemConfig item) =>
         ServerTables<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace
-            && (row.EquipPlace > Places || row.LV == item.LV))?.PackIndex ?? 0;
+            && (row.EquipPlace > SetSlots || row.LV == item.LV))?.PackIndex ?? 0;
 
     void Answer(Hero hero, CA212_tagCMViewPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
     /// <summary>Also answered while the hero is on the way to the cross-server, because the client shows his next opponent.</summary>
@@ -73,7 +73,7 @@ sealed class PlayerProfiles : Feature
     {
         var told = new JObject { ["EquipOrangeCount"] = who.Equipment.Count(static one => one.Piece.Row.ItemColor >= OrangeQuality) };
         if (who.Hero is not { } hero) return told;
-        var pieces = who.Equipment.Where(static one => one.Piece.Row.EquipPlace is > 0 and <= Places).ToArray();
+        var pieces = who.Equipment.Where(static one => one.Piece.Row.EquipPlace is > 0 and <= SetSlots).ToArray();
         told["FightPowerDict"] = new JObject(GetPowerByRow(hero).Select(static one => new JProperty($"{one.Way}", one.Power)));
         told["TotalEquipStar"] = pieces.Sum(one => EquipStars.GetStars(hero, one.Place, one.Piece));
         told["TotalPlusLV"] = pieces.Sum(one => EquipStrengthening.GetSlot(hero, one.Place).Level);
@@ -100,7 +100,7 @@ sealed class PlayerProfiles : Feature
         var told = new JObject();
         foreach (var (place, piece) in who.Equipment)
         {
-            if (piece.Row.EquipPlace is not (> 0 and <= Places) || piece.Row.LV != set) continue;
+            if (piece.Row.EquipPlace is not (> 0 and <= SetSlots) || piece.Row.LV != set) continue;
             var one = new JObject { ["ItemID"] = piece.Item, ["UserData"] = piece.Data };
             if (who.Hero is { } hero)
             {
@@ -116,7 +116,7 @@ sealed class PlayerProfiles : Feature
 
     IEnumerable<(int Way, uint Power)> GetPowerByRow(Hero hero)
     {
-        foreach (var (way, features) in sources)
+        foreach (var (way, features) in featuresByRow)
         {
             var sum = new HeroAttributes();
             World.ForEachFeature(feature => { if (features.Contains(feature.GetType())) feature.AddAttributes(hero, sum); });
@@ -135,7 +135,7 @@ sealed class PlayerProfiles : Feature
     uint SumPower(Hero hero, params int[] ways) => (uint)GetPowerByRow(hero).Where(one => ways.Contains(one.Way)).Sum(static one => one.Power);
 
     /// <summary>Sends the hero the sources of his own fighting power.</summary>
-    internal void Tell(Hero hero, uint whole) => hero.Send(new HA3A1_tagMCModuleFightPowerInfo
+    internal void SendPowerSources(Hero hero, uint whole) => hero.Send(new HA3A1_tagMCModuleFightPowerInfo
     {
         TotalFightPower = whole, MFPList = [.. GetPowerByRow(hero)
             .Select(static one => new HA3A1_tagMCModuleFightPowerInfo.tagMCModuleFightPower { MfpType = (byte)one.Way, FightPower = one.Power })],

@@ -6,7 +6,7 @@ readonly record struct RankingEntry(PersonInfo Who, long Value);
 /// <summary>Rankings of all real and simulated players of this server.</summary>
 sealed class Rankings : Feature
 {
-    const int Places = 100, LastDigit = 10;
+    const int MaxRows = 100, LastDigit = 10;
 
     /// <summary>The player's value in this ranking, or null if he isn't part of it.</summary>
     long? GetValue(RankType list, PersonInfo who) => list switch
@@ -27,7 +27,7 @@ sealed class Rankings : Feature
     static long? GetHeroValue(PersonInfo who, Func<Hero, uint> worth) => who.Hero is { } hero && worth(hero) is > 0 and var has ? has : null;
 
     internal static IEnumerable<RankingEntry> SortEntries(IEnumerable<RankingEntry> all) =>
-        all.OrderByDescending(static one => one.Value).ThenByDescending(static one => one.Who.Power).ThenBy(static one => one.Who.ID).Take(Places);
+        all.OrderByDescending(static one => one.Value).ThenByDescending(static one => one.Who.Power).ThenBy(static one => one.Who.ID).Take(MaxRows);
 
     void Answer(Hero hero, C1001_tagCWatchBillboard ask)
     {

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Titles : Feature
 {
-    const int Places = 8, StrengtheningGoal = 30, RootGoal = 40, RealmGoal = 7, LoginDaysGoal = 30, GemsGoal = 12, AlchemyGoal = 10, DishCategory = 5;
+    const int SetSlots = 8, StrengtheningGoal = 30, RootGoal = 40, RealmGoal = 7, LoginDaysGoal = 30, GemsGoal = 12, AlchemyGoal = 10, DishCategory = 5;
     const double CheckSeconds = 3;
 
     sealed class HeroData
@@ -37,11 +37,11 @@ sealed class Titles : Feature
 
     static readonly (int Title, Func<Hero, bool> Earned)[] conditionTitles =
     [
-        .. chapters.Select(static one => (one.Title, (Func<Hero, bool>)(hero => Quests.Of(hero).Done.Contains(one.Quest)))),
+        .. chapters.Select(static one => (one.Title, (Func<Hero, bool>)(hero => Quests.GetQuests(hero).Done.Contains(one.Quest)))),
         (8011, static hero => GetEquipment(hero).Where(static piece => piece.Row.SuiteiD > 0).GroupBy(static piece => piece.Row.SuiteiD)
-            .Any(static suit => suit.Count() >= Places)),
-        (8012, static hero => Packs.GetPack(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= Places)
-            .GroupBy(static one => one.Value.Row.LV).Any(set => set.Count(one => EquipStrengthening.GetSlot(hero, one.Key).Level >= StrengtheningGoal) >= Places)),
+            .Any(static suit => suit.Count() >= SetSlots)),
+        (8012, static hero => Packs.GetPack(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= SetSlots)
+            .GroupBy(static one => one.Value.Row.LV).Any(set => set.Count(one => EquipStrengthening.GetSlot(hero, one.Key).Level >= StrengtheningGoal) >= SetSlots)),
         (8013, static hero => Gems.AreAllFilled(hero, GemsGoal)),
         (8014, static hero => allDishes.Value.Length > 0 && allDishes.Value.All(hero.Saved<HeroData>().Dishes.Contains)),
         (8015, static hero => Alchemy.GetLevel(hero) >= AlchemyGoal),
@@ -58,7 +58,7 @@ sealed class Titles : Feature
     double lastCheck;
 
     static IEnumerable<ItemStack> GetEquipment(Hero hero) =>
-        Packs.GetPack(hero, PackType.Equip).Values.Where(static piece => piece.Row.EquipPlace is > 0 and <= Places);
+        Packs.GetPack(hero, PackType.Equip).Values.Where(static piece => piece.Row.EquipPlace is > 0 and <= SetSlots);
 
     static bool IsValid(int title, DateTime gained) =>
         ServerTables<DienstgradConfig>.Get(title) is { } row && (row.Prescription == 0 || (Clocks.Device - gained).TotalSeconds < row.Prescription);
@@ -67,11 +67,11 @@ sealed class Titles : Feature
     internal static uint GetShownTitle(Hero hero) => hero.Saved<HeroData>().Worn is var title && Has(hero, title) ? (uint)title : 0;
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => hero.Saved<HeroData>().Days.Add(Clocks.Device.Date);
-    public override void OnLogin(Hero hero) => Tell(hero);
+    public override void OnLogin(Hero hero) => SendTitles(hero);
 
     static string FormatTime(DateTime gained) => gained.ToString(RecordReading.TimeFormat, System.Globalization.CultureInfo.InvariantCulture);
 
-    static void Tell(Hero hero)
+    static void SendTitles(Hero hero)
     {
         var owned = hero.Saved<HeroData>();
         hero.Send(new H0335_tagPlayerDienstgradPack
@@ -110,7 +110,7 @@ sealed class Titles : Feature
         if ((done[deed] = done.GetValueOrDefault(deed) + times) >= habit.Times) GiveTitle(hero, habit.Title);
     }
 
-    void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh ask) => Tell(hero);
+    void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh ask) => SendTitles(hero);
 
     void Answer(Hero hero, C0337_tagCPlayerChangeDienstgrad wish)
     {

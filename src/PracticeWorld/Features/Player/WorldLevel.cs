@@ -18,7 +18,7 @@ sealed class WorldLevel : Feature
     /// <summary>Additional experience in hundredths of a percent.</summary>
     internal int GetExpBonus(Hero hero) => Functions.IsOpen(hero, Function) ? Math.Clamp((Level - hero.Level) * BonusPerLevel, 0, MaxBonus) : 0;
 
-    public override void OnLogin(Hero hero) => Tell(hero);
-    public override void OnLevelUp(Hero hero) => Tell(hero);
-    void Tell(Hero hero) => hero.Send(new HA335_tagPyMCWorldAverageLv { WorldLv = (ushort)Level, ExpRate = (uint)GetExpBonus(hero) });
+    public override void OnLogin(Hero hero) => SendLevel(hero);
+    public override void OnLevelUp(Hero hero) => SendLevel(hero);
+    void SendLevel(Hero hero) => hero.Send(new HA335_tagPyMCWorldAverageLv { WorldLv = (ushort)Level, ExpRate = (uint)GetExpBonus(hero) });
 }

@@ -36,9 +36,9 @@ sealed class Achievements : Feature
     static readonly Dictionary<int, Func<Hero, SuccessConfig, int>> heroValues = new()
     {
         [1] = static (hero, _) => hero.Level,
-        [3] = static (hero, row) => Quests.Of(hero).Done.Contains(row.Condition[0]) ? 1 : 0,
+        [3] = static (hero, row) => Quests.GetQuests(hero).Done.Contains(row.Condition[0]) ? 1 : 0,
         [16] = static (hero, _) => hero.Saved<HeroData>().Days.Count,
-        [(int)HeroActivity.StoodAt] = static (hero, row) => IsAt(hero, row) ? 1 : 0,
+        [(int)HeroActivity.StoodAt] = static (hero, row) => IsNearPlace(hero, row) ? 1 : 0,
         [50] = static (hero, _) => Realms.GetRealm(hero),
         [(int)HeroActivity.MadeFriend] = static (hero, _) => Friends.Count(hero),
         [60] = static (hero, _) => Gem(hero, 2), [61] = static (hero, _) => Gem(hero, 1),
@@ -50,7 +50,7 @@ sealed class Achievements : Feature
     };
 
     readonly Dictionary<uint, HashSet<SuccessConfig>> changed = [];
-    double lastCheck, told;
+    double lastCheck, lastSent;
 
     // Must run first, because other features may handle the conversation and stop the call.
     protected override int Order => -1000;
@@ -64,7 +64,7 @@ sealed class Achievements : Feature
     internal static bool HasClaimedAllFor(Hero hero, int treasure) =>
         ServerTables<SuccessConfig>.All.Where(row => row.MagicWeaponID == treasure).All(row => hero.Saved<HeroData>().Taken.Contains(row.ID));
 
-    static bool IsAt(Hero hero, SuccessConfig row) => row.Condition[0] == hero.MapID
+    static bool IsNearPlace(Hero hero, SuccessConfig row) => row.Condition[0] == hero.MapID
         && row.Condition2.Split(',') is [var x, var y, ..]
         && Place.Of(hero).DistanceTo(new(hero.MapID, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y))) <= PlaceDistance;
 
@@ -80,11 +80,11 @@ sealed class Achievements : Feature
     public override void OnLogin(Hero hero)
     {
         CheckHero(hero);
-        Tell(hero, ServerTables<SuccessConfig>.All.Where(row => Count(hero, row) > 0));
+        SendCounts(hero, ServerTables<SuccessConfig>.All.Where(row => Count(hero, row) > 0));
         SendClaimed(hero, ServerTables<SuccessConfig>.All.Select(static row => row.ID / BitsPerNumber).Distinct());
     }
 
-    static void Tell(Hero hero, IEnumerable<SuccessConfig> some)
+    static void SendCounts(Hero hero, IEnumerable<SuccessConfig> some)
     {
         foreach (var part in some.DistinctBy(GetKey).Chunk(200))
             hero.Send(new HA340_tagMCSuccessInfoList
@@ -128,7 +128,7 @@ sealed class Achievements : Feature
     /// <summary>
     /// Counts activities for achievements of a festival, which count only on one day. <c>condition</c> is the number of the day, from 1.
     /// </summary>
-    internal void CountWithCondition(Hero hero, HeroActivity deed, int times, int condition)
+    internal void CountForFestivalDay(Hero hero, HeroActivity deed, int times, int condition)
     {
         foreach (var row in rows.Value[(int)deed].Where(row => row.RedPacketID > 0 && row.Condition is [var at] && at == condition).DistinctBy(GetKey))
             UpdateCount(hero, row, Count(hero, row) + times);
@@ -143,7 +143,7 @@ sealed class Achievements : Feature
             hero.Saved<HeroData>().Counts.Remove(GetKey(row));
             hero.Saved<HeroData>().Taken.Remove(row.ID);
         }
-        Tell(hero, some);
+        SendCounts(hero, some);
         SendClaimed(hero, some.Select(static row => row.ID / BitsPerNumber).Distinct());
     }
 
@@ -163,9 +163,9 @@ sealed class Achievements : Feature
             lastCheck = now;
             foreach (var hero in World.Heroes) CheckHero(hero);
         }
-        if (now - told < SendSeconds) return;
-        told = now;
-        foreach (var hero in World.Heroes) if (changed.Remove(hero.ID, out var some)) Tell(hero, some);
+        if (now - lastSent < SendSeconds) return;
+        lastSent = now;
+        foreach (var hero in World.Heroes) if (changed.Remove(hero.ID, out var some)) SendCounts(hero, some);
     }
 
     void CheckHero(Hero hero)

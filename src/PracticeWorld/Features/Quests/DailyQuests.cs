@@ -70,13 +70,13 @@ sealed class DailyQuests : Feature
     public override void OnLogin(Hero hero)
     {
         GetUnclaimed(hero);
-        Tell(hero, ServerTables<DailyQuestOpenTimeConfig>.All.Select(static row => row.ID));
+        SendCounts(hero, ServerTables<DailyQuestOpenTimeConfig>.All.Select(static row => row.ID));
         SendPoints(hero);
     }
 
     public override void OnNewDay(Hero hero) => OnLogin(hero);
 
-    internal static void Tell(Hero hero, IEnumerable<int> some) => hero.Send(new HA315_tagMCDailyActionCnt
+    internal static void SendCounts(Hero hero, IEnumerable<int> some) => hero.Send(new HA315_tagMCDailyActionCnt
     {
         ActionInfo = [.. some.Select(action => new HA315_tagMCDailyActionCnt.tagMCDailyActionInfo
         {
@@ -93,7 +93,7 @@ sealed class DailyQuests : Feature
             || !row.CanBuy(bought.GetValueOrDefault(action), Vip.GetPrivilege(hero, row.BuyTimesPrivilegeID))
             || !World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)row.BuyNeedMoney)) return;
         bought[action] = bought.GetValueOrDefault(action) + 1;
-        Tell(hero, [action]);
+        SendCounts(hero, [action]);
     }
 
     void SendPoints(Hero hero) => hero.Send(new HA333_tagMCDailyActivityInfoList
@@ -133,7 +133,7 @@ sealed class DailyQuests : Feature
     {
         int before = GetPoints(hero);
         GetProgress(hero).Done[action] = Done(hero, action) + times;
-        Tell(hero, [action]);
+        SendCounts(hero, [action]);
         if (GetPoints(hero) != before) UpdatePoints(hero);
     }
 

@@ -9,7 +9,7 @@ sealed class GuildTasks : RepeatableTasks
 
     sealed class GuildRound : Round;
 
-    protected override int Box => 9201;
+    protected override int BoardNpc => 9201;
     protected override int OfferQuest => 9200;
     protected override byte RoundType => 12;
     protected override string ValueSuffix => "_family";

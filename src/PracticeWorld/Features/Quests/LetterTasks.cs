@@ -7,7 +7,7 @@ sealed class LetterTasks : RepeatableTasks
 
     internal sealed class LetterRound : Round;
 
-    protected override int Box => 12015;
+    protected override int BoardNpc => 12015;
     protected override int OfferQuest => 2009;
     protected override byte RoundType => 7;
     protected override string ValueSuffix => "";

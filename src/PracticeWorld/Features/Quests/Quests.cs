@@ -10,7 +10,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Quests : Feature
 {
-    const byte Offered = 0, Runs = 1, CanBeHandedIn = 2, Done = 3;
+    const byte Offered = 0, InProgress = 1, CanBeHandedIn = 2, Done = 3;
     const int Experience = 2199;
     const float TalkDistance = 14;
 
@@ -27,11 +27,11 @@ sealed partial class Quests : Feature
     }
 
     /// <summary>The NPC with whom each hero is talking, and where the hero stood.</summary>
-    readonly Dictionary<uint, (int Npc, Place At)> asked = [];
+    readonly Dictionary<uint, (int Npc, Place At)> conversations = [];
 
     [GeneratedRegex("id=([0-9]+) num=([0-9]+)")] private static partial Regex Reward { get; }
 
-    internal static HeroQuests Of(Hero hero)
+    internal static HeroQuests GetQuests(Hero hero)
     {
         var quests = hero.Saved<HeroQuests>();
         for (; quests.Quest > 0 && quests.Quest <= QuestCatalog.Main.Length; quests.Quest--) quests.Done.Add(QuestCatalog.Main[quests.Quest - 1]);
@@ -43,7 +43,7 @@ sealed partial class Quests : Feature
     /// <summary>The hero's current main quest and step. NPCs appear and disappear with it.</summary>
     internal static (int Quest, int Step) GetMainQuest(Hero hero)
     {
-        var quests = Of(hero);
+        var quests = GetQuests(hero);
         int quest = QuestCatalog.Main.FirstOrDefault(one => !quests.Done.Contains(one), QuestCatalog.Main[^1] + 1);
         return (quest, quests.Running.GetValueOrDefault(quest)?.Step ?? 0);
     }
@@ -62,7 +62,7 @@ sealed partial class Quests : Feature
     {
         if (hero.Began == 1) return;
         int told = Math.Min(hero.Level, GetLevel(QuestCatalog.Main[^ChaptersToPlay]));
-        Of(hero).Done.UnionWith(QuestCatalog.Quests.Keys.Where(quest => GetLevel(quest) < (QuestCatalog.Main.Contains(quest) ? told : hero.Level)));
+        GetQuests(hero).Done.UnionWith(QuestCatalog.Quests.Keys.Where(quest => GetLevel(quest) < (QuestCatalog.Main.Contains(quest) ? told : hero.Level)));
         if (hero.Began >= MailMinLevel) World.Get<Mail>().Send(hero, "Welcome_Grown", [], hero.Name);
     }
 
@@ -72,42 +72,42 @@ sealed partial class Quests : Feature
     {
         if (Prologue.IsActive(hero)) return;
         StartAvailableQuests(hero);
-        foreach (int quest in Of(hero).Running.Keys) Tell(hero, quest);
+        foreach (int quest in GetQuests(hero).Running.Keys) SendQuest(hero, quest);
     }
 
     public override void OnLevelUp(Hero hero)
     {
         StartAvailableQuests(hero);
-        foreach (int quest in Of(hero).Running.Keys) Tell(hero, quest);
+        foreach (int quest in GetQuests(hero).Running.Keys) SendQuest(hero, quest);
     }
 
-    public override void OnDisconnected(Hero hero) => asked.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => conversations.Remove(hero.ID);
 
     /// <summary>Starts the next main quest, and offers side quests when their conditions are met.</summary>
     void StartAvailableQuests(Hero hero)
     {
-        var quests = Of(hero);
+        var quests = GetQuests(hero);
         int next = QuestCatalog.Main.FirstOrDefault(quest => !quests.Done.Contains(quest));
         foreach (int quest in QuestCatalog.SideQuests.Where(one => quests.Done.Contains(one.Value) && !quests.Done.Contains(one.Key) && GetLevel(one.Key) <= hero.Level
             && !World.AnyFeature(feature => feature.IsQuestHidden(hero, one.Key))).Select(one => one.Key).Prepend(next))
-            if (quest != 0 && !quests.Running.ContainsKey(quest)) { quests.Running[quest] = new(); Tell(hero, quest); }
+            if (quest != 0 && !quests.Running.ContainsKey(quest)) { quests.Running[quest] = new(); SendQuest(hero, quest); }
     }
 
-    static QuestStep GetStep(Hero hero, int quest) => QuestCatalog.Quests[quest][Math.Min(Of(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)];
+    static QuestStep GetStep(Hero hero, int quest) => QuestCatalog.Quests[quest][Math.Min(GetQuests(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)];
     static bool IsLast(QuestStep step) => step.Index == QuestCatalog.Quests[step.Quest].Length - 1;
     static bool IsBelowLevel(Hero hero, int quest) => GetLevel(quest) > hero.Level;
 
     /// <summary>Sends the state of a quest. Its values must come first, because the client reads them together with the state.</summary>
-    internal void Tell(Hero hero, int quest)
+    internal void SendQuest(Hero hero, int quest)
     {
-        var (step, run) = (GetStep(hero, quest), Of(hero).Running[quest]);
+        var (step, run) = (GetStep(hero, quest), GetQuests(hero).Running[quest]);
         Count(hero, step);
         Value(hero, quest, "kaji", IsBelowLevel(hero, quest) ? (uint)TaskModel.TaskStatus.CardLevel : 0);
         if (scenes.Value.Contains(quest)) Value(hero, quest, "state", (uint)(scenes.Value[quest].FirstOrDefault(scene => scene.content == $"s{quest}_{run.Step}_{{0}}")?.state ?? 0));
         // The hero continues a main quest automatically once it has begun. With a side quest he returns automatically only when everything is
         // done.
         Value(hero, quest, "continue", run.Step > 0 && !IsBelowLevel(hero, quest) && (step.IsTalk || !QuestCatalog.SideQuests.ContainsKey(quest)) ? 1u : 0);
-        byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && QuestCatalog.SideQuests.ContainsKey(quest) ? Offered : Runs;
+        byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && QuestCatalog.SideQuests.ContainsKey(quest) ? Offered : InProgress;
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = state, DiscriptionIndex = (ushort)run.Step });
         if (step.Kind is "use" or "dungeon" && !World.AnyFeature(feature => feature.TryStartTask(hero, step.Options)) || step.Kind == "own" && HasItems(hero, step)) AdvanceQuest(hero, quest);
     }
@@ -123,7 +123,7 @@ sealed partial class Quests : Feature
     /// <summary>Called when the hero has received an item. Advances quests that need it.</summary>
     internal void OnItemFound(Hero hero, int item)
     {
-        foreach (int quest in Of(hero).Running.Keys.ToArray())
+        foreach (int quest in GetQuests(hero).Running.Keys.ToArray())
         {
             if (IsBelowLevel(hero, quest) || GetStep(hero, quest) is not { Kind: "own" } step || step.Options["item"] != $"{item}") continue;
             Count(hero, step);
@@ -133,19 +133,19 @@ sealed partial class Quests : Feature
 
     static void Count(Hero hero, QuestStep step)
     {
-        int count = step.Kind is "own" or "bring" ? CountHeld(hero, step) : Of(hero).Running[step.Quest].Count;
+        int count = step.Kind is "own" or "bring" ? CountHeld(hero, step) : GetQuests(hero).Running[step.Quest].Count;
         Value(hero, step.Quest, step.Kind == "fell" ? $"on_kill_{step.Quest}" : $"get_byid_{step.Quest}", (uint)count);
     }
 
     /// <summary>The current quest steps that involve this NPC, main quests first.</summary>
-    IEnumerable<QuestStep> GetStepsWith(Hero hero, int npc) => Of(hero).Running.Keys.Order().Where(quest => !IsBelowLevel(hero, quest)).Select(quest => GetStep(hero, quest))
+    IEnumerable<QuestStep> GetStepsWith(Hero hero, int npc) => GetQuests(hero).Running.Keys.Order().Where(quest => !IsBelowLevel(hero, quest)).Select(quest => GetStep(hero, quest))
         .Where(step => step.IsTalk && step.Npcs.Contains(npc) && (step.Kind != "bring" || HasItems(hero, step)));
 
     public override bool TryTalk(Hero hero, int npc)
     {
-        asked.Remove(hero.ID);
+        conversations.Remove(hero.ID);
         if (GetStepsWith(hero, npc).ToArray() is not [var first, ..] all) return false;
-        asked[hero.ID] = (npc, Place.Of(hero));
+        conversations[hero.ID] = (npc, Place.Of(hero));
         hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new() { Msg = GetTextKey(hero, first, npc) }, Answer = [.. all.Select(static step => new H0801_tagEventTalk.tagMsgStr { Msg = $"quest_{step.Quest}" })] });
         return true;
     }
@@ -155,21 +155,21 @@ sealed partial class Quests : Feature
     {
         var key = $"t{step.Quest}_{step.Index}";
         if (step.Kind == "choose") return $"{key}_{npc}";
-        return Of(hero).Chosen.AsEnumerable().Reverse().Select(chosen => $"{key}_{chosen}").FirstOrDefault(static one => ServerTables<TASKINFOConfig>.Get(one) is not null) ?? key;
+        return GetQuests(hero).Chosen.AsEnumerable().Reverse().Select(chosen => $"{key}_{chosen}").FirstOrDefault(static one => ServerTables<TASKINFOConfig>.Get(one) is not null) ?? key;
     }
 
     /// <summary>The client first sends which quest the player wants to talk about, then whether he accepts.</summary>
     void Answer(Hero hero, C0802_tagCNPCAnswer answer)
     {
-        if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).DistanceTo(talk.At) > TalkDistance) return;
+        if (!conversations.TryGetValue(hero.ID, out var talk) || Place.Of(hero).DistanceTo(talk.At) > TalkDistance) return;
         if (GetStepsWith(hero, talk.Npc).FirstOrDefault(step => answer.Answer == $"{step.Quest}") is { } wanted)
         {
-            about[hero.ID] = wanted.Quest;
+            talkedQuests[hero.ID] = wanted.Quest;
             hero.Send(new H0801_tagEventTalk { MissionID = (uint)wanted.Quest, NPCID = (uint)talk.Npc, Msg = new() { Msg = GetTextKey(hero, wanted, talk.Npc) } });
         }
-        else if (answer.Answer == "OK" && about.Remove(hero.ID, out int quest) && GetStepsWith(hero, talk.Npc).FirstOrDefault(step => step.Quest == quest) is { } step && asked.Remove(hero.ID))
+        else if (answer.Answer == "OK" && talkedQuests.Remove(hero.ID, out int quest) && GetStepsWith(hero, talk.Npc).FirstOrDefault(step => step.Quest == quest) is { } step && conversations.Remove(hero.ID))
         {
-            if (step.Kind == "choose") Of(hero).Chosen.Add(talk.Npc);
+            if (step.Kind == "choose") GetQuests(hero).Chosen.Add(talk.Npc);
             if (step.Kind == "bring") World.Get<Packs>().TryTake(hero, int.Parse(step.Options["item"]), step.Count);
             AdvanceQuest(hero, quest);
             if (step.Options.TryGetValue("sail", out var map)) World.Get<Login>().Travel(hero, Place.SpawnPoint(ushort.Parse(map)));
@@ -177,26 +177,26 @@ sealed partial class Quests : Feature
     }
 
     /// <summary>True while the hero stands where his conversation began.</summary>
-    internal bool IsTalking(Hero hero) => asked.TryGetValue(hero.ID, out var talk) && Place.Of(hero).DistanceTo(talk.At) < Steps;
+    internal bool IsTalking(Hero hero) => conversations.TryGetValue(hero.ID, out var talk) && Place.Of(hero).DistanceTo(talk.At) < Steps;
     const float Steps = 2;
 
     /// <summary>The quest that each hero is talking about.</summary>
-    readonly Dictionary<uint, int> about = [];
+    readonly Dictionary<uint, int> talkedQuests = [];
 
-    void Answer(Hero hero, C080A_tagCCancelEvent end) { asked.Remove(hero.ID); about.Remove(hero.ID); }
+    void Answer(Hero hero, C080A_tagCCancelEvent end) { conversations.Remove(hero.ID); talkedQuests.Remove(hero.ID); }
 
     public override void OnNpcKilled(Hero hero, int npc) => CountTarget(hero, "fell", npc);
 
     /// <summary>Counts one more for quest steps of this kind.</summary>
     internal void CountTarget(Hero hero, string kind, int npc)
     {
-        foreach (int quest in Of(hero).Running.Keys.ToArray())
+        foreach (int quest in GetQuests(hero).Running.Keys.ToArray())
         {
             if (IsBelowLevel(hero, quest) || GetStep(hero, quest) is var step && (step.Kind != kind || !step.Npcs.Contains(npc))) continue;
             step = GetStep(hero, quest);
-            Of(hero).Running[quest].Count++;
+            GetQuests(hero).Running[quest].Count++;
             Count(hero, step);
-            if (Of(hero).Running[quest].Count >= step.Count) AdvanceQuest(hero, quest);
+            if (GetQuests(hero).Running[quest].Count >= step.Count) AdvanceQuest(hero, quest);
             else if (kind == "gather") ContinueQuest(hero, quest);
         }
     }
@@ -205,24 +205,24 @@ sealed partial class Quests : Feature
     static void ContinueQuest(Hero hero, int quest)
     {
         Value(hero, quest, "continue", 1);
-        hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = Runs, DiscriptionIndex = (ushort)Of(hero).Running[quest].Step });
+        hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = InProgress, DiscriptionIndex = (ushort)GetQuests(hero).Running[quest].Step });
     }
 
     /// <summary>Called when a dungeon was won or a function was used. Advances quests that need it.</summary>
     internal void OnTaskDone(Hero hero, string key, string value)
     {
-        foreach (int quest in Of(hero).Running.Keys.ToArray())
+        foreach (int quest in GetQuests(hero).Running.Keys.ToArray())
             if (GetStep(hero, quest) is { } step && step.Options.GetValueOrDefault(key) == value && !IsBelowLevel(hero, quest)) AdvanceQuest(hero, quest);
     }
 
     void AdvanceQuest(Hero hero, int quest)
     {
-        var (quests, steps) = (Of(hero), QuestCatalog.Quests[quest]);
+        var (quests, steps) = (GetQuests(hero), QuestCatalog.Quests[quest]);
         var run = quests.Running[quest];
         // A notice that belongs to the finished step, if there is one.
         if ($"Story_{quest}_{run.Step}" is var seen && ServerTables<SysInfoConfig>.Get(seen) is not null) hero.Send(new H0212_tagNotifyCode { Msg = seen });
         (run.Step, run.Count) = (run.Step + 1, 0);
-        if (run.Step < steps.Length) Tell(hero, quest);
+        if (run.Step < steps.Length) SendQuest(hero, quest);
         else
         {
             quests.Running.Remove(quest);
@@ -243,7 +243,7 @@ sealed partial class Quests : Feature
     {
         var prices = ServerTables<FuncConfigConfig>.Get("PassiveSkillTask");
         int at = Array.IndexOf(ConfigParse.GetMultipleStr<int>(prices?.Numerical1) ?? [], quest);
-        if (at < 0 || !Of(hero).Running.TryGetValue(quest, out var run) || IsBelowLevel(hero, quest)) return;
+        if (at < 0 || !GetQuests(hero).Running.TryGetValue(quest, out var run) || IsBelowLevel(hero, quest)) return;
         if (!World.Get<Wallet>().Pay(hero, Money.Diamonds, (uint)(ConfigParse.GetMultipleStr<int>(prices!.Numerical3)?.ElementAtOrDefault(at) ?? 0))) return;
         run.Step = QuestCatalog.Quests[quest].Length - 1;
         AdvanceQuest(hero, quest);

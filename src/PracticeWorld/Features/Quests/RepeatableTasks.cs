@@ -8,7 +8,7 @@ abstract class RepeatableTasks : Feature
 {
     protected const int Ring = 10, Day = 20;
     const int KillsPerTask = 8, ObjectsPerTask = 5, FirstPoint = 12260;
-    const byte Offered = 0, Runs = 1, Done = 3;
+    const byte Offered = 0, Running = 1, Done = 3;
     const uint RoundValuesMission = 1;
     const float TalkDistance = 14;
     /// <summary>NPCs that offer such tasks. They are never the goal of a visit.</summary>
@@ -25,12 +25,12 @@ abstract class RepeatableTasks : Feature
     /// <summary>
     /// The NPC that offers the tasks, and the id of the quest that offers them. The ids of kill, visit and gather quests follow it.
     /// </summary>
-    protected abstract int Box { get; }
+    protected abstract int BoardNpc { get; }
     protected abstract int OfferQuest { get; }
     int FirstKillQuest => OfferQuest + 1;
     int FirstVisitQuest => OfferQuest + 5;
     int FirstGatherQuest => OfferQuest + 7;
-    int Last => OfferQuest + 8;
+    int LastQuest => OfferQuest + 8;
     /// <summary>The round's type in records, and the suffix of its quest values.</summary>
     protected abstract byte RoundType { get; }
     protected abstract string ValueSuffix { get; }
@@ -43,7 +43,7 @@ abstract class RepeatableTasks : Feature
     protected virtual void OnRoundUnclaimed(Hero hero) { }
 
     /// <summary>The NPC with whom each hero is talking about a task, and where the hero stood.</summary>
-    readonly Dictionary<uint, (int Npc, Place At)> asked = [];
+    readonly Dictionary<uint, (int Npc, Place At)> conversations = [];
 
     // Quests handle a conversation first, and the ferry last.
     protected override int Order => 10;
@@ -67,7 +67,7 @@ abstract class RepeatableTasks : Feature
     {
         if (!IsUnlocked(hero)) return;
         SendRound(hero);
-        if (GetRound(hero).Letter != 0) Tell(hero, goesOn: false);
+        if (GetRound(hero).Letter != 0) SendTask(hero, goesOn: false);
         else if (GetRound(hero).Today < Day) hero.Send(new H0827_tagMissionDesc { MissionID = (uint)OfferQuest, MissionState = Offered });
     }
 
@@ -79,7 +79,7 @@ abstract class RepeatableTasks : Feature
         OnLogin(hero);
     }
 
-    public override void OnDisconnected(Hero hero) => asked.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => conversations.Remove(hero.ID);
 
     /// <summary>Removes the tasks, for example when the hero has left his guild.</summary>
     internal void Drop(Hero hero)
@@ -102,7 +102,7 @@ abstract class RepeatableTasks : Feature
             InfoList = [new() { Type = RoundType, Num = post.Saved, AwardState = (byte)(post.InRing == Ring ? 1 : 0) }] });
     }
 
-    void Tell(Hero hero, bool goesOn)
+    void SendTask(Hero hero, bool goesOn)
     {
         var post = GetRound(hero);
         uint letter = (uint)post.Letter;
@@ -125,7 +125,7 @@ abstract class RepeatableTasks : Feature
     {
         uint letter = (uint)GetRound(hero).Letter;
         Value(hero, letter, "continue", byItself ? 1 : 0);
-        hero.Send(new H0827_tagMissionDesc { MissionID = letter, MissionState = Runs });
+        hero.Send(new H0827_tagMissionDesc { MissionID = letter, MissionState = Running });
     }
 
     /// <summary>Starts a random task that suits the hero's level and map.</summary>
@@ -133,14 +133,14 @@ abstract class RepeatableTasks : Feature
     {
         var post = GetRound(hero);
         int[] beasts = Monsters.GetTaskTargets(hero), people = [.. NpcTalk.GetNpcsOnOtherMaps(hero).Where(static npc => !taskBoards.Contains(npc))];
-        var letters = Enumerable.Range(FirstKillQuest, Last - FirstKillQuest + 1).Where(letter => letter != post.Letter
+        var letters = Enumerable.Range(FirstKillQuest, LastQuest - FirstKillQuest + 1).Where(letter => letter != post.Letter
             && (letter < FirstVisitQuest ? beasts.Length > 0 : letter < FirstGatherQuest ? people.Length > 0
                 : NpcTalk.GetPoint(GetGatherPoint(letter), hero.MapID) is not null)).ToArray();
         if (letters.Length == 0) return;
         (post.Letter, post.Count) = (letters[Chance.Int(0, letters.Length)], 0);
         post.Who = post.Letter < FirstVisitQuest ? beasts[Chance.Int(0, beasts.Length)] : post.Letter < FirstGatherQuest ? people[Chance.Int(0, people.Length)]
             : GetGatherPoint(post.Letter);
-        Tell(hero, goesOn);
+        SendTask(hero, goesOn);
     }
 
     int GetGatherPoint(int letter) => FirstPoint + letter - FirstGatherQuest;
@@ -155,27 +155,27 @@ abstract class RepeatableTasks : Feature
     }
 
     bool IsGoal(Hero hero, int npc) =>
-        npc == Box ? GetRound(hero) is { Letter: 0, Today: < Day } : GetRound(hero) is { InRing: < Ring } post && IsVisit(post.Letter) && post.Who == npc;
+        npc == BoardNpc ? GetRound(hero) is { Letter: 0, Today: < Day } : GetRound(hero) is { InRing: < Ring } post && IsVisit(post.Letter) && post.Who == npc;
 
     public override bool TryTalk(Hero hero, int npc)
     {
-        asked.Remove(hero.ID);
+        conversations.Remove(hero.ID);
         if (!IsUnlocked(hero) || !IsGoal(hero, npc)) return false;
-        asked[hero.ID] = (npc, Place.Of(hero));
+        conversations[hero.ID] = (npc, Place.Of(hero));
         hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = GetText(hero, npc), Answer = [new() { Msg = $"letter_{GetQuestFor(hero, npc)}" }] });
         return true;
     }
 
-    int GetQuestFor(Hero hero, int npc) => npc == Box ? OfferQuest : GetRound(hero).Letter;
+    int GetQuestFor(Hero hero, int npc) => npc == BoardNpc ? OfferQuest : GetRound(hero).Letter;
     H0801_tagEventTalk.tagMsgStr GetText(Hero hero, int npc) => new() { Msg = $"t{GetQuestFor(hero, npc)}_0" };
 
     protected void Answer(Hero hero, C0802_tagCNPCAnswer answer)
     {
-        if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).DistanceTo(talk.At) > TalkDistance || !IsGoal(hero, talk.Npc)) return;
+        if (!conversations.TryGetValue(hero.ID, out var talk) || Place.Of(hero).DistanceTo(talk.At) > TalkDistance || !IsGoal(hero, talk.Npc)) return;
         int quest = GetQuestFor(hero, talk.Npc);
         if (answer.Answer == $"{quest}")
             hero.Send(new H0801_tagEventTalk { MissionID = (uint)quest, NPCID = (uint)talk.Npc, Msg = GetText(hero, talk.Npc) });
-        else if (answer.Answer == "OK" && asked.Remove(hero.ID))
+        else if (answer.Answer == "OK" && conversations.Remove(hero.ID))
         {
             if (quest != OfferQuest) { Finish(hero); return; }
             hero.Send(new H0827_tagMissionDesc { MissionID = (uint)OfferQuest, MissionState = Done });

@@ -39,16 +39,16 @@ sealed class Friends : Feature
             hero.Send(new HB308_tagGCGroupPlayers { GroupType = (byte)group, Players = [.. players] });
         }
         Introduce(hero, groups.SelectMany(group => In(hero, group).Keys).Distinct());
-        foreach (uint id in hero.Saved<Contacts>().Asked) if (People.Find(id, hero) is { } who) Ask(hero, who);
+        foreach (uint id in hero.Saved<Contacts>().Asked) if (People.Find(id, hero) is { } who) SendFriendRequest(hero, who);
     }
 
-    public override void OnMapEntered(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Online });
-    public override void OnDisconnected(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Offline });
+    public override void OnMapEntered(Hero hero) => SendToContacts(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Online });
+    public override void OnDisconnected(Hero hero) => SendToContacts(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Offline });
     public override void OnLevelUp(Hero hero) =>
-        Tell(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
+        SendToContacts(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
 
     /// <summary>Sends a record to everybody who has this hero in one of his lists.</summary>
-    void Tell(Hero about, GameNetPackBasic record)
+    void SendToContacts(Hero about, GameNetPackBasic record)
     {
         foreach (var hero in World.OnlineHeroes) if (hero != about && groups.Any(group => Is(hero, group, about.ID))) hero.Send(record);
     }
@@ -98,7 +98,7 @@ sealed class Friends : Feature
         World.ReportActivity(friend, HeroActivity.Befriended);
     }
 
-    static void Ask(Hero hero, PersonInfo who) =>
+    static void SendFriendRequest(Hero hero, PersonInfo who) =>
         hero.Send(new HB303_tagGCFriendAskIfJoin { AskID = who.ID, Name = who.Name, LV = who.Level, RealmLV = (ushort)who.Realm });
 
     /// <summary>
@@ -122,7 +122,7 @@ sealed class Friends : Feature
         // A player who has blocked the hero gets no request.
         if (Is(other, GroupType.Balcklist, hero.ID) || other.Saved<Contacts>().Asked.Contains(hero.ID)) return;
         other.Saved<Contacts>().Asked.Add(hero.ID);
-        Ask(other, PlayerDirectory.ToPersonInfo(hero));
+        SendFriendRequest(other, PlayerDirectory.ToPersonInfo(hero));
     }
 
     void Answer(Hero hero, CB303_tagCGJoinFriendAnswer answer)

@@ -11,7 +11,7 @@ sealed partial class Guilds
     /// <summary>How many guilds a hero has ever founded.</summary>
     sealed class FoundedGuilds { public int Count; }
 
-    readonly HashSet<uint> told = [];
+    readonly HashSet<uint> hintedHeroes = [];
     /// <summary>Invitations that haven't been answered yet. Only these can be accepted.</summary>
     readonly HashSet<(uint House, uint Hero)> invitations = [];
 
@@ -25,7 +25,7 @@ sealed partial class Guilds
     /// <summary>Heroes without a guild get a hint that there are guilds with free places.</summary>
     public override void OnMapEntered(Hero hero)
     {
-        if (hero.InstanceId != 0 || !IsFree(hero) || !told.Add(hero.ID)) return;
+        if (hero.InstanceId != 0 || !IsFree(hero) || !hintedHeroes.Add(hero.ID)) return;
         World.RunAfter(SecondsToHint, () => { if (hero.IsInWorld && IsFree(hero)) SendNotice(hero, "Guild_HasRoom"); });
     }
 
@@ -112,7 +112,7 @@ sealed partial class Guilds
     void Answer(Hero hero, CA411_tagCGOneKeyJoinFamily wish)
     {
         if (!IsFree(hero)) return;
-        GuildData[] withRoom = [.. Listed.Where(static guild => guild.HasRoom).OrderByDescending(guild => HasFriend(guild, hero))];
+        GuildData[] withRoom = [.. SortedGuilds.Where(static guild => guild.HasRoom).OrderByDescending(guild => HasFriend(guild, hero))];
         if (Array.Find(withRoom, static guild => guild.TakesAll) is { } open) AddHero(hero, open);
         else foreach (var guild in withRoom.Take(5)) Apply(hero, guild);
     }

@@ -18,7 +18,7 @@ sealed partial class Guilds
         new("The Other Ming", 1, 63),
     ];
     /// <summary>Simulated members of guilds that players found.</summary>
-    static readonly NpcMember[] others =
+    static readonly NpcMember[] furtherMembers =
     [
         new("Lantern Qiu", 2, 31), new("Reed", 1, 29), new("Uncle Doorpost", 1, 34), new("Miss Nine", 2, 32), new("Old Tan", 1, 38),
         new("Pepper", 2, 28),
@@ -59,7 +59,7 @@ sealed partial class Guilds
     /// <summary>Adds simulated members that the guild doesn't have yet.</summary>
     void Invite(GuildData house, int count)
     {
-        foreach (var person in others.OrderBy(static _ => Chance.Int(0, 1000))
+        foreach (var person in furtherMembers.OrderBy(static _ => Chance.Int(0, 1000))
             .Where(one => house.Members.TrueForAll(member => member.Name != one.Name)).Take(count).ToArray())
             if (house.HasRoom) AddNpcMember(SavedGuilds, house, person, GuildData.MemberDuty);
     }

@@ -8,7 +8,7 @@ sealed partial class Guilds
     const int MaxNoticeBytes = 200, RenameCardId = 947;
     const byte Failed = 0, Renamed = 1, Forbidden = 2, Taken = 4;
 
-    void MailDuty(GuildData.Member member) =>
+    void SendDutyMail(GuildData.Member member) =>
         SendMail(member.Id, "Family_Duty", ServerTables<LanguageConfig>.Get(GuildTexts.GetDutyKey(member.Duty))?.content ?? "");
 
     void Answer(Hero hero, C0F06_tagCFamilyChangeMember wish)
@@ -19,7 +19,7 @@ sealed partial class Guilds
             || house.Members.Count(one => one.Duty == wish.FamilyLV) >= house.Row.GetMaxMembers(wish.FamilyLV)) return;
         member.Duty = wish.FamilyLV;
         if (wish.FamilyLV == GuildData.Leader) own.Duty = GuildData.MemberDuty;
-        MailDuty(member);
+        SendDutyMail(member);
         foreach (var one in GetOnlineMembers(house).Where(one => one == hero || one.ID == member.Id))
         {
             SendDuty(one, house);
@@ -59,11 +59,11 @@ sealed partial class Guilds
     {
         if (GetGuildWithRight(hero, PlayerFairyData.LimitFunc.CanLvUp) is not { } house || ServerTables<FamilyConfig>.Get(house.Level + 1) is null
             || !house.Row.CanLevelUp((int)house.Funds)) return;
-        Raise(house);
+        RaiseLevel(house);
         OnChanged(house, hero);
     }
 
-    void Raise(GuildData house)
+    void RaiseLevel(GuildData house)
     {
         house.Funds -= (uint)house.Row.needMoney;
         house.Level++;
@@ -78,7 +78,7 @@ sealed partial class Guilds
         uint all = Math.Min(funds * 3, (uint)Math.Max(0, house.Row.weekMissionMoneyMax - (int)house.WeekFunds));
         (house.Funds, house.WeekFunds) = (house.Funds + all, house.WeekFunds + all);
         if (house.LeadingMember is { IsSimulated: true } && ServerTables<FamilyConfig>.Get(house.Level + 1) is not null && house.Row.CanLevelUp((int)house.Funds))
-            Raise(house);
+            RaiseLevel(house);
         OnChanged(house, hero);
     }
 
@@ -89,7 +89,7 @@ sealed partial class Guilds
         if (GetGuild(hero) is not { } house) return;
         house.GetMember(hero.ID)!.Given += amount;
         AddNpcContribution(house, amount);
-        Promote(hero, house);
+        PromoteContributor(hero, house);
     }
 
     /// <summary>If a leader has been offline for two weeks, the next member who logs in becomes leader.</summary>
@@ -102,7 +102,7 @@ sealed partial class Guilds
     }
 
     /// <summary>A simulated leader promotes members who have contributed enough.</summary>
-    void Promote(Hero hero, GuildData house)
+    void PromoteContributor(Hero hero, GuildData house)
     {
         const uint reliable = 300;
         var member = house.GetMember(hero.ID)!;
@@ -110,7 +110,7 @@ sealed partial class Guilds
             || house.Members.Count(static one => one.Duty == GuildData.Elite) >= house.Row.eliteCnt) return;
         member.Duty = GuildData.Elite;
         SendDuty(hero, house);
-        MailDuty(member);
+        SendDutyMail(member);
         SendNpcMessage(house, head, $"{hero.Name} has a key to the pantry now.");
     }
 }

@@ -142,16 +142,16 @@ sealed partial class Guilds : Feature
     void Answer(Hero hero, CA401_tagCGViewFamilyPage ask)
     {
         int size = Math.Clamp((int)ask.ShowCount, 1, 50);
-        SendList(hero, [.. Listed.Skip(ask.PageIndex * size).Take(size)], ask.PageIndex, searching: 0);
+        SendList(hero, [.. SortedGuilds.Skip(ask.PageIndex * size).Take(size)], ask.PageIndex, searching: 0);
     }
 
     void Answer(Hero hero, C0F0D_tagCSearchFamily ask)
     {
         var words = UIHelper.ServerStringTrim(ask.Msg).Trim();
-        SendList(hero, [.. Listed.Where(one => one.Name.Contains(words, StringComparison.OrdinalIgnoreCase)).Take(50)], 0, searching: 1);
+        SendList(hero, [.. SortedGuilds.Where(one => one.Name.Contains(words, StringComparison.OrdinalIgnoreCase)).Take(50)], 0, searching: 1);
     }
 
-    IEnumerable<GuildData> Listed => SavedGuilds.Houses.OrderByDescending(GetPower);
+    IEnumerable<GuildData> SortedGuilds => SavedGuilds.Houses.OrderByDescending(GetPower);
     long GetPower(GuildData house) => house.Members.Sum(one =>
         (long)(!one.IsSimulated && FindHero(one.Id) is { } hero ? World.Get<HeroHealth>().GetAttributes(hero).Power : HeroHealth.PowerAtLevel(GetMemberInfo(one).Level)));
 

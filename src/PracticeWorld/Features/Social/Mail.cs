@@ -42,7 +42,7 @@ public sealed class Mail : Feature
 
     static string GetSender(string template) => senders.FirstOrDefault(one => template.StartsWith(one.Begins)).Sender ?? "Sender_Yue";
 
-    public override void OnLogin(Hero hero) { if (hero.Saved<Mailbox>().Letters is { Count: > 0 } letters) Tell(hero, letters); }
+    public override void OnLogin(Hero hero) { if (hero.Saved<Mailbox>().Letters is { Count: > 0 } letters) SendMails(hero, letters); }
 
     /// <summary>Adds rewards to the bag, and mails those that don't fit.</summary>
     public void GiveOrMail(Hero hero, IEnumerable<Gift> things, string template = BagFullTemplate)
@@ -64,7 +64,7 @@ public sealed class Mail : Feature
         if (all.Length > MaxItemsPerMail || template == UnclaimedTemplate && last.Written.Date != Clocks.Device.Date) return false;
         (last.Things, last.Read) = ([.. all], false);
         foreach (var coins in things) TryAddMoney(last, coins);
-        Tell(hero, [last]);
+        SendMails(hero, [last]);
         return true;
     }
 
@@ -88,14 +88,14 @@ public sealed class Mail : Feature
     internal void SendItem(Hero hero, string template, ItemStack thing, params string[] words) => AddMail(hero, CreateFromTemplate(hero, template, words), [thing]);
 
     static Letter CreateFromTemplate(Hero hero, string template, string[] words) =>
-        new() { Text = $"{GetSender(template)}<$_$><MailTemplate>{template}</MailTemplate>{Listed(hero, template, words)}" };
+        new() { Text = $"{GetSender(template)}<$_$><MailTemplate>{template}</MailTemplate>{FormatWords(hero, template, words)}" };
 
     /// <summary>Sends a mail with a text of its own instead of a template.</summary>
     public void Write(Hero hero, string sender, string title, string text, IEnumerable<Gift>? things = null) =>
         AddMail(hero, new() { Text = $"{sender}<$_$>{title}<$_$>{text}" }, things);
 
     /// <summary>The words for the template as a quoted list. Characters that the client uses to split the list are replaced.</summary>
-    static string Listed(Hero hero, string template, string[] words)
+    static string FormatWords(Hero hero, string template, string[] words)
     {
         int places = (ServerTables<MailConfig>.Get(template)?.Content.Split("{0}").Length ?? 2) - 1;
         var all = Enumerable.Range(0, Math.Max(1, places)).Select(i => i < words.Length ? words[i] : hero.Name);
@@ -113,7 +113,7 @@ public sealed class Mail : Feature
         foreach (var part in parts.Skip(1).Select(some => new Letter { Text = letter.Text, Things = [.. some] }).Prepend(letter))
         {
             hero.Saved<Mailbox>().Letters.Add(part);
-            Tell(hero, [part]);
+            SendMails(hero, [part]);
         }
         while (hero.Saved<Mailbox>().Letters is { Count: > MaxMails } all && all.Find(static one => !one.HasAttachments) is { } oldest) Remove(hero, oldest);
     }
@@ -141,7 +141,7 @@ public sealed class Mail : Feature
         for (int left = thing.Count; left > 0; left -= most) yield return new() { Item = thing.Item, Count = Math.Min(left, most) };
     }
 
-    static void Tell(Hero hero, IEnumerable<Letter> letters)
+    static void SendMails(Hero hero, IEnumerable<Letter> letters)
     {
         foreach (var some in letters.Chunk(50)) hero.Send(new HA9A1_tagGCQueryCompensationResult { PackList = [.. some.Select(ToRecord)] });
     }
@@ -170,7 +170,7 @@ public sealed class Mail : Feature
         if (hero.Saved<Mailbox>().Letters.Find(letter => letter.Things.Exists(thing => thing.Item == item)) is not { } letter) return false;
         var stack = letter.Things.Find(thing => thing.Item == item)!;
         if (--stack.Count == 0) letter.Things.Remove(stack);
-        Tell(hero, [letter]);
+        SendMails(hero, [letter]);
         return true;
     }
 
@@ -189,7 +189,7 @@ public sealed class Mail : Feature
         purse.Add(hero, Money.BoundDiamonds, letter.BoundDiamonds);
         purse.Add(hero, Money.Copper, letter.Copper);
         (letter.Read, letter.Things, letter.Diamonds, letter.BoundDiamonds, letter.Copper) = (true, [], 0, 0, 0);
-        Tell(hero, [letter]);
+        SendMails(hero, [letter]);
         hero.Send(new HA31A_tagMCGiveCompensationResult { GUID = letter.Guid, Result = Done });
     }
 

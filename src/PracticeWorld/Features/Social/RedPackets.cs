@@ -78,10 +78,10 @@ sealed partial class RedPackets : Feature
         PacketCnt = (byte)letter.Count, State = GetState(hero, letter),
     };
 
-    void Tell(Hero hero, IEnumerable<Packet> letters, bool all = false) => hero.Send(new HA404_tagGCFamilyRedPacketInfo
+    void SendPackets(Hero hero, IEnumerable<Packet> letters, bool all = false) => hero.Send(new HA404_tagGCFamilyRedPacketInfo
         { IsAll = (byte)(all ? 1 : 0), RedPacketInfo = [.. letters.Where(letter => CanSee(hero, letter)).TakeLast(byte.MaxValue).Select(letter => ToRecord(hero, letter))] });
 
-    void Tell(Packet letter) { foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, letter))) Tell(hero, [letter]); }
+    void SendPackets(Packet letter) { foreach (var hero in World.OnlineHeroes.Where(one => CanSee(one, letter))) SendPackets(hero, [letter]); }
 
     static void SendCounts(Hero hero)
     {
@@ -94,11 +94,11 @@ sealed partial class RedPackets : Feature
     public override void OnLogin(Hero hero)
     {
         SendGuildPackets(hero);
-        Tell(hero, Packets.Where(static one => one.Guild == 0));
+        SendPackets(hero, Packets.Where(static one => one.Guild == 0));
         SendCounts(hero);
     }
 
-    void SendGuildPackets(Hero hero) => Tell(hero, Packets.Where(static one => one.Guild != 0), all: true);
+    void SendGuildPackets(Hero hero) => SendPackets(hero, Packets.Where(static one => one.Guild != 0), all: true);
 
     /// <summary>A new member can also open packets that were given before he joined.</summary>
     public override void OnActivity(Hero hero, HeroActivity deed, int times, int what) { if (deed == HeroActivity.JoinedGuild) SendGuildPackets(hero); }
@@ -106,7 +106,7 @@ sealed partial class RedPackets : Feature
     /// <summary>At certain levels the hero can see more packets, including older ones.</summary>
     public override void OnLevelUp(Hero hero)
     {
-        if (Packets.Where(one => one.Guild == 0 && CanSee(hero, one)).ToArray() is { Length: > 0 } seen) Tell(hero, seen);
+        if (Packets.Where(one => one.Guild == 0 && CanSee(hero, one)).ToArray() is { Length: > 0 } seen) SendPackets(hero, seen);
     }
 
     public override void OnNewDay(Hero hero) => SendCounts(hero);
@@ -122,7 +122,7 @@ sealed partial class RedPackets : Feature
     {
         (letter.Given, letter.NextNpcAt) = (true, Clocks.ExactReal + Chance.Float(3, 8));
         if (!Packets.Contains(letter)) Packets.Add(letter);
-        Tell(letter);
+        SendPackets(letter);
         foreach (var hero in World.OnlineHeroes.Where(one => one.ID != letter.Owner && CanSee(one, letter)))
             if (letter.Guild != 0) Notices.Send(hero, "RedLetter_Guild", letter.Name, $"{(int)JumpUIType.RedPacket}");
             else if (!RedPackConfig.IsFromSystem(letter.Type)) Notices.Send(hero, "OSRedpackSfx", $"{letter.Type}");
@@ -145,7 +145,7 @@ sealed partial class RedPackets : Feature
         var letter = CreatePacket(row, PlayerDirectory.ToPersonInfo(leader), house.Id);
         letter.Until = Now.AddDays(7);
         Packets.Add(letter);
-        Tell(letter);
+        SendPackets(letter);
     }
 
     void Answer(Hero hero, CA608_tagCMSendFamilyRedPacket wish)
@@ -194,7 +194,7 @@ sealed partial class RedPackets : Feature
             RedPacketID = letter.Id, GrabInfo = [.. letter.Shares.Select(static one => new HA405_tagGCFamilyRedPacketGrabInfo.tagGrabInfo
                 { Name = one.Name, PlayeJob = one.Job, MoneyNum = (uint)one.Got })],
         });
-        Tell(hero, [letter]);
+        SendPackets(hero, [letter]);
     }
 
     /// <summary>Counts against the daily limit. The hero's own packets don't count, nor do those of guilds and the village.</summary>
@@ -213,7 +213,7 @@ sealed partial class RedPackets : Feature
         int rest = letter.Amount - letter.Shares.Sum(static one => one.Got), left = letter.Left;
         int got = left == 1 ? rest : Chance.Int(1, Math.Max(2, Math.Min(rest - left + 2, rest * 2 / left + 1)));
         letter.Shares.Add(new() { Who = who.ID, Name = who.Name, Job = who.Job, Got = got });
-        if (letter.Left == 0) Tell(letter);
+        if (letter.Left == 0) SendPackets(letter);
         return got;
     }
 

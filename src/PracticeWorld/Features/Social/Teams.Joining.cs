@@ -9,7 +9,7 @@ sealed partial class Teams
     const double NpcAnswerSeconds = 2.5;
 
     /// <summary>Open invitations and applications. Only these can be accepted.</summary>
-    readonly HashSet<(uint By, uint To)> asked = [];
+    readonly HashSet<(uint By, uint To)> openRequests = [];
 
     /// <summary>1 if the player wants to confirm applications or invitations himself, 0 if they are accepted automatically.</summary>
     sealed class JoinSettings { public byte Joining = MustConfirm, Invited = MustConfirm; }
@@ -47,7 +47,7 @@ sealed partial class Teams
 
     void Invite(Team team, Hero by, Hero guest)
     {
-        asked.Add((by.ID, guest.ID));
+        openRequests.Add((by.ID, guest.ID));
         guest.Send(new HB901_tagGCInviteJoinTeamInfo
         {
             PlayerID = by.ID, Name = by.Name, LV = by.Level, Job = by.Job, JobLevel = 1, RealmLV = (ushort)Realms.GetRealm(by), TagMapID = team.Aim,
@@ -75,7 +75,7 @@ sealed partial class Teams
     internal void InviteByNpc(Hero hero, Travellers.Traveller who, TeamTargetConfig aim)
     {
         var team = CreateTeam(who.ID, (uint)aim.DataMapID, (ushort)aim.TeamTargetUseLineID[0], 1, NoLevelLimit);
-        asked.Add((who.ID, hero.ID));
+        openRequests.Add((who.ID, hero.ID));
         hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = who.ID, Name = who.Name, LV = hero.Level, Job = who.Job, JobLevel = 1,
             TagMapID = team.Aim, TagMapEx = team.Line });
     }
@@ -88,7 +88,7 @@ sealed partial class Teams
 
     void Answer(Hero hero, C0903_tagCTeamReq answer)
     {
-        bool isAsked = asked.Remove((answer.PlayerID, hero.ID));
+        bool isAsked = openRequests.Remove((answer.PlayerID, hero.ID));
         if (answer.Type == Yes)
         {
             if (!isAsked || GetTeam(answer.PlayerID) is not { } team) Notices.Send(hero, "Team_Gone");
@@ -124,7 +124,7 @@ sealed partial class Teams
         else
         {
             Notices.Send(hero, "Team_Knocked", captain.Name);
-            asked.Add((hero.ID, captain.ID));
+            openRequests.Add((hero.ID, captain.ID));
             captain.Send(new HB907_tagGCRequestJoinTeam { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1,
                 RealmLV = (ushort)Realms.GetRealm(hero) });
         }
@@ -132,7 +132,7 @@ sealed partial class Teams
 
     void Answer(Hero hero, C090A_tagCRequestJoinTeamReply answer)
     {
-        bool isAsked = asked.Remove((answer.PlayerID, hero.ID));
+        bool isAsked = openRequests.Remove((answer.PlayerID, hero.ID));
         if (GetTeam(hero) is not { } team || team.Leader != hero.ID) return;
         if (answer.Type == Yes)
         {

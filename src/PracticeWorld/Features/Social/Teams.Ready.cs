@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 // Automatic search for teammates, and the ready check before a dungeon.
 sealed partial class Teams
 {
-    const byte NotAnswered = 0, Ready = 1, Refuses = 2, IsMatching = 1, TeamMapType = 2, NoVisitsLeft = 6;
+    const byte NotAnswered = 0, Ready = 1, Refused = 2, IsMatching = 1, TeamMapType = 2, NoVisitsLeft = 6;
     const double SecondsToMatch = 5, NpcReadySeconds = 1.2, ReadyCheckSeconds = 25;
     const uint AnyDungeon = 2;
 
@@ -60,13 +60,13 @@ sealed partial class Teams
         StopSearch(hero.ID);
         var check = checks[team.ID] = new(plan, team.Members.ToDictionary(static id => id, _ => NotAnswered), Clocks.ExactReal + ReadyCheckSeconds);
         check.Said[hero.ID] = Ready;
-        Tell(team, check);
+        SendToTeam(team, check);
         foreach (uint id in GetNpcMembers(hero)) World.RunAfter(NpcReadySeconds, () => SetReadyState(team, id, Ready));
-        foreach (uint id in team.Members.Where(disconnected.ContainsKey)) World.RunAfter(NpcReadySeconds, () => SetReadyState(team, id, Refuses));
+        foreach (uint id in team.Members.Where(disconnected.ContainsKey)) World.RunAfter(NpcReadySeconds, () => SetReadyState(team, id, Refused));
         return true;
     }
 
-    void Tell(Team team, ReadyCheck check, bool failed = false) => Tell(team, new HB911_tagGCTeamEnterFBPrepare
+    void SendToTeam(Team team, ReadyCheck check, bool failed = false) => SendToTeam(team, new HB911_tagGCTeamEnterFBPrepare
     {
         TagMapID = (uint)check.Plan.Map, TagMapEx = (ushort)check.Plan.Line, IsPrepareErr = (byte)(failed ? 1 : 0),
         MemStateList = [.. check.Said.Select(static one =>
@@ -75,22 +75,22 @@ sealed partial class Teams
 
     void Answer(Hero hero, CB909_tagCGTeamMemberPrepare answer)
     {
-        if (GetTeam(hero) is { } team && answer.PrepareState is Ready or Refuses) SetReadyState(team, hero.ID, answer.PrepareState);
+        if (GetTeam(hero) is { } team && answer.PrepareState is Ready or Refused) SetReadyState(team, hero.ID, answer.PrepareState);
     }
 
     void SetReadyState(Team team, uint player, byte state)
     {
         if (!checks.TryGetValue(team.ID, out var check) || !check.Said.ContainsKey(player)) return;
         check.Said[player] = state;
-        Tell(team, check);
-        if (state == Refuses) checks.Remove(team.ID);
+        SendToTeam(team, check);
+        if (state == Refused) checks.Remove(team.ID);
         else if (check.Said.Values.All(static one => one == Ready)) Enter(team, check);
     }
 
     void End(Team team, ReadyCheck check, bool failed)
     {
         checks.Remove(team.ID);
-        if (failed) Tell(team, check, failed: true);
+        if (failed) SendToTeam(team, check, failed: true);
     }
 
     /// <summary>Takes the whole team into the dungeon, or nobody. A member who can't enter is told the reason, and the others who it is.</summary>
@@ -103,7 +103,7 @@ sealed partial class Teams
             if (dungeons.GetEntryError(hero, check.Plan) is not { } reason) continue;
             End(team, check, failed: true);
             Notices.Send(hero, reason);
-            if (reason == Dungeons.EnoughToday)
+            if (reason == Dungeons.NoVisitsLeft)
                 hero.Send(new HB913_tagGCEnterTeamFBFailReason { MapID = (uint)check.Plan.Map, Reason = NoVisitsLeft });
             foreach (var other in heroes) if (other != hero) Notices.Send(other, "Team_CannotEnter", hero.Name);
             return;

@@ -47,7 +47,7 @@ sealed partial class Teams : Feature
     internal int CountTeammatesNearby(Hero hero) =>
         GetTeam(hero) is { } team ? GetNpcMembers(hero).Count() + GetOnlineHeroes(team).Count(one => one != hero && one.MapID == hero.MapID) : 0;
 
-    void Tell(Team team, GameNetPackBasic record, Hero? but = null) { foreach (var hero in GetOnlineHeroes(team)) if (hero != but) hero.Send(record); }
+    void SendToTeam(Team team, GameNetPackBasic record, Hero? but = null) { foreach (var hero in GetOnlineHeroes(team)) if (hero != but) hero.Send(record); }
 
     void Show(Team team) { foreach (var hero in GetOnlineHeroes(team)) Show(team, hero); }
 
@@ -76,8 +76,8 @@ sealed partial class Teams : Feature
         if (GetTeam(hero) is not { } team) return;
         team.Seen = Clocks.Device;
         ReplaceAbsentCaptain(team);
-        if (isBack) Tell(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Online }, hero);
-        Tell(team, new H0913_tagTeamMemberChangeMap { PlayerID = hero.ID, MapID = hero.MapID }, hero);
+        if (isBack) SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Online }, hero);
+        SendToTeam(team, new H0913_tagTeamMemberChangeMap { PlayerID = hero.ID, MapID = hero.MapID }, hero);
     }
 
     /// <summary>Seconds after a disconnect during which a captain keeps his place and invitations stay open.</summary>
@@ -97,20 +97,20 @@ sealed partial class Teams : Feature
     public override void OnDisconnected(Hero hero)
     {
         // After a reconnect the player can still answer open invitations.
-        World.RunAfter(ReconnectSeconds, () => { if (People.FindOnlineHero(hero.ID) is null) asked.RemoveWhere(one => one.To == hero.ID); });
+        World.RunAfter(ReconnectSeconds, () => { if (People.FindOnlineHero(hero.ID) is null) openRequests.RemoveWhere(one => one.To == hero.ID); });
         searchingPlayers.Remove(hero.ID);
         if (GetTeam(hero) is not { } team) return;
         disconnected[hero.ID] = Clocks.ExactReal + ReconnectSeconds;
         team.Seen = Clocks.Device;
-        Tell(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Offline }, hero);
-        SetReadyState(team, hero.ID, Refuses);
+        SendToTeam(team, new H0912_tagTeamMemberLoginInfo { PlayerID = hero.ID, Type = Offline }, hero);
+        SetReadyState(team, hero.ID, Refused);
         if (team.Leader == hero.ID) World.RunAfter(ReconnectSeconds, () => ReplaceAbsentCaptain(team));
     }
 
     public override void OnLevelUp(Hero hero)
     {
         if (GetTeam(hero) is { } team)
-            Tell(team, new HB905_tagGCTeamMemberRefreshProperty { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
+            SendToTeam(team, new HB905_tagGCTeamMemberRefreshProperty { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
     }
 
     Team CreateTeam(uint leader, uint aim, ushort line, ushort from, ushort to)
@@ -130,7 +130,7 @@ sealed partial class Teams : Feature
     {
         if (GetTeam(hero) is not { } team || team.Leader != hero.ID) return;
         (team.Aim, team.Line, team.From, team.To) = (wish.TagMapID, wish.TagMapEx, wish.ReqMinLV, wish.ReqMaxLV);
-        Tell(team, new HB903_tagGCTeamInfoChange { TagMapID = team.Aim, TagMapEx = team.Line, ReqMinLV = team.From, ReqMaxLV = team.To });
+        SendToTeam(team, new HB903_tagGCTeamInfoChange { TagMapID = team.Aim, TagMapEx = team.Line, ReqMinLV = team.From, ReqMaxLV = team.To });
     }
 
     /// <summary>Returns false if the team is full or the player is already in one.</summary>
@@ -138,7 +138,7 @@ sealed partial class Teams : Feature
     {
         if (team.IsFull || GetTeam(player) is not null) return false;
         team.Members.Add(player);
-        asked.RemoveWhere(one => one.To == player || one.By == player);
+        openRequests.RemoveWhere(one => one.To == player || one.By == player);
         StopSearch(player);
         // A real player replaces a simulated captain.
         if (!HasCaptain(team) && People.FindOnlineHero(player) is not null) MoveMember(team, player, first: true);
@@ -165,7 +165,7 @@ sealed partial class Teams : Feature
         StopSearch(player);
         bool isLed = team.Leader != player && HasCaptain(team);
         if (checks.TryGetValue(team.ID, out var check)) End(team, check, failed: true);
-        Tell(team, new H0906_tagPlayerLeaveTeamMsg { PlayerID = player, Reason = reason });
+        SendToTeam(team, new H0906_tagPlayerLeaveTeamMsg { PlayerID = player, Reason = reason });
         team.Members.Remove(player);
         if (team.Members.Any(id => World.Accounts.Heroes.Any(hero => hero.ID == id)))
         {

@@ -7,14 +7,14 @@ sealed class VoiceMessages : Feature
 {
     const int MaxMessages = 200, MaxContentLength = 100_000;
 
-    readonly OrderedDictionary<(string Player, string Voice), string> kept = [];
+    readonly OrderedDictionary<(string Player, string Voice), string> messages = [];
 
     [Page("/voice/upload")]
-    string Keep(WebServiceRequest request)
+    string Upload(WebServiceRequest request)
     {
         if (request["content"] is not { Length: > 0 and <= MaxContentLength } content) return "";
-        if (kept.Count >= MaxMessages) kept.RemoveAt(0);
-        kept[(request["playerID"], request["voiceID"])] = content;
+        if (messages.Count >= MaxMessages) messages.RemoveAt(0);
+        messages[(request["playerID"], request["voiceID"])] = content;
         return "";
     }
 
@@ -22,6 +22,6 @@ sealed class VoiceMessages : Feature
     string Download(WebServiceRequest asked) => new JObject
     {
         ["voiceID"] = asked["voiceID"], ["playerID"] = asked["playerID"],
-        ["content"] = kept.GetValueOrDefault((asked["playerID"], asked["voiceID"]), ""),
+        ["content"] = messages.GetValueOrDefault((asked["playerID"], asked["voiceID"]), ""),
     }.ToString();
 }

@@ -32,7 +32,7 @@ sealed class AttackModes : Feature
     internal IEnumerable<Hurt> CalculateHits(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
     {
         foreach (var hurt in World.Get<SimulatedFighters>().CalculateHits(hero, skill, aims, share, most)) yield return hurt;
-        if (modes.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful || World.Get<CrossServerArena>().IsQuiet(hero))
+        if (modes.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful || World.Get<CrossServerArena>().IsBetweenRounds(hero))
             yield break;
         var (life, ways) = (World.Get<HeroHealth>(), World.Get<FightingStyles>());
         float reach = skill.AtkDist + skill.AtkRadius + DistanceTolerance;

@@ -33,7 +33,7 @@ sealed class CrossServer : Feature
         to = World.Get<ArrivalPlaces>().FindFree(hero, to);
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
         (hero.InstanceId, hero.IsInWorld) = (to.InstanceId, false);
-        Tell(hero, CrossState.Yes);
+        SetState(hero, CrossState.Yes);
         return true;
     }
 
@@ -49,13 +49,13 @@ sealed class CrossServer : Feature
         hero.IsInWorld = false;
         // This order is necessary: a client that no longer knows about the cross-server would not leave it.
         hero.MainSession?.Send(Flag(hero, OnOwnServer));
-        Tell(hero, CrossState.No);
+        SetState(hero, CrossState.No);
     }
 
     static H0418_tagObjInfoRefresh Flag(Hero hero, uint where) =>
         new() { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.ExAttr5, Value = where };
 
-    void Tell(Hero hero, CrossState state)
+    void SetState(Hero hero, CrossState state)
     {
         hero.CrossState = state;
         var there = hero.CrossSession;

@@ -9,7 +9,7 @@ sealed class Ferry : Feature
     /// <summary>The offer uses the id of a quest that can be repeated without limit.</summary>
     const uint OfferQuest = 1101;
 
-    readonly HashSet<uint> asked = [];
+    readonly HashSet<uint> talkingHeroes = [];
 
     // Quest dialogues with the ferryman take precedence over his offer.
     protected override int Order => 50;
@@ -18,7 +18,7 @@ sealed class Ferry : Feature
 
     public override void OnLogin(Hero hero) { if (CanTravel(hero)) hero.Send(new H0827_tagMissionDesc { MissionID = OfferQuest }); }
     public override void OnLevelUp(Hero hero) => OnLogin(hero);
-    public override void OnDisconnected(Hero hero) => asked.Remove(hero.ID);
+    public override void OnDisconnected(Hero hero) => talkingHeroes.Remove(hero.ID);
 
     /// <summary>The map of the hero's next quest step. If that is the village, the first map up the river.</summary>
     static ushort GetDestination(Hero hero)
@@ -33,18 +33,18 @@ sealed class Ferry : Feature
 
     public override bool TryTalk(Hero hero, int npc)
     {
-        asked.Remove(hero.ID);
+        talkingHeroes.Remove(hero.ID);
         if (npc != FerrymanNpc || !CanTravel(hero)) return false;
-        asked.Add(hero.ID);
+        talkingHeroes.Add(hero.ID);
         hero.Send(new H0801_tagEventTalk { NPCID = FerrymanNpc, Msg = new() { Msg = $"t{OfferQuest}_{(GetDestination(hero) == MapIds.Village ? VillageText : QuestText)}" }, Answer = [new() { Msg = $"ferry_{OfferQuest}" }] });
         return true;
     }
 
     void Answer(Hero hero, C0802_tagCNPCAnswer answer)
     {
-        if (!asked.Contains(hero.ID)) return;
+        if (!talkingHeroes.Contains(hero.ID)) return;
         if (answer.Answer == $"{OfferQuest}") hero.Send(new H0801_tagEventTalk { MissionID = OfferQuest, NPCID = FerrymanNpc, Msg = new() });
-        else if (answer.Answer == "OK" && asked.Remove(hero.ID))
+        else if (answer.Answer == "OK" && talkingHeroes.Remove(hero.ID))
         {
             World.Get<Login>().Travel(hero, Place.SpawnPoint(GetDestination(hero)));
             World.ReportActivity(hero, HeroActivity.Crossed);

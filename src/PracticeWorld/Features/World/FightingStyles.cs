@@ -64,7 +64,7 @@ sealed class FightingStyles : Feature
     internal float GetHelperFactor(Hero hero) => 1 + GetShare(hero, HelperDamageEffect);
 
     /// <summary>Factor for the damage that the hero takes.</summary>
-    internal float Stands(Hero hero) =>
+    internal float GetDefenceFactor(Hero hero) =>
         GetBestEffect(hero, StandingStillEffect) is { } still && Clocks.ExactReal - GetState(hero).StandingSince >= still.More / 1000.0 ? 1 - GetShare(hero, StandingStillEffect) : 1;
 
     /// <summary>True if this hit misses the hero. With the effect, every n-th hit does.</summary>

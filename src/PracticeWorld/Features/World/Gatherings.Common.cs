@@ -37,5 +37,5 @@ sealed partial class Gatherings
             ((int, Place)[])[(one.Kind, new(one.Map, at.X, at.Y)), .. one.Kind == MoonHerb && herbs.TryGetValue(one.Map, out int herb)
             ? ((int, Place)[])[(herb, new(one.Map, at.X + HerbOffset, at.Y))] : []]));
 
-    void Give(Hero hero, GatherPoint point) { if (itemByNpc.TryGetValue(point.Npc, out int item)) World.Get<Mail>().GiveOrMail(hero, item); }
+    void GiveItem(Hero hero, GatherPoint point) { if (itemByNpc.TryGetValue(point.Npc, out int item)) World.Get<Mail>().GiveOrMail(hero, item); }
 }

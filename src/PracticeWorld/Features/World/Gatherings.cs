@@ -35,8 +35,8 @@ sealed partial class Gatherings : Feature
     {
         if (!hero.IsInWorld) return;
         var there = pointsByHero.TryGetValue(hero.ID, out var known) ? known : pointsByHero[hero.ID] = [];
-        var wanted = Quests.Of(hero).Running.Keys.Select(quest =>
-            QuestCatalog.Quests[quest][Math.Min(Quests.Of(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)])
+        var wanted = Quests.GetQuests(hero).Running.Keys.Select(quest =>
+            QuestCatalog.Quests[quest][Math.Min(Quests.GetQuests(hero).Running[quest].Step, QuestCatalog.Quests[quest].Length - 1)])
             .Where(step => step.Kind == "gather" && step.Map == hero.MapID)
             .SelectMany(static step => step.Places.Select(place => (step.Npcs[0], place)))
             .Concat(World.GetAll<Feature>().SelectMany(feature => feature.GetGatherables(hero))).ToArray();
@@ -97,7 +97,7 @@ sealed partial class Gatherings : Feature
 
     void OnGathered(Hero hero, GatherPoint point, double now)
     {
-        Give(hero, point);
+        GiveItem(hero, point);
         // The pot of the guild feast never disappears.
         if (point.Npc != GuildFeast.PotNpc)
         {

@@ -59,7 +59,7 @@ sealed partial class Monsters
     {
         beast.NextAttackAt = now + beast.Config.AtkInterval / 1000.0;
         var hurt = Hurt(beast, foe, 1);
-        Tell(beast, new H0602_tagObjBaseAttack
+        SendToNearby(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = beast.ID, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer,
             AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,
@@ -101,7 +101,7 @@ sealed partial class Monsters
         beast.RespawnsAt = Clocks.ExactReal + rest;
         beast.PreparedSkill = null;
         Statuses.RemoveAllOf(beast.ID);
-        Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = last.ID });
+        SendToNearby(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = last.ID });
         if (beast.BossFight is { } keeper)
         {
             keeper.OnKilled(last);

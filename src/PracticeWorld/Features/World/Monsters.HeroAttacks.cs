@@ -187,7 +187,7 @@ sealed partial class Monsters
     void SetSlowed(Monster beast, bool on)
     {
         beast.IsSlowed = on;
-        if (beast.Alive) Tell(beast, CreateMoveRecord(beast));
+        if (beast.Alive) SendToNearby(beast, CreateMoveRecord(beast));
     }
 
     void SlowDown(Monster beast, double seconds, uint by)
@@ -202,7 +202,7 @@ sealed partial class Monsters
         if (!beast.Alive) return;
         uint damage = (uint)(MathF.Max(1, HeroHealth.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(beast.ID));
         ApplyDamage(hero, beast, damage);
-        Tell(beast, new HB401_tagMCSkillHurtList
+        SendToNearby(beast, new HB401_tagMCSkillHurtList
         {
             ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.BleedingBuff, PosX = beast.Position.CellX, PosY = beast.Position.CellY,
             HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Bleed, HurtHP = damage, CurHP = beast.Health }],
@@ -230,7 +230,7 @@ sealed partial class Monsters
         if (all.Where(one => one.Alive && one.Home.InstanceId == from.InstanceId && one.Position.DistanceTo(from) <= reach).MinBy(one => one.Position.DistanceTo(from)) is not { } beast) return false;
         uint damage = (uint)MathF.Max(1, HeroHealth.RollDamage(hero, beast.Config.Def, out _, atBeast: true) * share);
         ApplyDamage(hero, beast, damage);
-        Tell(beast, new H0602_tagObjBaseAttack
+        SendToNearby(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = by, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
             AttackType = (byte)HurtAttackType.Normal, Value = damage, RemainHP = beast.Health,
@@ -246,7 +246,7 @@ sealed partial class Monsters
         uint damage = (uint)(MathF.Max(1, HeroHealth.RollDamage(like, beast.Config.Def, out _, atBeast: true) * share) * Statuses.GetDamageFactor(beast.ID));
         beast.BossFight?.OnDamaged(by, Math.Min(damage, beast.Health));
         beast.Health -= Math.Min(damage, beast.Health);
-        Tell(beast, new H0614_tagUseSkillPos
+        SendToNearby(beast, new H0614_tagUseSkillPos
         {
             ObjID = by, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = beast.Position.CellX, PosY = beast.Position.CellY,
             HurtList =
@@ -272,7 +272,7 @@ sealed partial class Monsters
     internal void AttackTarget(Hero hero, Monster beast, uint helper, float share)
     {
         var hurt = HitMonster(hero, beast, share * (1 + HeroHealth.GetAttributes(hero).GetShare(HeroAttributes.PetDamage)), Clocks.ExactReal, helper);
-        Tell(beast, new H0602_tagObjBaseAttack
+        SendToNearby(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = helper, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
             AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,

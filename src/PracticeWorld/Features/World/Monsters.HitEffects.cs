@@ -23,7 +23,7 @@ sealed partial class Monsters
         if (back < 1 || beast.Health < 2) return;
         uint damage = Math.Min((uint)back, beast.Health - 1);
         ApplyDamage(foe, beast, damage);
-        Tell(beast, new HB401_tagMCSkillHurtList
+        SendToNearby(beast, new HB401_tagMCSkillHurtList
         {
             ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.BleedingBuff, PosX = beast.Position.CellX, PosY = beast.Position.CellY,
             HurtList =

@@ -58,7 +58,7 @@ sealed partial class Monsters
             if (now >= move.ExecutesAt) ExecuteSkill(beast, move, now);
             return true;
         }
-        return now < beast.Stands || Statuses.Has(beast.ID, Statuses.StunnedBuff);
+        return now < beast.RecoversAt || Statuses.Has(beast.ID, Statuses.StunnedBuff);
     }
 
     bool Begin(Monster beast, Hero foe, double now)
@@ -80,7 +80,7 @@ sealed partial class Monsters
         var places = ChooseAreas(beast, foe, skill);
         beast.Goal = beast.Position;
         beast.PreparedSkill = new(skill, foe, now + skill.CastTime / 1000.0, places);
-        Tell(beast, new HB404_tagMCNPCSkillWarn
+        SendToNearby(beast, new HB404_tagMCNPCSkillWarn
         {
             ObjID = beast.ID, NPCID = (uint)beast.Config.NPCID, SkillID = (uint)skill.SkillID, WarnTime = (ushort)skill.CastTime, RemainTime = (ushort)skill.CastTime,
             WarnPosList = [.. places.Select(static place => new HB404_tagMCNPCSkillWarn.tagMCNPCSkillWarnPos { PosX = place.CellX, PosY = place.CellY })],
@@ -123,8 +123,8 @@ sealed partial class Monsters
     {
         var skill = move.Skill;
         beast.PreparedSkill = null;
-        beast.Stands = now + skill.StiffTime / 1000.0;
-        foreach (int other in beast.Cooldowns.Keys.ToArray()) beast.Cooldowns[other] = Math.Max(beast.Cooldowns[other], beast.Stands + SecondsBetweenSkills);
+        beast.RecoversAt = now + skill.StiffTime / 1000.0;
+        foreach (int other in beast.Cooldowns.Keys.ToArray()) beast.Cooldowns[other] = Math.Max(beast.Cooldowns[other], beast.RecoversAt + SecondsBetweenSkills);
         beast.Cooldowns[skill.SkillID] = now + skill.CoolDownTime / 1000.0;
         if (Effect(skill, CallHelpEffect) is { } reach) CallHelp(beast, move.Target, reach.Value2, now);
         if (Effect(skill, SummonEffect) is { } called) CallHelp(beast, move.Target, called.Value1, called.Value2, now);
@@ -137,7 +137,7 @@ sealed partial class Monsters
             : [];
         if (Effect(skill, DamageEffect) is not null && !Array.Exists(hurts, one => one.hero == move.Target) && !HeroHealth.IsDead(move.Target)) World.ReportActivity(move.Target, HeroActivity.SteppedAside, what: beast.Config.NPCID);
         bool leaps = GetArea(skill).Shape != 0 && skill.Tag % 10 == 0;
-        Tell(beast, new H0614_tagUseSkillPos
+        SendToNearby(beast, new H0614_tagUseSkillPos
         {
             ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = (ushort)skill.SkillID, PosX = move.Places[0].CellX, PosY = move.Places[0].CellY,
             HurtList = [.. hurts.Select(static one => one.Hurt)],
@@ -155,7 +155,7 @@ sealed partial class Monsters
     void HealMonster(Monster beast, int share)
     {
         beast.Health = (uint)Math.Min(beast.Config.DHP, beast.Health + (long)beast.Config.DHP * share / (int)Whole);
-        Tell(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
+        SendToNearby(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
     }
 
     /// <summary>Calls the nearest monster of the same kind to help.</summary>

@@ -69,7 +69,7 @@ sealed partial class Monsters : Feature
         internal Hero? Target;
         /// <summary>The skill that it prepares, the end of its recovery time, and when each skill's cooldown is over.</summary>
         internal PreparedSkill? PreparedSkill;
-        internal double Stands;
+        internal double RecoversAt;
         internal readonly Dictionary<int, double> Cooldowns = [];
         /// <summary>The monster that summoned it, or null.</summary>
         internal Monster? CalledBy;
@@ -129,7 +129,7 @@ sealed partial class Monsters : Feature
     Monster ResetMonster(Monster beast)
     {
         (beast.ID, beast.Health, beast.Target) = (++lastId, (uint)beast.Config.DHP, null);
-        (beast.PreparedSkill, beast.Stands, beast.IsSlowed) = (null, 0, false);
+        (beast.PreparedSkill, beast.RecoversAt, beast.IsSlowed) = (null, 0, false);
         beast.Cooldowns.Clear();
         beast.Position = beast.Goal = beast.Home.RandomNear(beast.Config.MoveArea);
         return beast;
@@ -188,7 +188,7 @@ sealed partial class Monsters : Feature
     {
         if (all.Find(one => one.ID == id) is not { } beast) return;
         all.Remove(beast);
-        Tell(beast, new H0407_tagNPCDisappear { NPCID = [id] });
+        SendToNearby(beast, new H0407_tagNPCDisappear { NPCID = [id] });
     }
 
     /// <summary>Adds a monster that the hero's client simulates. The server only keeps its health.</summary>
@@ -222,7 +222,7 @@ sealed partial class Monsters : Feature
         foreach (var beast in all.Where(beast => beast.Alive && beast.Target is null && beast.Home == door && beast.Position.DistanceTo(door) <= within).ToArray())
         {
             all.Remove(beast);
-            Tell(beast, new H0407_tagNPCDisappear { NPCID = [beast.ID] });
+            SendToNearby(beast, new H0407_tagNPCDisappear { NPCID = [beast.ID] });
         }
     }
 
@@ -238,12 +238,12 @@ sealed partial class Monsters : Feature
             if (beast.Alive && beast.Target is null && beast.Home.InstanceId == hero.InstanceId && beast.Position.DistanceTo(Place.Of(hero)) <= within) StartFight(beast, hero, Clocks.ExactReal);
     }
 
-    void Tell(Monster beast, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(beast.Home)) hero.Send(record); }
+    void SendToNearby(Monster beast, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(beast.Home)) hero.Send(record); }
 
     internal void MoveTo(Monster beast, Place goal)
     {
         beast.Goal = goal;
-        Tell(beast, CreateMoveRecord(beast));
+        SendToNearby(beast, CreateMoveRecord(beast));
     }
 
     public override void OnUpdate(double seconds)

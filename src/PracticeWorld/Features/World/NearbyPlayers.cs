@@ -24,7 +24,7 @@ sealed class NearbyPlayers : Feature
 
     IEnumerable<Hero> GetOthers(Hero hero) => World.HeroesOn(Place.Of(hero)).Where(one => one != hero);
     SeenPlayer GetLastSent(Hero hero) => lastSent.TryGetValue(hero.ID, out var known) ? known : lastSent[hero.ID] = new();
-    void Tell(Hero hero, GameNetPackBasic record) { foreach (var other in GetOthers(hero)) other.Send(record); }
+    void SendToOthers(Hero hero, GameNetPackBasic record) { foreach (var other in GetOthers(hero)) other.Send(record); }
 
     public override void OnMapEntered(Hero hero)
     {
@@ -76,7 +76,7 @@ sealed class NearbyPlayers : Feature
     }
 
     void Refresh(Hero hero, PlayerDataType what, uint value) =>
-        Tell(hero, new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });
+        SendToOthers(hero, new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });
 
     /// <summary>Shows changed equipment to all players nearby and to the hero himself.</summary>
     internal void OnEquipmentChanged(Hero hero)
@@ -90,7 +90,7 @@ sealed class NearbyPlayers : Feature
         void SendToAll(GameNetPackBasic record)
         {
             hero.Send(record);
-            Tell(hero, record);
+            SendToOthers(hero, record);
         }
 
         static int GetSlot(uint item) => ServerTables<ItemConfig>.Get((int)item)?.EquipPlace ?? 0;
@@ -101,23 +101,23 @@ sealed class NearbyPlayers : Feature
         ObjID = id, ObjType = (byte)GameObjType.gotPlayer, Speed = speed, StartPosX = from.CellX, StartPosY = from.CellY, DestPosX = to.CellX, DestPosY = to.CellY,
     };
 
-    public void OnMoved(Hero hero, Place from) => Tell(hero, CreateMoveRecord(hero.ID, Run, from, Place.Of(hero)));
+    public void OnMoved(Hero hero, Place from) => SendToOthers(hero, CreateMoveRecord(hero.ID, Run, from, Place.Of(hero)));
 
     /// <summary>Forwards the client's own position, which is more exact than server cells. The server has checked it before.</summary>
-    internal void OnWalked(Hero hero, CB409_tagCMPyMove move) => Tell(hero, new HB40A_tagMCPYPlayerMove
+    internal void OnWalked(Hero hero, CB409_tagCMPyMove move) => SendToOthers(hero, new HB40A_tagMCPYPlayerMove
     {
         ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, Speed = Run, MoveType = move.MoveType, Dir = move.Dir,
         ClientPosX = move.ClientPosX, ClientPosY = move.ClientPosY, SeverPosX = move.SeverPosX, SeverPosY = move.SeverPosY,
     });
 
-    internal void OnDashed(Hero hero) => Tell(hero, new HB402_tagMCRush { ID = hero.ID, PosX = hero.X, PosY = hero.Y });
-    internal void OnJumped(Hero hero) => Tell(hero, new HB414_tagMCMoveByType { ID = hero.ID, PosX = hero.X, PosY = hero.Y });
+    internal void OnDashed(Hero hero) => SendToOthers(hero, new HB402_tagMCRush { ID = hero.ID, PosX = hero.X, PosY = hero.Y });
+    internal void OnJumped(Hero hero) => SendToOthers(hero, new HB414_tagMCMoveByType { ID = hero.ID, PosX = hero.X, PosY = hero.Y });
 
     /// <summary>Called when the hero disconnects or changes the map. His pet and helpers disappear with him.</summary>
     public override void OnDisconnected(Hero hero)
     {
-        Tell(hero, new H0405_tagPlayerDisappear { Players = [hero.ID] });
-        if (World.Get<Pets>().GetObjectId(hero) is { } pet) Tell(hero, new H0407_tagNPCDisappear { NPCID = [pet] });
+        SendToOthers(hero, new H0405_tagPlayerDisappear { Players = [hero.ID] });
+        if (World.Get<Pets>().GetObjectId(hero) is { } pet) SendToOthers(hero, new H0407_tagNPCDisappear { NPCID = [pet] });
         World.Get<Summons>().OnDisconnected(hero);
     }
 

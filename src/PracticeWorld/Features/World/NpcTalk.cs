@@ -36,16 +36,16 @@ sealed class NpcTalk : Feature
 
     readonly Dictionary<uint, HashSet<uint>> shownNpcs = [];
     /// <summary>Quest-dependent NPCs that the client was last told to show or hide.</summary>
-    readonly Dictionary<uint, Dictionary<int, bool>> told = [];
+    readonly Dictionary<uint, Dictionary<int, bool>> sentVisibility = [];
 
     public override void OnMapEntered(Hero hero)
     {
         shownNpcs.Remove(hero.ID);
-        told.Remove(hero.ID);
+        sentVisibility.Remove(hero.ID);
         Follow(hero);
     }
 
-    public override void OnDisconnected(Hero hero) { shownNpcs.Remove(hero.ID); told.Remove(hero.ID); }
+    public override void OnDisconnected(Hero hero) { shownNpcs.Remove(hero.ID); sentVisibility.Remove(hero.ID); }
 
     /// <summary>Shows and hides NPCs after the hero's quests have changed.</summary>
     internal void Follow(Hero hero)
@@ -68,7 +68,7 @@ sealed class NpcTalk : Feature
     /// <summary>Tells the client to show or hide an NPC. The record needs a quest id, but it doesn't matter which one.</summary>
     void Show(Hero hero, int npc, bool shown)
     {
-        var said = told.TryGetValue(hero.ID, out var before) ? before : told[hero.ID] = [];
+        var said = sentVisibility.TryGetValue(hero.ID, out var before) ? before : sentVisibility[hero.ID] = [];
         if (said.TryGetValue(npc, out bool was) && was == shown) return;
         said[npc] = shown;
         hero.Send(new H0820_tagMissionDict { MissionID = (uint)Quests.GetMainQuest(hero).Quest, DictKey = $"Show_{npc}", DictValue = shown ? 1u : 0 });

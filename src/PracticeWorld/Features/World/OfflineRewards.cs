@@ -30,13 +30,13 @@ sealed class OfflineRewards : Feature
     static int MaxSavedTime => ServerTables.Number("TJG", 3);
 
     public override void FillRecord(Hero hero, H0102_tagCDBPlayer record) => record.HappyPoint = (uint)hero.Saved<OfflineTime>().Left;
-    static void Tell(Hero hero) => hero.SendValue(PlayerDataType.HappyPoint, (uint)hero.Saved<OfflineTime>().Left);
+    static void SendTimeLeft(Hero hero) => hero.SendValue(PlayerDataType.HappyPoint, (uint)hero.Saved<OfflineTime>().Left);
 
     internal bool Add(Hero hero, int seconds)
     {
         if (hero.Saved<OfflineTime>().Left >= MaxSavedTime) return false;
         hero.Saved<OfflineTime>().Left = Math.Min(MaxSavedTime, hero.Saved<OfflineTime>().Left + seconds);
-        Tell(hero);
+        SendTimeLeft(hero);
         return true;
     }
 
@@ -52,7 +52,7 @@ sealed class OfflineRewards : Feature
         int seconds = (int)Math.Min((Clocks.Device - gone).TotalSeconds, time.Left);
         if (seconds < MinSeconds) return;
         time.Left -= seconds;
-        Tell(hero);
+        SendTimeLeft(hero);
         int fought = !time.Rises && seconds > Danger && Chance.Int(0, DeathOdds) == 0 ? Chance.Int(Danger, seconds) : seconds;
         ushort before = hero.Level;
         var level = ServerTables<PlayerLVConfig>.Get(before)!;

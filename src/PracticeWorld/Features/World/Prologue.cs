@@ -29,11 +29,11 @@ sealed class Prologue : Feature
     {
         if (!IsActive(hero)) return;
         hero.Send(new H0820_tagMissionDict { MissionID = PrologueMission, DictKey = "xinshou", DictValue = 1 });
-        Tell(hero);
+        SendStep(hero);
     }
 
     /// <summary>Sends the current step. The player sees one quest; the others only control the client.</summary>
-    static void Tell(Hero hero)
+    static void SendStep(Hero hero)
     {
         var step = hero.Saved<PrologueProgress>().Step;
         hero.Send(new H0827_tagMissionDesc { MissionID = Talk, MissionState = step == PrologueStep.Wakes ? Begun : Done, DiscriptionIndex = (ushort)(step - PrologueStep.Wakes) });
@@ -58,7 +58,7 @@ sealed class Prologue : Feature
         };
         if (next == way.Step) return;
         way.Step = next;
-        Tell(hero);
+        SendStep(hero);
     }
 
     void End(Hero hero)

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Items that take a hero to the last bell that he has heard.</summary>
 sealed class ReturnScrolls : Feature
 {
-    const int Leads = 3104;
+    const int ReturnEffect = 3104;
 
     /// <summary>The hero's position when he last heard a bell.</summary>
     sealed class LastBell { public ushort Map, X, Y; }
@@ -19,7 +19,7 @@ sealed class ReturnScrolls : Feature
 
     public override bool TryUseItem(Hero hero, ItemStack stack, ref int count, uint choice)
     {
-        if (stack.Row.Effect1 != Leads || World.Get<HeroHealth>().IsDead(hero)) return false;
+        if (stack.Row.Effect1 != ReturnEffect || World.Get<HeroHealth>().IsDead(hero)) return false;
         if (hero.InstanceId != 0 || ServerTables<MapConfig>.Get(hero.MapID) is not { MapFBType: 0 }) { Notices.Send(hero, "DungeonNoGO"); return false; }
         count = 1;
         // Travels after this call, because the caller still has to take the item from the bag.

@@ -55,7 +55,7 @@ sealed class SimulatedFighter(uint id, string name, byte job, ushort level, byte
     internal uint Health, MaxHealth;
     internal int AttackDamage;
     /// <summary>End of his current roll, when he moves next and when he next looks for an opponent.</summary>
-    internal double RollsUntil, NextMoveAt, NextDecisionAt;
+    internal double RollEndsAt, NextMoveAt, NextDecisionAt;
     internal ushort MoveSpeed = SimulatedFighters.Run;
     internal readonly Dictionary<int, double> Cooldowns = [];
     internal int BasicAttackCount;

@@ -51,9 +51,9 @@ sealed partial class SimulatedFighters
             fighter.Health = (uint)Math.Min(fighter.MaxHealth, fighter.Health + fighter.MaxHealth * share);
             SendHealth(fighter);
         }
-        if (fighter.Mind.Stands(now) || fighter.Mind.IsHidden(now)) { Stop(fighter); return; }
+        if (fighter.Mind.IsIdle(now) || fighter.Mind.IsHidden(now)) { Stop(fighter); return; }
         int next = fighter.Mind.ChooseSkill(sight, id => ServerTables<SkillConfig>.Get(id) is not null && now >= fighter.Cooldowns.GetValueOrDefault(id));
-        if (next == DuellistMind.Nothing) Keep(fighter, foe, now);
+        if (next == DuellistMind.Nothing) KeepDistance(fighter, foe, now);
         else if ((next == DuellistMind.NormalAttack ? GetNextBasicAttack(fighter) : ServerTables<SkillConfig>.Get(next)) is { } skill) ApproachAndAttack(fighter, foe, skill, now);
     }
 
@@ -74,7 +74,7 @@ sealed partial class SimulatedFighters
         double takes = IsBasicAttack(skill) ? 0 : Math.Max(fighter.Mind.PrepareSeconds, skill.CastTime / 1000.0);
         if (takes == 0) { ExecuteSkill(fighter, skill, foe.At, now); return; }
         fighter.PreparedSkill = (skill, foe.At, now + takes);
-        Tell(fighter, new H0812_tagBeginPrepare { PlayerID = fighter.ID, PrepareState = Charging, MaxTime = (uint)(takes * 1000), PrepareID = (uint)skill.SkillID });
+        SendToNearby(fighter, new H0812_tagBeginPrepare { PlayerID = fighter.ID, PrepareState = Charging, MaxTime = (uint)(takes * 1000), PrepareID = (uint)skill.SkillID });
         var warning = new HB404_tagMCNPCSkillWarn
         {
             ObjID = fighter.ID, NPCID = (uint)fighter.NpcId, SkillID = (uint)skill.SkillID, WarnTime = (ushort)(takes * 1000), RemainTime = (ushort)(takes * 1000),
@@ -84,7 +84,7 @@ sealed partial class SimulatedFighters
     }
 
     /// <summary>Moves to the distance that his fighting style prefers.</summary>
-    void Keep(SimulatedFighter fighter, Foe foe, double now)
+    void KeepDistance(SimulatedFighter fighter, Foe foe, double now)
     {
         if (now < fighter.NextMoveAt) return;
         float wants = fighter.Mind.GetPreferredDistance(now) * CellsPerUnit, far = fighter.Position.DistanceTo(foe.At);
@@ -97,7 +97,7 @@ sealed partial class SimulatedFighters
     /// <summary>Executes a skill. It hits everybody who is still in its area.</summary>
     void ExecuteSkill(SimulatedFighter fighter, SkillConfig skill, Place aim, double now)
     {
-        if (fighter.PreparedSkill is not null) Tell(fighter, new H0813_tagPrepareEnd { PlayerID = fighter.ID, Type = Completed });
+        if (fighter.PreparedSkill is not null) SendToNearby(fighter, new H0813_tagPrepareEnd { PlayerID = fighter.ID, Type = Completed });
         bool aimed = fighter.PreparedSkill is not null;
         (fighter.PreparedSkill, fighter.Cooldowns[skill.SkillID]) = (null, now + skill.CoolDownTime / 1000.0);
         if (IsBasicAttack(skill)) fighter.BasicAttackCount++;
@@ -107,7 +107,7 @@ sealed partial class SimulatedFighters
         Foe[] hit = share <= 0 ? [] : [.. FindFoesNear(fighter, aim, wide).Take(most)];
         var hurts = new List<Hurt>();
         foreach (var foe in hit) if (CalculateHit(fighter, foe, share) is { } hurt) hurts.Add(hurt);
-        Tell(fighter, new H0614_tagUseSkillPos { ObjID = fighter.ID, ObjType = (byte)fighter.Type, SkillID = (ushort)skill.SkillID, PosX = aim.CellX, PosY = aim.CellY, HurtList = [.. hurts] });
+        SendToNearby(fighter, new H0614_tagUseSkillPos { ObjID = fighter.ID, ObjType = (byte)fighter.Type, SkillID = (ushort)skill.SkillID, PosX = aim.CellX, PosY = aim.CellY, HurtList = [.. hurts] });
         fighter.Mind.OnSkillUsed(now, IsBasicAttack(skill) ? DuellistMind.NormalAttack : skill.SkillID, hurts.Count > 0);
         if (Monsters.Effect(skill, Monsters.SummonEffect) is { } friend) SummonHelper(fighter, friend.Value1);
         foreach (var (foe, hurt) in hit.Zip(hurts)) ApplyHit(fighter, foe, hurt, skill);
@@ -157,7 +157,7 @@ sealed partial class SimulatedFighters
         if (fighter.Alive) return;
         (fighter.PreparedSkill, fighter.Goal) = (null, fighter.Position);
         Statuses.RemoveAllOf(fighter.ID);
-        Tell(fighter, fighter.NpcId > 0 ? new H0608_tagNPCDie { ObjID = fighter.ID, KillerType = (byte)GameObjType.gotPlayer, KillerID = by } : new H0609_tagPlayerDie { PlayerID = fighter.ID, KillerID = by });
+        SendToNearby(fighter, fighter.NpcId > 0 ? new H0608_tagNPCDie { ObjID = fighter.ID, KillerType = (byte)GameObjType.gotPlayer, KillerID = by } : new H0609_tagPlayerDie { PlayerID = fighter.ID, KillerID = by });
         fighter.Field.OnKilled(fighter.ID, by);
     }
 
@@ -169,8 +169,8 @@ sealed partial class SimulatedFighters
         float reach = skill.AtkDist + skill.AtkRadius + CellsPerUnit * 2;
         foreach (var fighter in all.Where(one => aims.Contains(one.ID) && one.Alive && one.Field.IsOpen && one.Side != hero.Side && one.Position.DistanceTo(Place.Of(hero)) <= reach).Take(Math.Max(0, most)).ToArray())
         {
-            bool aside = now < fighter.RollsUntil || !IsBasicAttack(skill) && fighter.Mind.TryDodge(now);
-            if (aside && now >= fighter.RollsUntil) Roll(fighter, Place.Of(hero), now);
+            bool aside = now < fighter.RollEndsAt || !IsBasicAttack(skill) && fighter.Mind.TryDodge(now);
+            if (aside && now >= fighter.RollEndsAt) Roll(fighter, Place.Of(hero), now);
             uint damage = aside || fighter.Mind.IsHidden(now) ? 0 : (uint)Math.Max(1, HeroHealth.RollDamage(hero, 0, out _) * share * fighter.Field.GetDamageFactor(hero.Side));
             damage = Math.Min(damage, fighter.Health);
             yield return new()
@@ -196,7 +196,7 @@ sealed partial class SimulatedFighters
     /// <summary>Rolls to one side of the attack's direction.</summary>
     void Roll(SimulatedFighter fighter, Place from, double now)
     {
-        (fighter.RollsUntil, fighter.PreparedSkill) = (now + RollSeconds, null);
+        (fighter.RollEndsAt, fighter.PreparedSkill) = (now + RollSeconds, null);
         float x = fighter.Position.X - from.X, y = fighter.Position.Y - from.Y, length = Math.Max(0.1f, MathF.Sqrt(x * x + y * y)), way = RollDistance * (Chance.Int(0, 2) * 2 - 1) / length;
         MoveTo(fighter, fighter.Position with { X = fighter.Position.X + y * way, Y = fighter.Position.Y - x * way }, RollSpeed);
     }

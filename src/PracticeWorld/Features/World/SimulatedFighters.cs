@@ -27,7 +27,7 @@ sealed partial class SimulatedFighters : Feature
     internal void AddFighter(SimulatedFighter fighter, Place at, FighterStrength strength)
     {
         fighter.MaxHealth = fighter.Health = (uint)Math.Max(1, strength.Health * fighter.Style.Health);
-        (fighter.AttackDamage, fighter.Position, fighter.Goal, fighter.PreparedSkill, fighter.RollsUntil) = (strength.Damage, at, at, null, 0);
+        (fighter.AttackDamage, fighter.Position, fighter.Goal, fighter.PreparedSkill, fighter.RollEndsAt) = (strength.Damage, at, at, null, 0);
         if (!all.Contains(fighter)) all.Add(fighter);
         foreach (var hero in World.HeroesOn(at)) Show(hero, fighter);
     }
@@ -35,9 +35,9 @@ sealed partial class SimulatedFighters : Feature
     /// <summary>Respawns a dead fighter.</summary>
     internal void Respawn(SimulatedFighter fighter, Place at)
     {
-        (fighter.Health, fighter.Position, fighter.Goal, fighter.PreparedSkill, fighter.RollsUntil) = (fighter.MaxHealth, at, at, null, 0);
+        (fighter.Health, fighter.Position, fighter.Goal, fighter.PreparedSkill, fighter.RollEndsAt) = (fighter.MaxHealth, at, at, null, 0);
         fighter.Cooldowns.Clear();
-        Tell(fighter, new H0419_tagPlayerReborn { PlayerID = fighter.ID, PosX = at.CellX, PosY = at.CellY });
+        SendToNearby(fighter, new H0419_tagPlayerReborn { PlayerID = fighter.ID, PosX = at.CellX, PosY = at.CellY });
         SendHealth(fighter);
     }
 
@@ -45,7 +45,7 @@ sealed partial class SimulatedFighters : Feature
     {
         if (!all.Remove(fighter)) return;
         Statuses.RemoveAllOf(fighter.ID);
-        Tell(fighter, fighter.NpcId > 0 ? new H0407_tagNPCDisappear { NPCID = [fighter.ID] } : new H0405_tagPlayerDisappear { Players = [fighter.ID] });
+        SendToNearby(fighter, fighter.NpcId > 0 ? new H0407_tagNPCDisappear { NPCID = [fighter.ID] } : new H0405_tagPlayerDisappear { Players = [fighter.ID] });
     }
 
     internal void Clear(int hall) { foreach (var fighter in In(hall).ToArray()) Remove(fighter); }
@@ -65,16 +65,16 @@ sealed partial class SimulatedFighters : Feature
         hero.Send(seen);
     }
 
-    void Tell(SimulatedFighter fighter, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(fighter.Position)) hero.Send(record); }
+    void SendToNearby(SimulatedFighter fighter, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(fighter.Position)) hero.Send(record); }
 
-    void SendHealth(SimulatedFighter fighter) => Tell(fighter, new H0418_tagObjInfoRefresh { ObjID = fighter.ID, ObjType = (byte)fighter.Type, RefreshType = (byte)PlayerDataType.HP, Value = fighter.Health });
+    void SendHealth(SimulatedFighter fighter) => SendToNearby(fighter, new H0418_tagObjInfoRefresh { ObjID = fighter.ID, ObjType = (byte)fighter.Type, RefreshType = (byte)PlayerDataType.HP, Value = fighter.Health });
 
     void MoveTo(SimulatedFighter fighter, Place goal, ushort pace = Run)
     {
         if (goal.Map != fighter.Position.Map) return;
         goal = fighter.Field.LimitToField(goal);
         (fighter.Goal, fighter.MoveSpeed) = (goal, pace);
-        Tell(fighter, new H0501_tagObjMove
+        SendToNearby(fighter, new H0501_tagObjMove
         {
             ObjID = fighter.ID, ObjType = (byte)fighter.Type, Speed = pace, StartPosX = fighter.Position.CellX, StartPosY = fighter.Position.CellY, DestPosX = goal.CellX, DestPosY = goal.CellY,
         });
@@ -90,7 +90,7 @@ sealed partial class SimulatedFighters : Feature
             if (!fighter.Alive || !all.Contains(fighter)) continue;
             fighter.Position = fighter.Position.MoveTowards(fighter.Goal, 1000f / fighter.MoveSpeed * (float)seconds);
             if (fighter.PreparedSkill is { } move) { if (now >= move.Lands) ExecuteSkill(fighter, move.Skill, move.At, now); }
-            else if (now >= fighter.RollsUntil && now >= fighter.NextDecisionAt)
+            else if (now >= fighter.RollEndsAt && now >= fighter.NextDecisionAt)
             {
                 fighter.NextDecisionAt = now + SecondsPerDecision;
                 UpdateFighter(fighter, now);

@@ -46,7 +46,7 @@ sealed class Statuses : Feature
     {
         double now = Clocks.ExactReal;
         var status = all[(who, skill)] = new() { Map = map, ObjType = (byte)type, Kind = (byte)GetBuffType(skill), EndsAt = now + seconds, NextTickAt = now + every, TickSeconds = every, Tick = tick, End = end };
-        Tell(map, CreateRecord((who, skill), status, seconds, by));
+        SendToMap(map, CreateRecord((who, skill), status, seconds, by));
     }
 
     static H0605_tagObjAddBuff CreateRecord((uint Who, int Skill) key, Status status, double seconds, uint by = 0) => new()
@@ -54,7 +54,7 @@ sealed class Statuses : Feature
         ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill, LastTime = (uint)(seconds * 1000), OwnerID = by,
     };
 
-    void Tell(ushort map, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(map)) hero.Send(record); }
+    void SendToMap(ushort map, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(map)) hero.Send(record); }
 
     /// <summary>Ends an effect before its time is over.</summary>
     internal void Remove(uint who, int skill) => End((who, skill));
@@ -63,7 +63,7 @@ sealed class Statuses : Feature
     {
         if (!all.Remove(key, out var status)) return;
         var gone = new H0606_tagObjDelBuff { ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill };
-        Tell(status.Map, gone);
+        SendToMap(status.Map, gone);
         // The owner has changed the map since, or is still loading one, so he must be informed separately.
         if (status.ObjType == (byte)GameObjType.gotPlayer && World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == key.Who) is { } owner && !(owner.IsInWorld && owner.MapID == status.Map)) owner.Send(gone);
         status.End?.Invoke();

@@ -41,7 +41,7 @@ public class BossAssistPlayTests
     {
         using var player = Begin(30, 34, MapIds.LanternMarsh, (98, 140), (148, 160));
         using var guest = new SecondClient(player, "Ben");
-        void Does(string wish) { if (guest.Ask(player, wish, 80) is var answer and not ("" or "True")) Assert.Fail($"{wish}: {answer}"); }
+        void Does(string wish) { if (guest.Run(player, wish, 80) is var answer and not ("" or "True")) Assert.Fail($"{wish}: {answer}"); }
 
         var stool = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == StoolBossId);
         Assert.False(IsDamageRankOpen);
@@ -75,7 +75,7 @@ public class BossAssistPlayTests
     {
         using var player = Begin(100, 110, MapIds.Village, (150, 134), (154, 134));
         using var guest = new SecondClient(player, "Ben");
-        void Does(string wish, string expected = "True") { if (guest.Ask(player, wish, 80) is var answer && answer != "" && answer != expected) Assert.Fail($"{wish}: {answer}"); }
+        void Does(string wish, string expected = "True") { if (guest.Run(player, wish, 80) is var answer && answer != "" && answer != expected) Assert.Fail($"{wish}: {answer}"); }
         var ann = player.World.Accounts.GetOrCreate("Ann").Hero!;
         player.World.RunAndWait(() => { while (player.World.Get<PracticeWorld.Features.Packs>().TryAdd(ann, 11101)) { } });
 

@@ -19,17 +19,17 @@ public class BossFirstKillTests
     {
         using var world = new TestWorld(level: 60);
         var (ann, ben) = (world.Hero, world.Add("Ben", 60));
-        int Paper(Hero hero) => (int)Wallet.GetAmount(hero, Money.BoundDiamonds);
-        void Ask(Hero hero, byte what) => world.Ask(new CA901_tagCGGetBossFirstKillAward { NPCID = StoolBossId, AwardType = what }, hero);
-        var before = (Paper(ann), Paper(ben));
-        Ask(ben, ServerReward);
-        Ask(ben, PersonalReward);
-        Assert.Equal(before, (Paper(ann), Paper(ben)));
+        int GetBoundDiamonds(Hero hero) => (int)Wallet.GetAmount(hero, Money.BoundDiamonds);
+        void ClaimReward(Hero hero, byte what) => world.Ask(new CA901_tagCGGetBossFirstKillAward { NPCID = StoolBossId, AwardType = what }, hero);
+        var before = (GetBoundDiamonds(ann), GetBoundDiamonds(ben));
+        ClaimReward(ben, ServerReward);
+        ClaimReward(ben, PersonalReward);
+        Assert.Equal(before, (GetBoundDiamonds(ann), GetBoundDiamonds(ben)));
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().OnNpcKilled(hero, StoolBossId); });
         world.Ask(new CA001_tagViewUniversalGameRec { ViewType = 31 });
         Assert.Equal("Ann", Assert.Single(world.Last<HA003_tagUniversalGameRecInfo>()!.UniversalGameRec).StrValue3);
-        for (int i = 0; i < 2; i++) { Ask(ben, ServerReward); Ask(ben, PersonalReward); }
-        Assert.Equal((12 + 5, 10), (Paper(ben) - before.Item2, Store.Count(ben, Whetstone)));
+        for (int i = 0; i < 2; i++) { ClaimReward(ben, ServerReward); ClaimReward(ben, PersonalReward); }
+        Assert.Equal((12 + 5, 10), (GetBoundDiamonds(ben) - before.Item2, Store.Count(ben, Whetstone)));
         foreach (uint[] diamonds in (uint[][])[[17], []])
         {
             world.RunAfter(61 * 24 * 3600, () => { foreach (var hero in (Hero[])[ann, ben]) world.Get<BossFirstKills>().OnLogin(hero); });
@@ -49,11 +49,11 @@ public class BossFirstKillTests
         TestClient.Begin();
         ModelCenter.Instance.Init();
         var model = BossFirstBloodModel.Instance;
-        TestClient.Tell(new HAB01_tagMCBossFirstKillStateInfo { FirstKillStateList = [new() { NPCID = StoolBossId, FKState = state }] });
+        TestClient.Receive(new HAB01_tagMCBossFirstKillStateInfo { FirstKillStateList = [new() { NPCID = StoolBossId, FKState = state }] });
         Assert.Equal((own, 0), (model.GetPersonalKillAwardState(StoolBossId), model.GetBossKillAwardState(StoolBossId)));
         if (letter == 0) return;
         var first = new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { Value1 = StoolBossId, StrValue1 = "", StrValue2 = "today", StrValue3 = "Ben" };
-        TestClient.Tell(new HA003_tagUniversalGameRecInfo { Type = 31, UniversalGameRec = [first] });
+        TestClient.Receive(new HA003_tagUniversalGameRecInfo { Type = 31, UniversalGameRec = [first] });
         Assert.Equal(letter, model.GetBossKillAwardState(StoolBossId));
         Assert.Equal(own == 1 || letter == 1, RedpointCenter.Instance.GetRedpointState(25900) != RedPointState.None);
     });

@@ -9,7 +9,7 @@ namespace Client.Tests.Dungeons.Bosses;
 /// <summary>Players who go from one boss to the next, leave early, arrive late, or stay past midnight.</summary>
 public class BossVisitTests
 {
-    const int Stool = 14001, Inwards = 14301, FirstHere = 14204;
+    const int StoolBossId = 14001, GatedBossId = 14301, ElderGodId = 14204;
 
     static void Stand(Hero hero, int map, int hall, int x, int y) => (hero.MapID, hero.InstanceId, hero.X, hero.Y, hero.IsInWorld) = ((ushort)map, hall, (ushort)x, (ushort)y, true);
 
@@ -55,7 +55,7 @@ public class BossVisitTests
         {
             var beasts = world.Get<Monsters>();
             beasts.OnMapEntered(ann);
-            var stool = beasts.Find(world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID)!;
+            var stool = beasts.Find(world.Sent.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == StoolBossId).ObjID)!;
             beasts.AttackTarget(ben, stool, 0, 1);
             while (stool.Health > stool.Config.DHP / 3) beasts.AttackTarget(ann, stool, 0, 1);
             while (stool.Alive) beasts.AttackTarget(ben, stool, 0, 0.5f);
@@ -117,7 +117,7 @@ public class BossVisitTests
             Arrive(world, world.Hero, MapIds.ElderGods, ElderGodArea.SharedInstanceId, 50, 50);
         }
         Come();
-        world.Do(() => world.Get<ElderGodArea>().OnNpcKilled(world.Hero, FirstHere));
+        world.Do(() => world.Get<ElderGodArea>().OnNpcKilled(world.Hero, ElderGodId));
         Assert.Equal(15, Noise());
         Arrive(world, world.Hero, MapIds.Village, 0, 200, 200);
         world.Clock.Move(24 * 3600);
@@ -181,9 +181,9 @@ public class BossVisitTests
             Arrive(world, hero, MapIds.SablecrestBoss, SablecrestBosses.FirstInstanceId + 1, 120, 80);
         }
         Enter(ann);
-        var door = world.Get<Monsters>().FindBoss(Inwards, SablecrestBosses.FirstInstanceId + 1)!;
+        var door = world.Get<Monsters>().FindBoss(GatedBossId, SablecrestBosses.FirstInstanceId + 1)!;
         world.Do(() => { foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().AddHero(hero, world.Get<Guilds>().All[0]); });
-        world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = door.ID, NPCID = Inwards });
+        world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = door.ID, NPCID = GatedBossId });
         world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = GetHelpRequest(world) }, ben);
         Enter(ben);
         Assert.Equal(0, Halls.GetEnteredToday(ben, MapIds.SablecrestBoss));

@@ -72,7 +72,7 @@ public class CrossServerBossTests
     {
         using var world = new TestWorld(level: 130);
         string Day() => world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList[0] is var day ? $"{day.KillCnt} of 3 + {day.BuyCnt}" : "";
-        bool Fells()
+        bool KillGivesReward()
         {
             bool pays = false;
             world.Do(() =>
@@ -83,19 +83,19 @@ public class CrossServerBossTests
             return pays;
         }
 
-        void Buys() => world.Ask(new CA50A_tagCMBuyKillBossCnt { KillBossMark = CrossServerBossModel.BossKind });
+        void BuyKill() => world.Ask(new CA50A_tagCMBuyKillBossCnt { KillBossMark = CrossServerBossModel.BossKind });
 
-        Buys();
-        Assert.Equal([true, true, true, false], [Fells(), Fells(), Fells(), Fells()]);
+        BuyKill();
+        Assert.Equal([true, true, true, false], [KillGivesReward(), KillGivesReward(), KillGivesReward(), KillGivesReward()]);
         Assert.Equal("3 of 3 + 0", Day());
 
         // More kills cost 20, 40 and 60 diamonds, and the hero has 100.
-        Buys();
-        Buys();
+        BuyKill();
+        BuyKill();
         Assert.Equal("3 of 3 + 2", Day());
-        Buys();
+        BuyKill();
         Assert.Null(world.Last<HA3B7_tagMCBOSSAttactCnt>());
-        Assert.Equal([true, true, false], [Fells(), Fells(), Fells()]);
+        Assert.Equal([true, true, false], [KillGivesReward(), KillGivesReward(), KillGivesReward()]);
     });
 
     [Fact]
@@ -105,10 +105,10 @@ public class CrossServerBossTests
         EnterCrossServer(world, world.Hero);
         (world.Hero.X, world.Hero.Y) = (58, 98);
         world.Do(() => world.Get<Monsters>().AttackNearby(world.Hero, 20));
-        Assert.True(Until(world, () => world.Sent.OfType<H0602_tagObjBaseAttack>().Any(static one => one.AttackerID is > 9300 and < 9310)), "nobody helped");
+        Assert.True(WaitUntil(world, () => world.Sent.OfType<H0602_tagObjBaseAttack>().Any(static one => one.AttackerID is > 9300 and < 9310)), "nobody helped");
     });
 
-    static bool Until(TestWorld world, Func<bool> so, int steps = 200)
+    static bool WaitUntil(TestWorld world, Func<bool> so, int steps = 200)
     {
         for (; steps > 0; steps--)
         {

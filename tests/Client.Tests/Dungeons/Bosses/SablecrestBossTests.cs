@@ -41,23 +41,23 @@ public class SablecrestBossTests
         World.TestClient.Begin();
         ModelCenter.Instance.Init();
         var beasts = FindPreciousModel.Instance;
-        int[] Followed() => [.. Bosses.GetSablecrestBosses().Where(beasts.IsBossSubscribed)];
-        void Grow(int level, int realm)
+        int[] GetFollowedBosses() => [.. Bosses.GetSablecrestBosses().Where(beasts.IsBossSubscribed)];
+        void SetLevelAndRealm(int level, int realm)
         {
             (PlayerDatas.Instance.baseData.LV, PlayerDatas.Instance.baseData.realmLevel) = ((ushort)level, (byte)realm);
             Bosses.AutoSubscribeLastUnLockBoss(Bosses.GetLatestUnLockBoss());
         }
         FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [new() { FuncID = SablecrestBossModel.FUNCTIONID, State = 1 }] });
-        Grow(50, 5);
-        Assert.Empty(Followed());
-        Grow(80, 7);
-        Assert.Equal([FirstBossId], Followed());
-        Grow(120, 9);
-        Assert.Equal([Reason + 1], Followed());
+        SetLevelAndRealm(50, 5);
+        Assert.Empty(GetFollowedBosses());
+        SetLevelAndRealm(80, 7);
+        Assert.Equal([FirstBossId], GetFollowedBosses());
+        SetLevelAndRealm(120, 9);
+        Assert.Equal([Reason + 1], GetFollowedBosses());
         beasts.RequestDeSubscribeBoss(Reason + 1);
         beasts.RequestSubscribeBoss(Reason, false);
-        Grow(121, 9);
-        Assert.Equal([Reason], Followed());
+        SetLevelAndRealm(121, 9);
+        Assert.Equal([Reason], GetFollowedBosses());
     });
 
     /// <summary>

@@ -101,8 +101,8 @@ public class WorldBossTests
         TestClient.Begin();
         ModelCenter.Instance.Init();
         var beasts = FindPreciousModel.Instance;
-        void Tell(int alive, uint left) => TestClient.Tell(new HA902_tagGCGameWorldBossInfo { BossInfoList = [new() { BossID = StoolBossId, IsAlive = (byte)alive, RefreshSecond = left, KillRecord = "" }] });
-        TestClient.Tell(new HA909_tagGCBossAttentionInfo { BossList = [new() { BossID = StoolBossId, AddState = 1 }] });
+        void Tell(int alive, uint left) => TestClient.Receive(new HA902_tagGCGameWorldBossInfo { BossInfoList = [new() { BossID = StoolBossId, IsAlive = (byte)alive, RefreshSecond = left, KillRecord = "" }] });
+        TestClient.Receive(new HA909_tagGCBossAttentionInfo { BossList = [new() { BossID = StoolBossId, AddState = 1 }] });
         Tell(0, 125);
         Assert.Equal(0, beasts.currentBossNotify.bossId);
         TestClient.Play.Wait(7);

@@ -9,7 +9,7 @@ public class ArenaPlayTests
 
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
     static CrossServerOneVsOneModel Duels => CrossServerOneVsOneModel.Instance;
-    static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
+    static bool IsOnMap(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
 
     static IEnumerable<GA_PVPClientPlayer> Others => GAMgr.Instance.GetAll().OfType<GA_PVPClientPlayer>();
     static string Describe(GActor actor) => $"{actor.Pos} {actor.ActorInfo.RealHp} of {actor.ActorInfo.RealMaxHp}";
@@ -33,11 +33,11 @@ public class ArenaPlayTests
         WindowCenter.Instance.Close<CrossServerWin>();
         Assert.True(player.Sees(static () => Stepper.Find("OpponentSearch") is not null, 2), "nothing says that an opponent is looked for");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerOneVsOneEnterConfirmWin>(), 20), DescribeState());
-        Assert.True(player.Sees(static () => Stands(MapIds.DuelRoom), 30), DescribeState());
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.DuelRoom), 30), DescribeState());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<FightingPKWin>(), 5), DescribeState());
         Assert.Null(Stepper.Find("OpponentSearch"));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 220), DescribeState());
-        Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
+        Assert.True(player.Sees(static () => IsOnMap(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
         Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayPKCount, Duels.localSaveResults.Count));
     });
 
@@ -50,11 +50,11 @@ public class ArenaPlayTests
         Assert.True(player.Sees(static () => Others.Any(IsHurt), 60), DescribeState());
         PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
-        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(MapIds.DuelRoom), 60), DescribeState());
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && IsOnMap(MapIds.DuelRoom), 60), DescribeState());
         Assert.True(player.Sees(static () => Others.Any(), 10), DescribeState());
         Assert.True(Others.Count() == 1, DescribeState());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 220), DescribeState());
-        Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
+        Assert.True(player.Sees(static () => IsOnMap(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
         Assert.Equal(1, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount);
     });
 
@@ -65,17 +65,17 @@ public class ArenaPlayTests
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
             new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
         using var guest = new SecondClient(player, "Ben");
-        guest.Ask(player, "duel");
+        guest.Run(player, "duel");
         StartMatching(player);
         Assert.True(player.Sees(static () => RoleParticularModel.Instance.GetViewPlayerData(8) is { rolePropData.Name: "Ben" }, 10), "a stranger in plain clothes");
-        Assert.True(player.Sees(static () => Stands(MapIds.Duel), 40), DescribeState());
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.Duel), 40), DescribeState());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), DescribeState());
         var result = Duels.pkResultInfo;
-        Assert.Equal($"{!result.IsWon}", guest.Ask(player, "duelled"));
+        Assert.Equal($"{!result.IsWon}", guest.Run(player, "duelled"));
         Assert.Equal((false, "Ben"), (CrossServerLogin.Instance.oneVsOnePlayerData.isClient, UIHelper.FormatPlayerText(result.VsPlayerName)));
         Assert.Equal(2, result.RoundWinnerIDs!.Count(id => id == (uint)result.WinnerID));
-        Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
-        Assert.Equal("True", guest.Ask(player, $"stands {Village}", 60));
+        Assert.True(player.Sees(static () => IsOnMap(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
+        Assert.Equal("True", guest.Run(player, $"stands {Village}", 60));
         Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayPKCount, Duels.localSaveResults.Count));
     });
 
@@ -104,7 +104,7 @@ public class ArenaPlayTests
         PracticeWorld.NetworkFaults.Drop(player.World);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 40), DescribeState());
         Assert.Equal((true, 20), (Duels.pkResultInfo.IsWon, Duels.pkResultInfo.AddScore));
-        Assert.True(player.Sees(static () => Stands(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
+        Assert.True(player.Sees(static () => IsOnMap(Village) && WindowCenter.Instance.IsOpen<CrossServerWin>(), 40), DescribeState());
         Assert.Equal((1, 1), (CrossServerOneVsOnePlayerInfo.Instance.DayWinCount, CrossServerOneVsOnePlayerInfo.Instance.DayPKCount));
     });
 
@@ -116,34 +116,34 @@ public class ArenaPlayTests
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = ben);
         using (var guest = new SecondClient(player, "Ben"))
         {
-            guest.Ask(player, "duel");
-            Assert.Equal("True", guest.Ask(player, $"stands {MapIds.DuelRoom}", 60));
+            guest.Run(player, "duel");
+            Assert.Equal("True", guest.Run(player, $"stands {MapIds.DuelRoom}", 60));
             Assert.True(player.Sees(() => player.World.Get<CustomScenes>().IsIn(ben, MapIds.DuelRoom), 10));
             player.Sees(static () => false, 5);
         }
         Assert.True(player.Sees(() => !ben.IsInWorld, 10));
         using var again = new SecondClient(player, "Ben");
-        Assert.Equal("True", again.Ask(player, $"stands {Village}", 60));
+        Assert.Equal("True", again.Run(player, $"stands {Village}", 60));
         Assert.True(player.Sees(() => ben.InstanceId == 0 && ben.SavedToday<CrossServerArena.DailyRecord>() is { Fought: 1, Won: 0 }, 10));
     });
 
     // Ben's client restarts during the match and doesn't know of it. He can fight on, and afterwards the client must return him to the village.
-    [Fact] public void WhoRestartsTheGameInADuelOfTwoFightsOn() => Fresh.Run(static () =>
+    [Fact] public void A_player_who_restarts_in_a_match_of_two_fights_on() => Fresh.Run(static () =>
     {
         using var player = Player.AtHome(80);
         var ben = new PracticeWorld.Hero { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 };
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero = ben);
         using (var guest = new SecondClient(player, "Ben"))
         {
-            guest.Ask(player, "duel");
+            guest.Run(player, "duel");
             StartMatching(player);
-            Assert.True(player.Sees(static () => Stands(MapIds.Duel) && DungeonModel.Instance.mission.isStart == 1, 60), DescribeState());
+            Assert.True(player.Sees(static () => IsOnMap(MapIds.Duel) && DungeonModel.Instance.mission.isStart == 1, 60), DescribeState());
         }
         using var again = new SecondClient(player, "Ben");
-        Assert.Equal("True", again.Ask(player, $"stands {MapIds.Duel}", 60));
+        Assert.Equal("True", again.Run(player, $"stands {MapIds.Duel}", 60));
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), DescribeState());
         Assert.Equal((0, "Ben"), (Duels.pkResultInfo.OverType, UIHelper.FormatPlayerText(Duels.pkResultInfo.VsPlayerName)));
-        Assert.Equal("True", again.Ask(player, $"stands {Village}", 60));
+        Assert.Equal("True", again.Run(player, $"stands {Village}", 60));
         Assert.True(player.Sees(() => ben is { IsInWorld: true, InstanceId: 0, MapID: Village }, 5));
     });
 
@@ -154,9 +154,9 @@ public class ArenaPlayTests
         player.World.RunAndWait(() => player.World.Accounts.GetOrCreate("Ben").Hero =
             new() { ID = 8, Name = "Ben", Job = 2, Level = 80, Began = 80, MapID = Village, X = 150, Y = 150 });
         using var guest = new SecondClient(player, "Ben");
-        guest.Ask(player, "duel");
+        guest.Run(player, "duel");
         StartMatching(player);
-        Assert.True(player.Sees(static () => Stands(MapIds.Duel) && DungeonModel.Instance.mission.isStart == 1, 60), DescribeState());
+        Assert.True(player.Sees(static () => IsOnMap(MapIds.Duel) && DungeonModel.Instance.mission.isStart == 1, 60), DescribeState());
         player.World.RunAndWait(() =>
         {
             foreach (var session in player.World.Sessions.Where(static one => one.Hero?.Name == "Ben").ToArray()) session.Close();
@@ -165,7 +165,7 @@ public class ArenaPlayTests
         Assert.True(player.Sees(static () => DungeonModel.Instance.mission.PlayerEnterMap == 8, 15), DescribeState());
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<CrossServerSettlementWin>(), 240), DescribeState());
         Assert.Equal((0, 2), (Duels.pkResultInfo.OverType, Duels.pkResultInfo.RoundWinnerIDs!.Count(static id => id == (uint)Duels.pkResultInfo.WinnerID)));
-        Assert.Equal($"{!Duels.pkResultInfo.IsWon}", guest.Ask(player, "duelled"));
-        Assert.Equal("True", guest.Ask(player, $"stands {Village}", 60));
+        Assert.Equal($"{!Duels.pkResultInfo.IsWon}", guest.Run(player, "duelled"));
+        Assert.Equal("True", guest.Run(player, $"stands {Village}", 60));
     });
 }

@@ -158,21 +158,21 @@ public class ArenaRuleTests
             world.Do(() => world.Get<CrossServer>().OnCrossServerDisconnected(ben));
             world.Wait(1);
             world.Wait(16);
-            bool Hears()
+            bool GetsLeftEarlyNotice()
             {
                 world.Sent.Clear();
                 world.Do(() => world.Get<CrossServerArena>().OnMapEntered(ben));
                 return world.Last<H0212_tagNotifyCode>() is { Msg: "Duel_LeftEarly" };
             }
-            return (ann.Saved<CrossServerArena.SeasonRecord>().Won, ben.Saved<CrossServerArena.SeasonRecord>().Fought, Hears(), Hears());
+            return (ann.Saved<CrossServerArena.SeasonRecord>().Won, ben.Saved<CrossServerArena.SeasonRecord>().Fought, GetsLeftEarlyNotice(), GetsLeftEarlyNotice());
         }, (1, 1, true, false)),
         new("who wins a duel between two players has won, also when his line breaks at the last blow", 80, static world =>
         {
             var (ann, ben) = (world.Hero, world.Add("Ben", 80));
             foreach (var hero in (Hero[])[ann, ben]) world.Ask(new CC101_tagCMCrossRealmPKMatch { Type = 1 }, hero);
-            void Enters(Hero hero) => world.Do(() => { hero.IsInWorld = true; world.Get<CrossServerArena>().OnMapEntered(hero); });
-            Enters(ann);
-            Enters(ben);
+            void EnterArena(Hero hero) => world.Do(() => { hero.IsInWorld = true; world.Get<CrossServerArena>().OnMapEntered(hero); });
+            EnterArena(ann);
+            EnterArena(ben);
             for (int round = 1; round <= 2; round++)
             {
                 PassTime(world, 4);
@@ -182,7 +182,7 @@ public class ArenaRuleTests
                 PassTime(world, 2.5);
             }
             int before = GetSeason(world).Fought;
-            Enters(ann);
+            EnterArena(ann);
             PassTime(world, 2.5);
             return (before, GetSeason(world).Won, world.Sent.OfType<HC003_tagGCCrossRealmPKOverInfo>().Last().OverType, ben.Saved<CrossServerArena.SeasonRecord>().Won);
         }, (0, 1, (byte)0, 0)),
@@ -204,28 +204,28 @@ public class ArenaRuleTests
         }, (1, 1, 0, 1)),
         new("five a day, then for diamonds, and each costs more", 80, static world =>
         {
-            void Buys() => world.Ask(new CC102_tagCMCrossRealmPKBuy());
-            Buys();
+            void BuyMatch() => world.Ask(new CC102_tagCMCrossRealmPKBuy());
+            BuyMatch();
             uint before = Wallet.GetAmount(world.Hero, Money.Diamonds);
             for (int i = 0; i < 5; i++) FightMatch(world, 2, true);
             bool sixth = FindsOpponent(world, 4);
-            Buys();
+            BuyMatch();
             FightMatch(world, 2, true);
-            Buys();
+            BuyMatch();
             return (sixth, before, before - Wallet.GetAmount(world.Hero, Money.Diamonds), FindsOpponent(world, 4));
         }, (false, 100u, 25u, true)),
         new("a card is one more, when there are none left", 80, static world =>
         {
             world.Do(() => world.Get<Bags>().TryAdd(world.Hero, ExtraMatchCardId, 2));
-            void Uses() => world.Do(() =>
+            void UseMatchCard() => world.Do(() =>
             {
                 int at = Bags.GetPack(world.Hero, PackType.Item).First(static one => one.Value.Item == ExtraMatchCardId).Key;
                 world.World.Handle(world.Hero, new CA323_tagCMUseItems { ItemIndex = (byte)at, UseCnt = 1 });
             });
-            Uses();
+            UseMatchCard();
             int early = Bags.Count(world.Hero, ExtraMatchCardId);
             for (int i = 0; i < 5; i++) FightMatch(world, 0, false);
-            Uses();
+            UseMatchCard();
             return (early, Bags.Count(world.Hero, ExtraMatchCardId), FindsOpponent(world, 4));
         }, (2, 1, true)));
 
@@ -233,19 +233,19 @@ public class ArenaRuleTests
     public void Arena_rewards_are_paid_once() => Trial.RunAll(
         new("a gift of the day comes once, when it is earned", 80, static world =>
         {
-            int Takes3() => ClaimReward(world, CrossRealmPKAwardStateEnum.DayPKCountAwardState, 3);
+            int ClaimDailyReward() => ClaimReward(world, CrossRealmPKAwardStateEnum.DayPKCountAwardState, 3);
             FightMatch(world, 0, false);
-            int early = Takes3();
+            int early = ClaimDailyReward();
             for (int i = 0; i < 2; i++) FightMatch(world, 0, false);
-            return (early, Takes3(), Takes3());
+            return (early, ClaimDailyReward(), ClaimDailyReward());
         }, (0, 15, 0)),
         new("a rank pays once, and not before it is reached", 80, static world =>
         {
-            int Takes2() => ClaimReward(world, CrossRealmPKAwardStateEnum.DanLVAwardState, 2);
+            int ClaimRankReward() => ClaimReward(world, CrossRealmPKAwardStateEnum.DanLVAwardState, 2);
             FightMatch(world, 2, true);
-            int early = Takes2();
+            int early = ClaimRankReward();
             GetSeason(world).Points = 150;
-            return (early, Takes2(), Takes2());
+            return (early, ClaimRankReward(), ClaimRankReward());
         }, (0, 40, 0)),
         new("nobody takes what he cannot see yet", 30, static world => ClaimReward(world, CrossRealmPKAwardStateEnum.DanLVAwardState, 1), 0),
         new("whoever has not fought takes what the lowest rank brings at the end", 80, static world =>
@@ -280,12 +280,12 @@ public class ArenaRuleTests
         new("its treasure helps only whoever wears it, and two are enough", 80, static world =>
         {
             float Health() => world.Get<HeroHealth>().GetAttributes(world.Hero)[HeroAttributes.Health];
-            void Wears(int treasure, int on) => world.Ask(new CA51D_tagCMWearMagicWeapon { MWID = (uint)treasure, State = (byte)on });
+            void SetTreasureWorn(int treasure, int on) => world.Ask(new CA51D_tagCMWearMagicWeapon { MWID = (uint)treasure, State = (byte)on });
             world.Do(() => { foreach (int thing in (int[])[TreasureItemId, TreasureItemId + 5, TreasureItemId + 10]) world.Get<Bags>().TryAdd(world.Hero, thing); });
             float before = Health();
-            foreach (int treasure in (int[])[401, 402, 403]) Wears(treasure, 1);
+            foreach (int treasure in (int[])[401, 402, 403]) SetTreasureWorn(treasure, 1);
             bool two = KingTreasures.IsWorn(world.Hero, 402), three = KingTreasures.IsWorn(world.Hero, 403), helps = Health() > before;
-            foreach (int treasure in (int[])[401, 402]) Wears(treasure, 0);
+            foreach (int treasure in (int[])[401, 402]) SetTreasureWorn(treasure, 0);
             return (two, three, helps, Health() == before);
         }, (true, false, true, true)));
 }

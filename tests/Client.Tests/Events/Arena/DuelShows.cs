@@ -20,7 +20,7 @@ abstract class DuelShow : WindowShow
     }
 
     /// <summary>Sets the state of the simulated match, such as its round and the winners so far.</summary>
-    protected void Tell(DungeonMissionData mission) => Of<DungeonModel>().UpdateFakeDungeonMission(ClientCrossServerOneVsOne.mapId, mission);
+    protected void SendMission(DungeonMissionData mission) => Of<DungeonModel>().UpdateFakeDungeonMission(ClientCrossServerOneVsOne.mapId, mission);
 
     protected static HC003_tagGCCrossRealmPKOverInfo End(bool won, int points, string name) => new()
     {
@@ -98,7 +98,7 @@ sealed class CrossServerOneVsOneStartFightWinShow : DuelShow
 {
     public override void Open(string window)
     {
-        Tell(new() { roundNum = 2, roundWinerIDList = [(int)Hero], isStart = 1 });
+        SendMission(new() { roundNum = 2, roundWinerIDList = [(int)Hero], isStart = 1 });
         base.Open(window);
     }
 }
@@ -107,7 +107,7 @@ sealed class CrossServerOneVsOneRoundWinShow : DuelShow
 {
     public override void Open(string window)
     {
-        Tell(new() { roundNum = 1, roundWinerIDList = [(int)Hero], prepareTime = 60_000 });
+        SendMission(new() { roundNum = 1, roundWinerIDList = [(int)Hero], prepareTime = 60_000 });
         typeof(CrossServerOneVsOneModel).GetProperty(nameof(CrossServerOneVsOneModel.roundEndTime))!
             .SetValue(Of<CrossServerOneVsOneModel>(), Clocks.Device.AddMinutes(1));
         base.Open(window);

@@ -15,7 +15,7 @@ public class SimulatedOpponentTests
         float mends = mind.GetHealShare(sight);
         if (mends == 0 && health < 0.5f) mends = mind.GetHealShare(sight with { Now = now + 4 });
         int next = mind.ChooseSkill(sight, static _ => true);
-        var deed = mind.IsHidden(now) ? "hides" : mind.Stands(now) ? "stands" : next switch
+        var deed = mind.IsHidden(now) ? "hides" : mind.IsIdle(now) ? "stands" : next switch
         {
             DuellistMind.Nothing => "waits", DuellistMind.NormalAttack => "strikes", StrongSkillId => "his great one", _ => $"{next}",
         };

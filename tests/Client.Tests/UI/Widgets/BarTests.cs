@@ -30,10 +30,10 @@ public class BarTests
         var play = new Stepper();
         var timer = Shown.Now<TimerBehaviour>("<node><Countdown/></node>");
         int ends = 0;
-        void Again() { if (++ends < 3) timer.Begin(2, Again); }
-        timer.Begin(0, Again);
+        void RestartTimer() { if (++ends < 3) timer.Begin(2, RestartTimer); }
+        timer.Begin(0, RestartTimer);
         Assert.False(timer.Owner.Active);
-        timer.Begin(90, Again);
+        timer.Begin(90, RestartTimer);
         Assert.Equal("00:01:30", timer.timeShow!.Text);
         play.Wait(88.5);
         Assert.Equal((0, "00:00:02"), (ends, timer.timeShow.Text));

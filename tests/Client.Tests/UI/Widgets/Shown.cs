@@ -5,7 +5,7 @@ static class Shown
 {
     internal static T Now<T>(string xml) where T : class
     {
-        GameClasses.Tell();
+        GameClasses.RegisterAssembly();
         ClassNames.Add(typeof(Shown).Assembly);
         var screen = TreeRoots.Find("Screen") ?? new TreeObject("Screen");
         screen.GetOrAdd<Sheet>();

@@ -75,7 +75,7 @@ public class WidgetShowTests
         IconConfig.Init(true);
         FaceConfig.Init(true);
         LanguageConfig.Init(true);
-        GameClasses.Tell();
+        GameClasses.RegisterAssembly();
         ClassNames.Add(typeof(WidgetShow).Assembly);
         var play = new Stepper();
         var template = Layouts.Read("WidgetShow", File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "UI/Widgets/WidgetShow.xml")));

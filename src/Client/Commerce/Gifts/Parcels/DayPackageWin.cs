@@ -19,7 +19,7 @@ public class DayPackageWin : ParcelPage
     {
         var gift = Model.GetDayGift(place);
         bool isFree = Model.recordIDs[place] == DayPackageItemClassModel.Free;
-        string title = isFree ? Language.Get("DayGoods_0") : Language.Get("DayGoods_1", ParcelCard.Amount(gift.money));
+        string title = isFree ? Language.Get("DayGoods_0") : Language.Get("DayGoods_1", ParcelCard.FormatPrice(gift.money));
         card.Show(title, Language.Get("DayGoods_Once"), gift.items);
         if (gift.getCount > 0) card.Close(Language.Get("DayGoods_Had"));
         else if (isFree) card.ShowButton(Language.Get("Z2014"), DayPackageItemClassModel.RequestReward);

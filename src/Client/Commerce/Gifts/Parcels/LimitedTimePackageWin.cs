@@ -16,18 +16,18 @@ public class LimitedTimePackageWin : ParcelPage
         base.AddListeners();
         ListenWhileOpen(Model, nameof(LimitedTimePackageItemClassModel.UpdateLimitedTimePackageItem), Display);
         ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationTimeUpdateEvent), (Operation kind) => { if (kind == Model.Kind) Display(); });
-        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnCampaignTurn);
-        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), OnCampaignTurn);
+        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnCampaignChanged);
+        ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), OnCampaignChanged);
     }
 
     protected override void OnAfterOpen() => Model.MarkSeen();
 
-    void OnCampaignTurn(Operation kind, int span) { if (kind == Model.Kind) Display(); }
+    void OnCampaignChanged(Operation kind, int span) { if (kind == Model.Kind) Display(); }
 
     protected override void Show(ParcelCard card, int place)
     {
         var gift = LimitedTimePackageItemClassModel.Gifts[place];
-        string title = Language.Get("DayGoods_1", ParcelCard.Amount(gift.rmb));
+        string title = Language.Get("DayGoods_1", ParcelCard.FormatPrice(gift.rmb));
         int left = Model.Left(gift);
         card.Show(title, Language.Get("FlashSale_Left", left),
             [.. gift.items.OrderByDescending(static thing => thing.isMainItem).Select(static thing => new Item(thing.itemId, thing.itemCount))]);

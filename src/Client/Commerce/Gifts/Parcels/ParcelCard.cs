@@ -37,11 +37,11 @@ public class ParcelCard : CellView
     /// <param name="price">In hundredths of the currency unit, as the server sends it.</param>
     public void ShowPaymentButton(string title, int price, string order, int before = 0)
     {
-        ShowButton(Language.Get("PayMoneyNum", Amount(price)), () =>
+        ShowButton(Language.Get("PayMoneyNum", FormatPrice(price)), () =>
         {
             VipModel.PayPackage(title, price / Hundredths, order, items);
             UpdateCooldown();
-        }, null, before > price ? Language.Get("PayMoneyNum", Amount(before)) : "");
+        }, null, before > price ? Language.Get("PayMoneyNum", FormatPrice(before)) : "");
         isPaid = true;
         UpdateCooldown();
     }
@@ -89,7 +89,7 @@ public class ParcelCard : CellView
     }
 
     /// <summary>Price text: 600 becomes 6, 650 becomes 6.5.</summary>
-    public static string Amount(int hundredths) => (hundredths / Hundredths).ToString("0.##", CultureInfo.InvariantCulture);
+    public static string FormatPrice(int hundredths) => (hundredths / Hundredths).ToString("0.##", CultureInfo.InvariantCulture);
 }
 
 /// <summary>A gift package that fills a whole window.</summary>

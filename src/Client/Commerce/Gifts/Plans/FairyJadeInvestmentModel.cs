@@ -40,7 +40,7 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     public override bool IsOpen => FuncOpen.Instance.IsFuncOpen(FuncIds.LevelPlans) && Rows.Count > 0
         && (Rules.fairyInvestLevelLimits[^1].Level >= Level || GetFairyInvestGear() > 0 && Rows.Exists(row => GetTakenGear(row) < GetFairyInvestGear()));
 
-    protected override RedPointState OpenRedPointState => Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward
+    protected override RedPointState OpenRedPointState => Rows.Exists(row => StateOf(row) == PlanState.Claimable) ? RedPointState.GetReward
         : GetInvestGold() == 0 && VipInvestModel.Instance.ShouldRemind(ReminderKey) ? RedPointState.Simple : RedPointState.None;
 
     /// <summary>Marks the plan as seen today, which clears the dot.</summary>
@@ -63,7 +63,7 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     public void GetInfoSeriors(HA337_tagMCGoldInvestInfo record)
     {
         if (!Array.Exists(Rules.fairyInvestLevelLimits, one => one.Type == record.InvestType)) return;
-        records.Keep(record);
+        records.Update(record);
         OnStateChanged();
         Signals.RaiseEach(fairyInvestUpdate);
     }
@@ -74,14 +74,14 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     internal bool CheckAvailable(int type)
     {
         bool admits = Rules.CanInvest(type, Level, GetPaidAmount(type));
-        if (!admits) SysNotifyMgr.Instance.ShowTip(InvestRules.OutgrownNotice);
+        if (!admits) SysNotifyMgr.Instance.ShowTip(InvestRules.LevelTooHighNotice);
         return admits;
     }
 
     public PlanState StateOf(InvestConfig row) => row.GetStateByLevel(Level, GetGear(row.type), GetTakenGear(row));
 
     /// <summary>The rewards that can be claimed now. For other rows, the rewards for the current or selected investment.</summary>
-    public List<Item> GetRewards(InvestConfig row) => StateOf(row) == PlanState.Ready ? row.GetDifference(GetTakenGear(row), ShownGear) : row.GetRewards(ShownGear);
+    public List<Item> GetRewards(InvestConfig row) => StateOf(row) == PlanState.Claimable ? row.GetDifference(GetTakenGear(row), ShownGear) : row.GetRewards(ShownGear);
 
     int ShownGear => GetFairyInvestGear() is > 0 and var gear ? gear : Math.Max(1, Rules.GetInvestGear(fairyInvestType, selectInvestMoney));
 
@@ -91,7 +91,7 @@ public class FairyJadeInvestmentModel() : HubActivity(10)
     /// </summary>
     public string GetNote(InvestConfig row)
     {
-        if (StateOf(row) == PlanState.Ready && GetTakenGear(row) > 0) return Language.Get("FairyJadeInvestment_5", GetRewards(row).FirstOrDefault().count);
+        if (StateOf(row) == PlanState.Claimable && GetTakenGear(row) > 0) return Language.Get("FairyJadeInvestment_5", GetRewards(row).FirstOrDefault().count);
         return Rules.GetReturnMultiple(row, ShownGear) is > 0 and var times ? Language.Get("FairyJadeInvestment_11", times)
             : Language.Get("FairyJadeInvestment_10", GetReturnPercent(row));
     }

@@ -10,30 +10,30 @@ public partial class InvestConfig : TableRow<InvestConfig>
 public record struct InvestReward(int id, ulong count, int isBind);
 
 /// <summary>State of a reward of an investment plan.</summary>
-public enum PlanState { None, Ahead, Ready, Taken, Missed }
+public enum PlanState { None, NotReached, Claimable, Claimed, Missed }
 
 public partial class InvestConfig
 {
-    const int Places = 100;
+    const int IdsPerPlan = 100;
 
     Dictionary<int, List<Item>>? rewardsByKey;
 
     /// <summary>Index of the reward within its plan, as the server uses it.</summary>
-    public int Place => id % Places;
+    public int Place => id % IdsPerPlan;
 
     /// <param name="key">Tier of the investment, or index of the hero's level range.</param>
     public List<Item> GetRewards(int key) => (rewardsByKey ??= ItemCells.ReadByJob(award)).GetValueOrDefault(key) ?? [];
 
     /// <summary>State in a plan that pays by day.</summary>
     public PlanState GetStateByDay(int day, bool taken) =>
-        taken ? PlanState.Taken : day < needDay ? PlanState.Ahead : day == needDay ? PlanState.Ready : PlanState.Missed;
+        taken ? PlanState.Claimed : day < needDay ? PlanState.NotReached : day == needDay ? PlanState.Claimable : PlanState.Missed;
 
     /// <summary>State in a plan that pays by level. After a raise, the difference can be claimed.</summary>
     /// <param name="gear">Tier of the current investment; 0 if nothing is invested.</param>
     /// <param name="taken">Tier at which the reward was last claimed; 0 if never.</param>
-    public PlanState GetStateByLevel(int level, int gear, int taken) => level < needLV ? PlanState.Ahead
+    public PlanState GetStateByLevel(int level, int gear, int taken) => level < needLV ? PlanState.NotReached
         : gear == 0 ? PlanState.None
-        : taken == 0 || GetRewardCount(gear) > GetRewardCount(taken) ? PlanState.Ready : PlanState.Taken;
+        : taken == 0 || GetRewardCount(gear) > GetRewardCount(taken) ? PlanState.Claimable : PlanState.Claimed;
 
     /// <summary>Items that the higher tier gives in addition to those of the lower one.</summary>
     public List<Item> GetDifference(int before, int gear) =>

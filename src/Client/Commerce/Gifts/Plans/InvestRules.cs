@@ -8,7 +8,7 @@ public sealed class InvestRules
     /// <summary>The seven-day plan, paid in diamonds. The types of all other plans come from the tables.</summary>
     public const int Vip = (int)InvestType.Vip;
     /// <summary>Key of the notice that the hero's level is too high for the plan.</summary>
-    public const string OutgrownNotice = "JadeInvestmentLimit4";
+    public const string LevelTooHighNotice = "JadeInvestmentLimit4";
 
     readonly Dictionary<int, int[]> m_InvestAmounts, m_InvestRechargeIds;
     readonly Dictionary<int, int> vipLevelLimitDict, investMaxDayDict;
@@ -92,7 +92,7 @@ public sealed class InvestRules
     {
         foreach (var (type, most) in fairyInvestLevelLimits)
             if (gear(type) is > 0 and var paid
-                && (most >= level || RowsOf(type).Any(row => row.GetStateByLevel(level, paid, taken(row)) == PlanState.Ready))) return type;
+                && (most >= level || RowsOf(type).Any(row => row.GetStateByLevel(level, paid, taken(row)) == PlanState.Claimable))) return type;
         return fairyInvestLevelLimits.FirstOrDefault(one => one.Level >= level, fairyInvestLevelLimits.FirstOrDefault()).Type;
     }
 }

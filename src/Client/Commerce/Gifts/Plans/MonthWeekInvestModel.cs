@@ -36,7 +36,7 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public void OnReceivePackage(HA337_tagMCGoldInvestInfo record)
     {
         if (!investTypes.Contains(record.InvestType)) return;
-        records.Keep(record);
+        records.Update(record);
         UpdateRedpoint();
         Signals.RaiseEach(onInvestUpdate);
     }
@@ -70,7 +70,7 @@ public class MonthWeekInvestModel : Model, IBeforePlayerDataInitialize, IPlayerL
     {
         foreach (var (type, point) in redpoints)
         {
-            bool due = IsOpen && RowsOf(type).Exists(row => GetSingleInvestState(row) == PlanState.Ready);
+            bool due = IsOpen && RowsOf(type).Exists(row => GetSingleInvestState(row) == PlanState.Claimable);
             point.state = due ? RedPointState.GetReward : RedPointState.None;
         }
     }

@@ -36,7 +36,7 @@ public class MonthWeekInvestWin : PlanPage
     protected override void ShowRow(PlanCell cell, InvestConfig row)
     {
         var thing = MonthWeekInvestModel.GetReward(row);
-        cell.Show(Language.Get("VipInvestmentHint", row.needDay), Rate(row), [thing], Model.GetSingleInvestState(row),
+        cell.Show(Language.Get("VipInvestmentHint", row.needDay), GetReturnNote(row), [thing], Model.GetSingleInvestState(row),
             () => MonthWeekInvestModel.SendGetReward(row));
     }
 
@@ -44,7 +44,7 @@ public class MonthWeekInvestWin : PlanPage
     /// If the hero's total income reaches the next multiple of the plan's price on this day, returns a text with that multiple; otherwise an
     /// empty text.
     /// </summary>
-    static string Rate(InvestConfig row)
+    static string GetReturnNote(InvestConfig row)
     {
         float now = MonthWeekInvestModel.GetIncomeRate(row.type, row.needDay), before = MonthWeekInvestModel.GetIncomeRate(row.type, row.needDay - 1);
         return (int)now == (int)before ? ""

@@ -36,8 +36,8 @@ public abstract class PlanPage : Window
     }
 
     /// <summary>The first reward that can be claimed; otherwise the next one.</summary>
-    int FindFirstRow(List<InvestConfig> all) => all.FindIndex(row => StateOf(row) == PlanState.Ready) is >= 0 and var ready ? ready
-        : Math.Max(0, all.FindIndex(row => StateOf(row) == PlanState.Ahead));
+    int FindFirstRow(List<InvestConfig> all) => all.FindIndex(row => StateOf(row) == PlanState.Claimable) is >= 0 and var ready ? ready
+        : Math.Max(0, all.FindIndex(row => StateOf(row) == PlanState.NotReached));
 
     protected abstract PlanState StateOf(InvestConfig row);
 
@@ -81,8 +81,8 @@ public class PlanCell : CellView
         (m_When.Text, m_Note.Text) = (when, note);
         m_Note.SetActive(note != "");
         m_Items.ShowThings(things);
-        m_Take.SetActive(state == PlanState.Ready);
+        m_Take.SetActive(state == PlanState.Claimable);
         m_Take.SetListener(take);
-        m_State.Text = state is PlanState.None or PlanState.Ready ? "" : Language.Get($"Plan_{state}");
+        m_State.Text = state is PlanState.None or PlanState.Claimable ? "" : Language.Get($"Plan_{state}");
     }
 }

@@ -12,7 +12,7 @@ sealed class PlanRecords
     internal void Clear() => serverInvestDict.Clear();
 
     /// <summary>Updates a plan. Rewards that are missing from the record keep their value.</summary>
-    internal void Keep(HA337_tagMCGoldInvestInfo record)
+    internal void Update(HA337_tagMCGoldInvestInfo record)
     {
         if (!serverInvestDict.TryGetValue(record.InvestType, out var plan)) serverInvestDict[record.InvestType] = plan = new();
         // The plan has ended or starts again, so no reward is claimed.

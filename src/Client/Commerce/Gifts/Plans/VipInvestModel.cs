@@ -30,7 +30,7 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 
     public void SetServerInvestInfo(HA337_tagMCGoldInvestInfo record)
     {
-        if (record.InvestType == Type) records.Keep(record);
+        if (record.InvestType == Type) records.Update(record);
         Signals.RaiseEach(RefreshInvestAct, record.InvestType);
         VipInvestRedPoint();
     }
@@ -45,7 +45,7 @@ public class VipInvestModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     public static void SendGetInvestRewardQuest(InvestConfig row) => PlanRecords.SendClaim(Type, row.needDay);
 
     void VipInvestRedPoint() => redPointStre1.state = !IsOpen ? RedPointState.None
-        : Rows.Exists(row => StateOf(row) == PlanState.Ready) ? RedPointState.GetReward
+        : Rows.Exists(row => StateOf(row) == PlanState.Claimable) ? RedPointState.GetReward
         : !IsInvested && ShouldRemind(ReminderKey) ? RedPointState.Simple : RedPointState.None;
 
     /// <summary>True if the player has no plan and hasn't been reminded today. The dot then shows.</summary>

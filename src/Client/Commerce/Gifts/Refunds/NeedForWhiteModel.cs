@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Items with a refund: they are sold for a limited time, and the player gets the price back after the delay given in the table.</summary>
 public class NeedForWhiteModel() : HubActivity(40)
 {
-    public enum Step { Unknown, Offered, Missed, Waiting, Ready, Back }
+    public enum Step { Unknown, Offered, Missed, Waiting, Ready, Refunded }
 
     const int NotBought = 0, GotRefund = 1, ClaimRewardType = 10;
 
@@ -53,7 +53,7 @@ public class NeedForWhiteModel() : HubActivity(40)
     public Step StepOf(FreeGoodsConfig good) => !BuySate.TryGetValue(good.ID, out var state) ? Step.Unknown : state.receive switch
     {
         NotBought => SecondsLeft > 0 ? Step.Offered : Step.Missed,
-        GotRefund => Step.Back,
+        GotRefund => Step.Refunded,
         _ => GetSecondsToRefund(good) > 0 ? Step.Waiting : Step.Ready,
     };
 

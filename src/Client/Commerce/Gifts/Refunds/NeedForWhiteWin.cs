@@ -38,13 +38,13 @@ public class NeedForWhiteWin : ParcelPage
     {
         switch (Model.StepOf(good))
         {
-            case NeedForWhiteModel.Step.Offered: card.ShowButton(Money.Diamonds, good.NeedMoney, () => Ask(good)); break;
+            case NeedForWhiteModel.Step.Offered: card.ShowButton(Money.Diamonds, good.NeedMoney, () => ConfirmPurchase(good)); break;
             case NeedForWhiteModel.Step.Missed: card.ShowNoticeButton(Language.Get("TheCumulativeOnlineMiss"), "Missing_Tips", true); break;
             case NeedForWhiteModel.Step.Waiting: card.ShowNoticeButton(CountDown(Model.GetSecondsToRefund(good)), "Waiting_For_Prompt", false); break;
             case NeedForWhiteModel.Step.Ready:
                 card.ShowButton(Language.Get("Refund_Take", good.NeedMoney), () => NeedForWhiteModel.BuyReceive(good.ID));
                 break;
-            case NeedForWhiteModel.Step.Back: card.ShowNoticeButton(Language.Get("RealmPractice110"), "Pick_Up_Tips", true); break;
+            case NeedForWhiteModel.Step.Refunded: card.ShowNoticeButton(Language.Get("RealmPractice110"), "Pick_Up_Tips", true); break;
         }
     }
 
@@ -56,7 +56,7 @@ public class NeedForWhiteWin : ParcelPage
             left.Minutes + Language.Get("Minute"), left.Seconds + Language.Get("RealmWin_Bewrite_35")));
     }
 
-    static void Ask(FreeGoodsConfig good)
+    static void ConfirmPurchase(FreeGoodsConfig good)
     {
         if (!Diamonds.CanPay(good.NeedMoney)) return;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Consumption_Tips", good.NeedMoney, good.Name, good.NeedMoney, good.Day),

@@ -33,7 +33,7 @@ public class OSGiftModel() : HubActivity(6)
 
     Redpoint[] redpoints = [];
 
-    [Tunable("SuperGiftTimeList")] int[][] Listed { get; set; } = [];
+    [Tunable("SuperGiftTimeList")] int[][] GiftSettings { get; set; } = [];
     [Tunable("ImmortalDomainActivePoint", 4)] int[] PetSkillPoints { get; set; } = [];
 
     public List<SuperValueGift> gifts { get; private set; } = [];
@@ -63,7 +63,7 @@ public class OSGiftModel() : HubActivity(6)
     public override void Init()
     {
         TunableReader.Fill(this);
-        gifts = [.. Listed.Where(static one => one.Length >= 2).Select(static one => new SuperValueGift(one[0], one[1]))];
+        gifts = [.. GiftSettings.Where(static one => one.Length >= 2).Select(static one => new SuperValueGift(one[0], one[1]))];
         redpoints = [.. gifts.Select(static (_, place) => new Redpoint(MainRedDot.REDPOINT_OPENSERVER, FirstRedpointId + place))];
         base.Init();
         Vip.rechargeCountEvent += _ => UpdateRedpoint();

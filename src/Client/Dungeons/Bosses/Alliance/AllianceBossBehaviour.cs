@@ -13,8 +13,8 @@ public class AllianceBossBehaviour : Component
     int index, m_State = -1;
     float timer;
 
-    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
-    static AllianceBossModel Model => Of<AllianceBossModel>();
+    static T GetModel<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static AllianceBossModel Model => GetModel<AllianceBossModel>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     /// <summary>Each boss has a model stage of its own, so that both can be shown at the same time.</summary>
@@ -65,7 +65,7 @@ public class AllianceBossBehaviour : Component
         RefreshState();
     }
 
-    static DailyQuestOpenTime? OpenHours => Of<DailyQuestModel>().TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours) ? hours : null;
+    static DailyQuestOpenTime? OpenHours => GetModel<DailyQuestModel>().TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours) ? hours : null;
 
     void RefreshState()
     {
@@ -93,17 +93,17 @@ public class AllianceBossBehaviour : Component
     void Goto()
     {
         if (GetEnterError() is var error && error != 0) SysNotifyMgr.Instance.ShowTip(GetErrorTip(error));
-        else Of<DungeonModel>().SingleChallenge(AllianceBossModel.DATAMAPID, index);
+        else GetModel<DungeonModel>().SingleChallenge(AllianceBossModel.DATAMAPID, index);
     }
 
     int GetEnterError()
     {
         if (Hero.FamilyId == 0) return NoGuild;
-        var row = DungeonConfig.Get(Of<DungeonModel>().GetDungeonId(AllianceBossModel.DATAMAPID, index));
+        var row = DungeonConfig.Get(GetModel<DungeonModel>().GetDungeonId(AllianceBossModel.DATAMAPID, index));
         if (row is not null && Hero.LV < row.LVLimitMin) return LevelTooLow;
         if (CrossServerUtility.IsCrossServerBoss()) return OnCrossServer;
         if (Model.isActivityOver) return BossDefeated;
-        return Of<DailyQuestModel>().GetQuestState(DailyQuestType.AllianceBoss) == DailyQuestModel.DailyQuestState.Normal ? 0 : EventClosed;
+        return GetModel<DailyQuestModel>().GetQuestState(DailyQuestType.AllianceBoss) == DailyQuestModel.DailyQuestState.Normal ? 0 : EventClosed;
     }
 
     static string GetErrorTip(int error) => error switch

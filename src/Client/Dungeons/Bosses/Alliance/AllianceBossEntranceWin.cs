@@ -35,6 +35,6 @@ public class AllianceBossEntranceWin : Window
     void DisplayTime()
     {
         if (DailyQuestModel.Instance.TryGetOpenTime(DailyQuestType.AllianceBoss, out var hours))
-            BossEventCountdown.Tell(m_OpenTime, hours, hours.InOpenTime());
+            BossEventCountdown.Show(m_OpenTime, hours, hours.InOpenTime());
     }
 }

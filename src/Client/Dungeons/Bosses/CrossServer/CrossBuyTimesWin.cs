@@ -30,7 +30,7 @@ public class CrossBuyTimesWin : Window
 
     void BuyTimes()
     {
-        if (!price.Ask(static () => !CrossServerBossWin.IsBuyingTooEarly() && Diamonds.CanPay(Prices[Model.buyCnt]))) return;
+        if (!price.TryBegin(static () => !CrossServerBossWin.IsBuyingTooEarly() && Diamonds.CanPay(Prices[Model.buyCnt]))) return;
         GameNetSystem.Instance.SendInfo(new CA50A_tagCMBuyKillBossCnt { KillBossMark = CrossServerBossModel.BossKind });
     }
 }

@@ -10,7 +10,7 @@ public partial class CrossServerBossModel
     /// <summary>After arriving, the hero walks to the selected boss. Queries that were sent over the old connection get no answer.</summary>
     public void OnMapInitOk()
     {
-        asked.Clear();
+        pendingQueries.Clear();
         if (Data.baseData.MapID == DATA_MAPID && selectedBoss != 0) MapTransferUtility.Instance.MoveToNPC(selectedBoss, 0, false);
     }
 

@@ -45,16 +45,16 @@ public partial class CrossServerBossModel
     [Spare] public int GetRecommendKillElite() =>
         eliteInfo.eliteCounts.FirstOrDefault(static one => one.Value > 0).Key is not 0 and var left ? left : eliteMonsters.FirstOrDefault();
 
-    public void RequestBoxSurplusInfo() => Ask(Data.baseData.dungeonLineId, [bigBoxNpcId, smallBoxNpcId]);
-    public void RequestEliteSurplusInfo() => Ask(0, [.. eliteMonsters]);
-    public void RequestBoxAndEliteSurplusInfo() => Ask(0, [.. eliteMonsters, bigBoxNpcId, smallBoxNpcId]);
+    public void RequestBoxSurplusInfo() => SendCountQuery(Data.baseData.dungeonLineId, [bigBoxNpcId, smallBoxNpcId]);
+    public void RequestEliteSurplusInfo() => SendCountQuery(0, [.. eliteMonsters]);
+    public void RequestBoxAndEliteSurplusInfo() => SendCountQuery(0, [.. eliteMonsters, bigBoxNpcId, smallBoxNpcId]);
 
     /// <summary>The NPC ids of each query that has no answer yet.</summary>
-    readonly Queue<int[]> asked = [];
+    readonly Queue<int[]> pendingQueries = [];
 
-    void Ask(int line, int[] npcs)
+    void SendCountQuery(int line, int[] npcs)
     {
-        asked.Enqueue(npcs);
+        pendingQueries.Enqueue(npcs);
         var ask = new CA227_tagCMQueryNPCCntInfo { MapID = DATA_MAPID, LineID = (ushort)line, NPCIDList = $"[{string.Join(',', npcs)}]" };
         if (CrossServerUtility.IsCrossServerBoss()) GameNetSystem.Instance.SendToCrossServer(ask); else GameNetSystem.Instance.SendInfo(ask);
     }
@@ -67,7 +67,7 @@ public partial class CrossServerBossModel
     {
         if (record.MapID != DATA_MAPID) return;
         var left = (record.NPCInfoList ?? []).ToLookup(static one => (int)one.NPCID, static one => (int)one.Cnt);
-        bool isAnswer = asked.TryDequeue(out var about);
+        bool isAnswer = pendingQueries.TryDequeue(out var about);
         boxInfo.UpdateBoxInfo(Now(bigBoxNpcId, boxInfo.bigBoxSurplus), Now(smallBoxNpcId, boxInfo.smallBoxSurplus));
         Signals.RaiseEach(boxSurplusChangeEvent);
         foreach (int elite in left.Select(static one => one.Key).Where(eliteMonsters.Contains).Union(eliteMonsters))

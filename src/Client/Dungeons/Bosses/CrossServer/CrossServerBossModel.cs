@@ -91,7 +91,7 @@ public partial class CrossServerBossModel : BossListModel, IPlayerLoginOk, IMapI
     public bool TryGetBossData(int npcId, out CrossServerBossData? data) => bosses.TryGetValue(npcId, out data);
     public List<int> GetShowBosses() => [.. sortedBossIds];
     /// <summary>One row stands for all chests and one for all elite monsters.</summary>
-    public List<int> GetNpcIds() => [bigBoxNpcId, .. eliteMonsters.Take(1), .. FindPreciousModel.Listed(bosses.Keys, Bosses.IsBossUnlock)];
+    public List<int> GetNpcIds() => [bigBoxNpcId, .. eliteMonsters.Take(1), .. FindPreciousModel.SelectForList(bosses.Keys, Bosses.IsBossUnlock)];
 
     /// <summary>Big chests come first, then the best boss, then an elite monster, depending on what the hero can still take today.</summary>
     public int GetRecommendNpc() => bigBoxCollectCount < GeneralDefine.dogzBoxLimit ? bigBoxNpcId

@@ -16,7 +16,7 @@ public abstract class CrossServerCrowd : Component
     protected static CrossServerBossModel Model => CrossServerBossModel.Instance;
 
     protected abstract void ShowCounts();
-    protected abstract void Ask();
+    protected abstract void RequestCounts();
 
     public void Display(int npc)
     {
@@ -41,10 +41,10 @@ public abstract class CrossServerCrowd : Component
     {
         if (!isShown || (timer += Clocks.Step) <= RequestSeconds) return;
         timer = 0;
-        Ask();
+        RequestCounts();
     }
 
-    protected static void Write(Label? text, int count) => text.Write($"{count}", UIHelper.GetUIColor(count < 1 ? TextColType.Red : TextColType.White, true));
+    protected static void WriteCount(Label? text, int count) => text.Write($"{count}", UIHelper.GetUIColor(count < 1 ? TextColType.Red : TextColType.White, true));
 }
 
 /// <summary>The chests of the cross-server map.</summary>
@@ -57,11 +57,11 @@ public class CrossServerBossBoxBehaviour : CrossServerCrowd
 
     protected override void ShowCounts()
     {
-        Write(m_BigBoxCount, Model.boxInfo.bigBoxSurplus);
-        Write(m_SmallBoxCount, Model.boxInfo.smallBoxSurplus);
+        WriteCount(m_BigBoxCount, Model.boxInfo.bigBoxSurplus);
+        WriteCount(m_SmallBoxCount, Model.boxInfo.smallBoxSurplus);
     }
 
-    protected override void Ask() => Model.RequestBoxSurplusInfo();
+    protected override void RequestCounts() => Model.RequestBoxSurplusInfo();
 }
 
 /// <summary>The elite monsters of the cross-server map.</summary>
@@ -72,6 +72,6 @@ public class CrossServerBossEliteMonsterBehaviour : CrossServerCrowd
     protected override void OnEnabled() => Model.eliteSurplusChangeEvent += ShowCounts;
     protected override void OnDisabled() => Model.eliteSurplusChangeEvent -= ShowCounts;
 
-    protected override void ShowCounts() => Write(m_Elite, Model.eliteInfo.eliteSurplus);
-    protected override void Ask() => Model.RequestEliteSurplusInfo();
+    protected override void ShowCounts() => WriteCount(m_Elite, Model.eliteInfo.eliteSurplus);
+    protected override void RequestCounts() => Model.RequestEliteSurplusInfo();
 }

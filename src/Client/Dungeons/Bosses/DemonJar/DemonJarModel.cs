@@ -125,7 +125,7 @@ public partial class DemonJarModel : BossListModel, IBeforePlayerDataInitialize,
     public int GetRecommendBoss() => IsOpen ? Bosses.ChooseRecommended(sortedBossIds) : sortedBossIds.FirstOrDefault();
     public int GetLastUnlockBoss() => sortedBossIds.FindLast(IsBossUnlock);
     /// <summary>Bosses for the list. They count as unlocked if the hero's realm is high enough, whatever his level.</summary>
-    public List<int> GetDemonJarBosses() => FindPreciousModel.Listed(sortedBossIds, Bosses.IsBossUnlock);
+    public List<int> GetDemonJarBosses() => FindPreciousModel.SelectForList(sortedBossIds, Bosses.IsBossUnlock);
 
     public void RequestSetDoubleAward(bool isDouble) =>
         GameNetSystem.Instance.SendInfo(new CB103_tagCMSetFMTDouble { IsDouble = (byte)(isDouble ? 1 : 0) });

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class DemonJarSoulIncreaseWin : Window
 {
     const int SmallBurst = 1144, GreatBurst = 1145, Light = 1146, ArrivalEffect = 1147, FewLights = 3, ManyLights = 6;
-    const float Apart = 0.2f, CloseDelay = 2, FlightSeconds = 1, MaxSideOffset = 0.7f, BackOffset = 0.4f;
+    const float LaunchSeconds = 0.2f, CloseDelay = 2, FlightSeconds = 1, MaxSideOffset = 0.7f, BackOffset = 0.4f;
 
     Box m_EffectFrom, m_EffectTo;
 
@@ -36,7 +36,7 @@ public class DemonJarSoulIncreaseWin : Window
         while (lights > 0)
         {
             yield return null;
-            if ((timer += Clocks.Step) <= Apart) continue;
+            if ((timer += Clocks.Step) <= LaunchSeconds) continue;
             (timer, lights) = (0, lights - 1);
             Launch();
         }

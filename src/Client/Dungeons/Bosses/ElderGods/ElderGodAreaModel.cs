@@ -31,7 +31,7 @@ public class ElderGodAreaModel : BossListModel
     public List<int> GetElderGodBosses() => [.. sortedBossIds];
 
     /// <summary>For the window's list: one entry that represents all elite monsters, then the bosses.</summary>
-    public List<int> GetElderGodNpces() => [.. sortedElites.Take(1), .. FindPreciousModel.Listed(sortedBossIds, Bosses.IsBossUnlock)];
+    public List<int> GetElderGodNpces() => [.. sortedElites.Take(1), .. FindPreciousModel.SelectForList(sortedBossIds, Bosses.IsBossUnlock)];
     public int GetRecommendNpc() => Bosses.ChooseRecommended(sortedBossIds);
 
     /// <summary>The elite monster whose level is nearest to the hero's.</summary>

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The elder god area: its bosses, their drops, and how many entries the hero has left today.</summary>
 public class ElderGodAreaWin : HousedBeastsWin
 {
-    const int NoTimes = 1, Inside = 2, InDungeon = 3, Locked = 4;
+    const int NoTimes = 1, AlreadyInArea = 2, InOtherDungeon = 3, Locked = 4;
     const int PlayDungeonAchievement = 37, KillBossAchievement = 4, GuideEffect = 1;
 
     ElderEliteMonsterBehaviour m_EliteMonsterBehaviour;
@@ -48,9 +48,9 @@ public class ElderGodAreaWin : HousedBeastsWin
     static int TestEnterDungeon(int npc)
     {
         if (IsBossNpc(npc) && !Bosses.IsBossUnlock(npc)) return Locked;
-        if (CurrentDungeon == MapIds.ElderGods) return Inside;
+        if (CurrentDungeon == MapIds.ElderGods) return AlreadyInArea;
         if (Left < 1) return NoTimes;
-        return Hero.MapID != MapIds.DemonGround && MapUtility.IsDungeon(Hero.MapID) ? InDungeon : 0;
+        return Hero.MapID != MapIds.DemonGround && MapUtility.IsDungeon(Hero.MapID) ? InOtherDungeon : 0;
     }
 
     protected override void GotoKillBoss(int npc) => GoToNpc(npc);
@@ -62,9 +62,9 @@ public class ElderGodAreaWin : HousedBeastsWin
         switch (TestEnterDungeon(npc))
         {
             case Locked: ShowRealmTip(npc); break;
-            case Inside: Walk(IsBossNpc(npc) ? npc : Gods.GetRecommendEliteNpc()); break;
+            case AlreadyInArea: WalkToNpc(IsBossNpc(npc) ? npc : Gods.GetRecommendEliteNpc()); break;
             case NoTimes: SysNotifyMgr.Instance.ShowTip("ElderGodNoTimes"); break;
-            case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
+            case InOtherDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
             default:
                 Gods.selectedBoss = npc;
                 DungeonSuppliesLackWin.lackType = DungeonSuppliesLackWin.LackType.ElderGodArea;

@@ -115,7 +115,7 @@ public class BossHomeModel : BossListModel
 
         static bool IsBoss(int npc) => BossHomeConfig.Get(npc)?.MonsterType == Boss;
 
-        public List<int> GetShowBosses() => FindPreciousModel.Listed(bossIds, static npc => !IsBoss(npc) || Bosses.IsBossUnlock(npc));
+        public List<int> GetShowBosses() => FindPreciousModel.SelectForList(bossIds, static npc => !IsBoss(npc) || Bosses.IsBossUnlock(npc));
 
         public int GetRecommendNpc() => bossIds.FindLast(static npc => IsBoss(npc) && Bosses.IsBossUnlock(npc) && Bosses.IsPlayerLevelLargerOrBiggerThanBoss(npc))
             is not 0 and var best ? best : bossIds.FirstOrDefault();

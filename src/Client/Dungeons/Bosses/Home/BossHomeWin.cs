@@ -78,16 +78,16 @@ public class BossHomeWin : HousedBeastsWin
     {
         int here = Hero.dungeonLineId + 1, floor = BossHomeConfig.Get(npc)?.FloorNum ?? 1;
         if (IsBossNpc(npc) && !Bosses.IsBossUnlock(npc)) ShowRealmTip(npc);
-        else if (CurrentDungeon == MapIds.BossHome && here == floor) Walk(npc);
+        else if (CurrentDungeon == MapIds.BossHome && here == floor) WalkToNpc(npc);
         else if (CurrentDungeon != MapIds.BossHome || Hero.VIPLv >= BossHome.GetFloorVipRequirement(here)) EnterBossHome(npc, floor);
         else
         {
             var name = DungeonConfig.Get(Dungeons.GetDungeonId(MapIds.BossHome, here - 1))?.FBName;
-            Ask(Language.Get("QuitRemindBossHome", name, BossHome.GetFloorVipRequirement(here), BossHome.GetVipLackCost(here)), () => EnterBossHome(npc, floor));
+            Confirm(Language.Get("QuitRemindBossHome", name, BossHome.GetFloorVipRequirement(here), BossHome.GetVipLackCost(here)), () => EnterBossHome(npc, floor));
         }
     }
 
-    static void Ask(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
+    static void Confirm(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
 
     /// <summary>Inside the boss home the hero can change floors, so being in this dungeon is no obstacle.</summary>
     static int TestEnterDungeon(int floor) =>
@@ -102,10 +102,10 @@ public class BossHomeWin : HousedBeastsWin
         {
             case VipTooLow: WindowCenter.Instance.Open<BossHomeVipLackWin>(); break;
             case FloorVipTooLow:
-                Ask(Language.Get("FightTreasure_BossHome", cost), () => { if (Diamonds.CanPay(cost)) Dungeons.SingleChallenge(MapIds.BossHome, floor - 1); });
+                Confirm(Language.Get("FightTreasure_BossHome", cost), () => { if (Diamonds.CanPay(cost)) Dungeons.SingleChallenge(MapIds.BossHome, floor - 1); });
                 break;
             case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
-            default: Walk(npc); break;
+            default: WalkToNpc(npc); break;
         }
     }
 }

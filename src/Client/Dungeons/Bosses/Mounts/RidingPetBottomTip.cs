@@ -10,5 +10,5 @@ public class RidingPetBottomTip : Component
     internal static bool IsOpen =>
         DailyQuests.GetQuestState(DailyQuestType.RidingPetActivity) is DailyQuestModel.DailyQuestState.Normal or DailyQuestModel.DailyQuestState.Completed;
 
-    public void Display() { if (DailyQuests.TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)) BossEventCountdown.Tell(bottomText, hours, IsOpen); }
+    public void Display() { if (DailyQuests.TryGetOpenTime(DailyQuestType.RidingPetActivity, out var hours)) BossEventCountdown.Show(bottomText, hours, IsOpen); }
 }

@@ -48,7 +48,7 @@ public class PersonalBossModel : BossListModel
     public bool IsPlayerLevelEnough(int bossId) => Bosses.IsPlayerLevelLargerOrBiggerThanBoss(bossId);
     public bool IsFreeTime(int bossID) => bossID != 0 && Bosses.IsBossUnlock(bossID) && IsPlayerLevelEnough(bossID) && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, GetLineId(bossID))) < 1;
     public bool HasFreeBoss() => GetPersonalBosses().Exists(IsFreeTime);
-    public List<int> GetPersonalBosses() => FindPreciousModel.Listed(sortedBossIds, Bosses.IsBossUnlock);
+    public List<int> GetPersonalBosses() => FindPreciousModel.SelectForList(sortedBossIds, Bosses.IsBossUnlock);
 
     /// <summary>The weakest boss that the hero can fight and hasn't beaten yet. If there is none, the strongest that he can fight.</summary>
     public int GetRecommendBoss() => sortedBossIds.Find(IsFreeTime) is not 0 and var untried ? untried

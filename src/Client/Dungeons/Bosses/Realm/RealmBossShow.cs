@@ -6,7 +6,7 @@ namespace Vexal.UI;
 public class RealmBossShow : Window
 {
     const string Result = "DungeonRealmVictoryWin";
-    const float Lasts = 3;
+    const float ShowSeconds = 3;
     static int boss;
 
     ModelView m_Boss;
@@ -35,7 +35,7 @@ public class RealmBossShow : Window
             machine.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerRealmSuffix, row.MODE) ?? machine.Asset;
             machine[GAStaticDefine.Param_Action] = GAStaticDefine.Act_Dead;
         }
-        yield return Waits.Seconds(Lasts);
+        yield return Waits.Seconds(ShowSeconds);
         CloseImmediately();
         WindowCenter.Instance.Open(Result);
     }

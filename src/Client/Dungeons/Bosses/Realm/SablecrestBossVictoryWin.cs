@@ -28,10 +28,10 @@ public class SablecrestBossVictoryWin : DungeonEndWin
     internal static int RewardSort(Item a, Item b)
     {
         var (first, second) = (ItemConfig.Get(a.id), ItemConfig.Get(b.id));
-        int order = Kind(first).CompareTo(Kind(second));
+        int order = GetSortGroup(first).CompareTo(GetSortGroup(second));
         if (order != 0) return order;
-        return Kind(first) == 1 ? a.id.CompareTo(b.id) : (second?.ItemColor ?? 0).CompareTo(first?.ItemColor ?? 0);
+        return GetSortGroup(first) == 1 ? a.id.CompareTo(b.id) : (second?.ItemColor ?? 0).CompareTo(first?.ItemColor ?? 0);
     }
 
-    static int Kind(ItemConfig? row) => row?.Type switch { >= FirstEquipmentType and <= LastEquipmentType => 0, Stone => 1, _ => 2 };
+    static int GetSortGroup(ItemConfig? row) => row?.Type switch { >= FirstEquipmentType and <= LastEquipmentType => 0, Stone => 1, _ => 2 };
 }

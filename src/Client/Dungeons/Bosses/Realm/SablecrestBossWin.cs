@@ -21,7 +21,7 @@ public class SablecrestBossWin : Window
     static SablecrestBossModel Model => SablecrestBossModel.Instance;
     static FindPreciousModel Bosses => FindPreciousModel.Instance;
     static DungeonModel Dungeons => DungeonModel.Instance;
-    static int Chosen => Model.selectBossId;
+    static int SelectedBoss => Model.selectBossId;
 
     protected override void AddListeners()
     {
@@ -50,8 +50,8 @@ public class SablecrestBossWin : Window
         base.OnActived();
         var bosses = Model.GetSablecrestBosses();
         m_Bosses.Live()?.Init(bosses, false);
-        m_Bosses.Live()?.MoveToCenter(bosses.IndexOf(Chosen));
-        m_BossIntroduce.Live()?.Display(Chosen, true);
+        m_Bosses.Live()?.MoveToCenter(bosses.IndexOf(SelectedBoss));
+        m_BossIntroduce.Live()?.Display(SelectedBoss, true);
         DisplayChallengeTimes();
         Display();
     }
@@ -83,7 +83,7 @@ public class SablecrestBossWin : Window
     /// <summary>If the selected boss is dead, updates the window when it respawns.</summary>
     void ScheduleRespawnUpdate()
     {
-        if (!Bosses.TryGetBossInfo(Chosen, out var info) || info.IsBossAlive() || info.refreshTime < TimeUtility.ServerNow) return;
+        if (!Bosses.TryGetBossInfo(SelectedBoss, out var info) || info.IsBossAlive() || info.refreshTime < TimeUtility.ServerNow) return;
         refreshBossStateTime = Clocks.Real + (int)(info.refreshTime - TimeUtility.ServerNow).TotalSeconds + 1;
     }
 
@@ -95,12 +95,12 @@ public class SablecrestBossWin : Window
     }
 
     void OnDungeonRecord(int map) { if (map == SablecrestBossModel.SABLECREST_MAP) DisplayChallengeTimes(); }
-    void OnBossInfo(int bossId) { if (bossId == Chosen) DisplayState(); }
+    void OnBossInfo(int bossId) { if (bossId == SelectedBoss) DisplayState(); }
 
     void Display()
     {
         DisplayDropItems();
-        m_Subscribe.Live()?.Display(Chosen);
+        m_Subscribe.Live()?.Display(SelectedBoss);
         DisplayState();
     }
 
@@ -109,15 +109,15 @@ public class SablecrestBossWin : Window
 
     void DisplayDropItems()
     {
-        m_Items.ShowThings(Model.TryGetDropItems(Chosen, out var items) ? items : []);
-        int news = SablecrestBossConfig.Get(Chosen)?.newDropId ?? 0;
+        m_Items.ShowThings(Model.TryGetDropItems(SelectedBoss, out var items) ? items : []);
+        int news = SablecrestBossConfig.Get(SelectedBoss)?.newDropId ?? 0;
         m_NewDrop.SetActive(news != 0);
         if (news != 0) m_NewDrop.Live()?.Display(news);
     }
 
     void DisplayState()
     {
-        int rest = Bosses.GetRespawnSeconds(Chosen);
+        int rest = Bosses.GetRespawnSeconds(SelectedBoss);
         m_Rest.Write(rest == 0 ? "" : TimeUtility.SecondsToDHMSCHS(rest));
         DisplayKillRecords();
         DisplayBelongTo();
@@ -125,8 +125,8 @@ public class SablecrestBossWin : Window
 
     void DisplayKillRecords()
     {
-        m_ContainerKillRecord.SetActive(!Bosses.IsBossAlive(Chosen));
-        var kills = Bosses.GetBossKillRecords(Chosen);
+        m_ContainerKillRecord.SetActive(!Bosses.IsBossAlive(SelectedBoss));
+        var kills = Bosses.GetBossKillRecords(SelectedBoss);
         kills?.Sort(static (a, b) => b.killTime.CompareTo(a.killTime));
         int count = kills?.Count ?? 0;
         m_ContainerExistRecord.SetActive(count > 0);
@@ -140,8 +140,8 @@ public class SablecrestBossWin : Window
 
     void DisplayBelongTo()
     {
-        m_ContainerBelongTo.SetActive(Bosses.IsBossAlive(Chosen));
-        string owner = Model.TryGetBossLine(Chosen, out var line) ? line.belongToPlayerName : "";
+        m_ContainerBelongTo.SetActive(Bosses.IsBossAlive(SelectedBoss));
+        string owner = Model.TryGetBossLine(SelectedBoss, out var line) ? line.belongToPlayerName : "";
         m_BelongToPlayerName.SetActive(owner != "");
         m_BelongToNonePlayer.SetActive(owner == "");
         m_BelongToPlayerName.Write(UIHelper.FormatPlayerText(owner));
@@ -149,13 +149,13 @@ public class SablecrestBossWin : Window
 
     void ShowSkillRecord()
     {
-        Bosses.ViewKillRecordsBoss = Chosen;
+        Bosses.ViewKillRecordsBoss = SelectedBoss;
         WindowCenter.Instance.Open("DemonJarKillRecordWin");
     }
 
     void GotoKillBoss()
     {
-        if (Model.TryEnterDungeon(Chosen, out int error)) Dungeons.SingleChallenge(SablecrestBossModel.SABLECREST_MAP, SablecrestBossConfig.Get(Chosen)!.LineID);
+        if (Model.TryEnterDungeon(SelectedBoss, out int error)) Dungeons.SingleChallenge(SablecrestBossModel.SABLECREST_MAP, SablecrestBossConfig.Get(SelectedBoss)!.LineID);
         else Model.DisplayErrorTip(error);
     }
 

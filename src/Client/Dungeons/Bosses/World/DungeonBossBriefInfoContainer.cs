@@ -5,7 +5,7 @@ public class DungeonBossBriefInfoContainer : Component
 {
     const int WorldBossTab = 1, BossHomeTab = 2, ElderGodTab = 4, CrossServerBossTab = 1, Boss = 2;
     /// <summary>Number of rows that are visible without scrolling, and the heights of the list.</summary>
-    const int Rows = 4, RowHeight = 47, HeadHeight = 38;
+    const int VisibleRows = 4, RowHeight = 47, HeadHeight = 38;
 
     PressButton m_Switch;
     Box m_BossesContainer;
@@ -67,7 +67,7 @@ public class DungeonBossBriefInfoContainer : Component
             behaviours[i].Dispose();
             behaviours[i].Display(bosses[i], OnMoveToBoss);
         }
-        if (m_BossesContainer.Live() is { } panel) panel.SizeDelta = panel.SizeDelta with { Y = HeadHeight + RowHeight * Math.Min(Rows, bosses.Count) };
+        if (m_BossesContainer.Live() is { } panel) panel.SizeDelta = panel.SizeDelta with { Y = HeadHeight + RowHeight * Math.Min(VisibleRows, bosses.Count) };
         if (m_ScrollRect.Live() is { } view) view.VerticalPosition = 1;
     }
 

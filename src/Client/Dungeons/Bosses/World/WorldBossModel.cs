@@ -55,12 +55,12 @@ public class WorldBossModel : BossListModel, IBeforePlayerDataInitialize, IPlaye
 
     public int GetWorldBossRemainCount() => WorldBossMaxCount + extraBossWearyValue - wearyValue;
 
-    static string ClickSymbol => "WorldBossClickSymbol_" + PlayerDatas.Instance.PlayerId;
+    static string ClickSymbolKey => "WorldBossClickSymbol_" + PlayerDatas.Instance.PlayerId;
     /// <summary>The function is newly unlocked, and the player hasn't opened it yet. Saved on the device.</summary>
-    public bool funcOpenClickSymbol { get => LocalSave.GetBool(ClickSymbol, false); set => LocalSave.SetBool(ClickSymbol, value); }
+    public bool funcOpenClickSymbol { get => LocalSave.GetBool(ClickSymbolKey, false); set => LocalSave.SetBool(ClickSymbolKey, value); }
 
     public bool TryGetBossData(int bossId, out WorldBossData? data) => worldBosses.TryGetValue(bossId, out data);
-    public List<int> GetWorldBosses() => FindPreciousModel.Listed(sortedBossIds, Bosses.IsBossUnlock);
+    public List<int> GetWorldBosses() => FindPreciousModel.SelectForList(sortedBossIds, Bosses.IsBossUnlock);
     public List<int> GetWorldBosses(int mapId) => sortedBossIds.FindAll(boss => WorldBossConfig.Get(boss)?.MapID == mapId);
     public int GetRecommendBoss() => Bosses.ChooseRecommended(sortedBossIds);
 

@@ -6,7 +6,7 @@ namespace Vexal.UI;
 /// </summary>
 public class WorldBossWin : Window
 {
-    const int Locked = 4, InDungeon = 2, OnCrossServer = 3, Tokens = 15, ExtraKillStoreId = 351;
+    const int Locked = 4, InDungeon = 2, OnCrossServer = 3, GuildTokens = 15, ExtraKillStoreId = 351;
 
     CyclicScroll m_Bosses;
     BossIntroduceBehaviour m_BossIntroduce;
@@ -92,7 +92,7 @@ public class WorldBossWin : Window
 
     /// <summary>True if the player can buy another item that allows a rewarded kill today.</summary>
     static bool IsShowBuyTip() => Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount && StoreConfig.Get(ExtraKillStoreId) is { } shelf
-        && UIHelper.GetMoneyCnt(Tokens) >= (ulong)shelf.MoneyNumber
+        && UIHelper.GetMoneyCnt(GuildTokens) >= (ulong)shelf.MoneyNumber
         && !BuyItemController.Instance.IsSellOut(ExtraKillStoreId, PlayerDatas.Instance.baseData.VIPLv)
         && (ItemConfig.Get(WorldBossModel.StoreExtraKillItem)?.MaxSkillCnt ?? 0) != PackModel.Instance.GetItemUsedTimesToday(WorldBossModel.StoreExtraKillItem);
 

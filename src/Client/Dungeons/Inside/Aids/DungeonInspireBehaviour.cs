@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Button for inspiring the hero, which raises his damage in this dungeon. It shakes as long as he can still do it with coins.</summary>
 public class DungeonInspireBehaviour : WagglingButton
 {
-    const int Coins = 3;
+    const int CoinInspireType = 3;
 
     PressButton m_InspireBtn;
     Label m_InspireProgress;
@@ -28,8 +28,8 @@ public class DungeonInspireBehaviour : WagglingButton
     void UpdateDugeonInspireLv()
     {
         int map = DataMap, level = Model.GetDungeonInspireLevel(0);
-        var coins = Model.GetDungeonInspire(MapId)?.Find(static offer => offer.InspireType == Coins);
-        IsWaggling = coins is not null && Model.GetDungeonInspireLevel(Coins) < coins.InspireCount && level < Model.GetInspireMaxCount(map);
+        var coins = Model.GetDungeonInspire(MapId)?.Find(static offer => offer.InspireType == CoinInspireType);
+        IsWaggling = coins is not null && Model.GetDungeonInspireLevel(CoinInspireType) < coins.InspireCount && level < Model.GetInspireMaxCount(map);
         if (m_InspireProgress.Live() is not { } progress) return;
         progress.SetActive(IsRequireDisplayProgress());
         progress.Text = $"{level * Model.GetDungeonInspireUpper(map)}%";

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The experience potions in the bag. If there are none, the store's potions are shown.</summary>
 public class DungeonUseLiquidWin : Window
 {
-    const int Diamonds = (int)Money.Diamonds, Hundredth = 100;
+    const int Diamonds = (int)Money.Diamonds, StrengthPerPercent = 100;
     const float RefreshSeconds = 0.5f;
 
     Label m_Remind, m_LiquidEffect, m_BuffTime;
@@ -57,7 +57,7 @@ public class DungeonUseLiquidWin : Window
         m_BuffTime.SetActive(buffId != 0);
         if (buffId == 0) return;
         DrawTime();
-        m_LiquidEffect.Text = $"<color=#109d06>{DungeonLiquidModel.GetBuffStrength(buffId) / Hundredth}%</color>";
+        m_LiquidEffect.Text = $"<color=#109d06>{DungeonLiquidModel.GetBuffStrength(buffId) / StrengthPerPercent}%</color>";
     }
 
     void DrawTime()
@@ -78,7 +78,7 @@ public class DungeonUseLiquidWin : Window
 /// <summary>One potion: its effect, and the button that uses or buys it.</summary>
 public class DungeonLiquidCell : ScrollerUI
 {
-    const int Hundredth = 100;
+    const int StrengthPerPercent = 100;
     const float IconOffsetY = 8;
 
     Picture m_ItemIcon, m_ItemBG, m_UpperIcon, m_MoneyIcon;
@@ -127,7 +127,7 @@ public class DungeonLiquidCell : ScrollerUI
         m_ContainerUp.SetActive(!works);
         m_ContainerUp.Anchored = m_ContainerUp.Anchored with { Y = good is null ? 0 : IconOffsetY };
         int strength = DungeonLiquidModel.GetBuffStrength(row.AddSkill1), present = Model.ActiveBuff;
-        m_ExpUpper.Text = Language.Get("FairyLand_Func24", strength / Hundredth);
+        m_ExpUpper.Text = Language.Get("FairyLand_Func24", strength / StrengthPerPercent);
         m_ItemTime.Text = Language.Get($"BuyExpShow_{id}");
         m_UpperIcon.SetActive(present == 0 || DungeonLiquidModel.GetBuffStrength(present) < strength);
         m_BtnTxt.Text = Language.Get(good is null ? "FairyLand_Func25" : "FairyLand_Func23");

@@ -9,16 +9,16 @@ public abstract class AncientCard : Window
 
     protected override void OnPreOpen()
     {
-        MainPositionTween.switchFunctionStateEvent += OnSwitch;
-        WindowCenter.Instance.windowBeforeOpenEvent += OnOther;
+        MainPositionTween.switchFunctionStateEvent += OnFunctionButtonsSwitched;
+        WindowCenter.Instance.windowBeforeOpenEvent += OnWindowOpening;
     }
 
     protected override void OnPreClose()
     {
-        MainPositionTween.switchFunctionStateEvent -= OnSwitch;
-        WindowCenter.Instance.windowBeforeOpenEvent -= OnOther;
+        MainPositionTween.switchFunctionStateEvent -= OnFunctionButtonsSwitched;
+        WindowCenter.Instance.windowBeforeOpenEvent -= OnWindowOpening;
     }
 
-    void OnOther(Window opens) { if (opens is AncientCard && opens != this) CloseImmediately(); }
-    void OnSwitch(bool immediately) { if (!MainPositionTween.isDefaultState) CloseImmediately(); }
+    void OnWindowOpening(Window opens) { if (opens is AncientCard && opens != this) CloseImmediately(); }
+    void OnFunctionButtonsSwitched(bool immediately) { if (!MainPositionTween.isDefaultState) CloseImmediately(); }
 }

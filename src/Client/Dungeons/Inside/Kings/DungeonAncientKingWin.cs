@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Rewards for the player with the highest score on the old battlefield.</summary>
 public class DungeonAncientKingWin : AncientCard
 {
-    const float WithoutKing = -83, BelowKing = -127;
+    const float YWithoutKing = -83, YBelowKing = -127;
 
     Box m_ContainerBottom;
     List<ItemCell> m_Items = [];
@@ -35,6 +35,6 @@ public class DungeonAncientKingWin : AncientCard
     void Place()
     {
         bool free = string.IsNullOrEmpty(Model.mission.topName);
-        m_ContainerBottom.Anchored = m_ContainerBottom.Anchored with { Y = free ? WithoutKing : BelowKing };
+        m_ContainerBottom.Anchored = m_ContainerBottom.Anchored with { Y = free ? YWithoutKing : YBelowKing };
     }
 }

@@ -31,16 +31,16 @@ public class CrossServerOneVsOneEnterConfirmWin : Window
         m_OtherHead.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(match.opponentJob, 0));
         DuelFigures.ShowOwn(m_OwnFigure);
         DuelFigures.ShowOther(m_OtherFigure);
-        Tell();
+        UpdateCountdown();
     }
 
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        if (Clocks.Game >= Match.autoEnsureTime) CloseImmediately(); else Tell();
+        if (Clocks.Game >= Match.autoEnsureTime) CloseImmediately(); else UpdateCountdown();
     }
 
-    void Tell() => m_CountDown.Text = Language.Get("CrossMatchingSuccess2", Math.Max(0, (int)MathF.Round(Match.autoEnsureTime - Clocks.Game)));
+    void UpdateCountdown() => m_CountDown.Text = Language.Get("CrossMatchingSuccess2", Math.Max(0, (int)MathF.Round(Match.autoEnsureTime - Clocks.Game)));
 
     /// <summary>Enters the duel, unless it has already begun.</summary>
     void EnterDuel()
@@ -87,16 +87,16 @@ public class CrossServerOneVsOneRoundWin : Window
         bool won = mission.roundWinerIDList?.ElementAtOrDefault(mission.roundNum - 1) == (int)PlayerDatas.Instance.PlayerId;
         (victoryObj.Active, failureObj.Active) = (won, !won);
         if (mission.roundNum is >= 1 and <= 3 and var round) roundImg.SetSprite(roundSprites[round - 1]);
-        Tell();
+        UpdateCountdown();
     }
 
     protected override void LateUpdate()
     {
         if (!IsShown) return;
-        if (Model.roundEndTime <= Clocks.Device) CloseImmediately(); else Tell();
+        if (Model.roundEndTime <= Clocks.Device) CloseImmediately(); else UpdateCountdown();
     }
 
-    void Tell() => coolTimeText.Text = $"{(int)Math.Max(0, (Model.roundEndTime - Clocks.Device).TotalSeconds) + 1}";
+    void UpdateCountdown() => coolTimeText.Text = $"{(int)Math.Max(0, (Model.roundEndTime - Clocks.Device).TotalSeconds) + 1}";
 }
 
 /// <summary>Shows a countdown while a duellist is missing. It disappears when he arrives or the time is over.</summary>
@@ -109,7 +109,7 @@ public abstract class DuelWaitWin : Window
     bool over;
 
     protected static DungeonModel Model => DungeonModel.Instance;
-    protected abstract DungeonCoolDownType What { get; }
+    protected abstract DungeonCoolDownType CoolDownType { get; }
     protected abstract string TextKey { get; }
     /// <summary>True if this countdown ends when a countdown of the other type starts.</summary>
     protected virtual bool IsEndedBy(DungeonCoolDownType other) => false;
@@ -119,7 +119,7 @@ public abstract class DuelWaitWin : Window
     {
         ListenWhileOpen(Model, nameof(DungeonModel.dungeonCoolDownEvent), (DungeonCoolDownType type) =>
         {
-            if (type == What) Read(); else over |= IsEndedBy(type);
+            if (type == CoolDownType) Read(); else over |= IsEndedBy(type);
         });
         ListenWhileOpen(Model, nameof(DungeonModel.updateMissionEvent), () => { over |= HasPlayerReturned; });
     }
@@ -127,13 +127,13 @@ public abstract class DuelWaitWin : Window
     protected override void OnPreOpen()
     {
         Read();
-        Tell();
+        UpdateCountdown();
     }
 
-    void Read() => (endTime, shownSeconds, over) = (Model.GetCoolDownEndTime(What), -1, false);
-    protected override void LateUpdate() => Tell();
+    void Read() => (endTime, shownSeconds, over) = (Model.GetCoolDownEndTime(CoolDownType), -1, false);
+    protected override void LateUpdate() => UpdateCountdown();
 
-    void Tell()
+    void UpdateCountdown()
     {
         var left = endTime - TimeUtility.ServerNow;
         m_CoolDownContainer.Active = !over && left > TimeSpan.Zero;
@@ -146,7 +146,7 @@ public abstract class DuelWaitWin : Window
 /// <summary>Countdown while the opponent has not entered the map yet.</summary>
 public class CrossServerOneVsOneWaitPlayerCoolDownWin : DuelWaitWin
 {
-    protected override DungeonCoolDownType What => DungeonCoolDownType.WaitPlayer;
+    protected override DungeonCoolDownType CoolDownType => DungeonCoolDownType.WaitPlayer;
     protected override string TextKey => "CrossServer120";
     protected override bool IsEndedBy(DungeonCoolDownType other) => true;
 }
@@ -154,7 +154,7 @@ public class CrossServerOneVsOneWaitPlayerCoolDownWin : DuelWaitWin
 /// <summary>Countdown after the opponent has lost his connection; he can still return.</summary>
 public class CrossServerOneVsOnePlayerLeaveCoolDownWin : DuelWaitWin
 {
-    protected override DungeonCoolDownType What => DungeonCoolDownType.PlayerLeave;
+    protected override DungeonCoolDownType CoolDownType => DungeonCoolDownType.PlayerLeave;
     protected override string TextKey => "CrossServer118";
     protected override bool HasPlayerReturned => Model.mission.PlayerEnterMap is not 0 and var who && who != (int)PlayerDatas.Instance.PlayerId;
 }

@@ -158,7 +158,7 @@ public class CrossSeverOneVsOneBuyMatchTimesWin : Window
 
     void ClickBuyTimes()
     {
-        if (price.Ask(static () => Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.CanPay(OwnInfo.GetBuyMatchNumPrice()))) Model.SendBuyMatchCount();
+        if (price.TryBegin(static () => Model.TryGetBuyMatchTimes("CrossMatching21") && Diamonds.CanPay(OwnInfo.GetBuyMatchNumPrice()))) Model.SendBuyMatchCount();
     }
 }
 

@@ -20,7 +20,7 @@ public class RankingWin : Window
         m_Zones.OnChooseBelow = static season => Choose(Model.ZoneID, season);
         ListenWhileOpen(OwnInfo, nameof(CrossServerOneVsOnePlayerInfo.UpdatePlayerInfoEvent), SetTextMyRank);
         ListenWhileOpen(Model, nameof(CrossServerOneVsOneRewardModel.RankInformationUpdate), Show);
-        if (CrossServerOneVsOneModel.Instance.Rules.Listed is { } least && CrossServerArenaConfig.Get(least) is { } rank)
+        if (CrossServerOneVsOneModel.Instance.Rules.MinRankOnBoard is { } least && CrossServerArenaConfig.Get(least) is { } rank)
             m_Text_A.Text = Language.Get("CrossServer121", rank.Name);
     }
 
@@ -52,11 +52,11 @@ public class RankingWin : Window
         m_Zones.Show(Season.ZoneIDList.ConvertAll(static zone => new FoldList.Entry(zone.ZoneID, zone.ZoneName,
             zone.SeasonList.ConvertAll(static season => new FoldList.Entry(season.SeasonID, Language.Get("CrossServer_Z3") + season.SeasonID)))),
                 Model.ZoneID, Model.SeasonID);
-        m_ScrollerController.Fill(RowCount, OnLine);
+        m_ScrollerController.Fill(RowCount, FillRow);
         SetTextMyRank();
     }
 
-    static void OnLine(CellView cell)
+    static void FillRow(CellView cell)
     {
         if (Model.Board.ElementAtOrDefault(cell.index) is { } one)
             RoleParticularModel.Instance.ViewFairyCrossServerOneVsOne(one.PlayerID);
@@ -132,11 +132,11 @@ public class CrossServerOneVsOneMatchResultCell : CellView
     internal void Refresh(CrossServerOneVsOnePkResult result)
     {
         dateTime.Text = result.PkEndTime;
-        m_Info.Text = Tell(result);
+        m_Info.Text = ToText(result);
         (victory.Active, failure.Active) = (result.IsWon, !result.IsWon);
     }
 
-    static string Tell(CrossServerOneVsOnePkResult result)
+    static string ToText(CrossServerOneVsOnePkResult result)
     {
         bool row = result.TryGetWinStreakScore(out int bonus);
         result.GetWinAndFailNum(out int won, out int lost);

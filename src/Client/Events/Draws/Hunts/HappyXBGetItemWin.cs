@@ -16,12 +16,12 @@ public class HappyXBGetItemWin : Window
     TreeObject container_XBTool, m_Joy;
 
     static HappyXBModel Model => HappyXBModel.Instance;
-    static int Kind => Model.hunt;
+    static int HuntType => Model.hunt;
 
     protected override void AddListeners()
     {
-        xbBtn.AddListener(() => DrawAgain(XBFuncSet.One));
-        xbManyBtn.AddListener(() => DrawAgain(XBFuncSet.Many));
+        xbBtn.AddListener(() => DrawAgain(XBFuncSet.SingleDraw));
+        xbManyBtn.AddListener(() => DrawAgain(XBFuncSet.MultipleDraw));
         backBtn.AddListener(CloseClick);
         makeUseToolBtn.SetListener(on =>
         {
@@ -34,14 +34,14 @@ public class HappyXBGetItemWin : Window
     /// <summary>A free draw is used before the hero pays for one.</summary>
     static void DrawAgain(int index)
     {
-        if (index == XBFuncSet.One && Model.IsHaveFreeXB(Kind)) Model.SendFreeDraw(Kind);
-        else Model.SendXBQuest(Kind, index, Model.IsUseToolXB());
+        if (index == XBFuncSet.SingleDraw && Model.IsHaveFreeXB(HuntType)) Model.SendFreeDraw(HuntType);
+        else Model.SendXBQuest(HuntType, index, Model.IsUseToolXB());
     }
 
     protected override void OnPreOpen()
     {
-        container_XBTool.Active = Model.GetToolCount(Kind) > 0;
-        haveToolText.Text = Language.Get("Draws_Tools", Model.GetToolCount(Kind));
+        container_XBTool.Active = Model.GetToolCount(HuntType) > 0;
+        haveToolText.Text = Language.Get("Draws_Tools", Model.GetToolCount(HuntType));
         makeUseToolBtn.IsOn = Model.IsUseToolXB();
         xbScoreText.Text = Language.Get("Draws_Marks", Model.addXBScore);
         m_Line.Text = Language.Get(Model.rangelist.Exists(IsGrandPrize) ? "Draws_FoundWish" : "Draws_Found");
@@ -52,7 +52,7 @@ public class HappyXBGetItemWin : Window
 
     protected override void OnAfterOpen() => StartRoutine(ShowGetItemCtrl([.. Model.rangelist]));
 
-    static bool IsGrandPrize(XBGetItem thing) => thing.gridIndex == Model.GetXBItemConfigByType(Kind)?.LuckyGridNum;
+    static bool IsGrandPrize(XBGetItem thing) => thing.gridIndex == Model.GetXBItemConfigByType(HuntType)?.LuckyGridNum;
 
     IEnumerator ShowGetItemCtrl(XBGetItem[] found)
     {
@@ -60,20 +60,20 @@ public class HappyXBGetItemWin : Window
         {
             m_Things[i].ShowWithAnimation(found[i]);
             // With the animation turned on, the sound was already played by the hunt page.
-            if (Model.SkipsAnimation(Kind) && IsGrandPrize(found[i])) SoundPlayer.Instance.PlayUIAudio(Luck);
+            if (Model.SkipsAnimation(HuntType) && IsGrandPrize(found[i])) SoundPlayer.Instance.PlayUIAudio(Luck);
             yield return Waits.Seconds(scaleTime);
         }
     }
 
     void UpdateCostType()
     {
-        var set = Model.GetXBFuncSet(Kind);
-        xbManyBtnText.Text = Language.Get("HappyXB103", set.xbNums[XBFuncSet.Many]);
-        (int, Label, Picture)[] ways = [(XBFuncSet.One, xbMoneyText, costImage), (XBFuncSet.Many, xbManyMoneyText, costImage2)];
+        var set = Model.GetXBFuncSet(HuntType);
+        xbManyBtnText.Text = Language.Get("HappyXB103", set.xbNums[XBFuncSet.MultipleDraw]);
+        (int, Label, Picture)[] ways = [(XBFuncSet.SingleDraw, xbMoneyText, costImage), (XBFuncSet.MultipleDraw, xbManyMoneyText, costImage2)];
         foreach (var (index, price, sign) in ways)
         {
-            bool tools = Model.GetCostType(Kind, index, Model.IsUseToolXB()) == XBFuncSet.ByTools;
-            bool free = index == XBFuncSet.One && Model.IsHaveFreeXB(Kind);
+            bool tools = Model.GetCostType(HuntType, index, Model.IsUseToolXB()) == XBFuncSet.ByTools;
+            bool free = index == XBFuncSet.SingleDraw && Model.IsHaveFreeXB(HuntType);
             price.Text = free ? Language.Get("Draws_Free") : $"{(tools ? set.costToolNums[index] : set.xbPrices[index])}";
             sign.SetActive(!free);
             if (tools) sign.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? ""); else UIHelper.SetIconWithMoneyType(sign, set.MoneyType);

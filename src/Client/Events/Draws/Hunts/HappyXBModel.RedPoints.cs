@@ -69,7 +69,7 @@ public partial class HappyXBModel
             int tools = IsOpen(hunt) ? GetToolCount((int)hunt) : 0;
             drawRedPoints[(hunt, FreeDraw)].IsOn = IsOpen(hunt) && IsHaveFreeXB((int)hunt);
             drawRedPoints[(hunt, OneDraw)].IsOn = tools > 0;
-            drawRedPoints[(hunt, ManyDraws)].IsOn = tools > 0 && tools >= GetXBFuncSet((int)hunt).costToolNums.ElementAtOrDefault(XBFuncSet.Many);
+            drawRedPoints[(hunt, ManyDraws)].IsOn = tools > 0 && tools >= GetXBFuncSet((int)hunt).costToolNums.ElementAtOrDefault(XBFuncSet.MultipleDraw);
         }
     }
 

@@ -76,7 +76,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     /// <summary>Seconds until the next free draw; 0 if there is one now, below 0 if the hunt has none.</summary>
     public double GetSecondsToFreeDraw(int type) => GetXBInfoByType(type) is not { freeTimes: [var last, ..] } ? -1
-        : GetXBFuncSet(type).GetSecondsToFreeDraw(XBFuncSet.One, last, TimeUtility.ExactSeconds);
+        : GetXBFuncSet(type).GetSecondsToFreeDraw(XBFuncSet.SingleDraw, last, TimeUtility.ExactSeconds);
     public bool IsHaveFreeXB(int type) => GetSecondsToFreeDraw(type) == 0;
 
     static int CountInBag(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
@@ -109,7 +109,7 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <summary>Asks the page of a tab to draw again: 0 for one draw, 1 for many.</summary>
     [Spare] public void SetAgainXBEvent(HappXBTitle xBTitle, int xbType) => Signals.RaiseEach(RefreshAgainXBAct, xBTitle, xbType);
 
-    public void SendFreeDraw(int type) { if (!isXBCoolTime && CheckIsEmptyGrid(PackType.Treasure, 1)) SendXBQuest(type, XBFuncSet.One, XBFuncSet.Free); }
+    public void SendFreeDraw(int type) { if (!isXBCoolTime && CheckIsEmptyGrid(PackType.Treasure, 1)) SendXBQuest(type, XBFuncSet.SingleDraw, XBFuncSet.Free); }
 
     void SendXBQuest(int type, int index, int costType)
     {
@@ -203,8 +203,8 @@ public partial class HappyXBModel : Model, IBeforePlayerDataInitialize, IPlayerL
     /// <summary>Called when the animation shows a find: shows the notice about it, if there is one.</summary>
     public void GetNotifyResult(int itemId, int itemCount)
     {
-        bool IsOfIt(List<object?> held) => held is [_, var item, _, var count, ..] && ($"{item}", $"{count}") == ($"{itemId}", $"{itemCount}");
-        if (XBNotifyParms.Find(IsOfIt) is not { } told) return;
+        bool IsAboutFind(List<object?> held) => held is [_, var item, _, var count, ..] && ($"{item}", $"{count}") == ($"{itemId}", $"{itemCount}");
+        if (XBNotifyParms.Find(IsAboutFind) is not { } told) return;
         XBNotifyParms.Remove(told);
         SysNotifyMgr.Instance.ShowTip(NoticeKey, told);
     }

@@ -29,16 +29,16 @@ public abstract class HuntPage : Window
 
     protected static HappyXBModel Model => HappyXBModel.Instance;
     protected abstract HappXBTitle Hunt { get; }
-    int Kind => (int)Hunt;
+    int HuntType => (int)Hunt;
 
     protected override void AddListeners()
     {
-        xbBtn.AddListener(() => Model.SendXBQuest(Kind, XBFuncSet.One));
-        xbManyBtn.AddListener(() => Model.SendXBQuest(Kind, XBFuncSet.Many));
-        freeXbBtn.AddListener(() => Model.SendFreeDraw(Kind));
+        xbBtn.AddListener(() => Model.SendXBQuest(HuntType, XBFuncSet.SingleDraw));
+        xbManyBtn.AddListener(() => Model.SendXBQuest(HuntType, XBFuncSet.MultipleDraw));
+        freeXbBtn.AddListener(() => Model.SendFreeDraw(HuntType));
         skipBtn.SetListener(on =>
         {
-            Model.SetSkipAnimation(Kind, on);
+            Model.SetSkipAnimation(HuntType, on);
             if (on && Model.rangelist.Count > 0) ShowResult();
         });
         m_Lately.OnRefreshCell += (_, cell) => ((XBLogRow)cell).Display(recentFinds[cell.index]);
@@ -47,7 +47,7 @@ public abstract class HuntPage : Window
         ListenWhileOpen(Model, nameof(HappyXBModel.RefreshXBTypeInfoAct), ShowLuck);
         ListenWhileOpen(PackModel.Instance, nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((pack, _, item) =>
         {
-            if (pack == PackType.Item && Model.CheckIsXBTool(item, Kind)) ShowPrices();
+            if (pack == PackType.Item && Model.CheckIsXBTool(item, HuntType)) ShowPrices();
         }));
         ListenWhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
         // After a reconnect the result of a running draw won't arrive any more.
@@ -56,17 +56,17 @@ public abstract class HuntPage : Window
 
     protected override void OnPreOpen()
     {
-        getItemlist = Model.GetXBGetItemByID(Kind);
+        getItemlist = Model.GetXBGetItemByID(HuntType);
         for (int i = 0; i < xbItemlist.Length; i++)
         {
             xbItemlist[i].SetActive(i < getItemlist.Count);
             if (i < getItemlist.Count) xbItemlist[i].SetModel(getItemlist[i]);
         }
-        skipBtn.IsOn = Model.SkipsAnimation(Kind);
-        if (Model.GetXBItemConfigByType(Kind) is { } row)
+        skipBtn.IsOn = Model.SkipsAnimation(HuntType);
+        if (Model.GetXBItemConfigByType(HuntType) is { } row)
         {
             // Lines without a percentage are left out: they say when the grand prize is certain, which the page shows elsewhere.
-            m_Odds.Show([.. OddsList.Read(Language.Get($"DrawOdds_{Kind}_{row.MinLV}")).Where(static line => line.Share != "")]);
+            m_Odds.Show([.. OddsList.Read(Language.Get($"DrawOdds_{HuntType}_{row.MinLV}")).Where(static line => line.Share != "")]);
             if (getItemlist.Find(one => one.gridIndex == row.LuckyGridNum) is { itemId: > 0 } best && ItemConfig.Get(best.itemId) is { } thing)
             {
                 m_Best.Init(new ItemCellModel(thing.ID, true, (ulong)best.count));
@@ -90,27 +90,27 @@ public abstract class HuntPage : Window
 
     void ShowPrices()
     {
-        var set = Model.GetXBFuncSet(Kind);
+        var set = Model.GetXBFuncSet(HuntType);
         void Price(int index, Label price, Picture sign)
         {
-            bool tools = Model.GetCostType(Kind, index, spendsTools: true) == XBFuncSet.ByTools;
+            bool tools = Model.GetCostType(HuntType, index, spendsTools: true) == XBFuncSet.ByTools;
             price.Text = $"{(tools ? set.costToolNums[index] : set.xbPrices[index])}";
             if (tools) sign.SetSprite(ItemConfig.Get(set.costToolIds[index])?.IconKey ?? ""); else UIHelper.SetIconWithMoneyType(sign, set.MoneyType);
         }
 
-        Price(XBFuncSet.One, xbBtnMoneyText, m_OneMoney);
-        Price(XBFuncSet.Many, xbManyMoneyText, m_ManyMoney);
-        xbManyBtnText.Text = Language.Get("HappyXB101", set.xbNums[XBFuncSet.Many]);
-        toolXBShowObj.Active = Model.GetToolCount(Kind) > 0;
-        toolNumText.Text = $"{Model.GetToolCount(Kind)}";
+        Price(XBFuncSet.SingleDraw, xbBtnMoneyText, m_OneMoney);
+        Price(XBFuncSet.MultipleDraw, xbManyMoneyText, m_ManyMoney);
+        xbManyBtnText.Text = Language.Get("HappyXB101", set.xbNums[XBFuncSet.MultipleDraw]);
+        toolXBShowObj.Active = Model.GetToolCount(HuntType) > 0;
+        toolNumText.Text = $"{Model.GetToolCount(HuntType)}";
         toolImg1.SetSprite(ItemConfig.Get(set.costToolIds.FirstOrDefault())?.IconKey ?? "");
     }
 
     /// <summary>Shows after how many draws the grand prize is certain.</summary>
     void ShowLuck()
     {
-        var set = Model.GetXBFuncSet(Kind);
-        int luck = Model.GetXBInfoByType(Kind)?.luckValue ?? 0, looks = set.GetDrawsToGrandPrize(luck);
+        var set = Model.GetXBFuncSet(HuntType);
+        int luck = Model.GetXBInfoByType(HuntType)?.luckValue ?? 0, looks = set.GetDrawsToGrandPrize(luck);
         m_LuckBar.Value = set.LuckForGrandPrize > 0 ? Math.Min(1, (float)luck / set.LuckForGrandPrize) : 0;
         luckText.Text = looks == 1 ? Language.Get("Draws_CertainNow") : Language.Get("Draws_Certain", looks);
     }
@@ -118,7 +118,7 @@ public abstract class HuntPage : Window
     /// <summary>While a free draw is available, its button replaces the button that pays for one draw.</summary>
     void RefreshFreeTime()
     {
-        double left = Model.GetSecondsToFreeDraw(Kind);
+        double left = Model.GetSecondsToFreeDraw(HuntType);
         freeXbBtn.SetActive(left == 0);
         m_OnePay.Active = left != 0;
         freeXBTimeText.Text = left > 0 ? Language.Get("HappyXB102", TimeUtility.SecondsToHMS((int)Math.Ceiling(left))) : "";
@@ -168,7 +168,7 @@ public abstract class HuntPage : Window
     void OnResult()
     {
         bool lies = Model.rangelist.Count > 0 && Model.rangelist.TrueForAll(one => getItemlist.Exists(place => place.gridIndex == one.gridIndex));
-        if (Model.SkipsAnimation(Kind) || !lies) { ShowResult(); return; }
+        if (Model.SkipsAnimation(HuntType) || !lies) { ShowResult(); return; }
         Model.BeginReveal();
         StartRoutine(PlayXBAni([.. Model.rangelist]));
     }
@@ -194,7 +194,7 @@ public abstract class HuntPage : Window
                 yield return Waits.Seconds(owed);
                 owed = 0;
             }
-            if (at == Model.GetXBItemConfigByType(Kind)?.LuckyGridNum)
+            if (at == Model.GetXBItemConfigByType(HuntType)?.LuckyGridNum)
             {
                 SoundPlayer.Instance.PlayUIAudio(Luck);
                 for (int flash = 0; flash < flashingTimes; flash++)
@@ -239,7 +239,7 @@ public class RuneXBWin : HuntPage
 
     static void DrawAgain(HappXBTitle title, int index)
     {
-        if (title == HappXBTitle.Rune && index is XBFuncSet.One or XBFuncSet.Many) Model.SendXBQuest((int)title, index);
+        if (title == HappXBTitle.Rune && index is XBFuncSet.SingleDraw or XBFuncSet.MultipleDraw) Model.SendXBQuest((int)title, index);
     }
 }
 

@@ -34,7 +34,7 @@ public readonly record struct XBGetItem(int gridIndex, int itemId, int count);
 /// </summary>
 public sealed class XBFuncSet
 {
-    public const int One = 0, Many = 1;
+    public const int SingleDraw = 0, MultipleDraw = 1;
     /// <summary>Ways to pay for a draw, as the server knows them.</summary>
     public const int ByMoney = 0, Free = 1, ByTools = 2;
 

@@ -77,7 +77,7 @@ public class LuckyTreasureModel() : CampaignModel(Operation.LuckyTreasure, 20)
 
     public void SendStartLuckyTreasure()
     {
-        if (isAutoLuckyTreasure ? drawGuard.TryBeginAutomatically(IsSatifyLuckyTreasure) : drawGuard.Ask(IsSatifyLuckyTreasure))
+        if (isAutoLuckyTreasure ? drawGuard.TryBeginAutomatically(IsSatifyLuckyTreasure) : drawGuard.TryBegin(IsSatifyLuckyTreasure))
             GameNetSystem.Instance.SendInfo(new CAA08_tagCMStartLuckyTreasure());
     }
 

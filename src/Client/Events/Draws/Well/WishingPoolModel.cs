@@ -128,6 +128,6 @@ public class WishingPoolModel() : CampaignModel(Operation.WishingWellInfo, 15)
 
     public void SendRefreshWishInfo(int poolIndex, int wishIndex) =>
         Send(new CAA06_tagCMActWishing { SrcWellType = PoolSlotType, SrcIndex = (byte)poolIndex, DesWellType = WishSlotType, DesIndex = (byte)wishIndex });
-    public void SendRefreshPoolInfo(bool free) { if (choice.Ask()) Send(new CAA07_tagCMActWishingRefresh { IsFree = (byte)(free ? 1 : 0) }); }
+    public void SendRefreshPoolInfo(bool free) { if (choice.TryBegin()) Send(new CAA07_tagCMActWishingRefresh { IsFree = (byte)(free ? 1 : 0) }); }
     public void SendGetAwardQuest() => Send(new CA504_tagCMPlayerGetReward { RewardType = RewardType, DataExStr = "" });
 }

@@ -23,8 +23,8 @@ public class WishingPoolWin : CampaignPage
     protected override void AddListeners()
     {
         lookAllBtn.AddListener(static () => WindowCenter.Instance.Open<WishingWarehouseWin>());
-        freeRefreshWishBtn.AddListener(static () => Ask(Language.Get("WishingPool106"), static () => Model.SendRefreshPoolInfo(free: true)));
-        moneyRefreshWishBtn.AddListener(static () => Ask(Language.Get("WishingPool106", Model.wishingPrice ?? 0), BuyRefresh));
+        freeRefreshWishBtn.AddListener(static () => ConfirmIfBestItem(Language.Get("WishingPool106"), static () => Model.SendRefreshPoolInfo(free: true)));
+        moneyRefreshWishBtn.AddListener(static () => ConfirmIfBestItem(Language.Get("WishingPool106", Model.wishingPrice ?? 0), BuyRefresh));
         maskObj.AddListener(EndGuidance);
         ListenWhileOpen(Model, nameof(WishingPoolModel.UpdatePoolDataEvent), Show);
         ListenWhileOpen(Campaigns, nameof(OperationTimeHepler.operationEndEvent), (Action<Operation, int>)((kind, _) => { if (kind == Model.Kind) Show(); }));
@@ -76,7 +76,7 @@ public class WishingPoolWin : CampaignPage
     }
 
     /// <summary>Asks for confirmation if the refresh would lose an item of the highest rarity.</summary>
-    static void Ask(string question, Action act)
+    static void ConfirmIfBestItem(string question, Action act)
     {
         if (!Model.IsBestItem()) act();
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes => { if (isYes) act(); });

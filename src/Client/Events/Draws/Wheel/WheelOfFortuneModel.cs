@@ -76,13 +76,13 @@ public class WheelOfFortuneModel() : HubActivity(16)
             LocalSave.SetFloat(StrKey, AngleSave);
         }
         // If the window is closed, there is no animation to wait for, and the notice is shown at once.
-        if (WheelOfFortuneUpdate is null) Tell(WonDiamonds);
+        if (WheelOfFortuneUpdate is null) AnnounceWin(WonDiamonds);
         Signals.RaiseEach(WheelOfFortuneUpdate, AngleSave);
         UpdateRedpoint();
     }
 
     /// <summary>Shows the notice about the hero's own win, if the profit is large enough.</summary>
-    internal void Tell(int won)
+    internal void AnnounceWin(int won)
     {
         if (won - NeedJade >= minAnnouncedProfit) SysNotifyMgr.Instance.ShowTip(NoticeKey, UIHelper.ServerStringTrim(Hero.PlayerName), won);
     }

@@ -61,7 +61,7 @@ public class WheelOfFortuneWin : Window
         StopRoutines();
         if (!_isRotate) return;
         SoundPlayer.Instance.StopUIAudio();
-        Model.Tell(won);
+        Model.AnnounceWin(won);
     }
 
     void ShowDiamonds(long count) => Money1_Text.Text = $"{count}";
@@ -118,7 +118,7 @@ public class WheelOfFortuneWin : Window
         SoundPlayer.Instance.StopUIAudio();
         SetTurning(false);
         (m_WonMark.Active, m_Won.Text) = (true, $"{won}");
-        Model.Tell(won);
+        Model.AnnounceWin(won);
         yield return m_CheckDisplay.ShowSelected(field);
         SoundPlayer.Instance.PlayUIAudio(CountSound);
         m_UIEffect_1.Active = true;

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>The levels of an expert skill in a vertical list. It scrolls to the level that was activated last.</summary>
 public class ExpertSkillCyclicScroll : Component
 {
-    const float Near = 0.01f, FirstSpeed = 10;
+    const float MaxScrollError = 0.01f, FirstSpeed = 10;
     const long CloseDelayTicks = 15_000_000;
 
     ScrollArea m_Scroller;
@@ -73,7 +73,7 @@ public class ExpertSkillCyclicScroll : Component
         if (m_Content.Live() is { } content && (int)content.Height != tempHeight) ScrollToTop();
         if (autoLerp && m_Scroller.Live() is { } view)
         {
-            autoLerp = MathF.Abs(view.VerticalPosition - targetNormalizedY) > Near;
+            autoLerp = MathF.Abs(view.VerticalPosition - targetNormalizedY) > MaxScrollError;
             if (autoLerp) view.VerticalPosition = Smoothing.Damp(view.VerticalPosition, targetNormalizedY, ref speed, m_Elasticity, Clocks.Step);
         }
         if (Model.CloseExpertSkillSelectWinTime == 0 || Clocks.Device.Ticks - Model.CloseExpertSkillSelectWinTime <= CloseDelayTicks) return;

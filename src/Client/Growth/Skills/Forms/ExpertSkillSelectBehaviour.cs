@@ -12,7 +12,7 @@ public class ExpertSkillSelectBehaviour : Component
     Label m_SkillName;
     int skillId, m_CacheExpertLevel;
     /// <summary>The last skill that was chosen automatically. It prevents endless requests if the server doesn't confirm the choice.</summary>
-    (int Skill, int Level) asked;
+    (int Skill, int Level) autoChosen;
 
     static TreasureSkillModel Model => TreasureSkillModel.Instance;
 
@@ -51,8 +51,8 @@ public class ExpertSkillSelectBehaviour : Component
         Model.TryGetExpertActiveLevel(skillId, out int woken);
         bool any = Model.TryGetExpertSkill(Model.selectSkill, out int used);
         m_Active.SetActive(woken > 0 && used != skillId);
-        if (any || woken == 0 || asked == (skillId, woken)) return;
-        asked = (skillId, woken);
+        if (any || woken == 0 || autoChosen == (skillId, woken)) return;
+        autoChosen = (skillId, woken);
         OnUseSkill();
     }
 
@@ -66,10 +66,10 @@ public class ExpertSkillSelectBehaviour : Component
     static void Send(int skill, byte what) =>
         GameNetSystem.Instance.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)skill, DoType = what });
 
-    void OnLearnSkill() => Ask(skillId);
+    void OnLearnSkill() => TryActivate(skillId);
 
     /// <summary>Requests activation of the next level. If a condition isn't met, opens a window that explains it and returns false.</summary>
-    internal static bool Ask(int skill)
+    internal static bool TryActivate(int skill)
     {
         if (Model.SatisfyActiveExpert(skill))
         {

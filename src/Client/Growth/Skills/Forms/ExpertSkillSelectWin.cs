@@ -72,7 +72,7 @@ public class ExpertSkillSelectWin : Window
         if (shows) Model.CloseExpertSkillSelectWinTime = 0;
     }
 
-    static void OnActiveSkill() { if (ExpertSkillSelectBehaviour.Ask(skillId)) Model.CloseExpertSkillSelectWinTime = Clocks.Device.Ticks; }
+    static void OnActiveSkill() { if (ExpertSkillSelectBehaviour.TryActivate(skillId)) Model.CloseExpertSkillSelectWinTime = Clocks.Device.Ticks; }
 
     void ExpertActiveRefresh(int id)
     {

@@ -13,7 +13,7 @@ public class TipGetWaysWidget : Component
     const float FadeTime = 0.5f;
     const int BoundDiamonds = 2, QuickShopType = 5;
     /// <summary>Heights: the frame with its title, one way, the store offer, and the maximum of the whole list.</summary>
-    const float Ground = 66, Way = 66, OfferHeight = 70, MaxHeight = 340;
+    const float Ground = 66, WayHeight = 66, OfferHeight = 70, MaxHeight = 340;
 
     ScrollArea m_ScrollRect;
     GroupFade? m_AlphaTween;
@@ -49,7 +49,7 @@ public class TipGetWaysWidget : Component
         Flow.Fade(Fading, 1, FadeTime);
         ShowItem();
         bool offers = m_Widget_Buy.Live() is { Owner.Active: true };
-        Owner.Get<Box>()!.Height = Math.Min(MaxHeight, Ground + Way * (getWay.ways?.Count ?? 0) + (offers ? OfferHeight : 0));
+        Owner.Get<Box>()!.Height = Math.Min(MaxHeight, Ground + WayHeight * (getWay.ways?.Count ?? 0) + (offers ? OfferHeight : 0));
     }
 
     public void Hide()

@@ -14,7 +14,7 @@ public partial class FunctionUnlockFlyObject : Component
     const int UnlockSound = 22;
     /// <summary>Unit of the speeds: a tenth of the screen height.</summary>
     const float Length = ScreenSpace.DesignHeight / 10;
-    const float Near = 0.1f * Length;
+    const float ArrivalDistance = 0.1f * Length;
 
     /// <summary>Passes whether the grid of functions must be open during the flight, and which group of skills must be shown.</summary>
     public static event Action<bool, int>? functionUnLockShowBeginEvent;
@@ -120,12 +120,12 @@ public partial class FunctionUnlockFlyObject : Component
         timer += Clocks.Step;
         // The button may have been destroyed with its window.
         if (target.Live() is not { } goal) { Arrive(null); return; }
-        Vector3 end = goal.Middle, here = At.Position with { Z = 0 }, way = end - here;
+        Vector3 end = goal.CenterPosition, here = At.Position with { Z = 0 }, way = end - here;
         float left = way.Length(), step = speed * Length * Clocks.Step, whole = Vector3.Distance(end, originalPosition);
         if (left > 0) At.Position += step < left ? way * (step / left) : way;
         float done = whole > 0 ? Math.Clamp(1 - Vector3.Distance(end, At.Position with { Z = 0 }) / whole, 0, 1) : 1;
         At.Scale = new(originalScale + (1 - originalScale) * done);
-        if (timer > durationLimit || left < Near) Arrive(goal);
+        if (timer > durationLimit || left < ArrivalDistance) Arrive(goal);
     }
 
     /// <summary>The icon is removed first, so that an exception in a listener can't leave it on the screen or end the flight twice.</summary>

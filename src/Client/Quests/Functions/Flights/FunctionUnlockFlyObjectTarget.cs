@@ -28,7 +28,7 @@ public partial class FunctionUnlockFlyObjectTarget : Component, ITakesClick
     /// <summary>True if the grid of functions must be open for the button to be visible.</summary>
     public bool mainWinUnFold => m_MainWinUnfold;
     public int skillGroup { get => m_SkillGroup; internal set => m_SkillGroup = value; }
-    internal Vector3 Middle => (At.Owner.Get<Box>() is { } box ? At.ToWorld(new(box.Inner.Center, 0)) : At.Position) with { Z = 0 };
+    internal Vector3 CenterPosition => (At.Owner.Get<Box>() is { } box ? At.ToWorld(new(box.Inner.Center, 0)) : At.Position) with { Z = 0 };
 
     protected override void OnCreated()
     {

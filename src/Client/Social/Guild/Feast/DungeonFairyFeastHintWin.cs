@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public class DungeonFairyFeastHintWin : Window
 {
     const int FeastTab = 0, RankingTab = 1;
-    static readonly Tint chosen = Tint.Parse("#F6E2B0"), others = Tint.Parse("#9FB4BE");
+    static readonly Tint selectedColour = Tint.Parse("#F6E2B0"), normalColour = Tint.Parse("#9FB4BE");
 
     PressButton m_FairyFeast, m_QuestionRank, m_OpenTransmit, m_GotoFeast;
     Label m_FairyFeastBtnTxt, m_QuestionRankBtnTxt, m_QuestionTime;
@@ -79,8 +79,8 @@ public class DungeonFairyFeastHintWin : Window
     void Select(int index)
     {
         currentSelect = index;
-        m_FairyFeastBtnTxt.Colour = index == FeastTab ? chosen : others;
-        m_QuestionRankBtnTxt.Colour = index == RankingTab ? chosen : others;
+        m_FairyFeastBtnTxt.Colour = index == FeastTab ? selectedColour : normalColour;
+        m_QuestionRankBtnTxt.Colour = index == RankingTab ? selectedColour : normalColour;
         m_TargetBehaviour.SetActive(index == FeastTab);
         (m_ContainerHint.Active, m_ContainerRank.Active) = (index == FeastTab, index == RankingTab);
         if (index == RankingTab) DisplayRank(); else m_TargetBehaviour.Init(FairyFeastModel.FeastMap, 0);

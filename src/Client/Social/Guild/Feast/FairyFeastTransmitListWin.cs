@@ -8,17 +8,17 @@ public class FairyFeastTransmitListWin : Window
 
     static FairyFeastModel Model => FairyFeastModel.Instance;
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
-    static void Ask() => GameNetSystem.Instance.SendInfo(new C0F07_tagCGetFamilyInfo());
+    static void RequestGuildInfo() => GameNetSystem.Instance.SendInfo(new C0F07_tagCGetFamilyInfo());
 
     protected override void AddListeners()
     {
-        m_Refresh.AddListener(Ask);
+        m_Refresh.AddListener(RequestGuildInfo);
         m_ScrollerControl.OnRefreshCell += static (_, cell) => ((FairyFeastMemberCell)cell).Display(cell.index);
     }
 
     protected override void OnPreOpen()
     {
-        Ask();
+        RequestGuildInfo();
         Guild.OnRefreshFairyInfo += DisplayFairyMembers;
         Model.fairyFeastPlayerUpdate += RefreshCells;
         DisplayFairyMembers();

@@ -44,7 +44,7 @@ public class FairyFeastTransmitShow : Component
             if (instance.Live() is { } known) return known;
             var home = new TreeObject(nameof(FairyFeastTransmitShow));
             home.At.Position = hiddenPosition;
-            home.Keep();
+            home.KeepBetweenScenes();
             return instance = home.Add<FairyFeastTransmitShow>();
         }
     }

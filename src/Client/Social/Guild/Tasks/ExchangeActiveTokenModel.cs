@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// </summary>
 public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
 {
-    const int ExchangeBtnRedPointID = 1070119, FirstEquipType = 101, LastEquipType = 108, Places = 8, PlainIndex = 0, Suit = 1;
+    const int ExchangeBtnRedPointID = 1070119, FirstEquipType = 101, LastEquipType = 108, SlotCount = 8, PlainIndex = 0, Suit = 1;
 
     /// <summary>Quality → tokens for a plain piece and for a piece of a suit.</summary>
     [Tunable("FamilyDonate")] public Dictionary<int, int[]> FamilyDonateDict { get; private set; } = [];
@@ -63,7 +63,7 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     void SetRealmEquIsAllMaxStar(int Lv)
     {
         var stars = EquipStarModel.Instance;
-        m_RealmEquIsAllMaxStarDic[Lv] = Enumerable.Range(1, Places).All(place =>
+        m_RealmEquIsAllMaxStarDic[Lv] = Enumerable.Range(1, SlotCount).All(place =>
             stars.GetEquipPositionMaxStarLevel(new(Lv, place)) is > 0 and var most && stars.GetStarLevel(new(Lv, place)) >= most);
     }
 

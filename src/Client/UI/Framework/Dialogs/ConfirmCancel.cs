@@ -43,25 +43,25 @@ public static partial class ConfirmCancel
     public static void ShowPopConfirm(string title, string info, Action? func = null)
     {
         (OKName, CancelName) = (null, null);
-        Ask(title, info, null, func, true, "PopConfirmWin");
+        AskQuestion(title, info, null, func, true, "PopConfirmWin");
     }
 
     public static void ShowPopConfirm(string title, string info, string? okName, string? cancelName, Action<bool>? func)
     {
         (OKName, CancelName) = (okName, cancelName);
-        Ask(title, info, func, null, false, "PopConfirmWin");
+        AskQuestion(title, info, func, null, false, "PopConfirmWin");
     }
 
     public static void ShowRealmPopConfirm(string title, string info, string okName, Action? func = null)
     {
         OKName = okName;
-        Ask(title, info, null, func, true, "RealmPopConfirmWin");
+        AskQuestion(title, info, null, func, true, "RealmPopConfirmWin");
     }
 
-    public static void ShowRuneTowerPopConfirm(string title, string info, Action<bool>? func) => Ask(title, info, func, null, false, "RuneTowerConfirmWin");
-    public static void CancelAuctionPopConfirm(string title, string info, Action<bool>? func) => Ask(title, info, func, null, false, "CancelAuctionConfirmWin");
+    public static void ShowRuneTowerPopConfirm(string title, string info, Action<bool>? func) => AskQuestion(title, info, func, null, false, "RuneTowerConfirmWin");
+    public static void CancelAuctionPopConfirm(string title, string info, Action<bool>? func) => AskQuestion(title, info, func, null, false, "CancelAuctionConfirmWin");
 
-    static void Ask(string title, string info, Action<bool>? both, Action? single, bool isSingle, string window)
+    static void AskQuestion(string title, string info, Action<bool>? both, Action? single, bool isSingle, string window)
     {
         IsHarmless = isSingle;
         popConfirmTitle = title;

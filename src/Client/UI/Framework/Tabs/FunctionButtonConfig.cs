@@ -17,7 +17,7 @@ public class FunctionButtonConfig : DataAsset
     public static FunctionButtonConfig? GetDefault() =>
         m_Default.Live() ?? (m_Default = BuiltInLoader.LoadScriptableObject<FunctionButtonConfig>("FunctionButton_Default"));
 
-    UIConfig Of(TitleBtnState state) => state switch
+    UIConfig GetConfig(TitleBtnState state) => state switch
     {
         TitleBtnState.Normal => normal,
         TitleBtnState.Click => selected,
@@ -25,7 +25,7 @@ public class FunctionButtonConfig : DataAsset
         _ => new("", Tint.White, 24),
     };
 
-    public string GetIconKey(TitleBtnState _state) => Of(_state).iconKey;
-    public Tint GetFontColor(TitleBtnState _state) => Of(_state).fontColor;
-    public int GetFontSize(TitleBtnState _state) => Of(_state).fontSize;
+    public string GetIconKey(TitleBtnState _state) => GetConfig(_state).iconKey;
+    public Tint GetFontColor(TitleBtnState _state) => GetConfig(_state).fontColor;
+    public int GetFontSize(TitleBtnState _state) => GetConfig(_state).fontSize;
 }

@@ -15,7 +15,7 @@ public partial class WindowCenter
             root.Name = "UIRoot";
             root.Active = true;
             m_UIRoot = root.GetOrAdd<UIRoot>();
-            root.Keep();
+            root.KeepBetweenScenes();
             return m_UIRoot;
         }
     }
@@ -26,7 +26,7 @@ public partial class WindowCenter
         {
             if (m_AnyncLoad.Live() is { } made) return made;
             var home = new TreeObject("WindowAnyncLoad");
-            home.Keep();
+            home.KeepBetweenScenes();
             return m_AnyncLoad = home.Add<WindowAsyncLoad>();
         }
     }

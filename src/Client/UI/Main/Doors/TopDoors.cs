@@ -27,9 +27,9 @@ public partial class DailyDoor : HudDoor
 /// <summary>Opens the treasure hunt on the first tab that has a free draw.</summary>
 public partial class HuntDoor : HudDoor
 {
-    const int FirstHuntRedpoint = 20301, Hunts = 4;
+    const int FirstHuntRedpoint = 20301, HuntCount = 4;
 
-    protected override int Order => Math.Max(0, Enumerable.Range(0, Hunts).ToList().FindIndex(static one => RedpointCenter.Instance.GetRedpointState(FirstHuntRedpoint + one) == RedPointState.Simple));
+    protected override int Order => Math.Max(0, Enumerable.Range(0, HuntCount).ToList().FindIndex(static one => RedpointCenter.Instance.GetRedpointState(FirstHuntRedpoint + one) == RedPointState.Simple));
 }
 
 /// <summary>Opens the window of world bosses.</summary>

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A bar that moves smoothly to its value.</summary>
 public class SmoothSlider : Component
 {
-    const float Near = 0.001f, MaxDelaySeconds = 10;
+    const float MinDifference = 0.001f, MaxDelaySeconds = 10;
 
     SlideBar? m_Slider;
     float m_Delay = 0.2f, m_Value, refSpeed;
@@ -23,7 +23,7 @@ public class SmoothSlider : Component
     protected override void OnEnabled() => refSpeed = 0;
     protected override void OnLateStep() { if (slider is { } bar) Follow(bar); }
 
-    protected virtual void Follow(SlideBar bar) { if (MathF.Abs(bar.Value - value) > Near) MoveTowards(bar, value, delay); }
+    protected virtual void Follow(SlideBar bar) { if (MathF.Abs(bar.Value - value) > MinDifference) MoveTowards(bar, value, delay); }
     protected void MoveTowards(SlideBar bar, float to, float time) => bar.Value = Smoothing.Damp(bar.Value, to, ref refSpeed, time, Clocks.Step);
 }
 

@@ -21,9 +21,9 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
     ScaleRange m_ScaleRange = new(1, 1);
     float m_DefaultScale = 1, m_DestScale = 1, refScale;
     MoveArea m_MoveArea;
-    Vector2 m_DestPosition, refPosition, startTouch, startGround;
+    Vector2 m_DestPosition, refPosition, startTouch, startImagePosition;
     /// <summary>Last distance between two fingers; null while there aren't exactly two.</summary>
-    float? spread;
+    float? fingerDistance;
     UIEvent m_OnBeginDrag = new();
     bool m_Actionable = true;
 
@@ -55,33 +55,33 @@ public class BoundedDrag : Component, ITakesDrag, ITakesWheel
 
     public void OnDragBegin(PointerEvent at)
     {
-        spread = null;
+        fingerDistance = null;
         if (Input.Touches.Count == 1) OneFingerHandleBegin(at);
         m_OnBeginDrag.Raise();
     }
 
     public void OneFingerHandleBegin(PointerEvent at)
     {
-        rectTransform.ToLocal(at.Position, at.By, out startTouch);
-        startGround = currentPosition;
+        rectTransform.ToLocal(at.Position, at.Camera, out startTouch);
+        startImagePosition = currentPosition;
     }
 
     public void OnDrag(PointerEvent at)
     {
         if (Input.Touches.Count == 2) { TwoFingerHandle(); return; }
         // One of two fingers was lifted: dragging continues with the other one.
-        if (spread is not null) { spread = null; OneFingerHandleBegin(at); }
+        if (fingerDistance is not null) { fingerDistance = null; OneFingerHandleBegin(at); }
         if (Input.Touches.Count == 1) OneFingerHandle(at);
     }
 
-    public void OneFingerHandle(PointerEvent at) { if (rectTransform.ToLocal(at.Position, at.By, out var touch)) destPosition = startGround + touch - startTouch; }
+    public void OneFingerHandle(PointerEvent at) { if (rectTransform.ToLocal(at.Position, at.Camera, out var touch)) destPosition = startImagePosition + touch - startTouch; }
 
     /// <summary>The first call with two fingers only measures their distance, because there is no earlier one to compare with.</summary>
     public void TwoFingerHandle()
     {
         float now = Vector2.Distance(Input.Touches[0].Position, Input.Touches[1].Position);
-        if (spread is { } before) destScale *= now / MathF.Max(before, 1);
-        spread = now;
+        if (fingerDistance is { } before) destScale *= now / MathF.Max(before, 1);
+        fingerDistance = now;
     }
 
     public void OnWheel(PointerEvent at) => destScale *= MathF.Pow(ZoomStep, at.Wheel.Y);

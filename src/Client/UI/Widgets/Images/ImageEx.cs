@@ -16,18 +16,18 @@ public class ImageEx : Picture
         {
             if (m_Gray == value) return;
             m_Gray = value;
-            if (inited) Material = value ? Grey : materialRecorder;
+            if (inited) Material = value ? GreyMaterial : materialRecorder;
         }
     }
 
     /// <summary>Each canvas has its own copy of the grey material.</summary>
-    Surface? Grey => canvasAddition is { } canvas ? canvas.spriteGrayMaterial : MaterialUtility.GetDefaultSpriteGrayMaterial();
+    Surface? GreyMaterial => canvasAddition is { } canvas ? canvas.spriteGrayMaterial : MaterialUtility.GetDefaultSpriteGrayMaterial();
 
     protected override void OnCreated()
     {
         base.OnCreated();
         (materialRecorder, inited) = (Material, true);
-        if (m_Gray) Material = Grey;
+        if (m_Gray) Material = GreyMaterial;
         if (m_IconKey != "") this.SetSprite(m_IconKey);
     }
 }

@@ -1,7 +1,7 @@
 /// <summary>Scrolling by dragging and mouse wheel, with momentum, bouncing at the ends, and smooth moves to a target.</summary>
 public partial class CyclicScroll : ITakesDrag, ITakesWheel
 {
-    const float WheelStep = 60, MinMomentum = 50, MinBounceSpeed = 1, Near = .1f;
+    const float WheelStep = 60, MinMomentum = 50, MinBounceSpeed = 1, MinDistance = .1f;
 
     float velocity, lerpSpeed, targetScroll, startScroll, scrollBefore;
     Vector2 startMousePosition;
@@ -36,7 +36,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     public virtual void OnDragBegin(PointerEvent at)
     {
         if (at.Button != 0 || autoLerp) return;
-        rectTransform.ToLocal(at.Position, at.By, out startMousePosition);
+        rectTransform.ToLocal(at.Position, at.Camera, out startMousePosition);
         startScroll = scrollBefore = ScrollPosition;
         (velocity, dragging) = (0, true);
     }
@@ -44,7 +44,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     public virtual void OnDrag(PointerEvent at)
     {
         if (!dragging || at.Button != 0 || autoLerp || NewBieCenter.Instance.inGuiding) return;
-        if (rectTransform.ToLocal(at.Position, at.By, out var pointer)) ScrollTo(startScroll - Vector2.Dot(pointer - startMousePosition, ScrollDirection));
+        if (rectTransform.ToLocal(at.Position, at.Camera, out var pointer)) ScrollTo(startScroll - Vector2.Dot(pointer - startMousePosition, ScrollDirection));
     }
 
     public virtual void OnDragEnd(PointerEvent at) { if (at.Button == 0) dragging = false; }
@@ -99,7 +99,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
     protected override void OnStep()
     {
         if (!autoLerp) return;
-        if (MathF.Abs(targetScroll - ScrollPosition) <= Near) { autoLerp = false; return; }
+        if (MathF.Abs(targetScroll - ScrollPosition) <= MinDistance) { autoLerp = false; return; }
         ScrollTo(Smoothing.Damp(ScrollPosition, targetScroll, ref lerpSpeed, m_Elasticity, Clocks.RawStep));
     }
 
@@ -112,7 +112,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
             velocity += ((ScrollPosition - scrollBefore) / step - velocity) * Math.Clamp(step * 10, 0, 1);
             scrollBefore = ScrollPosition;
         }
-        else if (!autoLerp && OverscrollDistance is var over && over * over > Near) BounceBack(over, step);
+        else if (!autoLerp && OverscrollDistance is var over && over * over > MinDistance) BounceBack(over, step);
         else if (!autoLerp && velocity != 0) ApplyMomentum(step);
     }
 

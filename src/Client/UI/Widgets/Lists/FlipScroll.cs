@@ -40,7 +40,7 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
     public FlipScroll() => Colour = Tint.Clear;
 
     /// <summary>Position of the hidden page, one page away from the visible one.</summary>
-    Vector3 Beyond => flipType == FlipDirEnum.Horizon ? new(Box.Width, 0, 0) : new(0, -Box.Height, 0);
+    Vector3 HiddenPagePosition => flipType == FlipDirEnum.Horizon ? new(Box.Width, 0, 0) : new(0, -Box.Height, 0);
 
     protected override void OnCreated()
     {
@@ -59,7 +59,7 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
         second.SetActive(true);
         first.At.LocalPosition = Vector3.Zero;
         // The hidden page must not cover the visible one.
-        second.At.LocalPosition = Beyond;
+        second.At.LocalPosition = HiddenPagePosition;
         if (resetOnEnable) page = 0;
         (presentFlipRT, lastFlipRT) = (first, second);
         RefreshActive();
@@ -94,8 +94,8 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
             next = (next + pageCnt) % pageCnt;
         }
         page = next;
-        lastFlipRT!.At.LocalPosition = Beyond * way;
-        StartRoutine(SlidePages(presentFlipRT!.At.LocalPosition, Beyond * -way, Beyond * way));
+        lastFlipRT!.At.LocalPosition = HiddenPagePosition * way;
+        StartRoutine(SlidePages(presentFlipRT!.At.LocalPosition, HiddenPagePosition * -way, HiddenPagePosition * way));
     }
 
     IEnumerator SlidePages(Vector3 from, Vector3 to, Vector3 newFrom)

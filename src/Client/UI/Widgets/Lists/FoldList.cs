@@ -11,7 +11,7 @@ public class FoldList : Component
 
     readonly List<(Entry Entry, bool IsBelow)> rows = [];
     IReadOnlyList<Entry> entries = [];
-    int chosen, selectedSubId;
+    int selectedId, selectedSubId;
     bool open = true;
 
     /// <summary>Called when the player clicks an entry that isn't selected.</summary>
@@ -33,14 +33,14 @@ public class FoldList : Component
     {
         var (entry, isBelow) = rows[cell.index];
         if (isBelow) ((FoldEntryCell)cell).Show(entry, entry.id == selectedSubId);
-        else ((FoldHeadCell)cell).Show(entry, entry.id == chosen, entry.id == chosen && open);
+        else ((FoldHeadCell)cell).Show(entry, entry.id == selectedId, entry.id == selectedId && open);
     }
 
     /// <summary>Sets the entries and the selection. A newly selected entry is unfolded.</summary>
     public void Show(IReadOnlyList<Entry> entries, int chosen, int chosenBelow = 0)
     {
-        open |= this.chosen != chosen;
-        (this.entries, this.chosen, this.selectedSubId) = (entries, chosen, chosenBelow);
+        open |= this.selectedId != chosen;
+        (this.entries, this.selectedId, this.selectedSubId) = (entries, chosen, chosenBelow);
         Fill();
     }
 
@@ -50,7 +50,7 @@ public class FoldList : Component
         foreach (var entry in entries)
         {
             rows.Add((entry, false));
-            if (entry.id == chosen && open) foreach (var one in entry.below ?? []) rows.Add((one, true));
+            if (entry.id == selectedId && open) foreach (var one in entry.below ?? []) rows.Add((one, true));
         }
         List.Refresh();
         for (int i = 0; i < rows.Count; i++) List.AddCell(rows[i].IsBelow ? ScrollerDataType.Normal : ScrollerDataType.Header, i, OnCellClicked);
@@ -61,7 +61,7 @@ public class FoldList : Component
     {
         var (entry, isBelow) = rows[cell.index];
         if (isBelow) OnChooseBelow?.Invoke(entry.id);
-        else if (entry.id != chosen) OnChoose?.Invoke(entry.id);
+        else if (entry.id != selectedId) OnChoose?.Invoke(entry.id);
         else if (entry.below is not null)
         {
             open = !open;
@@ -70,7 +70,7 @@ public class FoldList : Component
     }
 
     /// <summary>Scrolls to the selected entry.</summary>
-    public void ScrollToSelected() => List.JumpIndex(rows.FindIndex(row => !row.IsBelow && row.Entry.id == chosen));
+    public void ScrollToSelected() => List.JumpIndex(rows.FindIndex(row => !row.IsBelow && row.Entry.id == selectedId));
 }
 
 /// <summary>An entry of a <see cref="FoldList"/>.</summary>

@@ -16,7 +16,7 @@ public partial class ScrollerController
     {
         if (!inited) { cacheJump = index; return; }
         if (!m_Scorller.Loops && (index < 0 || index >= _data.Count)) return;
-        float start = m_Scorller.GetRowStart(index), reached = MathF.Min(start, Hidden);
+        float start = m_Scorller.GetRowStart(index), reached = MathF.Min(start, HiddenLength);
         m_Scorller.Position = reached;
         offset = start - reached;
     }

@@ -85,10 +85,10 @@ public partial class ScrollerController : Component, IListSource
     {
         ConnectList();
         _data.Clear();
-        if (inited) (lastHiddenBefore, lastHiddenAfter) = (Math.Clamp(m_Scorller.Position, 0, Hidden), Math.Clamp(Hidden - m_Scorller.Position, 0, Hidden));
+        if (inited) (lastHiddenBefore, lastHiddenAfter) = (Math.Clamp(m_Scorller.Position, 0, HiddenLength), Math.Clamp(HiddenLength - m_Scorller.Position, 0, HiddenLength));
     }
 
-    float Hidden => MathF.Max(0, m_Scorller.ScrollLength);
+    float HiddenLength => MathF.Max(0, m_Scorller.ScrollLength);
 
     public void AddCell(ScrollerDataType type, int index, Action<CellView>? action = null, CellInfo? info = null)
     {
@@ -105,7 +105,7 @@ public partial class ScrollerController : Component, IListSource
         (mScrollRect.Horizontal, mScrollRect.Vertical) = (scrolls && horizontal, scrolls && vertical);
         m_Scorller.Reload(GetStartPosition);
         // If all rows fit, scrolling is disabled.
-        if (Hidden <= 0) (mScrollRect.Horizontal, mScrollRect.Vertical) = (false, false);
+        if (HiddenLength <= 0) (mScrollRect.Horizontal, mScrollRect.Vertical) = (false, false);
         if (cacheJump is not { } jump) return;
         cacheJump = null;
         JumpIndex(jump);
@@ -120,7 +120,7 @@ public partial class ScrollerController : Component, IListSource
     }
 
     [Spare] public void OnRefreshAdd() => Restart();
-    public void ResetScrollPos() { if (inited && _data.Count > 0 && m_lockType != EnhanceLockType.None) m_Scorller.Position = GetStartPosition(Hidden); }
+    public void ResetScrollPos() { if (inited && _data.Count > 0 && m_lockType != EnhanceLockType.None) m_Scorller.Position = GetStartPosition(HiddenLength); }
 
     /// <param name="hidden">Length of the list that is currently not visible.</param>
     float GetStartPosition(float hidden) => m_lockType switch

@@ -36,11 +36,11 @@ public class SmoothMask : Component, IHitFilter
         var scale = canvasScaler?.At.Scale ?? Vector3.One;
         leftBottom = scale.X == 0 ? default : UIUtility.GetMinWorldPosition(rectTransform) / scale.X;
         rightTop = scale.Y == 0 ? default : UIUtility.GetMaxWorldPosition(rectTransform) / scale.Y;
-        Tell(m_ImageMaterials);
-        Tell(m_TextMaterials);
+        UpdateMaterials(m_ImageMaterials);
+        UpdateMaterials(m_TextMaterials);
     }
 
-    void Tell(Surface?[]? materials) { foreach (var surface in materials ?? []) SetSmoothMask(surface, leftBottom, rightTop, new(m_Horizontal, m_Vertical)); }
+    void UpdateMaterials(Surface?[]? materials) { foreach (var surface in materials ?? []) SetSmoothMask(surface, leftBottom, rightTop, new(m_Horizontal, m_Vertical)); }
 
     public static void SetSmoothMask(Surface? material, Vector2 leftBottom, Vector2 rightTop, Vector2 smooth)
     {
@@ -56,15 +56,15 @@ public class SmoothMask : Component, IHitFilter
         SetChildrenTextMaterial(At);
     }
 
-    public void SetChildrenImageMaterial(Placement transform) => Dress<Picture>(transform, m_ImageMaterials);
-    public void SetChildrenTextMaterial(Placement transform) => Dress<Label>(transform, m_TextMaterials);
+    public void SetChildrenImageMaterial(Placement transform) => SetMaterials<Picture>(transform, m_ImageMaterials);
+    public void SetChildrenTextMaterial(Placement transform) => SetMaterials<Label>(transform, m_TextMaterials);
 
-    static void Dress<T>(Placement below, Surface?[]? materials) where T : Drawable
+    static void SetMaterials<T>(Placement below, Surface?[]? materials) where T : Drawable
     {
         foreach (var child in below.Children)
         {
             if (child.Owner.Get<T>() is { } drawn) drawn.Material = materials?.FirstOrDefault();
-            Dress<T>(child, materials);
+            SetMaterials<T>(child, materials);
         }
     }
 

@@ -14,7 +14,7 @@ public partial class CameraController : Component
     {
         if (Instance.Live() is not null) return;
         var home = new TreeObject("GameCamera");
-        home.Keep();
+        home.KeepBetweenScenes();
         home.Add<CameraController>();
     }
 

@@ -9,7 +9,7 @@ public partial class HeroBehaviour
     /// <summary>Enemies within this distance are always hit, whatever the shape of the skill's area.</summary>
     const float Close = 1;
 
-    readonly List<GActor> m_Near = [];
+    readonly List<GActor> m_Candidates = [];
     Vector3 m_SkillPosition;
     Comparison<GActor>? m_ByDistance;
 
@@ -70,15 +70,15 @@ public partial class HeroBehaviour
         if (hero.SelectTarget is GActorFight chosen && CheckCanAttackTarget(chosen, skill, shape, skill.targetPosition)) Hit(skill, chosen);
         int most = GetMaxTargets(skill);
         m_SkillPosition = skill.targetPosition;
-        m_Near.Clear();
-        foreach (var actor in GAMgr.Instance.GetAll()) if (actor is GActorFight) m_Near.Add(actor);
-        m_Near.Sort(m_ByDistance ??= (a, b) => MathUtility.DistanceSqrtXZ(a.Pos, m_SkillPosition).CompareTo(MathUtility.DistanceSqrtXZ(b.Pos, m_SkillPosition)));
-        foreach (var actor in m_Near)
+        m_Candidates.Clear();
+        foreach (var actor in GAMgr.Instance.GetAll()) if (actor is GActorFight) m_Candidates.Add(actor);
+        m_Candidates.Sort(m_ByDistance ??= (a, b) => MathUtility.DistanceSqrtXZ(a.Pos, m_SkillPosition).CompareTo(MathUtility.DistanceSqrtXZ(b.Pos, m_SkillPosition)));
+        foreach (var actor in m_Candidates)
         {
             if (skill.hitTargetList.Count + skill.hitClientBattleTargetList.Count >= most) break;
             if (CheckCanAttackTarget((GActorFight)actor, skill, shape, skill.targetPosition)) Hit(skill, (GActorFight)actor);
         }
-        m_Near.Clear();
+        m_Candidates.Clear();
     }
 
     /// <summary>

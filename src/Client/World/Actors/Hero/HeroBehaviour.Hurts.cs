@@ -3,7 +3,7 @@ using Vexal.UI;
 // Reports skills to the server, and calculates the damage of monsters that this client simulates.
 public partial class HeroBehaviour
 {
-    const int EffectChance = 4004, StatusSkillType = 22, ImmortalAIType = 198;
+    const int ChanceEffectId = 4004, StatusSkillType = 22, ImmortalAIType = 198;
 
     readonly List<CB405_tagCMSuperAtk.tagSkillPosHurtObj> _serverHurtList = [];
 
@@ -110,7 +110,7 @@ public partial class HeroBehaviour
     {
         if (!TreasureSkillModel.Instance.TryGetExpertSkill(skillID, out int expert)) return;
         var info = SkillHelper.Instance.Get(expert);
-        if (info.effectValue.TryGetValue(EffectChance, out var chance) && Chance.Int(0, 10000) > chance.value1) return;
+        if (info.effectValue.TryGetValue(ChanceEffectId, out var chance) && Chance.Int(0, 10000) > chance.value1) return;
         if (info.config is { SkillType: StatusSkillType } row) StatusMgr.Instance.AddClientBuff(tSid, expert, aSid, 0, row.LastTime6);
     }
 }

@@ -10,7 +10,7 @@ public partial class UserInputHandler : Component
     /// the same place.
     /// </summary>
     const float TapEffectSeconds = 0.5f, Reach = 100, SamePlaceSquared = 0.05f;
-    const float Hundredths = 100;
+    const float HundredthsPerUnit = 100;
     /// <summary>A stick movement that is shorter has no direction.</summary>
     const float MinStickLength = 0.001f;
     /// <summary>Squared distance from the last reported position.</summary>
@@ -139,8 +139,8 @@ public partial class UserInputHandler : Component
         float turned = hero.Root?.Angles.Y ?? 0;
         GameNetSystem.Instance.SendToHeroServer(new CB409_tagCMPyMove
         {
-            Dir = (ushort)((turned < 0 ? turned + 360 : turned) * Hundredths), ClientPosX = (ushort)(int)(hero.Pos.X * Hundredths),
-            ClientPosY = (ushort)(int)(hero.Pos.Z * Hundredths),
+            Dir = (ushort)((turned < 0 ? turned + 360 : turned) * HundredthsPerUnit), ClientPosX = (ushort)(int)(hero.Pos.X * HundredthsPerUnit),
+            ClientPosY = (ushort)(int)(hero.Pos.Z * HundredthsPerUnit),
             SeverPosX = x, SeverPosY = y, WorldTick = PlayerDatas.Instance.GetWorldTick(), MoveType = moveOrStop,
         });
     }

@@ -26,7 +26,7 @@ public partial class GA_NpcCollect
     {
         Dungeons.updateMissionEvent -= UpdateMissionEvent;
         PrepareHandler.Instance.OnPrepareEnd -= OnPrepareEnd;
-        if (m_Own is { } row && IsCrystal(row.NPCID)) League.CrystalBelongChangeEvent -= CrystalBelongChangeEvent;
+        if (m_OwnConfig is { } row && IsCrystal(row.NPCID)) League.CrystalBelongChangeEvent -= CrystalBelongChangeEvent;
     }
 
     void UpdateMissionEvent()

@@ -10,7 +10,7 @@ public partial class GA_NpcCollect
     int m_ReplaceNpcID = NoReplacement;
     /// <summary>The camp that holds the crystal.</summary>
     FairyCampType belongType;
-    NPCConfig? m_Own;
+    NPCConfig? m_OwnConfig;
 
     static FairyLeagueModel League => FairyLeagueModel.Instance;
     static bool IsCrystal(int npcID) => npcID is >= FirstCrystalId and < FirstCrystalId + CrystalCount && PlayerDatas.Instance.baseData.MapID == MapIds.GuildWar;
@@ -32,7 +32,7 @@ public partial class GA_NpcCollect
     protected override void HandleNpcConfig(int npcID)
     {
         base.HandleNpcConfig(npcID);
-        (m_Own, m_ReplaceNpcID) = (NpcConfig, NoReplacement);
+        (m_OwnConfig, m_ReplaceNpcID) = (NpcConfig, NoReplacement);
         if (npcID == JobObject && PlayerDatas.Instance.baseData.Job == Mage) m_ReplaceNpcID = MageObject;
         if (!IsCrystal(npcID)) return;
         League.CrystalBelongChangeEvent += CrystalBelongChangeEvent;
@@ -59,7 +59,7 @@ public partial class GA_NpcCollect
     {
         if (NPCConfig.Get(m_ReplaceNpcID) is { } other) NpcConfig = other;
         act();
-        NpcConfig = m_Own;
+        NpcConfig = m_OwnConfig;
     }
 
     private protected override void OnInited() => RunWithModelConfig(() => base.OnInited());
@@ -67,7 +67,7 @@ public partial class GA_NpcCollect
 
     protected override void OnMainModelLoaded()
     {
-        NpcConfig = m_Own;
+        NpcConfig = m_OwnConfig;
         base.OnMainModelLoaded();
     }
 

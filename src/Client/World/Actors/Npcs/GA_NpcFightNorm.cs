@@ -44,12 +44,12 @@ public partial class GA_NpcFightNorm : GActorNpcFight
     {
         base.OnMainModelLoaded();
         if (NpcConfig is { IsBoss: <= 1 } && SystemSetting.GetSystemSettingSwitch(SystemSwitch.HideMonster)) ShowOrHideModel(false);
-        if (IsDefender) Raise(NpcId == AttackDefenderId ? 0.142f : 0.132f);
+        if (IsDefender) RaiseModel(NpcId == AttackDefenderId ? 0.142f : 0.132f);
         if (IsInSoulsDungeon) RequestLifeBar();
     }
 
     /// <summary>Raises the defender's model. Its pedestal stays on the ground.</summary>
-    void Raise(float height)
+    void RaiseModel(float height)
     {
         if (Body is not { } body) return;
         body.At.LocalPosition += new Vector3(0, height, 0);

@@ -10,7 +10,7 @@ public partial class GA_NpcFunc
 
     static readonly GearSlot[] order = [GearSlot.Weapon, GearSlot.Secondary, GearSlot.Wing, GearSlot.Mount];
 
-    readonly PooledModel[] m_Worn = [new(), new(), new(), new()];
+    readonly PooledModel[] m_Gear = [new(), new(), new(), new()];
     readonly int[] m_GearIds = new int[4];
     SFXController? m_ReikiEffect;
     /// <summary>Real time of the mount's last idle animation.</summary>
@@ -40,14 +40,14 @@ public partial class GA_NpcFunc
         InstanceResourcesLoader.AsyncLoadModelRes(model, (loaded, asset) =>
         {
             // While the model was loading, the actor may have been reused for another NPC or may have got other equipment.
-            if (IsUnInit || !loaded || m_GearIds[(int)place] != id || !m_Worn[(int)place].UseModel(asset.Live() as TreeObject)) return;
+            if (IsUnInit || !loaded || m_GearIds[(int)place] != id || !m_Gear[(int)place].UseModel(asset.Live() as TreeObject)) return;
             if (place == GearSlot.Mount) Ride(HorseConfig.Get(id)!); else AttachGear(place, model);
         });
     }
 
     void AttachGear(GearSlot place, int model)
     {
-        var piece = m_Worn[(int)place];
+        var piece = m_Gear[(int)place];
         var bone = place switch
         {
             GearSlot.Weapon => "Bip001 Prop1",
@@ -62,7 +62,7 @@ public partial class GA_NpcFunc
 
     void Ride(HorseConfig row)
     {
-        var mount = m_Worn[(int)GearSlot.Mount];
+        var mount = m_Gear[(int)GearSlot.Mount];
         if (ModelResConfig.Get(row.Model) is not { } look) return;
         var name = InstanceResourcesLoader.GetModel(look);
         if (mount.Machine is { } moves) moves.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, name);
@@ -78,7 +78,7 @@ public partial class GA_NpcFunc
     protected override void OnFixedUpdate()
     {
         base.OnFixedUpdate();
-        if (m_Worn[(int)GearSlot.Mount].Model is null || Clocks.Real - m_PlayDanceTime <= MountIdleSeconds) return;
+        if (m_Gear[(int)GearSlot.Mount].Model is null || Clocks.Real - m_PlayDanceTime <= MountIdleSeconds) return;
         m_PlayDanceTime = Clocks.Real;
         NextAction = MountIdleAction;
     }
@@ -87,8 +87,8 @@ public partial class GA_NpcFunc
     {
         SFXPlayUtility.Instance.Release(m_ReikiEffect);
         m_ReikiEffect = null;
-        if (m_Worn[(int)GearSlot.Mount].Model is not null) Body?.At.SetParent(Root, false);
-        foreach (var piece in m_Worn) piece.Release();
+        if (m_Gear[(int)GearSlot.Mount].Model is not null) Body?.At.SetParent(Root, false);
+        foreach (var piece in m_Gear) piece.Release();
         Array.Clear(m_GearIds);
     }
 }

@@ -26,7 +26,7 @@ public abstract partial class GActorNpcFight
 
     void Prepare(GA_Hero hero, Skill skill, SkillConfig row)
     {
-        if (Animator?.Hook<Warn_300>() is { } warning) warning.nextSkillID = skill.id;
+        if (Animator?.FindHook<Warn_300>() is { } warning) warning.nextSkillID = skill.id;
         NextAction = GAStaticDefine.Act_Warn;
         Play(GAStaticDefine.State_WarnHash);
         SetAnimatorSpeed(WarnAnimationSeconds / (row.CastTime * Milliseconds));

@@ -131,7 +131,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         m_AppearEffect.Live()?.Owner.FindDeep("Animation")?.Get<MotionMachine>()?.Play(GAStaticDefine.State_DeadHash);
         // If only the server reported the death, KillerPos is unknown, and the killer's current position is used.
         var killer = KillerPos != default ? KillerPos : GAMgr.Instance.GetBySID(KillerServerInstID)?.Pos ?? Pos;
-        if (Animator.Hook<Dead_4>() is { } fall) (fall.killServerInstID, fall.killerPos, fall.killHurtType) = (KillerServerInstID, killer, killHurtType);
+        if (Animator.FindHook<Dead_4>() is { } fall) (fall.killServerInstID, fall.killerPos, fall.killHurtType) = (KillerServerInstID, killer, killHurtType);
         base.Die();
         if (this is GA_NpcFightBoss or GA_NpcClientFightBoss && NpcConfig?.Sounds is [_, _, var cry, ..]) PlaySkillAudio(cry);
     }

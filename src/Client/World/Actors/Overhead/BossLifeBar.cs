@@ -8,7 +8,7 @@ public partial class BossLifeBar : Component
 {
     public enum Pattern { None, Add, Reduce }
 
-    const float Near = 0.00001f;
+    const float MinDifference = 0.00001f;
 
     [Kept] List<Sprite> m_LifeBarSprites = [];
     ImageEx m_BossIcon;
@@ -70,7 +70,7 @@ public partial class BossLifeBar : Component
 
     protected override void OnLateStep()
     {
-        if (MathF.Abs(currentBehaviourValue - targetValue) > Near)
+        if (MathF.Abs(currentBehaviourValue - targetValue) > MinDifference)
             currentBehaviourValue = Smoothing.Damp(currentBehaviourValue, targetValue, ref refValue, smoothTime, Clocks.Step);
     }
 

@@ -9,7 +9,7 @@ public static partial class HUDCenter
     {
         if (hudRoot.Live() is { } made) return made;
         var home = new TreeObject(nameof(HUDRoot));
-        home.Keep();
+        home.KeepBetweenScenes();
         return hudRoot = home.Add<HUDRoot>();
     }
 }

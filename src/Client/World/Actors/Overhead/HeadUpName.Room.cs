@@ -3,14 +3,14 @@ namespace Vexal.UI;
 // Arranges the parts of a name: lines that are visible are stacked from the head upwards and centred.
 public partial class HeadUpName
 {
-    const float Gap = 4, Line = 24, SmallLineHeight = 18, TitleLineHeight = 34;
+    const float PartGap = 4, Line = 24, SmallLineHeight = 18, TitleLineHeight = 34;
 
     /// <summary>Space below the name, for actors with a health bar.</summary>
     float m_Lift;
     bool needsArranging = true;
-    Extent room;
+    Extent occupiedArea;
 
-    private protected override Extent CoveredArea => room;
+    private protected override Extent CoveredArea => occupiedArea;
     private protected override OverheadRank Rank => pattern switch
     {
         Pattern.Hero => OverheadRank.Hero,
@@ -38,19 +38,19 @@ public partial class HeadUpName
         AddLine(SmallLineHeight, m_IceCrystalScore);
         AddLine(TitleLineHeight, m_PlayerTitle);
         AddLine(TitleLineHeight, m_BossDropout);
-        room = new(-wide / 2, m_Lift, wide, top - m_Lift);
+        occupiedArea = new(-wide / 2, m_Lift, wide, top - m_Lift);
 
         void AddLine(float high, params ReadOnlySpan<Component?> parts)
         {
-            float all = -Gap;
-            foreach (var part in parts) if (Wide(part) is > 0 and var one) all += one + Gap;
+            float all = -PartGap;
+            foreach (var part in parts) if (Wide(part) is > 0 and var one) all += one + PartGap;
             if (all <= 0) return;
             float at = -all / 2;
             foreach (var part in parts)
             {
                 if (Wide(part) is not (> 0 and var one) || part!.Get<Box>() is not { } box) continue;
                 box.Anchored = new(at + one / 2, top);
-                at += one + Gap;
+                at += one + PartGap;
             }
             (top, wide) = (top + high, MathF.Max(wide, all));
         }

@@ -34,19 +34,19 @@ public partial class LifeBar : HUDBehaviour
 
     public static void Recycle(LifeBar? bar) { if (bar.Live() is { } back) ReturnToPool(back, LifeBarPool.ParsePrefabName(back.pattern)); }
 
-    static float Share(ulong hp, ulong maxHp) => maxHp == 0 ? 0 : (float)((double)hp / maxHp);
+    static float GetShare(ulong hp, ulong maxHp) => maxHp == 0 ? 0 : (float)((double)hp / maxHp);
 
     /// <summary>Sets the value without animation, for a new bar.</summary>
     public void Set(ulong hp, ulong maxHp)
     {
-        value = Share(hp, maxHp);
+        value = GetShare(hp, maxHp);
         m_MultipleSlider.ResetValue(value);
         Appear();
     }
 
     public void Show(ulong hp, ulong maxHp)
     {
-        float now = Share(hp, maxHp);
+        float now = GetShare(hp, maxHp);
         m_MultipleSlider.UpdateDelayTimes(value > now ? reduceHpDelay : addHpDelay);
         value = now;
         Appear();

@@ -92,7 +92,7 @@ static class Overheads
     static void ChooseVisible()
     {
         windowAreas.Clear();
-        SheetPainter.FindPictures(Windows, windowAreas);
+        SheetPainter.FindCoveredAreas(Windows, windowAreas);
         occupiedAreas.Clear();
         order.Clear();
         order.AddRange(pieces);

@@ -14,7 +14,7 @@ public partial class PlayerLifeBar : Component
     public float delay => m_Delay;
     public float value { get => m_Value; set => m_MultipleSlider.value = m_Value = Math.Clamp(value, 0, 1); }
 
-    static float Share(ulong hp, ulong maxHp) => maxHp == 0 ? 0 : (float)hp / maxHp;
+    static float GetShare(ulong hp, ulong maxHp) => maxHp == 0 ? 0 : (float)hp / maxHp;
     static string Text(ulong hp, ulong maxHp) => $"{UIHelper.ReplaceLargeNum(hp)}/{UIHelper.ReplaceLargeNum(maxHp)}";
 
     public void SetBaseInfo(int playerId, int job, int jobRank, string name, int level, ulong hp, ulong maxHp)
@@ -22,12 +22,12 @@ public partial class PlayerLifeBar : Component
         this.playerId = playerId;
         m_Icon.SetSprite(GeneralDefine.GetJobHeadPortrait(job, jobRank));
         (m_PlayerName.Text, m_PlayerLevel.Text, m_Hp.Text) = (name, $"{level}", Text(hp, maxHp));
-        m_MultipleSlider.ResetValue(Share(hp, maxHp));
+        m_MultipleSlider.ResetValue(GetShare(hp, maxHp));
     }
 
     public void Show(ulong hp, ulong maxHp)
     {
-        float now = Share(hp, maxHp);
+        float now = GetShare(hp, maxHp);
         m_MultipleSlider.UpdateDelayTimes(value > now ? [0, m_Delay] : [m_Delay, 0]);
         value = now;
         m_Hp.Text = Text(hp, maxHp);

@@ -56,7 +56,7 @@ public partial class GA_NpcFightZZPlayer : GActorNpcPlayer
         {
             Read(new() { job = looks.Job, level = looks.LV, name = looks.Name ?? "", FamilyID = looks.FamilyID, FamilyName = looks.FamilyName ?? "", hp = seen.NPCHP, maxHp = seen.MaxHP });
             ActorInfo.realm = (uint)looks.RealmLV;
-            Wear(looks.Places(visibleEquipPlaces));
+            Wear(looks.GetItems(visibleEquipPlaces));
         }
         else
         {

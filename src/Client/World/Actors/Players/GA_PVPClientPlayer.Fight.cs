@@ -69,10 +69,10 @@ public partial class GA_PVPClientPlayer
         if (mind.GetHealShare(sight) is > 0 and var share) PersonalEnemy.Heal(this, share);
         if (sight.IsStunned) { chargedSkill = null; Stand(); return; }
         if (chargedSkill is not null) { if (Now >= chargeEndTime) ReleaseChargedSkill(hero); return; }
-        if (mind.Stands(Now) || mind.IsHidden(Now)) { Stand(); return; }
+        if (mind.IsIdle(Now) || mind.IsHidden(Now)) { Stand(); return; }
         if (SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
         ActorInfo.moveSpeed = StatusMgr.Instance.Get(StatusOwnerId, SlowStatus) is null ? Speed : Speed / 2;
-        if (ChooseSkill(sight) is { skillInfo.config: { } skill } chosen) ApproachOrAttack(hero, chosen, skill, sight.DistanceToHero); else Keep(hero, sight.DistanceToHero);
+        if (ChooseSkill(sight) is { skillInfo.config: { } skill } chosen) ApproachOrAttack(hero, chosen, skill, sight.DistanceToHero); else KeepDistance(hero, sight.DistanceToHero);
     }
 
     /// <summary>An opponent without a fighting style uses the auto-fight skills of his job.</summary>
@@ -163,7 +163,7 @@ public partial class GA_PVPClientPlayer
     }
 
     /// <summary>Without a usable skill the opponent moves to his preferred distance.</summary>
-    void Keep(GActorFight hero, float far)
+    void KeepDistance(GActorFight hero, float far)
     {
         float wants = mind.GetPreferredDistance(Now);
         if (mind.MaxDistanceFromCentre > 0) { if (MathUtility.DistanceSqrtXZ(Pos, arenaCentre) > FarTolerance) WalkTo(arenaCentre, 0); else Stand(); }

@@ -16,17 +16,17 @@ public abstract partial class GActorPlayerBase
         bool rides = MovingState == E_MovingState.Ride;
         var own = (runs ? GAStaticDefine.Act_Run : GAStaticDefine.Act_Idle, runs ? GAStaticDefine.State_RunHash : GAStaticDefine.State_IdleHash);
         var saddle = runs ? GAStaticDefine.HorseRuns : GAStaticDefine.HorseIdles;
-        if (rides) Tell(m_Horse.Machine, own, atOnce, !runs);
-        if (MovingState != E_MovingState.Normal) Tell(m_Wing.Machine, rides ? saddle[0] : own, atOnce, false);
-        if (!rides) Tell(Animator, MovingState == E_MovingState.Fly ? GetAirPose(runs) : own, atOnce, false);
-        else if (m_HorseActionType < saddle.Length) Tell(Animator, saddle[m_HorseActionType], atOnce, false);
+        if (rides) SetPose(m_Horse.Machine, own, atOnce, !runs);
+        if (MovingState != E_MovingState.Normal) SetPose(m_Wing.Machine, rides ? saddle[0] : own, atOnce, false);
+        if (!rides) SetPose(Animator, MovingState == E_MovingState.Fly ? GetAirPose(runs) : own, atOnce, false);
+        else if (m_HorseActionType < saddle.Length) SetPose(Animator, saddle[m_HorseActionType], atOnce, false);
         if (!runs) ShowOrHideWeapon(true);
     }
 
     static (int, int) GetAirPose(bool runs) => runs ? (GAStaticDefine.Act_AirRun, GAStaticDefine.State_AirRunHash)
         : (GAStaticDefine.Act_AirIdle, GAStaticDefine.State_AirIdleHash);
 
-    static void Tell(MotionMachine? machine, (int Action, int State) move, bool atOnce, bool fades)
+    static void SetPose(MotionMachine? machine, (int Action, int State) move, bool atOnce, bool fades)
     {
         if (machine.Live() is not { } live) return;
         live[GAStaticDefine.Param_Action] = move.Action;

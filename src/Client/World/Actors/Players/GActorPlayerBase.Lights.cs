@@ -53,7 +53,7 @@ public abstract partial class GActorPlayerBase
         if (!turns && LingGenNode.Live() is null)
         {
             LingGenNode = new TreeObject(nameof(LingGenNode));
-            LingGenNode.Keep();
+            LingGenNode.KeepBetweenScenes();
             LingGenNode.At.Position = Pos;
         }
         if (SFXPlayUtility.Instance.PlayBattleEffect(light, turns ? Root : LingGenNode?.At, 1) is { } played) lingGenEffectList.Add(played);

@@ -49,10 +49,10 @@ public partial class PopUpNum : Component
     ScreenDiffuseMove? m_DiffuseMove;
     internal Pattern m_Pattern = Pattern.EnemyAttack;
     float hideTime, startTimeStep2, durationStep2;
-    GroupFade? fade;
+    GroupFade? fadeGroup;
 
     /// <summary>Changes the opacity. A change of the text's colour would rebuild the text in every frame.</summary>
-    GroupFade Fade => fade ??= m_Text.Owner.GetOrAdd<GroupFade>();
+    GroupFade FadeGroup => fadeGroup ??= m_Text.Owner.GetOrAdd<GroupFade>();
 
     internal Label Text => m_Text;
     internal ScreenDiffuseMove? ScreenMove => m_DiffuseMove;
@@ -82,7 +82,7 @@ public partial class PopUpNum : Component
     public void PopUp(PopupInfo info)
     {
         m_Text.Text = BuildText(info);
-        Fade.Alpha = 1;
+        FadeGroup.Alpha = 1;
         Owner.Active = true;
         SetEnable(true);
         bool drifts = m_DiffuseMove is { moveType: ScreenDiffuseMove.DiffuseType.RelativePosition or ScreenDiffuseMove.DiffuseType.ReversalRelativePosition };
@@ -149,7 +149,7 @@ public partial class PopUpNum : Component
     {
         if (Clocks.Game > hideTime) { PopUpNumPool.Recycle(this); return; }
         if (Clocks.Game <= startTimeStep2 || m_AlphaCurve is not { } curve) return;
-        Fade.Alpha = 1 - curve.Evaluate(curve.totalTime * (Clocks.Game - startTimeStep2) / durationStep2);
+        FadeGroup.Alpha = 1 - curve.Evaluate(curve.totalTime * (Clocks.Game - startTimeStep2) / durationStep2);
     }
 
     public void SetEnable(bool on)

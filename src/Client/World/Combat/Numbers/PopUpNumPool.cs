@@ -44,7 +44,7 @@ public static class PopUpNumPool
     {
         if (UILoader.LoadPrefab(Layout)?.Copy() is not { } template || template.Get<PopUpNum>() is not { } number) return null;
         template.Name = $"{Layout}_{GetPatternName(pattern)}";
-        template.Keep();
+        template.KeepBetweenScenes();
         template.Active = false;
         var (colour, size, way) = GetStyle(pattern);
         (number.Text.Colour, number.Text.Size) = (ValueText.Read<Tint>(colour), size);

@@ -52,7 +52,7 @@ public partial class BuffModel
     {
         if (vipModel.GetVipPrivilegeCnt(VipPrivilegeType.KillMonsterExpUp) != VipExpBonus) { Drop(VipBuff); return; }
         if (SkillConfig.Get(VipBuff) is not { } row) return;
-        Keep(row, 0, row.BuffDescription);
+        AddOrUpdate(row, 0, row.BuffDescription);
         Signals.RaiseEach(Even_ObjAddBuf);
     }
 
@@ -62,7 +62,7 @@ public partial class BuffModel
         int rate = (int)UIHelper.ReplacePercentage(Data.worldExpRate, 2);
         if (rate < 1) { Drop(WorldLevelBuff); return; }
         if (Data.worldLv == 0 || SkillConfig.Get(WorldLevelBuff) is not { } row) return;
-        Keep(row, 0, FormatText(row.BuffDescription, rate));
+        AddOrUpdate(row, 0, FormatText(row.BuffDescription, rate));
         Signals.RaiseEach(Even_ObjAddBuf);
     }
 
@@ -77,7 +77,7 @@ public partial class BuffModel
     {
         if (!Campaigns.SatisfyOpenCondition(Operation.MultipleExp) || SkillConfig.Get(MultipleExpBuff) is not { } row) return;
         int times = Campaigns.TryGetOperation<OperationMultiExp>(Operation.MultipleExp, out var hours) ? hours.multiple / OperationMultiExp.Once : 0;
-        var entry = Keep(row, Campaigns.GetOperationSurplusTime(Operation.MultipleExp), FormatText(row.BuffDescription, times * 100 - 100));
+        var entry = AddOrUpdate(row, Campaigns.GetOperationSurplusTime(Operation.MultipleExp), FormatText(row.BuffDescription, times * 100 - 100));
         entry.BuffName = times switch
         {
             5 => Language.Get("ExpActivity_Text4"), 3 => Language.Get("ExpActivity_Text3"), 2 => Language.Get("ExpActivity_Text2"), _ => row.SkillName,

@@ -61,14 +61,14 @@ public partial class BuffModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         if (IsHero((int)info.ObjID) && SkillConfig.Get(info.SkillID) is { BuffDisplay: 0 } row && TypeJudgment(row.SkillType))
         {
-            var entry = Keep(row, (int)(info.LastTime / 1000), row.BuffDescription);
+            var entry = AddOrUpdate(row, (int)(info.LastTime / 1000), row.BuffDescription);
             (entry.ClearType, entry.ObjID, entry.Layer) = (info.BuffType, (int)info.ObjID, info.Layer);
             Signals.RaiseEach(Even_ObjAddBuf);
         }
         Signals.RaiseEach(BuffUpdateEvent, (int)info.ObjID);
     }
 
-    ObjBuff Keep(SkillConfig row, int seconds, string words)
+    ObjBuff AddOrUpdate(SkillConfig row, int seconds, string words)
     {
         if (!_BuffDic.TryGetValue(row.SkillID, out var entry)) _BuffDic[row.SkillID] = entry = new() { SkillID = row.SkillID };
         (entry.BuffType, entry.SkillTypeID, entry.ImagKey) = (row.SkillType, row.SkillTypeID, row.IconName);

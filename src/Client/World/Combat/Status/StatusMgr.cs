@@ -60,7 +60,7 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         if (isHero && effects.TryGetValue(HeavyHitEffect, out var heavy)) ZhongJiDict[add.SkillID] = new(heavy.value1, heavy.value2 == 1);
         var status = Get(add.ObjID, add.SkillID) ?? CreateStatus(add.SkillID, isHero);
         status.Init(add.ObjID, add.SkillID, add.OwnerID, add.BuffType, (int)add.LastTime);
-        Keep(status);
+        AddStatus(status);
         if (isHero && (E_BuffType)add.BuffType is E_BuffType.bfBuff or E_BuffType.bfProcessBuff) Signals.RaiseEach(OnGainStatus, (int)add.SkillID);
         if (isHero && !status.CanUseSkill()) Signals.RaiseEach(OnGainCantCastSkillStatus, add.LastTime * Milliseconds);
         Signals.RaiseEach(onReceiveStatus, (int)add.SkillID);
@@ -72,7 +72,7 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         counts[caster] = info.GetStatusCount(kind, caster) + 1;
     }
 
-    void Keep(Status_Base status)
+    void AddStatus(Status_Base status)
     {
         if (!m_StatusDict.TryGetValue(status.Sid, out var own)) m_StatusDict[status.Sid] = own = [];
         if (!own.Contains(status)) own.Add(status);
@@ -148,7 +148,7 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
     {
         var status = new ClientStatus();
         status.Init(sid, skillId, srcSid, type, lastTime);
-        Keep(status);
+        AddStatus(status);
     }
 
     /// <summary>Called every frame while the hero is in a map.</summary>

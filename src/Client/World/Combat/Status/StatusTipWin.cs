@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class StatusTipWin : Window
 {
     /// <summary>Minimum distance between two lines.</summary>
-    const float Apart = 32;
+    const float MinLineDistance = 32;
 
     /// <summary>Template of a line. New lines start at its position; it is never visible itself.</summary>
     TipController original;
@@ -97,7 +97,7 @@ public partial class StatusTipWin : Window
         float lowest = line.rectTransform.Anchored.Y;
         for (int i = 0; i < m_TipList.Count; i++)
         {
-            float least = lowest + (m_TipList.Count - 1 - i) * Apart;
+            float least = lowest + (m_TipList.Count - 1 - i) * MinLineDistance;
             var box = m_TipList[i].rectTransform;
             if (box.Anchored.Y < least) box.Anchored = box.Anchored with { Y = least };
         }

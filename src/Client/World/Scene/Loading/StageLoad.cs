@@ -94,7 +94,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         // The map is already loaded, and no server waits for it.
         if (tasks.Count == 0) { ReportComplete(command.toMapId, command.toLineId, command.needLoadResource); return; }
         var home = new TreeObject(nameof(StageLoadProcessor));
-        home.Keep();
+        home.KeepBetweenScenes();
         stageLoadProcessor = home.Add<StageLoadProcessor>();
         stageLoadProcessor.Begin(tasks);
     }

@@ -16,19 +16,19 @@ public partial class LocalMapEventPointInstroduce : Component
     {
         if (MapEventPointConfig.Get(id) is not { } point) return;
         var hero = PlayerDatas.Instance;
-        Demand(RecommondMinLv, point.LowLV, hero.baseData.LV);
-        Demand(RecommondMaxLv, point.Defense, hero.extersion.DEF);
-        Gives(m_ContainerDrop1, DropItem1, point.Drop1);
-        Gives(m_ContainerDrop2, DropItem2, point.Drop2);
+        ShowRequirement(RecommondMinLv, point.LowLV, hero.baseData.LV);
+        ShowRequirement(RecommondMaxLv, point.Defense, hero.extersion.DEF);
+        ShowDrop(m_ContainerDrop1, DropItem1, point.Drop1);
+        ShowDrop(m_ContainerDrop2, DropItem2, point.Drop2);
         int exp = NPCConfig.Get(point.NPCID)?.GetExp(hero.baseData.LV) ?? 0;
-        Gives(m_ContainerDrop3, DropItem3, string.Format(System.Globalization.CultureInfo.InvariantCulture, point.EXP, UIHelper.ReplaceLargeNum(exp)));
+        ShowDrop(m_ContainerDrop3, DropItem3, string.Format(System.Globalization.CultureInfo.InvariantCulture, point.EXP, UIHelper.ReplaceLargeNum(exp)));
         StopRoutines();
         StartRoutine(Place(target));
 
-        static void Demand(Label label, int wanted, int has) =>
+        static void ShowRequirement(Label label, int wanted, int has) =>
             (label.Text, label.Colour) = ($"{wanted}", UIHelper.GetUIColor(has < wanted ? TextColType.Red : TextColType.Green, false));
 
-        static void Gives(Box row, Label label, string what)
+        static void ShowDrop(Box row, Label label, string what)
         {
             row.SetActive(!string.IsNullOrEmpty(what));
             label.Text = what;

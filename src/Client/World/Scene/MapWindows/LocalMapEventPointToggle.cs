@@ -73,6 +73,6 @@ public partial class LocalMapEventPointToggle : ScrollItem
     {
         if (MapEventPointConfig.Get(m_EventId) is { } point)
             MapTransferUtility.Instance.MissionFlyTo(PlayerDatas.Instance.baseData.MapID, point.NPCID, MapTransferType.MissionTransport);
-        LocalMapWin.BackToWorld();
+        LocalMapWin.CloseMapWindows();
     }
 }

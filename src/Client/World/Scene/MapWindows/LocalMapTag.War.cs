@@ -7,18 +7,18 @@ public partial class LocalMapTag
 
     void ShowCrystal()
     {
-        PlayerDatas.Instance.playerDataRefreshEvent += OnSide;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataChanged;
         League.UpdateWarCrystalEvent += DrawCrystal;
         DrawCrystal();
     }
 
     void StopWatchingCrystal()
     {
-        PlayerDatas.Instance.playerDataRefreshEvent -= OnSide;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataChanged;
         League.UpdateWarCrystalEvent -= DrawCrystal;
     }
 
-    void OnSide(PlayerDataType what) { if (what == PlayerDataType.Faction) DrawCrystal(); }
+    void OnPlayerDataChanged(PlayerDataType what) { if (what == PlayerDataType.Faction) DrawCrystal(); }
 
     void DrawCrystal()
     {

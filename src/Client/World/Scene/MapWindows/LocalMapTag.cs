@@ -63,7 +63,7 @@ public partial class LocalMapTag : Component
         else if (tagType == TagType.FairyLeagueBuff) GoToBuff();
         else
         {
-            LocalMapWin.BackToWorld();
+            LocalMapWin.CloseMapWindows();
             MapTransferUtility.Instance.MoveToNPC(npcId, 0, false);
             Maps.selectedMapEventPoint = -1;
         }

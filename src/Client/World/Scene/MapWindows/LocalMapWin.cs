@@ -7,7 +7,7 @@ namespace Vexal.UI;
 public partial class LocalMapWin : Window
 {
     /// <summary>Achievement type for hunting automatically.</summary>
-    const int Hunts = 4;
+    const int AutoHuntAchievement = 4;
 
     CyclicScroll m_EventPointToggleGroup, m_LinesScroll;
     Label m_MapName, m_CurrentLine, m_GoText;
@@ -56,7 +56,7 @@ public partial class LocalMapWin : Window
         m_MapName.Text = MapResourcesConfig.GetConfig(dataMapId, lineId)?.Name ?? "";
         bool hasLines = !CrossServerUtility.IsCrossServer() && dataMapId == MapUtility.GetDataMapId() && !MapUtility.IsDungeon(Hero.MapID) && Hero.MapID != MapIds.BossHome;
         m_MapLineSwitch.SetActive(hasLines);
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: Hunts }) AchievementGuideEffectPool.Require(1, m_AutoHangUp);
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: AutoHuntAchievement }) AchievementGuideEffectPool.Require(1, m_AutoHangUp);
         m_CurrentLine.Text = Language.Get("line", BossFakeLineUtility.Instance.showFakeLine ? 1 : Hero.FBID + 1);
     }
 
@@ -83,7 +83,7 @@ public partial class LocalMapWin : Window
     protected override void OnAfterClose() => MainInterfaceWin.Reopen();
 
     /// <summary>Closes all map windows, because the hero starts to walk.</summary>
-    internal static void BackToWorld()
+    internal static void CloseMapWindows()
     {
         WindowJumpMgr.Instance.ClearJumpData();
         WindowCenter.Instance.Close<WorldMapWin>();
@@ -102,7 +102,7 @@ public partial class LocalMapWin : Window
     {
         if (MapEventPointConfig.Get(Maps.selectedMapEventPoint) is { } point)
         {
-            BackToWorld();
+            CloseMapWindows();
             MapTransferUtility.Instance.MoveToNPC(point.NPCID, 0, false);
         }
         UnSelectedEventPoint();
@@ -136,7 +136,7 @@ public partial class MapLineBehaviour : ScrollItem
     protected override void OnFirstFrame() => m_Select.SetListener(() =>
     {
         MapModel.Instance.RequestSelectedLine(line.lineIndex - 1);
-        LocalMapWin.BackToWorld();
+        LocalMapWin.CloseMapWindows();
     });
 
     public override void Display(object _data)

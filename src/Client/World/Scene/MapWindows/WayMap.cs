@@ -64,7 +64,7 @@ public abstract class WayMap : Component, ITakesClick
         m_LocalMapRect.SizeDelta = size;
         m_MapImage.SetActive(false);
         int shown = dataMapId;
-        LandMap.Ask(look.MapResources, new(0, 0, look.MapScale.X, look.MapScale.Y), map =>
+        LandMap.Request(look.MapResources, new(0, 0, look.MapScale.X, look.MapScale.Y), map =>
         {
             if (shown != dataMapId || IsDestroyed) return;
             m_MapImage.Texture = map;
@@ -128,7 +128,7 @@ public abstract class WayMap : Component, ITakesClick
 
     public virtual void OnClick(PointerEvent at)
     {
-        if (m_LocalMapRect.ToLocal(at.Position, at.By, out var place)) HeroMoveTo(mapMatrix.ToWorld(place - m_LocalMapRect.Inner.Center));
+        if (m_LocalMapRect.ToLocal(at.Position, at.Camera, out var place)) HeroMoveTo(mapMatrix.ToWorld(place - m_LocalMapRect.Inner.Center));
     }
 
     void HeroMoveTo(Vector3 position)

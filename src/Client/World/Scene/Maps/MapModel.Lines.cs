@@ -19,14 +19,14 @@ public partial class MapModel
     public void UpdateMapLines(HA006_tagGCPyServerMapState record)
     {
         foreach (var map in record.MapStateList ?? [])
-            Keep((int)map.MapID, (map.LineCurPlayerCntList ?? []).Zip(map.LineMaxPlayerCntList ?? [],
+            StoreLines((int)map.MapID, (map.LineCurPlayerCntList ?? []).Zip(map.LineMaxPlayerCntList ?? [],
                 static (now, most) => ((int)now, (int)most)).Select((count, line) => new MapLine((int)map.MapID, line + 1, count.Item1, count.Item2)));
     }
 
     public void UpdateDungeonMapLines(HA007_tagGCFBLinePlayerCnt record) =>
-        Keep((int)record.MapID, (record.FBLineInfoList ?? []).Select(line => new MapLine((int)record.MapID, line.FBLineID, line.PlayerCnt)));
+        StoreLines((int)record.MapID, (record.FBLineInfoList ?? []).Select(line => new MapLine((int)record.MapID, line.FBLineID, line.PlayerCnt)));
 
-    void Keep(int mapId, IEnumerable<MapLine> lines)
+    void StoreLines(int mapId, IEnumerable<MapLine> lines)
     {
         allMapLines[mapId] = [.. lines];
         Signals.RaiseEach(mapLinesUpdateEvent, mapId);

@@ -49,7 +49,7 @@ public partial class MonsterRefreshPointConfig : TableRow<MonsterRefreshPointCon
 /// <summary>NPCs that always stand at the same place.</summary>
 public partial class mapnpcConfig : TableRow<mapnpcConfig>, IConfigPostProcess
 {
-    const int Talks = 0;
+    const int TalkingNpcType = 0;
 
     public int RefreshID, NPCID;
     public string NPCName;
@@ -66,7 +66,7 @@ public partial class mapnpcConfig : TableRow<mapnpcConfig>, IConfigPostProcess
     {
         if (!mapNpcIDict.TryGetValue(MapID, out var people)) people = mapNpcIDict[MapID] = [];
         var place = GAStaticDefine.GetClientPostionFromHex(HexPosNPCRefreshAreaChaseArea);
-        if (NPCType == Talks) people.TryAdd(NPCID, new(place.X, 0, place.Y));
+        if (NPCType == TalkingNpcType) people.TryAdd(NPCID, new(place.X, 0, place.Y));
     }
 
     /// <summary>Returns null if the map has no such NPCs.</summary>

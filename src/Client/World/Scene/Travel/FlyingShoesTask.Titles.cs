@@ -3,9 +3,9 @@ using Vexal.UI;
 // Titles of quests: type, name, and for repeated quests their number in the series. The constants are quest types.
 public partial class FlyingShoesTask
 {
-    const int Transcript = 15, Demon = 3, Bounty = 7, OfGuild = 12;
+    const int TrialQuest = 15, Demon = 3, Bounty = 7, GuildQuest = 12;
 
-    static readonly Dictionary<int, string> titles = [];
+    static readonly Dictionary<int, string> titleKeysByType = [];
     static Dictionary<int, int> ringLengths = [];
 
     static int[] ReadQuestIds(string key) => ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get(key)?.Numerical1) ?? [];
@@ -16,10 +16,10 @@ public partial class FlyingShoesTask
     /// <summary>Reads the settings at the first call.</summary>
     static void TypeAssignment()
     {
-        if (titles.Count > 0) return;
-        (titles[Transcript], titles[Demon]) = ("Z1800", "Demon_Text");
+        if (titleKeysByType.Count > 0) return;
+        (titleKeysByType[TrialQuest], titleKeysByType[Demon]) = ("Z1800", "Demon_Text");
         foreach (var kind in (string[])["MainlineTaskType", "SideQuestsType", "BountyMissionsType", "FairyAuMissionType"])
-            foreach (var (type, key) in ReadQuestIds(kind).Zip(ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind)?.Numerical2) ?? [])) titles.TryAdd(type, key);
+            foreach (var (type, key) in ReadQuestIds(kind).Zip(ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind)?.Numerical2) ?? [])) titleKeysByType.TryAdd(type, key);
         ringLengths = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("RunTaskCnt")?.Numerical2 ?? "") ?? [];
     }
 
@@ -30,9 +30,9 @@ public partial class FlyingShoesTask
     {
         TypeAssignment();
         var name = TASKINFOConfig.Get(task.Name)?.show_writing ?? "";
-        if (!titles.TryGetValue(task.Type, out var key)) return (name, "");
+        if (!titleKeysByType.TryGetValue(task.Type, out var key)) return (name, "");
         var title = Language.Get(key, name);
-        int ring = task.Type switch { Bounty => TaskAllocation.Instance.ForRingNumber() + 1, OfGuild => TaskAllocation.Instance.FairyAuNumber() + 1, _ => 0 };
+        int ring = task.Type switch { Bounty => TaskAllocation.Instance.ForRingNumber() + 1, GuildQuest => TaskAllocation.Instance.FairyAuNumber() + 1, _ => 0 };
         return (title, ring > 0 && ring <= ringLengths.GetValueOrDefault(task.Type) ? $"{ring}/{ringLengths[task.Type]}" : "");
     }
 }

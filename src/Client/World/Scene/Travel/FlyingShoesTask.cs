@@ -5,7 +5,7 @@ using TaskStatus = Vexal.UI.TaskModel.TaskStatus;
 /// <summary>A row of the quest list: title and goal. A click sends the hero there. The boot button takes him there at once.</summary>
 public partial class FlyingShoesTask : Component
 {
-    const int CanBeHandedIn = 2, Flying = 176;
+    const int CanBeHandedIn = 2, TeleportFunctionId = 176;
     const string EnoughPowerColour = "#109d06", LowPowerColour = "#fa0101", DefaultPowerTag = "<color=#fff4cd>";
 
     PressButton m_FlyingShoesTaskButton, m_DeliveryButton;
@@ -17,7 +17,7 @@ public partial class FlyingShoesTask : Component
     TreeObject m_ImgSelected;
     UIEffect? m_ProgressEffect;
 
-    const float Room = 250, TextWidthWithBoots = 216, Apart = 8;
+    const float TextWidth = 250, TextWidthWithBoots = 216, TextGap = 8;
 
     [GeneratedRegex(@": ({\w+}|\d+) of ({\w+}|\d+)$")] private static partial Regex CountPattern { get; }
 
@@ -47,7 +47,7 @@ public partial class FlyingShoesTask : Component
         var (title, ring) = TaskTitle(task);
         m_TitleText.Text = $"<color={GetTitleColour(task)}>{title}</color>";
         m_Ring.Text = $"<color={GetTitleColour(task)}>{ring}</color>";
-        m_TitleText.Box.Width = Room - (ring == "" ? 0 : m_Ring.PreferredWidth + Apart);
+        m_TitleText.Box.Width = TextWidth - (ring == "" ? 0 : m_Ring.PreferredWidth + TextGap);
         if (TASKINFOConfig.Get(task.InforList) is not { } row) { DebugEx.LogError("任务表格PyTaskInfo配置缺失"); return; }
         var text = TaskAllocation.AddTeleportLink(row.show_writing);
         if (TaskPowerConfig.Get(TaskID) is { ISJUMP: not 0 } power)
@@ -55,10 +55,10 @@ public partial class FlyingShoesTask : Component
         // If the hero's level is too low for the quest, the row shows the level that he needs instead of the goal.
         if (Tasks.GetTaskStatus(TaskID) == TaskStatus.CardLevel && PyTaskConfig.Get(TaskID) is { lv: var level }) text = Language.Get("Quests_FromLevel", level);
         ShowProgress(TaskID);
-        if (IsRing(TaskID)) text = TaskAllocation.Instance.GetTaskInfo(text, TaskID);
-        bool flies = FuncOpen.Instance.IsFuncOpen(Flying) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel && HrefAnalysis.ContainsKey(text, "flynpc");
+        if (IsSeriesQuest(TaskID)) text = TaskAllocation.Instance.GetTaskInfo(text, TaskID);
+        bool flies = FuncOpen.Instance.IsFuncOpen(TeleportFunctionId) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel && HrefAnalysis.ContainsKey(text, "flynpc");
         m_DeliveryButton.SetActive(flies);
-        Write(text, flies ? TextWidthWithBoots : Room);
+        Write(text, flies ? TextWidthWithBoots : TextWidth);
     }
 
     void Write(string text, float room)
@@ -66,10 +66,10 @@ public partial class FlyingShoesTask : Component
         int count = CountPattern.Match(text) is { Success: true } found ? found.Index : text.Length;
         (m_ContentText.Text, m_Count.Text) = (text[..count], text[count..].TrimStart(':', ' '));
         m_Count.Box.Width = room;
-        m_ContentText.Box.Width = room - (m_Count.Text == "" ? 0 : m_Count.PreferredWidth + Apart);
+        m_ContentText.Box.Width = room - (m_Count.Text == "" ? 0 : m_Count.PreferredWidth + TextGap);
     }
 
-    static bool IsRing(int quest) => Tasks.BountyDic.ContainsKey(quest) || Tasks.FairyAuDic.ContainsKey(quest);
+    static bool IsSeriesQuest(int quest) => Tasks.BountyDic.ContainsKey(quest) || Tasks.FairyAuDic.ContainsKey(quest);
 
     /// <summary>Plays an effect when the progress has changed.</summary>
     void ShowProgress(int quest)
@@ -80,7 +80,7 @@ public partial class FlyingShoesTask : Component
             m_ContentText.SetReplaceInfo(values);
             m_Count.SetReplaceInfo(values);
         }
-        int? told = IsRing(quest) && Tasks.ReplaceDic.GetValueOrDefault(quest)?.TryGetValue("kill_npc_id_cur_count", out int killed) == true ? killed
+        int? told = IsSeriesQuest(quest) && Tasks.ReplaceDic.GetValueOrDefault(quest)?.TryGetValue("kill_npc_id_cur_count", out int killed) == true ? killed
             : (values?.GetValueOrDefault($"on_kill_{quest}") ?? values?.GetValueOrDefault($"get_byid_{quest}")) is { } text ? Numbers.ReadOr<int>(text) : null;
         if (told is not { } now) return;
         if (progressRef != -1 && now != 0 && now != progressRef) m_ProgressEffect.Live()?.Play();

@@ -15,7 +15,7 @@ public partial class MapTransfer : Component
     bool isDisabled;
     /// <summary>True if the hero is in the gate but fights automatically or has a destination on this map. The gate then doesn't move him.</summary>
     bool isPassingBy;
-    SFXController? light;
+    SFXController? gateEffect;
 
     /// <summary>Creates the gate at the position in its table row.</summary>
     internal static MapTransfer Create(maptransportConfig row)
@@ -24,7 +24,7 @@ public partial class MapTransfer : Component
         home.At.Position = GActor.SnapToGround(new(row.OriginalPosX * 0.5f, 0, row.OriginalPosY * 0.5f));
         home.Add<TouchVolume>(room => (room.Radius, room.Size) = (row.TransportDiameter * 0.5f, new(1, 10, 1)));
         var gate = home.Add<MapTransfer>();
-        if (row.PerformID > 0) gate.light = SFXPlayUtility.Instance.Play(row.PerformID, home.At, 1);
+        if (row.PerformID > 0) gate.gateEffect = SFXPlayUtility.Instance.Play(row.PerformID, home.At, 1);
         (gate.TransportID, gate.transportModel) = (row.TransportID, row);
         float near = row.TransportDiameter * 0.5f + 0.5f;
         gate.isDisabled = PlayerDatas.Instance.hero is { } hero && MathUtility.DistanceSqrtXZ(hero.Pos, home.At.Position) < near * near;
@@ -89,7 +89,7 @@ public partial class MapTransfer : Component
     protected override void OnDisabled()
     {
         m_InServerPlayerID.Clear();
-        SFXPlayUtility.Instance.Release(light);
-        light = null;
+        SFXPlayUtility.Instance.Release(gateEffect);
+        gateEffect = null;
     }
 }

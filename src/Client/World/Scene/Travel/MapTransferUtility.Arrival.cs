@@ -75,7 +75,7 @@ public partial class MapTransferUtility
         if (isJumping) return;
         if (IsOnTrip && Hero is { } walker && CannotMove(walker)) return;
         // A hero who is put back by a reconnect stops, too, and walks on later.
-        if (m_Place is { } place && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, place.At) < PlaceRangeSquared) m_Place = null;
+        if (destination is { } place && Hero is { } stopped && MathUtility.DistanceSqrtXZ(stopped.Pos, place.At) < PlaceRangeSquared) destination = null;
         if (MapTransferDoType != E_MapTransferDoType.Npc) return;
         if (Hero is not { } hero || NPCConfig.Get(NpcID) is not { } row) { Clear(); return; }
         bool known = FindNpcLocation(NpcID, out var location);

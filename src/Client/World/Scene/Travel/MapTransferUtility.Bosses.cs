@@ -20,37 +20,37 @@ public partial class MapTransferUtility
         if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } boss) { hero.MoveToPosition(boss.Pos, location.scope, false); return; }
         if (location.mapId != Data.baseData.MapID)
         {
-            if (!Ask(GetArrivalPosition(location.mapId))) return;
+            if (!RequestTransfer(GetArrivalPosition(location.mapId))) return;
             forceMove = true;
-            HideLine(npcID);
+            HideLineChange(npcID);
             StartMapChange(location.mapId);
         }
         else if (location.mapId == MapIds.BossHome)
         {
-            if (line == Data.baseData.FBID) Walk(); else Ask(GetArrivalPosition(location.mapId));
+            if (line == Data.baseData.FBID) WalkToBoss(); else RequestTransfer(GetArrivalPosition(location.mapId));
         }
-        else if (IsRecent(npcID))
+        else if (CanWalkToBoss(npcID))
         {
-            Walk();
+            WalkToBoss();
             forceMove = false;
         }
-        else if (Lines.HasSawBossRecently(npcID)) Walk();
+        else if (Lines.HasSawBossRecently(npcID)) WalkToBoss();
         else
         {
-            HideLine(npcID);
-            forceMove = Ask(hero.Pos * CellsPerUnit);
+            HideLineChange(npcID);
+            forceMove = RequestTransfer(hero.Pos * CellsPerUnit);
         }
         (lastMoveToWorldBossTime, lastMoveToWorldBossNpcID) = (Clocks.Real, npcID);
 
-        void Walk() => hero.MoveToPosition(new(location.position.X, hero.Pos.Y, location.position.Y), location.scope, false);
-        bool Ask(Vector3? place) => place is { } at && Send_WorldTransfer(location.mapId, at, MapTransferType.WorldTransport, line, npcID);
+        void WalkToBoss() => hero.MoveToPosition(new(location.position.X, hero.Pos.Y, location.position.Y), location.scope, false);
+        bool RequestTransfer(Vector3? place) => place is { } at && Send_WorldTransfer(location.mapId, at, MapTransferType.WorldTransport, line, npcID);
     }
 
-    bool IsRecent(int npcID) => forceMove
+    bool CanWalkToBoss(int npcID) => forceMove
         || npcID == lastMoveToWorldBossNpcID && Clocks.Real - lastMoveToWorldBossTime < BossRequestSeconds && Data.baseData.FBID == 0
         || Lines.showFakeLine && FindPreciousModel.Instance.IsBossAlive(npcID);
 
-    static void HideLine(int npcID) { if (Lines.IsShuntBoss(npcID)) Lines.makeFakeLineTimes = 1; }
+    static void HideLineChange(int npcID) { if (Lines.IsShuntBoss(npcID)) Lines.makeFakeLineTimes = 1; }
 
     /// <summary>Arrival position on another map. Returns null and shows a tip if the map has none.</summary>
     static Vector3? GetArrivalPosition(int mapId)

@@ -32,7 +32,7 @@ public partial class MapTransferUtility
     }
 
     /// <summary>Squared distance within which the hero walks instead of being moved at once.</summary>
-    static float NearbySqrt => FuncConfigConfig.Get("flyMinDistance") is { } row && Numbers.ReadOr<float>(row.Numerical1) is var near ? near * near : 0;
+    static float WalkDistanceSquared => FuncConfigConfig.Get("flyMinDistance") is { } row && Numbers.ReadOr<float>(row.Numerical1) is var near ? near * near : 0;
 
     /// <summary>Takes the hero at once to the NPC of a quest or of the local map. If the NPC is near, the hero walks.</summary>
     public void MissionFlyTo(int mapId, int npcId, MapTransferType mapTransferType)
@@ -52,7 +52,7 @@ public partial class MapTransferUtility
         StopWalking();
         if (mapId == Data.baseData.MapID)
         {
-            if (MathUtility.DistanceSqrtXZ(hero.Pos, place) < NearbySqrt) { MoveToNPC(npcId, 0, false); Tip("NearbyHint"); return; }
+            if (MathUtility.DistanceSqrtXZ(hero.Pos, place) < WalkDistanceSquared) { MoveToNPC(npcId, 0, false); Tip("NearbyHint"); return; }
             Fly();
         }
         else if (MapUtility.IsDungeon(Data.baseData.MapID) && !PlayerMainDate.Instance.OneKeyList.Contains(Data.baseData.MapID)
@@ -87,7 +87,7 @@ public partial class MapTransferUtility
         HeroControl.Instance.PauseQuests();
         if (mapID == Data.baseData.MapID && lineID == Data.baseData.FBID)
         {
-            if (Vector3.DistanceSquared(hero.Pos, pos) < NearbySqrt) { hero.MoveToPosition(pos, 0, false); Tip("NearbyHint"); return; }
+            if (Vector3.DistanceSquared(hero.Pos, pos) < WalkDistanceSquared) { hero.MoveToPosition(pos, 0, false); Tip("NearbyHint"); return; }
         }
         else if (MapUtility.IsDungeon(Data.baseData.MapID) || !Maps.IsMapUnlocked(mapID)) { Tip("Map_Delivery"); return; }
         StopFighting(true);

@@ -21,7 +21,7 @@ public partial class MapTransferUtility
     void StartTripToPlace(Vector3 place)
     {
         CancelPlaceTrip();
-        m_Place = (Data.baseData.MapID, place);
+        destination = (Data.baseData.MapID, place);
         placeTrip = StartRoutine(_MoveToLocalPos(place));
     }
 
@@ -29,14 +29,14 @@ public partial class MapTransferUtility
     internal void WalkTo(GA_Hero hero, Vector3 place)
     {
         Clear();
-        m_Place = (Data.baseData.MapID, place);
+        destination = (Data.baseData.MapID, place);
         hero.MoveToPosition(place, 0, false);
     }
 
     void CancelPlaceTrip()
     {
         StopRoutine(placeTrip);
-        m_Place = null;
+        destination = null;
     }
 
     IEnumerator _MoveToLocalPos(Vector3 place)

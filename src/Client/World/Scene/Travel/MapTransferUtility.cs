@@ -18,7 +18,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     Routine? npcTrip, placeTrip;
     bool m_SwitchMapFinished = true;
     /// <summary>The position to which the player has sent the hero, and its map.</summary>
-    (int Map, Vector3 At)? m_Place;
+    (int Map, Vector3 At)? destination;
     /// <summary>The hero is using a jump path. If he stops during that time, the trip isn't over.</summary>
     bool isJumping;
     int m_MapID;
@@ -30,7 +30,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>Purpose of the current trip, and the NPC to which it leads.</summary>
     public E_MapTransferDoType MapTransferDoType { get; set; }
     public int NpcID { get; set; }
-    internal bool IsOnTrip => MapTransferDoType != E_MapTransferDoType.None || m_Place is not null;
+    internal bool IsOnTrip => MapTransferDoType != E_MapTransferDoType.None || destination is not null;
     /// <summary>Squared distance from which the hero can talk to an NPC.</summary>
     public float conversationDistSqrt { get; private set; }
 
@@ -89,8 +89,8 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     /// <summary>Continues the trip from the hero's current position.</summary>
     internal void ContinueTrip()
     {
-        if (m_Place is { } place && place.Map != Data.baseData.MapID) CancelPlaceTrip();
-        if (m_Place is { } goal) StartTripToPlace(goal.At);
+        if (destination is { } place && place.Map != Data.baseData.MapID) CancelPlaceTrip();
+        if (destination is { } goal) StartTripToPlace(goal.At);
         else if (MapTransferDoType == E_MapTransferDoType.Npc) StartTripToNpc(NpcID, 0);
     }
 

@@ -36,7 +36,7 @@ public partial class SimpleMapTrasfer : Component
         machine.Enabled = false;
     }
 
-    static void Tell(ref Action? told)
+    static void InvokeOnce(ref Action? told)
     {
         var once = told;
         told = null;
@@ -52,7 +52,7 @@ public partial class SimpleMapTrasfer : Component
             if (PlayerDatas.Instance.hero is null) yield break;
         }
         while (MathUtility.DistanceSqrtXZ(PlayerDatas.Instance.hero.Pos, target) > radius * radius);
-        Tell(ref m_OnFinished);
+        InvokeOnce(ref m_OnFinished);
     }
 
     protected override void OnTouchEnter(TreeObject other) => Begin();
@@ -62,7 +62,7 @@ public partial class SimpleMapTrasfer : Component
     {
         if (m_HasHandle || PlayerDatas.Instance.hero is not { } hero) return;
         m_HasHandle = true;
-        Tell(ref m_OnStarted);
+        InvokeOnce(ref m_OnStarted);
         if (m_IsMoveHero) StartRoutine(Ride(hero));
         Vexal.UI.WindowCenter.Instance.Close("NewGuideWin");
         Vexal.UI.WindowCenter.Instance.Close("GuideMessageWin");
@@ -87,7 +87,7 @@ public partial class SimpleMapTrasfer : Component
         }
         hero.needSyncGroundHeight = true;
         GA_Hero.s_MapSwitching = false;
-        Tell(ref m_OnFinished);
+        InvokeOnce(ref m_OnFinished);
         yield return Waits.Seconds(1);
         StopCloud();
         SFXPlayUtility.Instance.Release(cloud);

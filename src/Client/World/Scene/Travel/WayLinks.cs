@@ -72,20 +72,20 @@ sealed class PlayerLink : WayLink
     const byte AnyLine = 255;
     const float WalkDelay = 1;
 
-    (float X, float Y) there;
+    (float X, float Y) destination;
 
     public override bool Execute(HrefInfo href)
     {
         int line = href.Text("line") is not { } text ? AnyLine : Numbers.ReadOr<byte>(text);
         if (Hero is not { } hero || href.Number("mapid") is not { } map) return false;
         HeroControl.Instance.PauseQuests();
-        there = (Place(href, "x") ?? 0, Place(href, "y") ?? 0);
+        destination = (Place(href, "x") ?? 0, Place(href, "y") ?? 0);
         var data = PlayerDatas.Instance.baseData;
-        if (map != data.MapID) MapTransferUtility.Instance.MoveToMapPos(map, there.X, there.Y, (byte)line);
+        if (map != data.MapID) MapTransferUtility.Instance.MoveToMapPos(map, destination.X, destination.Y, (byte)line);
         else if (line == data.FBID)
         {
             hero.Behaviour.StopHandupAI();
-            WalkTo(there.X, there.Y);
+            WalkTo(destination.X, destination.Y);
         }
         else
         {
@@ -104,7 +104,7 @@ sealed class PlayerLink : WayLink
         IEnumerator Wait()
         {
             yield return Waits.Seconds(WalkDelay);
-            WalkTo(there.X, there.Y);
+            WalkTo(destination.X, destination.Y);
         }
     }
 }

@@ -7,8 +7,8 @@ using Vexal.UI;
 /// </summary>
 public partial class FakeDemonJarDungeonStage : ClientDungeonStage
 {
-    const int Places = 5, MaxNameTries = 20;
-    const float IdleAfter = 2;
+    const int ShownRanks = 5, MaxNameTries = 20;
+    const float IdleSeconds = 2;
 
     static readonly Vector3 SCENE_CENTER = new(8.35f, 6.37f, 9.7f), heroPosition = new(13, 0, 10);
 
@@ -98,7 +98,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         base.OnUpdate();
         if (!fighting || surplusTime <= 0 || GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) return;
         surplusTime -= Clocks.Step;
-        if (Clocks.Real - lastHurtTimeRecorder > IdleAfter) AddFakePlayerHurt();
+        if (Clocks.Real - lastHurtTimeRecorder > IdleSeconds) AddFakePlayerHurt();
         if (boss is null or { ActorInfo.serverDie: true }) CreateBoss(demonJarConfig!);
         if (surplusTime <= 0) ProcessBossDead();
     }
@@ -141,7 +141,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
         Dungeons.UpdateFakeDungeonMission(MapIds.DemonJar, new()
         {
             lineID = CurrentDungeon.lineId, remainHPPer = (int)(MathF.Max(0, surplusTime) / totalTime * 1000000), hpReduceSpeed = (int)(10000 / totalTime),
-            hurtInfo = [.. order.Take(Places)
+            hurtInfo = [.. order.Take(ShownRanks)
                 .Select(static (one, place) => new DungeonHurt { playerName = one.name, hurt = one.hurt, rank = place + 1 })],
         });
     }

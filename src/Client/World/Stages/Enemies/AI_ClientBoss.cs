@@ -15,7 +15,7 @@ public partial class AI_ClientBoss : AI_Npc_200
 
     readonly Dictionary<SkillConfig, float> nextUseTimes = [];
     Move? currentSkill;
-    float stands;
+    float stunnedUntil;
 
     public AI_ClientBoss(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos)
     {
@@ -32,7 +32,7 @@ public partial class AI_ClientBoss : AI_Npc_200
     {
         if (m_Owner.isTalking || m_Owner.isStopAI || Hero is not { ActorInfo.serverDie: false } hero) { base.Update(); return; }
         if (currentSkill is { } move) { if (Clocks.Game >= move.Lands) ApplySkill(move, hero); }
-        else if (Clocks.Game < stands) return;
+        else if (Clocks.Game < stunnedUntil) return;
         else if (!IsUsingSkill() && ChooseSkill(hero) is { } next) Prepare(next, hero);
         else base.Update();
     }
@@ -95,8 +95,8 @@ public partial class AI_ClientBoss : AI_Npc_200
     void ApplySkill(Move move, GA_Hero hero)
     {
         currentSkill = null;
-        stands = Clocks.Game + move.Row.StiffTime * Milliseconds;
-        foreach (var other in nextUseTimes.Keys.ToArray()) nextUseTimes[other] = MathF.Max(nextUseTimes[other], stands + PauseAfterSkill);
+        stunnedUntil = Clocks.Game + move.Row.StiffTime * Milliseconds;
+        foreach (var other in nextUseTimes.Keys.ToArray()) nextUseTimes[other] = MathF.Max(nextUseTimes[other], stunnedUntil + PauseAfterSkill);
         nextUseTimes[move.Row] = Clocks.Game + move.Row.CoolDownTime * Milliseconds;
         bool hits = IsHit(move, hero);
         var (x, y) = UserInputHandler.ToServerCell(move.Places[0]);

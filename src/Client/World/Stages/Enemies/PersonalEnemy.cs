@@ -28,13 +28,13 @@ public static partial class PersonalEnemy
     {
         awaitedNpcs.Add(new(npcID, pos, group, null));
         if (hp == 0 && hpEx == 0 && NPCConfig.Get(npcID) is { } npc) (hp, hpEx) = ((uint)npc.DHP, (uint)npc.MaxHPEx);
-        Ask(npcID, hp, hpEx);
+        SendSummon(npcID, hp, hpEx);
     }
 
     public static void Create(int npcID, Vector3 pos, GActorPlayerBase.PlayerInfo info)
     {
         awaitedPlayers.Add(new(npcID, pos, E_ActorGroup.Player, info));
-        Ask(npcID, info.hp, 0);
+        SendSummon(npcID, info.hp, 0);
     }
 
     /// <summary>A simulated player is healed. The server can't change an object's health, so a new object replaces the old one.</summary>
@@ -46,10 +46,10 @@ public static partial class PersonalEnemy
         uint health = (uint)Math.Min(info.MaxHp, info.Hp + info.MaxHp * share);
         GameNetSystem.Instance.SendInfo(new CB40F_tagCMRecyclePriWoodPile { ObjID = id });
         awaitedPlayers.Add(new(ClientCrossServerOneVsOne.OpponentNpc, player.Pos, E_ActorGroup.Player, new() { maxHp = (uint)info.MaxHp }, player));
-        Ask(ClientCrossServerOneVsOne.OpponentNpc, health, 0);
+        SendSummon(ClientCrossServerOneVsOne.OpponentNpc, health, 0);
     }
 
-    static void Ask(int npcID, uint hp, uint hpEx) =>
+    static void SendSummon(int npcID, uint hp, uint hpEx) =>
         GameNetSystem.Instance.SendInfo(new CB40C_tagCMSummonPriWoodPile { NPCID = (uint)npcID, Count = 1, HP = hp, HPEx = hpEx });
 
     public static void Bind(H0406_tagNPCAppear seen) =>

@@ -29,7 +29,7 @@ public partial class PreFightMission
         SoundPlayer.Instance.PlayBackGroundMusic(FightMusic);
         if (!again)
         {
-            Show(Stick, false);
+            Show(Joystick, false);
             RemoveAllNpcs(E_ActorClassType.NpcClientFightNorm);
         }
         if (Hero is { } hero)
@@ -79,7 +79,7 @@ public partial class PreFightMission
             PlayAppear(boss);
         }
         updateAI = true;
-        Show(Stick);
+        Show(Joystick);
         Point("Operate8", AttackButton, buttonSize, click: true, press: true);
         Lock(false);
     }

@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class PreFightMission
 {
     // Names of interface parts and windows.
-    const string Tasks = "TaskAndTeamTip", Stick = "JoyStick", Portrait = "HeadPortraitTip", AttackPanel = "SkillButtonTip",
+    const string Tasks = "TaskAndTeamTip", Joystick = "JoyStick", Portrait = "HeadPortraitTip", AttackPanel = "SkillButtonTip",
         Skills = "Skill_Panel", Roll = "BlinkSkill", Treasures = "Container_Treasure", AttackButton = "AttackBtn", StickButton = "JoystickBase",
         FirstSkill = "Btn_Skill1", TaskRow = "Main_1000";
     const string PointerWindow = "NewGuideWin", MessageWindow = "GuideMessageWin", DialogueWindow = "GuideDialogueWin";

@@ -50,7 +50,7 @@ public partial class PreFightMission
     {
         Lock(true);
         Show(Tasks, false);
-        Show(Stick, false);
+        Show(Joystick, false);
         DebugEx.Log("未开始第一个任务...");
         Stand(378, 52);
         if (Hero is { } hero) hero.Pos = GActor.SnapToGround(startPosition);
@@ -179,7 +179,7 @@ public partial class PreFightMission
         Lock(false);
         Count(FirstTalkOver);
         m_MoveToEffect = PlayTurned(ArrivalLight, new(183.921f, 62.44f, 25.684f), new(90, 0, 0));
-        Show(Stick);
+        Show(Joystick);
         Point("Operate3", StickButton, new(144, 144), click: true);
         var cloud = Transfer;
         (cloud.At.Position, cloud.At.Scale, cloud.curveType) = (m_FirstTrransferStartPos, Vector3.One, 1);
@@ -276,7 +276,7 @@ public partial class PreFightMission
         {
             if (CreateClntNorm(rockData.npcID, rockData.position, rockData.eularAngle) is not { } rock) continue;
             PlayAppear(rock);
-            Note(Stones, rock);
+            RegisterNpc(Stones, rock);
         }
         SoundPlayer.Instance.PlayUIAudio(RockSound);
     }

@@ -2,7 +2,7 @@
 public partial class PreFightMission
 {
     /// <summary>Effect from which the stones appear.</summary>
-    const int Dust = 1099;
+    const int DustEffect = 1099;
     static readonly int openState = MachineAsset.Hash("Open");
 
     /// <summary>Creates what the map has for a quest. The stones are created by their own step.</summary>
@@ -53,7 +53,7 @@ public partial class PreFightMission
         && missionNpcDict.GetValueOrDefault((uint)mission) is { Count: > 0 } called
         && !called.Exists(static id => Actors.GetBySID((uint)id) is { ActorInfo.serverDie: false });
 
-    internal void Note(uint mission, GActor npc)
+    internal void RegisterNpc(uint mission, GActor npc)
     {
         if (!missionNpcDict.TryGetValue(mission, out var called)) missionNpcDict[mission] = called = [];
         if (!called.Contains((int)npc.ServerInstID)) called.Add((int)npc.ServerInstID);
@@ -92,7 +92,7 @@ public partial class PreFightMission
     internal static void PlayAppear(GActor npc)
     {
         npc.Play(openState);
-        Effects.PlayBattleEffect(Dust, npc.Pos, Vector3.UnitZ, 1);
+        Effects.PlayBattleEffect(DustEffect, npc.Pos, Vector3.UnitZ, 1);
     }
 
     static void RemoveNpc(GActor npc)

@@ -7,12 +7,12 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
     readonly SoMap.E_TriggerType triggerType = type;
     readonly uint triggerID = id;
     readonly List<RefreshNpcProcess> m_WaveList = [];
-    SoMap.RefreshNPC? told;
+    SoMap.RefreshNPC? settings;
     RefreshWaveProcess? m_WaveProcess;
 
     public void Init(SoMap.RefreshNPC data)
     {
-        told = data;
+        settings = data;
         m_WaveProcess = new(this);
     }
 
@@ -36,11 +36,11 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
         float m_LastWaveStartTime;
         int m_CurWaveCount;
 
-        public bool IsOver() => m_CurWaveCount == parent.told!.waveCount;
+        public bool IsOver() => m_CurWaveCount == parent.settings!.waveCount;
 
         public void Update()
         {
-            if (parent.told!.waveCount - m_CurWaveCount < 1 || Clocks.Game - m_LastWaveStartTime < parent.told.waveInterval) return;
+            if (parent.settings!.waveCount - m_CurWaveCount < 1 || Clocks.Game - m_LastWaveStartTime < parent.settings.waveInterval) return;
             m_LastWaveStartTime = Clocks.Game;
             parent.AddRefreshNpcProcess(new(parent));
             m_CurWaveCount++;
@@ -53,7 +53,7 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
         int m_CurRefreshCount;
         float m_LastRefreshStartTime;
 
-        SoMap.RefreshNPC Settings => parent.told!;
+        SoMap.RefreshNPC Settings => parent.settings!;
 
         public bool IsOver() => m_CurRefreshCount == Settings.count;
 
@@ -76,7 +76,7 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
             m_CurRefreshCount++;
             if (npc is null) return;
             if (Settings.NpcID == Rock) PreFightMission.PlayAppear(npc);
-            if (parent.triggerType == SoMap.E_TriggerType.Mission) PreFightMission.Instance.Note(parent.triggerID, npc);
+            if (parent.triggerType == SoMap.E_TriggerType.Mission) PreFightMission.Instance.RegisterNpc(parent.triggerID, npc);
         }
 
         /// <summary>Chooses a random direction in space. Only its horizontal part is used.</summary>
